@@ -71,6 +71,7 @@ public static partial class Terms
     public const string CountTicked = "BUY/ticked";
     public const string BuyAllTicked = "BUY/all";
     public const string BuyBest = "BUY/best";
+    public const string BestBuyKeepsReserve = "BUY/keeps_reserve";
     public const string AndMoreCountries = "BUY/and_more_countries";
     public const string CountOfFactories = "BUY/factories";
     public const string CountOfFactoryLevels = "BUY/factory_levels";

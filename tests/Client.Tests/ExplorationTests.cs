@@ -1,14 +1,19 @@
 using System.Numerics;
+using Client.Hud;
 using Client.Map.Travellers;
 using Client.Screens.Country;
+using Client.Screens.Diplomacy;
 using Client.Screens.World;
 using Client.Shell;
 using Client.Widgets;
 using Driver;
 using Engine.Input;
 using Foundation.Services;
+using Game.Diplomacy;
 using Game.Exploration;
 using Game.Rewards.Tickets;
+using Game.World.Countries;
+using Game.World.Players;
 
 namespace Client.Tests;
 
@@ -47,6 +52,39 @@ public sealed class ExplorationTests : IDisposable
         _player.Click("Explore Luxembourg");
         _player.Until(() => Explorations.IsPlayerCountryExplored("luxembourg_country"));
         _player.Until(() => _player.Texts().Contains("Explore Switzerland"));
+    }
+
+    [Fact]
+    public void Who_has_won_two_allies_lets_his_explorers_win_the_next_ones_by_themselves()
+    {
+        Explorations.ApplyExplorerCountModifier(2);
+        Befriend("luxembourg", 100);
+        Befriend("italy", 100);
+        Befriend("belgium", 78);
+        Befriend("switzerland", 78);
+        _player.Until(() => _player.Texts().Contains("Win 2 allies"));
+        _player.Wait(0.5);
+        _player.Click(_player.Find<CountriesExplorationPanel>()!.GoOnSwitch);
+        _player.Wait(1.5);
+        Assert.Equal(["belgium_country", "switzerland_country"], Missions.GetActiveMissions().Select(mission => mission.TargetCountryKey).Order());
+
+        Missions.SkipMission(Missions.GetActiveMissions().Single(mission => mission.TargetCountryKey == "belgium_country"));
+        _player.Wait(1.5);
+        Assert.Equal(2, Missions.GetActiveMissions().Count);
+        Assert.Contains("Belgium is your ally now.", _player.Texts());
+        Assert.Null(_player.Find<BusinessMissionPopUp>());
+
+        _player.Click(_player.Find<CountriesExplorationPanel>()!.GoOnSwitch);
+        Missions.SkipMission(Missions.GetActiveMissions()[0]);
+        _player.Wait(1.5);
+        Assert.Single(Missions.GetActiveMissions());
+
+        void Befriend(string country, float relation)
+        {
+            Services.Get<IWorldCountriesManager>().ExploreCountry(Services.Get<IWorldPlayersManager>().GetMyPlayerData().Key, country + "_country");
+            Services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(
+                country + "_country_ai_player", Services.Get<IWorldPlayersManager>().GetMyPlayerData().Key, relation, isBothWays: true);
+        }
     }
 
     [Fact]
@@ -181,6 +219,8 @@ public sealed class ExplorationTests : IDisposable
     }
 
     private Container Services => _player.Program.Scenes.Active!.Container;
+
+    private ITimedMissionService Missions => Services.Get<ITimedMissionService>();
 
     private IWorldExploringCountriesManager Explorations => Services.Get<IWorldExploringCountriesManager>();
 

@@ -1,3 +1,4 @@
+using Client.Screens.Country;
 using Client.Screens.World;
 using Client.Shell;
 using Client.Views.Facts;
@@ -5,6 +6,7 @@ using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Engine.Widgets.Tooltips;
 using Game.Exploration;
 using Game.World.Records;
 
@@ -36,7 +38,21 @@ public sealed class CountriesExplorationPanel : Panel
     private static readonly Fact<PlayerData, string?> Free = new(
         "FreeResearchers", (world, me) => world.Say(Terms.Free, PlayerFacts.FreeOfAllResearchers.Read(world, me)), News.Explorers);
 
+    /// <summary>Who has won a few allies knows what he would click each time.</summary>
+    private const int AlliesToGoOn = 2;
+
+    private static readonly Fact<PlayerData, bool> GoOn = new("ResearchersGoOn", (world, _) => world.Explorers.GoOnByThemselves, News.Explorers);
+
+    private static readonly Fact<PlayerData, bool> CanGoOn = new(
+        "ResearchersCanGoOn",
+        (world, me) => GoOn.Read(world, me) || PlayerFacts.AlliedCountries.Read(world, me) >= AlliesToGoOn,
+        GoOn.OldAfter | PlayerFacts.AlliedCountries.OldAfter);
+
     private readonly PlayerView _me = new();
+    private readonly SendExplorersButton _exploring = new() { Button = { IsSecond = true, Margin = new Edges(0, 10, 0, 0) } };
+    private readonly WinAlliesButton _winning = new() { Button = { IsSecond = true, Margin = new Edges(0, 10, 0, 0) } };
+    private IGameplayScreensManager _screens = null!;
+    private WorldSources _world = null!;
 
     public CountriesExplorationPanel()
     {
@@ -44,8 +60,11 @@ public sealed class CountriesExplorationPanel : Panel
         SwitchButton.OnClick += () => SetShowState(!Rows.Active);
 
         // The buttons stay where the mouse is, whatever there is to read.
-        Rows.Add(new SendExplorersButton { Button = { IsSecond = true, Margin = new Edges(0, 10, 0, 0) } });
-        Rows.Add(new WinAlliesButton { Button = { IsSecond = true, Margin = new Edges(0, 10, 0, 0) } });
+        Rows.Add(_me.ShowUnless(GoOn, _exploring));
+        Rows.Add(_me.ShowUnless(GoOn, _winning));
+        GoOnSwitch.OnClick += () => _world.Explorers.GoOnByThemselves = GoOnSwitch.IsOn;
+        _me.Follow(GoOn, GoOnSwitch.SetSilently);
+        Rows.Add(_me.ShowIf(CanGoOn, GoOnSwitch));
         Rows.Add(_me.Show(Advice, new Label { Style = Text.Small, Lines = 0, Margin = new Edges(0, 8, 0, 0) }));
         var missions = new ScrollArea { Margin = new Edges(0, Gap, -ScrollBarRoom, 0) };
         missions.Content = _me.ShowEach(Missions, new Column { Gap = Gap, Padding = new Edges(0, 0, ScrollBarRoom, 0) }, ComposeRow);
@@ -65,7 +84,10 @@ public sealed class CountriesExplorationPanel : Panel
             ],
         });
         Add(_me);
+        Add(new Every(1, SendThem));
     }
+
+    public void Construct(IGameplayScreensManager screens, WorldSources world) => (_screens, _world) = (screens, world);
 
     /// <summary>Leads to all countries of the world.</summary>
     public Button HeadingButton { get; } = new()
@@ -81,7 +103,23 @@ public sealed class CountriesExplorationPanel : Panel
     /// <summary>All that is below the heading.</summary>
     public Column Rows { get; } = new();
 
+    /// <summary>Lets them leave again without a click.</summary>
+    public Switch GoOnSwitch { get; } = new()
+    {
+        Term = Terms.GoOnByThemselves, Margin = new Edges(0, 10, 0, 0), Components = [new TextTooltip { Term = Terms.GoOnByThemselvesAbout }],
+    };
+
     public void SetShowState(bool isShown) => (Rows.Active, SwitchButton.Icon) = (isShown, isShown ? Icons.Up : Icons.Down);
+
+    private void SendThem()
+    {
+        // Whoever looks at a country's diplomacy may have something else for them to do.
+        if (!_world.Explorers.GoOnByThemselves || _screens.IsScreenOpened<CountryDiplomacyScreen>())
+            return;
+
+        _winning.Send();
+        _exploring.Send();
+    }
 
     private static Row ComposeRow(FactsView<TimedMission> mission)
     {

@@ -2,6 +2,7 @@ using Client.Views.Economy;
 using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Time;
 using Game.Economy.Shops;
 
 namespace Client.Widgets;
@@ -17,11 +18,19 @@ public abstract class BestBuyButton : Row, IPurchase
 
     private const double ClearlyBetter = 0.8;
 
-    /// <summary>For who has fewer countries. One click in passing must not take all that he begins with.</summary>
-    private const double MostOfSmallPurse = 0.5;
+    /// <summary>Of the money, as where soldiers are hired: one click in passing must not take what is needed elsewhere.</summary>
+    private const double UsualShare = 0.5;
+
+    private const double SecondsToSeeGain = 4;
 
     /// <summary>It buys much at once, so whoever holds it down has time to read what is next.</summary>
     private readonly PurchaseButton _button = new() { IsSecond = true, Pace = new HeldPace(secondsOfClick: 0.6f, stepsInFirstSecond: 2, fasterEachSecond: 1.2f, mostPerSecond: 4) };
+
+    /// <summary>What the last click has brought.</summary>
+    private readonly Label _gained = new() { Style = Text.Strong, Colour = Theme.Gold, Active = false };
+
+    private Clock _clock = null!;
+    private double _gainSeenUntil;
     private CartChooser _chooser = null!;
     private CartWords _words = null!;
     private WorldNews _news = null!;
@@ -37,6 +46,8 @@ public abstract class BestBuyButton : Row, IPurchase
 
         // Where it is worth its price, no other offer is gold.
         _button.Add(new Worth(() => _best is { } best && IsRecommended(best) ? double.PositiveInfinity : null));
+        Gap = 12;
+        Add(_gained);
         Add(_button);
         Add(new Every(0.25, Look) { LetsOthersComeFirst = true });
     }
@@ -48,7 +59,7 @@ public abstract class BestBuyButton : Row, IPurchase
 
     protected bool HasManyCountries => World.Me.ColonizedCountriesKeys.Count + 1 >= CountriesToLookAfter;
 
-    private BestBuy? BestNow => _chooser.Choose(_ranked, Worthwhile, Income, IsInOrder, HasManyCountries ? 1 : MostOfSmallPurse);
+    private BestBuy? BestNow => _chooser.Choose(_ranked, Worthwhile, Income, IsInOrder, UsualShare);
 
     /// <summary>The news after which wishes and gains have to be worked out anew.</summary>
     protected abstract News OldAfter { get; }
@@ -62,8 +73,8 @@ public abstract class BestBuyButton : Row, IPurchase
     /// <summary>Whether its wishes are steps that build on each other. Else it sorts them.</summary>
     protected virtual bool IsInOrder => false;
 
-    private void Construct(CartChooser chooser, CartWords words, WorldSources world, WorldNews news) =>
-        (_chooser, _words, World, _news) = (chooser, words, world, news);
+    private void Construct(CartChooser chooser, CartWords words, WorldSources world, WorldNews news, Clock clock) =>
+        (_chooser, _words, World, _news, _clock) = (chooser, words, world, news, clock);
 
     /// <summary>Call it when the screen shows another country.</summary>
     public void LookAnew()
@@ -78,14 +89,20 @@ public abstract class BestBuyButton : Row, IPurchase
 
     void IPurchase.Buy(int count)
     {
+        var gain = _gain;
         if (_best is { } best && _chooser.Buy(best))
+        {
+            (_gained.Text, _gained.Active, _gainSeenUntil) = (WriteGain(gain), true, _clock.RealTime + SecondsToSeeGain);
             OnBought?.Invoke();
+        }
 
         Choose();
         _button.LetRead();
     }
 
-    string IPurchase.Explain(int count) => _best is { } best ? _words.List(best.Items) : "";
+    string IPurchase.Explain(int count) => _best is not { } best ? ""
+        : best.Items.Count > 1 ? $"{_words.List(best.Items)}\n{World.Say(Terms.BestBuyKeepsReserve)}"
+        : _words.List(best.Items);
 
     /// <summary>Whether it is worth the room on its screen. Else it isn't seen.</summary>
     protected virtual bool IsWorthShowing(BestBuy best) => true;
@@ -103,6 +120,7 @@ public abstract class BestBuyButton : Row, IPurchase
 
     private void Look()
     {
+        _gained.Active &= _clock.RealTime < _gainSeenUntil;
         if (_button.State is not (ControlState.Hovered or ControlState.Pressed))
         {
             Choose();

@@ -77,5 +77,5 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
         _countries.GetCountryData(countryKey) is { } country
         && !ArmyWealth.IsLarge(country.CurrentPopulation)
         && !_greatPowers.IsFeared(countryKey)
-        && _map.WorldMap.FindByKey(countryKey)!.Neighbours.Any(neighbour => _players.GetMyPlayerData().IsPlayerCountry(neighbour.Key));
+        && _map.IsBeside(_players.GetMyPlayerData(), countryKey);
 }

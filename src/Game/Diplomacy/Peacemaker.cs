@@ -20,6 +20,14 @@ public readonly record struct WayToPeace(int Explorers, int Free, int Elsewhere,
 /// <param name="IsEnough">Whether they will be allies when these explorers come home.</param>
 public sealed record WayToAlly(string CountryKey, int Explorers, bool IsEnough);
 
+/// <summary>How far the people of a country are from the next step of friendship with the player.</summary>
+/// <param name="IsDangerous">Whether they live next to him, and haven't promised peace.</param>
+public readonly record struct StepOfFriendship(bool IsDangerous, float MissingPoints)
+{
+    /// <summary>Sorts those first whose friendship is worth most now: dangerous neighbours, and then whoever is nearest to the step.</summary>
+    public (bool IsSafe, float MissingPoints) Order => (!IsDangerous, MissingPoints);
+}
+
 /// <summary>
 /// Keeps others from attacking the player at this computer, or makes them his allies: he answers them kindly, and his explorers do business with them.
 /// </summary>
@@ -36,6 +44,7 @@ public sealed class Peacemaker
     private IWorldExploringCountriesManager _explorations = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldCountriesManager _countries = null!;
+    private IWorldMapManager _map = null!;
 
     private PlayerData Me => _players.GetMyPlayerData();
 
@@ -50,7 +59,8 @@ public sealed class Peacemaker
         ITimedMissionService missions,
         IWorldExploringCountriesManager explorations,
         IWorldPlayersManager players,
-        IWorldCountriesManager countries)
+        IWorldCountriesManager countries,
+        IWorldMapManager map)
     {
         _relations = relations;
         _benefits = benefits;
@@ -63,6 +73,7 @@ public sealed class Peacemaker
         _explorations = explorations;
         _players = players;
         _countries = countries;
+        _map = map;
     }
 
     /// <returns>Null where there is peace, and for whom there never will be.</returns>
@@ -138,6 +149,20 @@ public sealed class Peacemaker
         }
 
         return ways;
+    }
+
+    /// <returns>Null for those who can't be better friends, and where somebody else rules the people.</returns>
+    public StepOfFriendship? FindNextStep(string countryKey)
+    {
+        if (_countries.GetCountryOwner(countryKey) is not { } people
+            || people == Me
+            || _countries.GetCountryData(countryKey)?.BaseOwnerPlayerKey != people.Key
+            || _benefits.GetInactiveBenefits(people.Key, Me.Key) is not [var next, ..])
+            return null;
+
+        return new StepOfFriendship(
+            IsDangerous: !_benefits.HasBenefit(people.Key, Me.Key, RelationBenefitType.NonAggression) && _map.IsBeside(Me, countryKey),
+            next.Threshold - _relations.GetRelationValueFromTo(people.Key, Me.Key));
     }
 
     /// <summary>Brings those home who do business there, with all that they would have reached.</summary>

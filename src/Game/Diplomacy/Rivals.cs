@@ -141,6 +141,5 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
         OnLetter.Tell(letter);
     }
 
-    private bool IsBesideMe(string countryKey) =>
-        _map.WorldMap.FindByKey(countryKey)?.Neighbours.Any(neighbour => _players.GetMyPlayerData().IsPlayerCountry(neighbour.Key)) == true;
+    private bool IsBesideMe(string countryKey) => _map.IsBeside(_players.GetMyPlayerData(), countryKey);
 }

@@ -10,7 +10,10 @@ public sealed class TimedMissionsData : ISavedRecord<TimedMissionsData>
 {
     public List<TimedMission> ActiveMissions { get; set; } = [];
 
-    public TimedMissionsData Copy() => new() { ActiveMissions = ActiveMissions.CopyAll() };
+    /// <summary>Whether researchers who come home leave again by themselves.</summary>
+    public bool GoOnByThemselves { get; set; }
+
+    public TimedMissionsData Copy() => new() { ActiveMissions = ActiveMissions.CopyAll(), GoOnByThemselves = GoOnByThemselves };
 }
 
 /// <summary>Researchers on their way to another country.</summary>

@@ -8,6 +8,7 @@ using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Storage;
 using Game.Configuration.Keys;
+using Game.Diplomacy;
 using Game.Economy.Boosts;
 using Game.Economy.Resources;
 using Game.Rewards.Books;
@@ -15,6 +16,8 @@ using Game.Rewards.Daily;
 using Game.Rewards.Tickets;
 using Game.Saving;
 using Game.Session;
+using Game.World.Countries;
+using Game.World.Players;
 using Worlds;
 
 namespace Client.Tests.Screens;
@@ -172,10 +175,29 @@ public sealed class ExtrasTests : IDisposable
         player.Wait(0.5);
         Assert.Contains("The tax office", player.Texts());
 
-        player.Click("All letters");
+        player.Click("Old letters");
         player.Wait(0.3);
-        Assert.Contains("Day 28", player.Texts());
-        Assert.DoesNotContain("The tax office", player.Texts());
+        Assert.Equal(["The postman", "The tax office", "Your aunt"], player.Texts().Where(text => text is "The postman" or "The tax office" or "Your aunt"));
+        Assert.DoesNotContain("The city library", player.Texts());
+    }
+
+    [Fact]
+    public void Letters_from_abroad_wait_in_the_office_until_one_click_answers_them()
+    {
+        var (letters, me) = (_world.Get<IDiplomaticCommunicationService>(), _world.Get<IWorldPlayersManager>().GetMyPlayerData().Key);
+        _screens.ShowDailyRewardScreen();
+        _player.Wait(0.3);
+        Assert.DoesNotContain("From abroad", _player.Texts());
+
+        _world.Get<IWorldCountriesManager>().ExploreCountry(me, "portugal_country");
+        _player.Wait(0.5);
+        Assert.Contains("Portugal", _player.Texts());
+        _player.Click("Answer kindly");
+        _player.Wait(0.5);
+
+        Assert.True(letters.IsShownMessage("portugal_country_ai_player"));
+        Assert.True(_world.Get<IDiplomaticRelationsService>().GetRelationValueFromTo("portugal_country_ai_player", me) > 0);
+        Assert.DoesNotContain("From abroad", _player.Texts());
     }
 
     [Fact]

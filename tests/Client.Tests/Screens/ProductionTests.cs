@@ -220,9 +220,14 @@ public sealed class ProductionTests : IDisposable
         var before = _me.Income;
         var promise = Buttons("Buy").Single().Caption!;
         Assert.Contains("levels", promise);
+        var money = _me.Balance;
 
         _player.Click(Buttons("Buy").Single());
         _player.Wait(2);
+
+        // The reserve stays, and the gain stands beside the income for a moment.
+        Assert.InRange(_me.Balance, money / 2, money);
+        Assert.Contains(promise[promise.LastIndexOf('+')..], _player.Texts());
 
         var said = double.Parse(promise[(promise.LastIndexOf('+') + 1)..promise.LastIndexOf(" / s", StringComparison.Ordinal)], null);
         Assert.Equal(_me.Income - before, said, 0.01 * said);

@@ -61,7 +61,7 @@ public sealed class DayByDayTests : IDisposable
     {
         (Saved.LastDailyRewardClaimDate, Saved.ConsecutiveDailyRewardsClaimed) = (Now.AddDays(-daysSinceLast), inARow);
         ComeBack();
-        Assert.Equal((isDue, day), (Presents.IsRewardDue, Presents.GetCurrentDay()));
+        Assert.Equal((isDue, day, inARow), (Presents.IsRewardDue, Presents.GetCurrentDay(), Presents.GetLastReadDay()));
 
         // Whatever the clock said before, there is one tomorrow.
         _game.Wait(Presents.ClaimDailyReward);

@@ -7,7 +7,7 @@ namespace ContentBuilder.Sets;
 public static class SkillTreeSets
 {
     // Steep enough that an empire still has something to learn, and flat enough that a single country learns all the time.
-    private const double Growth = 1.42;
+    private const double UsualGrowth = 1.42;
 
     // Each way begins with another plain resource, and every country makes two of those: its own lets it begin somewhere at once.
     private static readonly Element[] Elements =
@@ -30,7 +30,11 @@ public static class SkillTreeSets
         new("trade_winds_element", "windsock", "Trade Winds", "Voyages take 6 seconds less.", "{0} s per voyage", "", 6, 2, 1, ["steel_hulls_element"],
             Modifier.Add(-6, TagSets.TradeDuration), (ResourceKeys.Gas, 36), (ResourceKeys.Aluminum, 31)),
         new("merchant_navy_element", "ship-wheel", "Merchant Navy", "You can send one more trade fleet.", "{0} trade fleet", "", 4, 3, 1, ["trade_winds_element"],
-            Modifier.Add(1, TagSets.TradeFleets), (ResourceKeys.Titanium, 47), (ResourceKeys.Gold, 55)),
+            Modifier.Add(1, TagSets.TradeFleets), (ResourceKeys.Titanium, 47), (ResourceKeys.Gold, 55))
+        {
+            // Nothing else here is worth as much to an empire. The last fleet fills both stores, so it comes after the cellars.
+            Growth = 1.9,
+        },
 
         // Army
         new("obstacle_course_element", "hole-ladder", "Obstacle Course", "Every unit is 3% stronger.", "{0} power at home", "+{0}% power", 8, 0, 2, [],
@@ -65,7 +69,7 @@ public static class SkillTreeSets
                 ResourcesLevels = element.Price.Select(price => new
                 {
                     ResourceKey = price.Resource,
-                    RequiredResourceCount = Enumerable.Range(0, element.Levels).Select(level => (int)Math.Round(price.First * Math.Pow(Growth, level))),
+                    RequiredResourceCount = Enumerable.Range(0, element.Levels).Select(level => (int)Math.Round(price.First * Math.Pow(element.Growth, level))),
                 }),
             }),
         });
@@ -86,8 +90,12 @@ public static class SkillTreeSets
 
     /// <param name="Gain">What it changes in the player's own game.</param>
     /// <param name="Share">The same as long as there is nothing that it could change, such as a factory.</param>
-    /// <param name="Price">What the first level costs; each further one costs about a third more.</param>
+    /// <param name="Price">What the first level costs.</param>
     private sealed record Element(
         string Key, string Icon, string Name, string Description, string Gain, string Share, int Levels, int Column, int Row, string[] Parents, Modifier Modifier,
-        params (string Resource, int First)[] Price);
+        params (string Resource, int First)[] Price)
+    {
+        /// <summary>How many times as much as the level before it each one costs.</summary>
+        public double Growth { get; init; } = UsualGrowth;
+    }
 }

@@ -119,7 +119,12 @@ public sealed class DiplomacyNewsHandler : Component
         _benefits.OnGift -= TellOfGift;
     }
 
-    private void TellOfBusiness(BusinessMission mission) => OnMap(() => _popUps.ShowBusinessMissionPopUp(mission)).Forget();
+    /// <summary>Where they leave again by themselves, only a new ally is news.</summary>
+    private void TellOfBusiness(BusinessMission mission)
+    {
+        if (!_world.Explorers.GoOnByThemselves)
+            OnMap(() => _popUps.ShowBusinessMissionPopUp(mission)).Forget();
+    }
 
     private void TellOfTheft(StealMission mission) => OnMap(() => _popUps.ShowStealMissionPopUp(mission)).Forget();
 
@@ -135,10 +140,13 @@ public sealed class DiplomacyNewsHandler : Component
             OnMap(() => Celebrate(ally.BaseCountryKey)).Forget();
     }
 
-    /// <summary>A friend won for good is worth as much as a country taken. When several come at once, the others are told in passing.</summary>
+    /// <summary>
+    /// A friend won for good is worth as much as a country taken. When several come at once, the others are told in passing, as all are where the
+    /// player has left it to his explorers.
+    /// </summary>
     private void Celebrate(string countryKey)
     {
-        if (_screens.GetUIScreen<GameplayScreen>()?.Greeting is { IsShown: false } greeting && _world.Countries.GetCountryGameData(countryKey) is { } country)
+        if (!_world.Explorers.GoOnByThemselves && _screens.GetUIScreen<GameplayScreen>()?.Greeting is { IsShown: false } greeting && _world.Countries.GetCountryGameData(countryKey) is { } country)
         {
             greeting.Show(country, Praise()).Forget();
             _audio.PlaySound(SoundId.ACHIEVEMENT_SFX);

@@ -43,16 +43,18 @@ public static partial class Terms
     public const string ComesNext = "EXTRAS/comes_next";
     public const string ComesLater = "EXTRAS/comes_later";
 
-    public const string DayNumber = "EXTRAS/day";
     public const string Today = "EXTRAS/today";
     public const string TodayAt = "EXTRAS/today_at";
     public const string TomorrowAt = "EXTRAS/tomorrow_at";
     public const string NextLetter = "EXTRAS/next_letter";
     public const string PostAbout = "EXTRAS/post_about";
     public const string Enclosed = "EXTRAS/enclosed";
-    public const string AllLetters = "EXTRAS/all_letters";
+    public const string ReadLetters = "EXTRAS/read_letters";
+    public const string ReadLettersAbout = "EXTRAS/read_letters_about";
+    public const string FromAbroad = "EXTRAS/from_abroad";
+    public const string FromAbroadAbout = "EXTRAS/from_abroad_about";
+    public const string AnswerKindly = "EXTRAS/answer_kindly";
     public const string BackToLetter = "EXTRAS/back_to_letter";
-    public const string LettersAbout = "EXTRAS/letters_about";
     public const string NextPresentIn = "EXTRAS/next_present_in";
     public const string ManagerOfRarity = "EXTRAS/manager_of_rarity";
     public const string IncomeTimes = "EXTRAS/income_times";

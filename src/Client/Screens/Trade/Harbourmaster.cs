@@ -1,3 +1,4 @@
+using Client.Hud;
 using Client.Screens.Managers;
 using Client.Views.Facts;
 using Engine.Objects;
@@ -21,14 +22,21 @@ public sealed class Harbourmaster : Component
 
     private WorldSources _world = null!;
     private IGameManager _game = null!;
+    private NotificationManager _notifications = null!;
+    private string? _atWork;
 
-    public void Construct(WorldSources world, IGameManager game) => (_world, _game) = (world, game);
+    public void Construct(WorldSources world, IGameManager game, NotificationManager notifications) =>
+        (_world, _game, _notifications) = (world, game, notifications);
 
     protected override void WhenCreated() => _game.OnStartedGame += Begin;
 
     protected override void WhenDestroyed() => _game.OnStartedGame -= Begin;
 
-    private void Begin() => Owner.Add(new Every(1, SendFleets));
+    private void Begin()
+    {
+        _atWork = Name.Read(_world, _world.Me);
+        Owner.Add(new Every(1, SendFleets));
+    }
 
     private static string? Find(WorldSources world, bool isAtWork)
     {
@@ -41,8 +49,13 @@ public sealed class Harbourmaster : Component
 
     private void SendFleets()
     {
-        if (Name.Read(_world, _world.Me) is null)
+        var before = _atWork;
+        _atWork = Name.Read(_world, _world.Me);
+        if (_atWork is null)
             return;
+
+        if (before is null)
+            _notifications.ShowNotification(_world.Say(Terms.ManagerSendsFleets, _atWork), isHiddenAfterwards: true);
 
         foreach (var mission in TradingMissionFacts.BestForFreeFleets(_world))
             _world.Trade.StartMission(mission);

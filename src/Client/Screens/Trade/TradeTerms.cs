@@ -16,6 +16,12 @@ public static partial class Terms
     public const string MissionTime = "TRADE/time";
     public const string SendFleet = "TRADE/send";
     public const string SendFleets = "TRADE/send_fleets";
+    public const string PerMinute = "TRADE/per_minute";
+    public const string SeekMoney = "TRADE/seek_money";
+    public const string SeekMoneyAbout = "TRADE/seek_money_about";
+    public const string SeekFriends = "TRADE/seek_friends";
+    public const string SeekFriendsAbout = "TRADE/seek_friends_about";
+    public const string ManagerSendsFleets = "TRADE/manager_sends";
     public const string FleetsTakeAlong = "TRADE/take_along";
     public const string ManagerWouldSendFleets = "TRADE/manager_would_send";
     public const string FleetsLeaveForScience = "TRADE/leave_for_science";

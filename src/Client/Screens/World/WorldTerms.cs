@@ -16,6 +16,8 @@ public static partial class Terms
     public const string ExploreOne = "EXPLORATION/explore_one";
     public const string ExploreNearest = "EXPLORATION/explore_nearest";
     public const string Befriend = "EXPLORATION/befriend";
+    public const string GoOnByThemselves = "EXPLORATION/go_on";
+    public const string GoOnByThemselvesAbout = "EXPLORATION/go_on_about";
     public const string WinAlly = "EXPLORATION/win_ally";
     public const string WinAllies = "EXPLORATION/win_allies";
     public const string WinAlliesAbout = "EXPLORATION/win_allies_about";

@@ -1,6 +1,7 @@
 using Client.Views.Economy;
 using Engine.Widgets;
 using Foundation.Values;
+using Game.Diplomacy;
 using Game.Economy.Resources;
 using Game.Economy.Trading;
 using Game.World.Countries;
@@ -28,6 +29,10 @@ public static class TradingMissionFacts
         (_, mission) => Math.Ceiling(MoneyOf(mission)),
         Money.Signed,
         Dealings);
+
+    /// <summary>What it is worth for each minute that the fleet is away, all goods counted: 240$ / min</summary>
+    public static readonly Fact<TradingMissionData, string?> GainPerMinute = new(
+        "TradingMissionGainPerMinute", (world, mission) => world.Say(Terms.PerMinute, Money.Write(Math.Round(PerMinute(mission, GainOf(world, mission))))), Dealings | News.Resources);
 
     /// <summary>For a sign and a number for each resource that it takes, composed of <see cref="ResourceFacts"/>.</summary>
     public static readonly Fact<TradingMissionData, IReadOnlyList<IGameStrategicResourceData>?> Required = new(
@@ -77,7 +82,11 @@ public static class TradingMissionFacts
     public static readonly Fact<TradingMissionData, string?> VerdictReason = new(
         "TradingMissionVerdictReason",
         (world, mission) => TakesSavings.Read(world, mission) || IsGood(world, mission) is null ? null
-            : world.Say(Terms.UsualDeal, Money.Write(Math.Round(GainOf(world, mission))), Money.Write(Math.Round(world.Trade.GetUsualGain(mission.ClientCountryKey)))),
+            : world.Say(
+                Terms.UsualDeal,
+                Money.Write(Math.Round(GainOf(world, mission))),
+                Money.Write(Math.Round(PerMinute(mission, GainOf(world, mission)))),
+                Money.Write(Math.Round(PerMinute(mission, world.Trade.GetUsualGain(mission.ClientCountryKey))))),
         Dealings | TakesSavings.OldAfter);
 
     public static readonly Fact<TradingMissionData, Colour?> VerdictColour = new(
@@ -95,6 +104,21 @@ public static class TradingMissionFacts
         - WorthOf(world, mission.RequiredResources);
 
     /// <summary>
+    /// The best first: what brings most while the fleet is away. Where the player looks for friends, those come before who aren't yet, dangerous
+    /// neighbours first of all, and then whoever is nearest to the next step.
+    /// </summary>
+    internal static IEnumerable<TradingMissionData> InOrder(WorldSources world, IEnumerable<TradingMissionData> offers)
+    {
+        var profitable = offers.OrderByDescending(offer => PerMinute(offer, GainOf(world, offer)));
+        var peace = world.Get<Peacemaker>();
+        return !world.Trade.SeeksFriends ? profitable :
+            from offer in profitable
+            let step = peace.FindNextStep(offer.ClientCountryKey)
+            orderby step is null, step?.Order
+            select offer;
+    }
+
+    /// <summary>
     /// The offers that free fleets can take together, the best first. None of them takes the goods that a better one needs, or that the player
     /// saves for science.
     /// </summary>
@@ -106,9 +130,9 @@ public static class TradingMissionFacts
             return best;
 
         var savings = ScienceSavings.Of(world);
-        foreach (var offer in world.Trade.GetAllTargetStatusMissions(TradingMissionStatus.Default).OrderByDescending(offer => GainOf(world, offer)))
+        foreach (var offer in InOrder(world, world.Trade.GetAllTargetStatusMissions(TradingMissionStatus.Default).FindAll(offer => GainOf(world, offer) > 0)))
         {
-            if (best.Count == free || GainOf(world, offer) <= 0)
+            if (best.Count == free)
                 break;
 
             if (!offer.RequiredResources.TrueForAll(goods => loaded.GetValueOrDefault(goods.Key) + goods.Count <= savings.LeftOf(world, goods.Key)))
@@ -121,6 +145,8 @@ public static class TradingMissionFacts
 
         return best;
     }
+
+    private static double PerMinute(TradingMissionData mission, double gain) => gain / Math.Max(mission.ProgressDurationTimeData.TargetTime, 1) * 60;
 
     private static bool TakesSavingsOf(WorldSources world, TradingMissionData mission)
     {

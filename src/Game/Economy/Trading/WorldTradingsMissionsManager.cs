@@ -41,7 +41,7 @@ public interface IWorldTradingsMissionsManager
     /// <summary>It is no longer among the missions, whether it is completed or was offered in vain.</summary>
     event Action<TradingMissionData>? OnRemovedMission;
 
-    /// <summary>A country that was explored makes an offer.</summary>
+    /// <summary>A country that was explored makes an offer, or the player looks for others than before.</summary>
     event Action? OnNeedToUpdateView;
 
     /// <summary>There are new offers in place of the old ones.</summary>
@@ -104,6 +104,9 @@ public interface IWorldTradingsMissionsManager
     /// <summary>The player is about to choose: new offers wait until he has, so that none is gone under his hand.</summary>
     bool IsPlayerChoosing { get; set; }
 
+    /// <summary>Whether fleets that are sent together sail to those who could be friends, and not to where they earn most.</summary>
+    bool SeeksFriends { get; set; }
+
     /// <summary>The fleets, then what they carry.</summary>
     List<IGameUpgradeData> GetAllUpgradesGameData();
 
@@ -116,7 +119,7 @@ public interface IWorldTradingsMissionsManager
     float GetGainOfNextCapacity();
 
     /// <summary>What an ordinary mission is worth to the player, in money, less the goods that he sends.</summary>
-    /// <param name="countryKey">The port, as far ones pay more. Without one, it is a near one.</param>
+    /// <param name="countryKey">What near ports bring in the time that it takes to this one. Without one, it is a single voyage.</param>
     float GetUsualGain(string? countryKey = null);
 
     /// <summary>Raises a track that is paid. <see cref="PlayerUpgradeShopItemData"/> sells it.</summary>
@@ -216,6 +219,19 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
     }
 
     public bool IsPlayerChoosing { get; set; }
+
+    public bool SeeksFriends
+    {
+        get => GetPlayerTradingData().SeeksFriends;
+        set
+        {
+            if (SeeksFriends == value)
+                return;
+
+            GetPlayerTradingData().SeeksFriends = value;
+            OnNeedToUpdateView.Tell();
+        }
+    }
 
     private PlayerData Me => _players.GetMyPlayerData();
     private float LeastReward => (float)_gifts.Grow(Settings.BaseMoneyReward, PowerOfReward);
@@ -478,8 +494,9 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
     public float GetUsualGain(string? countryKey = null)
     {
         var difficulty = Difficulty;
-        var money = (countryKey is null ? 1 : _routes.GetPay(countryKey)) * CalculateUsualReward(LeastReward) * (1 + _data.GetDifficultyMultiplier(difficulty));
-        return _modificators.GetMissionRewardWithModificators(Me.Key, money, Me.BaseCountryKey) - _data.GetRequiredAndRewardResourcesDifferencePrice(difficulty);
+        var money = CalculateUsualReward(LeastReward) * (1 + _data.GetDifficultyMultiplier(difficulty));
+        var gain = _modificators.GetMissionRewardWithModificators(Me.Key, money, Me.BaseCountryKey) - _data.GetRequiredAndRewardResourcesDifferencePrice(difficulty);
+        return countryKey is null ? gain : _routes.GetLength(countryKey) * gain;
     }
 
     private void SetReward(TradingMissionData mission)

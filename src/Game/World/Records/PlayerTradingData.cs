@@ -13,6 +13,9 @@ public sealed class PlayerTradingData : IUpgradedRecord, ISavedRecord<PlayerTrad
     /// <summary>Game time until other countries want other things.</summary>
     public float SecondsToNewMissions { get; set; }
 
+    /// <summary>Whether his fleets are to make friends. Else they earn money.</summary>
+    public bool SeeksFriends { get; set; }
+
     public PlayerUpgradeData? CountShipsUpgrade { get; set; }
     public PlayerUpgradeData? ShipsCapacityUpgrade { get; set; }
 
@@ -25,6 +28,7 @@ public sealed class PlayerTradingData : IUpgradedRecord, ISavedRecord<PlayerTrad
         AllTradingMissions = AllTradingMissions.CopyAll(),
         CompletedTradingMissions = CompletedTradingMissions.CopyAll(),
         SecondsToNewMissions = SecondsToNewMissions,
+        SeeksFriends = SeeksFriends,
         CountShipsUpgrade = CountShipsUpgrade?.Copy(),
         ShipsCapacityUpgrade = ShipsCapacityUpgrade?.Copy(),
     };

@@ -1,0 +1,171 @@
+using Client.Shell;
+using Client.Views;
+using Client.Views.Facts;
+using Engine.Widgets;
+using Game.Diplomacy;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Client.Screens.Shop;
+
+/// <summary>
+/// What foreign rulers have written and the player hasn't answered, each with his answers. It is seen only where there is such a letter.
+/// </summary>
+public sealed class LettersFromAbroad : Column
+{
+    private const float RowHeight = 112;
+    private const float RowGap = 10;
+    private const float AnswerWidth = 150;
+    private const float AnswerHeight = 42;
+
+    private static readonly Fact<PlayerData, IReadOnlyList<IGameCountryData>?> Letters = new("LettersFromAbroad", FindLetters, News.Owners | News.Relations | News.Explored);
+    private static readonly Fact<PlayerData, bool> HasAny = new(
+        "LettersFromAbroadAny",
+        (world, me) => Letters.Read(world, me) is { Count: > 0 } || world.Get<ArchRival>().Letter is not null,
+        Letters.OldAfter);
+
+    private static readonly Fact<PlayerData, IReadOnlyList<RivalLetterData>?> FromRival = new(
+        "LetterOfRival", (world, _) => world.Get<ArchRival>().Letter is { } letter ? [letter] : null, Letters.OldAfter);
+
+    private static readonly Fact<IGameCountryData, string?> Words = new(
+        "LetterFromAbroadWords",
+        (world, country) => world.Get<IDiplomaticCommunicationService>().GetRandomMessageForPlayer(country.BaseOwnerKey!, world.Me.Key) is { } letter
+            ? $"“{world.Texts.GetDiplomacyText(letter)}”"
+            : null);
+
+    private static readonly Fact<IGameCountryData, string?> Friendship = new(
+        "LetterFromAbroadFriendship",
+        (world, country) => Relations.Gain(world, country.BaseOwnerKey!, world.Relations.GetDiplomacyRelationsFromMessage(country.BaseOwnerKey!, world.Me.Key)),
+        News.Relations);
+
+    private static readonly Fact<IGameCountryData, string?> Parcel = new(
+        "LetterFromAbroadParcel",
+        (world, country) => world.Get<IDiplomaticCommunicationService>().GetParcel(country.BaseOwnerKey!) is { } parcel
+            ? $"{Figures.Signed(parcel.ResourceCount)} {world.Texts.GetResourceNameLocalization(parcel.ResourceKey)}"
+            : null,
+        News.Resources);
+
+    private readonly PlayerView _me = new();
+    private readonly Action _leave;
+    private IGameplayScreensManager _screens = null!;
+    private IDiplomaticCommunicationService _letters = null!;
+    private WorldSources _world = null!;
+
+    /// <param name="leave">Makes room for a letter that is read elsewhere.</param>
+    public LettersFromAbroad(Action leave)
+    {
+        _leave = leave;
+        Grow = 1;
+        var letters = _me.ShowEach(Letters, ComposeLetter);
+        (letters.RowHeight, letters.Grow, letters.Height) = (RowHeight, 1, 0);
+        Add(_me.ShowIf(HasAny, new Column
+        {
+            Grow = 1,
+            Children =
+            [
+                new Label { Term = Terms.FromAbroad, Style = Text.Section },
+                new Label { Term = Terms.FromAbroadAbout, Style = Text.Small, Margin = new Edges(0, 4, 0, 12) },
+                _me.ShowEach(FromRival, new Column(), ComposeLetterOfRival),
+                letters,
+            ],
+        }));
+        Add(_me);
+    }
+
+    public void Construct(IGameplayScreensManager screens, IDiplomaticCommunicationService letters, WorldSources world) =>
+        (_screens, _letters, _world) = (screens, letters, world);
+
+    /// <summary>Those first whose friendship counts most now. Allies write, too, but an answer would bring nothing.</summary>
+    private static IReadOnlyList<IGameCountryData>? FindLetters(WorldSources world, PlayerData me)
+    {
+        var peace = world.Get<Peacemaker>();
+        return
+        [
+            .. from key in me.ExploringCountries?.ExploredCountries ?? []
+               let country = world.Countries.GetCountryGameData(key)
+               where country is not null && CountryFacts.HasLetter.Read(world, country) && !CountryFacts.IsAlly.Read(world, country)
+               orderby peace.FindNextStep(key)?.Order
+               select country,
+        ];
+    }
+
+    private Column ComposeLetter(FactsView<IGameCountryData> letter)
+    {
+        var kindly = Answer(isFriendly: true);
+        var forGoods = Answer(isFriendly: false);
+        letter.Follow(Parcel, parcel => (forGoods.Caption, forGoods.Active) = (parcel ?? "", parcel is not null));
+        return Line(
+            letter.Show(ContentFacts.LeaderPortrait.Of(CountryFacts.PeoplesLeader), new Image()),
+            letter.Show(ContentFacts.LeaderName.Of(CountryFacts.PeoplesLeader), new Label()),
+            letter.Show(CountryFacts.Name, new Label()),
+            letter.Show(Words, new Label()),
+            letter.Explain(Friendship, kindly),
+            forGoods);
+
+        Button Answer(bool isFriendly)
+        {
+            var timeToRead = new TimeToRead();
+            var button = new Button { Look = ButtonLook.Secondary with { Height = AnswerHeight }, Width = AnswerWidth, Components = [timeToRead] };
+            if (isFriendly)
+                button.Term = Terms.AnswerKindly;
+
+            button.OnClick += () =>
+            {
+                if (letter.Data?.BaseOwnerKey is not { } writer)
+                    return;
+
+                // The next letter takes the place of this one.
+                timeToRead.Begin();
+                _letters.SendFriendlyMessage(writer, _world.Me.Key, isFriendly);
+            };
+            return button;
+        }
+    }
+
+    private Column ComposeLetterOfRival(FactsView<RivalLetterData> letter)
+    {
+        var read = new Button { Term = Terms.ReadRivalLetter, Look = ButtonLook.Primary, Width = AnswerWidth };
+        read.OnClick += () =>
+        {
+            if (letter.Data is not { } shown)
+                return;
+
+            _leave();
+            _screens.ShowRivalLetterScreen(shown);
+        };
+        return Line(
+            letter.Show(ContentFacts.LeaderPortrait.Of(ArchRivalFacts.Leader), new Image()),
+            letter.Show(ContentFacts.LeaderName.Of(ArchRivalFacts.Leader), new Label()),
+            new Label { Term = Terms.ArchRivalSign },
+            letter.Show(ArchRivalFacts.Words, new Label()),
+            read);
+    }
+
+    private static Column Line(Image portrait, Label name, Label about, Label words, params Widget[] answers)
+    {
+        (portrait.Width, portrait.Height, portrait.Radius) = (60, 75, 6);
+        name.Style = Text.Name;
+        (about.Style, about.Grow) = (Text.Small, 1);
+        (words.Style, words.Lines) = (Text.Small with { Colour = Theme.Pale }, 2);
+        var line = new Box
+        {
+            Style = BoxStyles.Row,
+            Height = RowHeight - RowGap,
+            Padding = new Edges(14, 0, 10, 0),
+            Children =
+            [
+                new Row
+                {
+                    Gap = 16,
+                    Children =
+                    [
+                        portrait,
+                        new Column { Grow = 1, Gap = 4, Children = [new Row { Gap = 10, Children = [name, about] }, words] },
+                        new Column { Gap = 6, Children = [.. answers] },
+                    ],
+                },
+            ],
+        };
+        return new Column { Height = RowHeight, Children = [line] };
+    }
+}
