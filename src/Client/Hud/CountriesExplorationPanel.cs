@@ -10,8 +10,11 @@ using Game.World.Records;
 
 namespace Client.Hud;
 
-/// <summary>Where the player's researchers are, and how long they need. It folds up to its heading.</summary>
-public sealed class CountriesExplorationPanel : Panel
+/// <summary>
+/// Where the player's researchers are, and how long they need. It folds up to its heading and the buttons that send them: those are clicked most often
+/// of all, so they have their place below the heading for good.
+/// </summary>
+public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
 {
     /// <summary>More of them scroll, so that warnings have room below.</summary>
     private const int MostRows = 3;
@@ -43,9 +46,6 @@ public sealed class CountriesExplorationPanel : Panel
         Padding = new Edges(20, 14, 20, 20);
         SwitchButton.OnClick += () => SetShowState(!Rows.Active);
 
-        // The buttons stay where the mouse is, whatever there is to read.
-        Rows.Add(new SendExplorersButton { Button = { IsSecond = true, Margin = new Edges(0, 10, 0, 0) } });
-        Rows.Add(new WinAlliesButton { Button = { IsSecond = true, Margin = new Edges(0, 10, 0, 0) } });
         Rows.Add(_me.Show(Advice, new Label { Style = Text.Small, Lines = 0, Margin = new Edges(0, 8, 0, 0) }));
         var missions = new ScrollArea { Margin = new Edges(0, Gap, -ScrollBarRoom, 0) };
         missions.Content = _me.ShowEach(Missions, new Column { Gap = Gap, Padding = new Edges(0, 0, ScrollBarRoom, 0) }, ComposeRow);
@@ -53,7 +53,6 @@ public sealed class CountriesExplorationPanel : Panel
         Rows.Add(missions);
         Add(new Column
         {
-            Gap = 8,
             Children =
             [
                 new Row
@@ -61,6 +60,8 @@ public sealed class CountriesExplorationPanel : Panel
                     Gap = 8,
                     Children = [HeadingButton, _me.Show(Free, new Label { Style = Text.Small, Grow = 1, Align = TextAlign.End }), SwitchButton],
                 },
+                new SendExplorersButton { Button = { IsSecond = true, Margin = new Edges(0, 14, 0, 0) } },
+                new WinAlliesButton { Button = { IsSecond = true, Margin = new Edges(0, 10, 0, 0) } },
                 Rows,
             ],
         });
@@ -75,11 +76,7 @@ public sealed class CountriesExplorationPanel : Panel
 
     public Button SwitchButton { get; } = new() { Icon = Icons.Up, Look = ButtonLook.Plain with { IconSize = 14 } };
 
-    /// <summary>Whether something else needs the room below the heading.</summary>
-    public bool IsCrowded { get; set { if (field != value) { field = value; SetShowState(!value); } } }
-
-    /// <summary>All that is below the heading.</summary>
-    public Column Rows { get; } = new();
+    public Widget Rows { get; } = new Column();
 
     public void SetShowState(bool isShown) => (Rows.Active, SwitchButton.Icon) = (isShown, isShown ? Icons.Up : Icons.Down);
 
