@@ -120,6 +120,14 @@ public static partial class CountryFacts
     public static readonly Figure<IGameCountryData> Income = new(
         "GameCountryIncomeTextView", (world, country) => world.Earnings.Of(country.Key), Money.Write, Earnings);
 
+    /// <summary>What an own country brings. What others earn is nothing to the player: of those he reads <see cref="WouldBring"/>.</summary>
+    public static readonly Figure<IGameCountryData> OwnIncome = new(
+        "GameCountryOwnIncome", (world, country) => IsMine.Read(world, country) ? Income.Read(world, country) : null, Money.Write, Earnings);
+
+    /// <summary>What the player would get more if he took the country.</summary>
+    public static readonly Figure<IGameCountryData> WouldBring = new(
+        "GameCountryWouldBring", (world, country) => IsMine.Read(world, country) ? null : world.Earnings.OfConquest(country.Key), Money.Write, Earnings);
+
     public static readonly Fact<IGameCountryData, Colour?> IncomeColour = new(
         "GameCountryIncomeColour", (world, country) => Income.Read(world, country) < 0 ? Theme.Bad : Theme.Good, Income.OldAfter);
 
