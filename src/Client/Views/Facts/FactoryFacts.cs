@@ -192,6 +192,17 @@ public static partial class CountryFacts
         Money.PerSecond,
         News.Production | News.Incomes);
 
+    /// <summary>
+    /// 8.24$ of it thanks to your other countries: each of them makes the factories at home earn more. That counts as its own income, so the home
+    /// seems to earn less than its factories.
+    /// </summary>
+    public static readonly Fact<IGameCountryData, string?> ThanksToOthers = new(
+        "GameCountryIncomeThanksToOthers",
+        (world, country) => IsHome.Read(world, country) && world.Earnings.PartsOf(country.Key) is { Factories: >= LeastIncome, Bonus: <= -LeastIncome } parts
+            ? world.Say(Terms.ThanksToOthers, Money.Write(-parts.Bonus))
+            : null,
+        Earnings);
+
     public static readonly Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> AllFactories = new(
         "GameCountryProductionsViewProvider", (_, country) => country.Productions?.Buildings, News.Production);
 
