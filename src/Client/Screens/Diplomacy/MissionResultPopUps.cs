@@ -1,5 +1,6 @@
 using Client.Audio;
 using Client.Hud;
+using Client.Screens.Country;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
@@ -132,7 +133,7 @@ public sealed class DiplomacyNewsHandler : Component
     private void TellOfAlly(string allyKey, string playerKey)
     {
         if (playerKey == _players.GetMyPlayerData().Key && _players.GetPlayerData(allyKey) is { } ally)
-            OnMap(() => Celebrate(ally.BaseCountryKey)).Forget();
+            OnFreeMap(() => Celebrate(ally.BaseCountryKey)).Forget();
     }
 
     /// <summary>A friend won for good is worth as much as a country taken. When several come at once, the others are told in passing.</summary>
@@ -158,6 +159,13 @@ public sealed class DiplomacyNewsHandler : Component
     }
 
     private void TellOfGift(RelationGift gift) => OnMap(() => _popUps.ShowGiftPopUp(gift)).Forget();
+
+    /// <summary>The card of a country would lie over large letters.</summary>
+    private async Task OnFreeMap(Action tell)
+    {
+        await Frames.Until(() => !_screens.IsScreenOpened<CountryVisitPanel>(), Owner.WhileAlive);
+        await OnMap(tell);
+    }
 
     private async Task OnMap(Action tell)
     {
