@@ -77,7 +77,7 @@ public static class ArmyFacts
             : null,
         News.Armies);
 
-    /// <summary>What the next ones cost, compared with the first: "Hire · the more serve, the dearer: × 4.2"</summary>
+    /// <summary>What the next ones cost, compared with the first: "Hire · dearer with each: × 4.2"</summary>
     public static readonly Fact<IGameArmyData, string?> Hiring = new(
         "ArmyHiringTextView",
         (world, army) => army is not IGameAbstractArmyData
