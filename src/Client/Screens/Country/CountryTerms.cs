@@ -45,7 +45,7 @@ public static partial class Terms
     public const string Hire = "SHEET/hire";
     public const string Spread = "SHEET/spread";
     public const string FactoriesWork = "SHEET/factories_work";
-    public const string ThanksToOthers = "SHEET/thanks_to_others";
+    public const string FactoriesWorkWithColonies = "SHEET/factories_work_with_colonies";
     public const string ArmyPower = "SHEET/army_power";
     public const string FollowYourFaithToo = "SHEET/follow_your_faith";
     public const string Land = "SHEET/land";

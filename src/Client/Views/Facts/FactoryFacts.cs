@@ -193,14 +193,14 @@ public static partial class CountryFacts
         News.Production | News.Incomes);
 
     /// <summary>
-    /// 8.24$ of it thanks to your other countries: each of them makes the factories at home earn more. That counts as its own income, so the home
-    /// seems to earn less than its factories.
+    /// 6/6 · colonies add 8.24$: each colony makes the factories at home earn more, and that counts as its own income. So the home seems to earn
+    /// less than its factories.
     /// </summary>
-    public static readonly Fact<IGameCountryData, string?> ThanksToOthers = new(
-        "GameCountryIncomeThanksToOthers",
+    public static readonly Fact<IGameCountryData, string?> FactoriesWorkWithColonies = new(
+        "GameCountryFactoriesWorkWithColonies",
         (world, country) => IsHome.Read(world, country) && world.Earnings.PartsOf(country.Key) is { Factories: >= LeastIncome, Bonus: <= -LeastIncome } parts
-            ? world.Say(Terms.ThanksToOthers, Money.Write(-parts.Bonus))
-            : null,
+            ? world.Say(Terms.FactoriesWorkWithColonies, FactoriesOfAll.Read(world, country), Money.Write(-parts.Bonus))
+            : FactoriesWork.Read(world, country),
         Earnings);
 
     public static readonly Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> AllFactories = new(
