@@ -192,14 +192,14 @@ public sealed class PlayerWorldChartItemView : Button
             new Row
             {
                 Anchors = Anchors.Fill,
-                Padding = new Edges(8, 0, 18, 0),
+                Padding = new Edges(8, 0, 14, 0),
                 Gap = 10,
                 Children =
                 [
                     PlaceText,
                     _playerView.Show(CountryFacts.Flag.Of(PlayerFacts.Home), new Flag { Width = 40, Height = 30 }),
                     new Column { Grow = 1, Gap = 4, Children = [new Column { Children = [_nameText, new Row { Gap = 6, Children = [RivalSign, AboutText] }] }, RateBar] },
-                    new Column { Width = 60, Children = [RateText, CountText] },
+                    new Column { Width = 56, Children = [RateText, CountText] },
                 ],
             },
         ];
