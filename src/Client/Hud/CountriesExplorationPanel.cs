@@ -12,8 +12,11 @@ using Game.World.Records;
 
 namespace Client.Hud;
 
-/// <summary>Where the player's researchers are, and how long they need. It folds up to its heading.</summary>
-public sealed class CountriesExplorationPanel : Panel
+/// <summary>
+/// Where the player's researchers are, and how long they need. It folds up to its heading and the buttons that send them: those are clicked most often
+/// of all, so they have their place below the heading for good.
+/// </summary>
+public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
 {
     /// <summary>More of them scroll, so that warnings have room below.</summary>
     private const int MostRows = 3;
@@ -49,7 +52,7 @@ public sealed class CountriesExplorationPanel : Panel
         GoOn.OldAfter | PlayerFacts.AlliedCountries.OldAfter);
 
     private readonly PlayerView _me = new();
-    private readonly SendExplorersButton _exploring = new() { Button = { IsSecond = true, Margin = new Edges(0, 10, 0, 0) } };
+    private readonly SendExplorersButton _exploring = new() { Button = { IsSecond = true, Margin = new Edges(0, 14, 0, 0) } };
     private readonly WinAlliesButton _winning = new() { Button = { IsSecond = true, Margin = new Edges(0, 10, 0, 0) } };
     private IGameplayScreensManager _screens = null!;
     private WorldSources _world = null!;
@@ -59,9 +62,6 @@ public sealed class CountriesExplorationPanel : Panel
         Padding = new Edges(20, 14, 20, 20);
         SwitchButton.OnClick += () => SetShowState(!Rows.Active);
 
-        // The buttons stay where the mouse is, whatever there is to read.
-        Rows.Add(_me.ShowUnless(GoOn, _exploring));
-        Rows.Add(_me.ShowUnless(GoOn, _winning));
         GoOnSwitch.OnClick += () => _world.Explorers.GoOnByThemselves = GoOnSwitch.IsOn;
         _me.Follow(GoOn, GoOnSwitch.SetSilently);
         Rows.Add(_me.ShowIf(CanGoOn, GoOnSwitch));
@@ -72,7 +72,6 @@ public sealed class CountriesExplorationPanel : Panel
         Rows.Add(missions);
         Add(new Column
         {
-            Gap = 8,
             Children =
             [
                 new Row
@@ -80,6 +79,8 @@ public sealed class CountriesExplorationPanel : Panel
                     Gap = 8,
                     Children = [HeadingButton, _me.Show(Free, new Label { Style = Text.Small, Grow = 1, Align = TextAlign.End }), SwitchButton],
                 },
+                _me.ShowUnless(GoOn, _exploring),
+                _me.ShowUnless(GoOn, _winning),
                 Rows,
             ],
         });
@@ -97,11 +98,7 @@ public sealed class CountriesExplorationPanel : Panel
 
     public Button SwitchButton { get; } = new() { Icon = Icons.Up, Look = ButtonLook.Plain with { IconSize = 14 } };
 
-    /// <summary>Whether something else needs the room below the heading.</summary>
-    public bool IsCrowded { get; set { if (field != value) { field = value; SetShowState(!value); } } }
-
-    /// <summary>All that is below the heading.</summary>
-    public Column Rows { get; } = new();
+    public Widget Rows { get; } = new Column();
 
     /// <summary>Lets them leave again without a click.</summary>
     public Switch GoOnSwitch { get; } = new()

@@ -13,8 +13,8 @@ using Game.Events.Quests;
 
 namespace Client.Hud;
 
-/// <summary>The missions that the player can do next, above all other notices. Their countries are marked on the map; a click leads to the next one.</summary>
-public sealed class CurrentPlayerGameQuestsPanelView : Panel
+/// <summary>The missions that the player can do next. Their countries are marked on the map; a click leads to the next one.</summary>
+public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
 {
     private static readonly ControlLook RowLook = ButtonLook.Menu with { Height = 0, Padding = 0 };
 
@@ -32,15 +32,11 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel
         MoreButton.OnClick += () => _screens.ShowMissionsScreen();
         _me.Follow(QuestFacts.OutOfSight, text => MoreButton.Caption = text ?? "");
         _me.ShowIf(QuestFacts.OutOfSight, MoreButton);
+        Rows = new Column { Children = [_me.ShowEach(QuestFacts.InSight, new Column(), ComposeRow), ComposeWayOn()] };
         Add(new Column
         {
             Gap = 2,
-            Children =
-            [
-                new Row { Padding = new Edges(10, 0), Children = [HeadingButton, new Widget { Grow = 1 }, MoreButton] },
-                _me.ShowEach(QuestFacts.InSight, new Column(), ComposeRow),
-                ComposeWayOn(),
-            ],
+            Children = [new Row { Padding = new Edges(10, 0), Children = [HeadingButton, new Widget { Grow = 1 }, MoreButton] }, Rows],
         });
         _me.Follow(QuestFacts.InSight, missions => _capitals.MarkMissions((missions ?? []).SelectMany(Missing)));
         Add(_me);
@@ -52,9 +48,13 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel
     /// <summary>Leads there, too, and says how many there are.</summary>
     public Button MoreButton { get; } = new() { Look = ButtonLook.Plain with { Text = Text.Small, Ink = Theme.Pale, Padding = 0 } };
 
+    public Widget Rows { get; }
+
     public void Construct(
         IGameplayScreensManager screens, CountryGuide guide, IWorldMapViewsManager map, IWorldMapCountriesCapitalsView capitals, WorldSources world) =>
         (_screens, _guide, _map, _capitals, _world) = (screens, guide, map, capitals, world);
+
+    public void SetShowState(bool isShown) => Rows.Active = isShown;
 
     /// <summary>The golden mark of a mission whose next country the player would win now.</summary>
     public static Image ComposeReach() => new() { Picture = new Picture("icons/crossed-swords"), Width = 20, Height = 20, Tint = Theme.Gold };

@@ -32,8 +32,8 @@ public sealed class GameplayScreen : GameScreen
         Gap = 20,
         Children =
         [
-            new CurrentPlayerGameQuestsPanelView(),
             new CountriesExplorationPanel(),
+            new CurrentPlayerGameQuestsPanelView(),
             MissionProgressPanel.Compose(),
             RevoltNotices.Compose(),
             DefenceReports.Compose(),

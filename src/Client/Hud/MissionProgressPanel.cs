@@ -21,6 +21,9 @@ public sealed class MissionProgressPanel : Component
     /// <summary>Game time for which a card is seen.</summary>
     private const double MissionLifetime = 25;
 
+    /// <summary>Whoever has had so long has read that a mission is done. After a battle it would look like another one.</summary>
+    private const double SecondsToRead = 4;
+
     /// <summary>Seconds of game time after the start of a world in which finished tasks aren't told: they come from the save.</summary>
     private const double TimeToInit = 5;
 
@@ -55,9 +58,16 @@ public sealed class MissionProgressPanel : Component
         // This panel is off while the player watches a battle, so it looks now what he has won meanwhile.
         foreach (var quest in _quests.GetAllQuests())
             HandleMissions(quest);
+
+        Arrange();
     }
 
-    protected override void WhenDisabled() => _quests.OnUpdatedQuest -= HandleMissions;
+    protected override void WhenDisabled()
+    {
+        _quests.OnUpdatedQuest -= HandleMissions;
+        foreach (var view in _views)
+            view.IsClosed |= view.Quest.IsCompleted && view.SecondsLeft < MissionLifetime - SecondsToRead;
+    }
 
     protected override void EachFrame()
     {

@@ -6,7 +6,8 @@ namespace Client.Hud;
 
 /// <summary>
 /// Keeps order among the notices. What is new stands below what is there already, and what the player points at stays in its place while others
-/// go, so that his click meets what he has read. The explorations fold up to their heading while all together would reach the buttons below.
+/// go, so that his click meets what he has read. The explorations and then the missions fold up while all together would reach the buttons below, but
+/// never while the mouse is near.
 /// </summary>
 internal sealed class NoticesRoom : Component
 {
@@ -16,11 +17,16 @@ internal sealed class NoticesRoom : Component
     /// <summary>More than the gaps between the explorations, or they would fold and unfold in turn.</summary>
     private const float Spare = 24;
 
+    /// <summary>Whoever is so close is on his way to a click.</summary>
+    private const float NearMouse = 150;
+
     private readonly HashSet<SceneObject> _seen = [];
     private readonly Dictionary<Widget, float> _tops = [];
-    private CountriesExplorationPanel _explorations = null!;
+
+    /// <summary>How high those were that are folded up by now; nothing, if the player had done it himself.</summary>
+    private readonly Stack<float?> _folded = [];
+    private IFoldingNotice[] _folding = [];
     private Pointer _pointer = null!;
-    private float _folded;
 
     /// <summary>The notice below the pointer, and where it lay when the player came to it.</summary>
     private Widget? _held;
@@ -30,15 +36,26 @@ internal sealed class NoticesRoom : Component
 
     public void Construct(Pointer pointer) => _pointer = pointer;
 
-    protected override void WhenCreated() => _explorations = Notices.AllBelow<CountriesExplorationPanel>().Single();
+    protected override void WhenCreated() => _folding = [.. Notices.Children.OfType<IFoldingNotice>()];
 
     protected override void EachFrame()
     {
         var room = ((Widget)Notices.Parent!).Size.Y - TakenByOthers;
-        if (!_explorations.IsCrowded && Notices.Size.Y > room && _explorations.Rows.Active)
-            (_folded, _explorations.IsCrowded) = (_explorations.Rows.Size.Y, true);
-        else if (_explorations.IsCrowded && Notices.Size.Y + _folded + Spare <= room)
-            _explorations.IsCrowded = false;
+        if (Notices.Size.Y > room)
+        {
+            if (_folded.Count < _folding.Length && !IsMouseNear())
+            {
+                var next = _folding[_folded.Count];
+                _folded.Push(next.Rows.Active ? next.Rows.Size.Y : null);
+                next.SetShowState(false);
+            }
+        }
+        else if (_folded.TryPeek(out var height) && Notices.Size.Y + (height ?? 0) + Spare <= room && !IsMouseNear())
+        {
+            _folded.Pop();
+            if (height is not null)
+                _folding[_folded.Count].SetShowState(true);
+        }
     }
 
     protected override void EachFrameLate()
@@ -50,10 +67,16 @@ internal sealed class NoticesRoom : Component
 
     protected override void WhenDisabled() => Hold(null);
 
+    private bool IsMouseNear()
+    {
+        var mouse = Notices.FromScreen(_pointer.Position) + Notices.Pivot * Notices.Size;
+        return mouse.X > -NearMouse && mouse.Y > -NearMouse && mouse.X < Notices.Size.X + NearMouse && mouse.Y < Notices.Size.Y + NearMouse;
+    }
+
     private void LetNewOnesStandLast()
     {
-        // The missions and the explorations have their places for good.
-        for (var (i, end) = (_explorations.ChildIndex + 1, Notices.Children.Count); i < end;)
+        // The explorations and the missions have their places for good.
+        for (var (i, end) = (_folding.Length, Notices.Children.Count); i < end;)
         {
             var notice = Notices.Children[i];
             if (notice.Active && _seen.Add(notice))
@@ -131,4 +154,12 @@ internal sealed class NoticesRoom : Component
 
     /// <summary>Counted upwards.</summary>
     private static float TopOf(Widget notice) => notice.Position.Y + notice.Size.Y * (1 - notice.Pivot.Y);
+}
+
+/// <summary>A notice that always stands there, and folds up to what is clicked most while others need the room.</summary>
+public interface IFoldingNotice
+{
+    Widget Rows { get; }
+
+    void SetShowState(bool isShown);
 }

@@ -22,9 +22,22 @@ public sealed class BuySubmarineStage() : BuyStage<CountryUpgradeArmyScreen, Sel
 
     protected override bool IsOneEnough => true;
 
-    protected override IEnumerable<Sight> Ways => [Signs.OnFrame<Button>(static button => button.Name == ArmyKeys.Submarine)];
+    protected override IEnumerable<Sight> Ways => [WayToSubmarine];
 
-    public override void Hide() => Signs.ClearMap();
+    private Button? WayToSubmarine => Signs.OnFrame<Button>(static button => button.Name == ArmyKeys.Submarine);
+
+    // Where there are many letters and warnings, they reach down to this button and lie over it.
+    public override void Show()
+    {
+        base.Show();
+        (WayToSubmarine?.Parent as Widget)?.Order = 1;
+    }
+
+    public override void Hide()
+    {
+        (WayToSubmarine?.Parent as Widget)?.Order = 0;
+        Signs.ClearMap();
+    }
 }
 
 /// <summary>Something glitters in the sea. A click sends the submarine there.</summary>

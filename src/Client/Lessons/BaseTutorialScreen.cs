@@ -27,6 +27,9 @@ public sealed class BaseTutorialScreen : BaseScreen
     /// <summary>What lies over the next thing to touch is closed after so long.</summary>
     private const double SecondsToClear = 1.5;
 
+    /// <summary>Between two steps it stays dark for no longer than this: whoever sees nothing lit thinks that the game has stopped.</summary>
+    private const double SecondsInTheDark = 1;
+
     /// <summary>Who stands still for so long may leave a step out.</summary>
     private const double SecondsToSkip = 25;
 
@@ -93,6 +96,9 @@ public sealed class BaseTutorialScreen : BaseScreen
 
     /// <summary>When something that the step wants could last be touched.</summary>
     private double _touchableAt;
+
+    /// <summary>When something was last lit.</summary>
+    private double _seenAt;
 
     /// <summary>Until when something has to come. Whatever the player opens and closes meanwhile, he doesn't wait longer.</summary>
     private double _skipAt;
@@ -167,6 +173,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     public override void Open()
     {
         base.Open();
+        _seenAt = double.NegativeInfinity;
         GoTo(_first);
     }
 
@@ -240,9 +247,11 @@ public sealed class BaseTutorialScreen : BaseScreen
 
     private void Explain()
     {
-        if (_isAside)
+        if (_veil.IsClear)
             _notifications.ShowNotification(Terms.LessonJustWatch, isHiddenAfterwards: true);
-        else
+
+        // Also where the card comes only now.
+        if (!_isAside)
             _reason.Active = true;
     }
 
@@ -408,10 +417,13 @@ public sealed class BaseTutorialScreen : BaseScreen
     /// <summary>Keeps light, pin and card with what they belong to, while the map flies and the window grows.</summary>
     private void Follow()
     {
-        // In a lesson all is free. While the player only watches, the veil keeps him from opening a shop.
-        _veil.IsClear = _isAside;
         _veil.Active = !_isAside || (_signs.IsMapFree && !_signs.IsElsewhere);
         var isSeen = !_isAside && !_sight.IsNone && _sight.Widget?.IsAlive != false && !(_sight.Country is not null && _map.Camera.IsFlying);
+        if (isSeen)
+            _seenAt = _clock.RealTime;
+
+        // In a lesson all is free. While the player only watches, the veil keeps him from opening a shop.
+        _veil.IsClear = _isAside || _clock.RealTime > _seenAt + SecondsInTheDark;
         _pin.Active = isSeen && !_sight.IsQuiet;
         if (_isAside)
         {

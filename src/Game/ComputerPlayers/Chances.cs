@@ -124,12 +124,14 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
     protected override void SubscribeToEvents()
     {
         _wars.OnCompletedCountryBattle += Note;
+        _countries.OnCountryOwnerChanged += EndWith;
         _date.OnDateChanged += Look;
     }
 
     protected override void UnsubscribeFromEvents()
     {
         _wars.OnCompletedCountryBattle -= Note;
+        _countries.OnCountryOwnerChanged -= EndWith;
         _date.OnDateChanged -= Look;
     }
 
@@ -179,6 +181,18 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
             && (_wars.IsCountryInvolvedInBattle(chance.CountryKey) || (_bargains.IsWanted(chance.CountryKey) && (Now < chance.Ends || FindRival() != null))))
             return;
 
+        End(chance);
+    }
+
+    /// <summary>At once: whoever stops the clock after his victory must not read that he could still win.</summary>
+    private void EndWith(PlayerCountryData country, PlayerData before, PlayerData now)
+    {
+        if (Current is { } chance && chance.CountryKey == country.Key)
+            End(chance);
+    }
+
+    private void End(Chance chance)
+    {
         Current = null;
         OnWent.Tell(chance);
     }

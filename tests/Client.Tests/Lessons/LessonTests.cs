@@ -343,6 +343,22 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void The_lesson_at_sea_begins_at_once_though_letters_lie_over_its_button()
+    {
+        using var player = new Player(Width, Height);
+        var lesson = player.BeginFirstLesson("france");
+        lesson.Finish();
+        player.Pass(1);
+        for (var i = 0; i < 8; i++)
+            player.Find<GameplayScreen>()!.Notices.Add(new NoticeCard { TitleText = { Text = "1\n2\n3", Lines = 0 } });
+
+        player.Pass(0.5);
+        player.Program.Services.Get<ITutorialService>().InvokeTutorial(TutorialType.Army);
+        player.Pass(0.5);
+        Assert.Equal(ArmyKeys.Submarine, lesson.Sight.Widget?.Name);
+    }
+
+    [Fact]
     public void Whoever_has_sent_his_fleets_isnt_told_to_send_one()
     {
         using var player = new Player(Width, Height);

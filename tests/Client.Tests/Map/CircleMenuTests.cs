@@ -92,6 +92,18 @@ public sealed class CircleMenuTests : IDisposable
         AssertClosed();
     }
 
+    [Fact]
+    public void The_menu_closes_by_itself_only_when_the_country_has_a_new_owner()
+    {
+        var capital = Click("Spain");
+        _menu.HideIfOld();
+        Assert.Equal(capital, _menu.Mark);
+
+        StandIn.Answer(capital.CountryData, "get_" + nameof(capital.CountryData.CurrentOwnerKey), _ => "somebody else");
+        _menu.HideIfOld();
+        AssertClosed();
+    }
+
     private CountryCitylWorldMark Click(string name)
     {
         if (!_capitals.TryGetValue(name, out var capital))

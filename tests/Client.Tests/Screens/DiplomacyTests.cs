@@ -124,7 +124,13 @@ public sealed class DiplomacyTests : IDisposable
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
         _player.Wait(1);
         _player.Until(() => _player.Find<Greeting>() is null);
+
+        // The card of a country would lie over the large letters.
+        Get<IGameplayScreensManager>().ShowCountryVisitPanel(Get<IWorldCountriesManager>().GetMyCountryGameData()!, CountryVisitType.MyCountry);
         Relations.AddRelationValueFromTo(_me, People, 100, isBothWays: true, RelationCause.Trade);
+        _player.Wait(2);
+        Assert.DoesNotContain(ally, _player.Texts());
+        Get<IGameplayScreensManager>().CloseCountryVisitPanel();
         _player.Until(() => _player.Texts().Contains(ally));
         Get<IGameplayScreensManager>().ShowCountryDashboardPanel();
         _player.Wait(8);

@@ -113,6 +113,29 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void The_button_for_explorers_never_moves_and_nothing_folds_while_the_mouse_is_near()
+    {
+        _player.StartWorld();
+        _player.Wait(1);
+        var notices = _player.Find<GameplayScreen>()!.Notices;
+        var explorations = _player.Find<CountriesExplorationPanel>()!;
+        var button = _player.Find<SendExplorersButton>()!.Button;
+        var place = button.ScreenMiddle();
+        _player.MoveTo(place - new Vector2(250, 0));
+        for (var i = 0; i < 8; i++)
+            notices.Add(new NoticeCard { TitleText = { Text = "1\n2\n3", Lines = 0 } });
+
+        _player.Wait(0.5);
+        Assert.True(explorations.Rows.Active);
+
+        _player.MoveTo(_player.Stage.Size / 2);
+        _player.Wait(0.5);
+        Assert.False(explorations.Rows.Active);
+        Assert.Equal(place, button.ScreenMiddle());
+        Assert.True(button.ActiveInHierarchy);
+    }
+
+    [Fact]
     public void A_resource_names_who_buys_it_and_leads_there_by_a_click()
     {
         _player.StartWorld();

@@ -274,6 +274,23 @@ public sealed class MissionsTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_read_that_a_mission_is_done_doesnt_read_it_again_after_a_battle()
+    {
+        _player.Wait(6);
+        Take("chad_country");
+        Take("burundi_country");
+        _player.Wait(6);
+        Assert.Single(_player.Texts(), "Mission done");
+
+        var frame = _player.Find<GameplayScreen>()!;
+        frame.Close();
+        _player.Wait(1);
+        frame.Open();
+        _player.Wait(1);
+        Assert.DoesNotContain("Mission done", _player.Texts());
+    }
+
+    [Fact]
     public void Who_closes_a_card_hears_no_more_of_the_mission_for_a_while()
     {
         _player.Wait(6);

@@ -136,6 +136,16 @@ public sealed class WorldChartTests : IDisposable
         Assert.False(_player.Find<WorldChartScreen>() is { IsOpen: true });
     }
 
+    [Fact]
+    public void A_click_on_a_rank_leads_to_that_country()
+    {
+        Open();
+        Chart.Armies.AllBelow<PlayerWorldChartItemView>().First(row => row.AllBelow<Label>().Any(label => label.Text == "China")).Click();
+        _player.Until(() => _player.Find<CountryMenuScreen>() is { IsOpen: true });
+
+        Assert.Equal("china_country", _player.Find<CountryMenuScreen>()!.CountryData!.Key);
+    }
+
     private static IEnumerable<string> RowsOf(BaseWorldRatedChartTableView table) => table.AllBelow<PlayerWorldChartItemView>()
         .Where(row => row.ActiveInHierarchy)
         .Select(row => string.Join(' ', row.AllBelow<Label>().Select(label => label.Text)));

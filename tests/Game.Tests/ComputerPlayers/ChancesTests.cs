@@ -121,6 +121,20 @@ public sealed class ChancesTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_takes_it_is_told_no_more_of_it_even_while_the_clock_stands()
+    {
+        _game.World.TotalTime = FirstChance;
+        Fight(Portugal, France);
+        _world.Play(5);
+        Assert.Equal([Portugal], _told);
+
+        Countries.ColonizeCountry(_game.World.Player!, Portugal);
+        _world.Settle();
+
+        Assert.Equal([Portugal, "no " + Portugal], _told);
+    }
+
+    [Fact]
     public void A_player_who_knows_his_neighbours_gets_a_chance_every_few_minutes()
     {
         foreach (var country in (string[])["morocco", "algeria", "tunisia", "libya", "mauritania", "western_sahara", "switzerland", "belgium", "ireland", "andorra"])

@@ -48,14 +48,14 @@ public static class EventSets
                 entry.Name,
                 CountryOwnerKey = "",
                 TargetCountriesTags = entry.Tags,
-                RewardRelations = 2 * entry.Relations,
+                RewardRelations = 8 + 2 * entry.Relations,
                 entry.Description,
             }),
             RangeTimeToStartEvent = new { X = 120, Y = 360 },
             DelayTimePerStartGameToActiveEventTimer = 300,
 
-            // Between a quarter of a minute and two minutes of income: some can be helped in passing, and for others one has to want the friend.
-            RangePriceCalculationMultiplierDependingOnProfitPerMinute = new { X = 0.5, Y = 4 },
+            // Between 20 and 60 seconds of income. Explorers on business win friends for nothing: whoever pays must get more than they do.
+            RangePriceCalculationMultiplierDependingOnProfitPerMinute = new { X = 0.67, Y = 2 },
         });
 
         foreach (var entry in Events)

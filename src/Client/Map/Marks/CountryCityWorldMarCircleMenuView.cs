@@ -201,6 +201,16 @@ public sealed class CountryCityWorldMarCircleMenuView : Component
         MoveButtonsTo(StartOfWay);
     }
 
+    /// <summary>
+    /// Whoever has lost or taken the country can do other things there. A fleet that arrives meanwhile changes nothing, and the player may be about to
+    /// click.
+    /// </summary>
+    public void HideIfOld()
+    {
+        if (Mark is { } mark && (mark.CountryData.CurrentOwnerKey != _ownerKey || !HasUse(mark.CountryKey)))
+            Hide();
+    }
+
     protected override void WhenDestroyed() => StopListening();
 
     private void StopListening()

@@ -112,9 +112,8 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
         mark.CanBeClicked = _menu.HasUse(country.Key);
         mark.UpdateView(World);
 
-        // The menu shows what could be done with the country before this change.
         if (_menu.Mark == mark)
-            _menu.Hide();
+            _menu.HideIfOld();
     }
 
     protected override void EachFrame()

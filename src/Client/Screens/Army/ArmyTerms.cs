@@ -12,6 +12,7 @@ public static partial class Terms
     public const string FallenAreCheaper = "ARMY_SHEET/fallen_are_cheaper";
     public const string FreePlaces = "ARMY_SHEET/free_places";
     public const string HireFallen = "ARMY_SHEET/hire_fallen";
+    public const string HireAbout = "ARMY_SHEET/hire_about";
     public const string HireForStrongArmy = "ARMY_SHEET/hire_for_strong_army";
     public const string HireMore = "ARMY_SHEET/hire_more";
     public const string HireSomeFallen = "ARMY_SHEET/hire_some_fallen";

@@ -233,7 +233,8 @@ public sealed class CountryOverview : Widget
                 Columns = 3,
                 Children =
                 [
-                    _country.Explain(CountryFacts.IncomeParts, _country.Show(CountryFacts.Income, new Fact { Term = Terms.Income, AboutTerm = Terms.PerSecond })),
+                    _country.Explain(CountryFacts.IncomeParts, _country.Show(CountryFacts.OwnIncome, new Fact { Term = Terms.Income, AboutTerm = Terms.PerSecond })),
+                    _country.Show(CountryFacts.WouldBring, new Fact { Term = Terms.WouldBringYou, AboutTerm = Terms.PerSecond }),
                     _country.Show(CountryInfoFacts.Area.As(Figures.Area).Of(CountryFacts.Info), new Fact { Term = Terms.Area, AboutTerm = Terms.Km2 }),
                     _country.Show(Neighbours, new Fact { Term = Terms.Neighbours }, NeighboursUnit),
                 ],

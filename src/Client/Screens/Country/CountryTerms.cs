@@ -9,6 +9,7 @@ public static partial class Terms
     public const string Unexplored = "COUNTRY_CARD/unexplored";
     public const string NoExplorer = "COUNTRY_CARD/no_explorer";
     public const string Income = "COUNTRY_CARD/income";
+    public const string WouldBringYou = "COUNTRY_CARD/would_bring";
     public const string PerSecond = "COUNTRY_CARD/per_second";
     public const string Yours = "COUNTRY_CARD/yours";
     public const string WouldWinFights = "COUNTRY_CARD/would_win";
@@ -44,6 +45,7 @@ public static partial class Terms
     public const string Hire = "SHEET/hire";
     public const string Spread = "SHEET/spread";
     public const string FactoriesWork = "SHEET/factories_work";
+    public const string FactoriesWorkWithColonies = "SHEET/factories_work_with_colonies";
     public const string ArmyPower = "SHEET/army_power";
     public const string FollowYourFaithToo = "SHEET/follow_your_faith";
     public const string Land = "SHEET/land";

@@ -311,7 +311,8 @@ public sealed class CountryVisitPanel : GameScreen
                 Children = [_country.Show(CountryFacts.Relation, new Fact { Term = Terms.Relation }, CountryFacts.RelationName), _sign],
             }),
             _country.Explain(CountryFacts.WhyItArms, _country.Show(CountryFacts.ArmyPower, new Fact { Term = Terms.PowerHeld }, MyArmyPower)),
-            _country.Show(CountryFacts.Income, new Fact { Term = Terms.Income, AboutTerm = Terms.PerSecond }),
+            _country.Show(CountryFacts.OwnIncome, new Fact { Term = Terms.Income, AboutTerm = Terms.PerSecond }),
+            _country.Show(CountryFacts.WouldBring, new Fact { Term = Terms.WouldBringYou, AboutTerm = Terms.PerSecond }),
             _country.Show(Area, new Fact { Term = Terms.Area, AboutTerm = Terms.Km2 }),
         ],
     };

@@ -1,5 +1,6 @@
 using Client.Audio;
 using Client.Hud;
+using Client.Screens.Country;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
@@ -137,7 +138,7 @@ public sealed class DiplomacyNewsHandler : Component
     private void TellOfAlly(string allyKey, string playerKey)
     {
         if (playerKey == _players.GetMyPlayerData().Key && _players.GetPlayerData(allyKey) is { } ally)
-            OnMap(() => Celebrate(ally.BaseCountryKey)).Forget();
+            OnFreeMap(() => Celebrate(ally.BaseCountryKey)).Forget();
     }
 
     /// <summary>
@@ -166,6 +167,13 @@ public sealed class DiplomacyNewsHandler : Component
     }
 
     private void TellOfGift(RelationGift gift) => OnMap(() => _popUps.ShowGiftPopUp(gift)).Forget();
+
+    /// <summary>The card of a country would lie over large letters.</summary>
+    private async Task OnFreeMap(Action tell)
+    {
+        await Frames.Until(() => !_screens.IsScreenOpened<CountryVisitPanel>(), Owner.WhileAlive);
+        await OnMap(tell);
+    }
 
     private async Task OnMap(Action tell)
     {

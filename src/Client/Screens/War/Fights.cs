@@ -108,7 +108,7 @@ public sealed class Fights : Column
 
     private Row ComposeDuel(FactsView<Duel> duel, bool isArmy) => new()
     {
-        Height = _isOnCard ? 76 : !isArmy ? 70 : _isForecast ? 72 : 97,
+        Height = _isOnCard ? 76 : !isArmy ? 84 : _isForecast ? 72 : 97,
         Children =
         [
             ComposeSide(duel, isArmy, isMine: true),
@@ -141,8 +141,11 @@ public sealed class Fights : Column
         var align = isMine ? TextAlign.Start : TextAlign.End;
         var power = new Fact<Duel, string?>("DuelPower", (world, both) => BattleSideFacts.WithHelp(world, SideOf(both, isMine).Power, SideOf(both, isMine).Help));
         var losses = new Fact<Duel, string?>("DuelLosses", (world, both) => LossesOf(world, SideOf(both, isMine)));
-        var units = new Fact<Duel, string?>("DuelUnitsLost", (world, both) => _isForecast || _isOnCard ? null : FallenUnits(world, SideOf(both, isMine)));
-        return new Column
+        var units = new Fact<Duel, string?>("DuelUnitsLost", (world, both) => _isForecast ? isArmy ? null : UnitsOf(world, SideOf(both, isMine))
+            : _isOnCard ? null
+            : FallenUnits(world, SideOf(both, isMine)));
+        var kinds = new Fact<Duel, string?>("DuelKinds", (world, both) => _isForecast && isArmy ? KindsOf(world, SideOf(both, isMine)) : null);
+        return duel.Explain(kinds, new Column
         {
             Width = _isForecast ? 160 : _isOnCard ? 216 : 200,
             Children =
@@ -151,7 +154,7 @@ public sealed class Fights : Column
                 duel.Show(losses, new Label { Style = Text.Small with { Colour = _isForecast ? Theme.Muted : Theme.Pale }, Align = align }),
                 duel.Show(units, new Label { Style = Text.Small, Align = align }),
             ],
-        };
+        });
     }
 
     /// <summary>The stronger one is full. Both begin in the middle, where the armies meet.</summary>
@@ -176,6 +179,14 @@ public sealed class Fights : Column
         var power = world.Say(_isForecast ? Terms.Loses : Terms.Lost, Figures.Power(side.LostPower));
         return _isForecast || !_isOnCard ? power : $"{power}{Text.Dot}{world.Say(Terms.CountOfUnits, Figures.Whole(side.Losses))}";
     }
+
+    /// <summary>447 × 207 power</summary>
+    private static string? UnitsOf(WorldSources world, DuelSide side) =>
+        side.Count > 0 ? world.Say(Terms.UnitsOfPower, Figures.Whole(side.Count), Figures.Short(side.Power / side.Count)) : null;
+
+    /// <summary>Why few can be stronger than many.</summary>
+    private static string? KindsOf(WorldSources world, DuelSide side) =>
+        UnitsOf(world, side) is { } units ? $"{units}\n{world.Say(Terms.UnitsOfPowerAbout)}" : null;
 
     /// <summary>51 units; 51 units, 12 saved</summary>
     private static string? FallenUnits(WorldSources world, DuelSide side) =>

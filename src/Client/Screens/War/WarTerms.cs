@@ -142,6 +142,8 @@ public static partial class Terms
     public const string Freed = "WAR/freed";
     public const string HeldOut = "WAR/held_out";
     public const string Lost = "WAR/lost";
+    public const string UnitsOfPower = "WAR/units_of_power";
+    public const string UnitsOfPowerAbout = "WAR/units_of_power_about";
     public const string CountOfUnits = "WAR/count_of_units";
     public const string UnitsAndSaved = "WAR/units_and_saved";
     public const string BroughtHome = "WAR/brought_home";

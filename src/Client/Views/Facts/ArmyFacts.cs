@@ -77,7 +77,7 @@ public static class ArmyFacts
             : null,
         News.Armies);
 
-    /// <summary>Why the next ones cost what they do: "Hire · a strong army pays × 4.2 for each"</summary>
+    /// <summary>What the next ones cost, compared with the first: "Hire · dearer with each: × 4.2"</summary>
     public static readonly Fact<IGameArmyData, string?> Hiring = new(
         "ArmyHiringTextView",
         (world, army) => army is not IGameAbstractArmyData
@@ -86,6 +86,10 @@ public static class ArmyFacts
                 ? world.Say(Terms.HireForStrongArmy, Figures.Factor(growth))
             : world.Say(Terms.HireMore),
         News.Armies | News.Incomes);
+
+    /// <summary>Why they grow dearer, and what helps. It has nothing to do with the armies of others.</summary>
+    public static readonly Fact<IGameArmyData, string?> WhyDear = new(
+        "ArmyWhyDearTextView", (world, army) => army is IGameAbstractArmyData ? world.Say(Terms.HireAbout) : null);
 
     /// <summary>How many countries would lose this fight: "beats those of 2/5 countries you know". Attacks start at home.</summary>
     public static readonly Fact<IGameArmyData, string?> Beaten = new("ArmyBeatenCountriesTextView", CountBeaten, News.Armies | News.Explored | News.Owners);

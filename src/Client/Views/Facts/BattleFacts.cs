@@ -151,17 +151,19 @@ public sealed record Duel(string? Name, Picture? Icon, DuelSide Mine, DuelSide T
     private static Duel Between(WorldSources world, ArmyUnitBattleResultData mine, ArmyUnitBattleResultData theirs) =>
         new(UnitFacts.Name.Read(world, mine.Unit), mine.Unit.Icon, SideOf(mine), SideOf(theirs), mine.IsWin);
 
-    private static DuelSide SideOf(CountryArmyBattleResultData army) => new(army.GetTotalPower(), army.ColoniesPower, army.GetTotalLossPower(), army.GetTotalLosses(), army.GetTotalSavedCount());
+    private static DuelSide SideOf(CountryArmyBattleResultData army) => new(
+        army.GetAllBaseUnitsBattleResults().Sum(unit => unit.StartCount), army.GetTotalPower(), army.ColoniesPower, army.GetTotalLossPower(), army.GetTotalLosses(), army.GetTotalSavedCount());
 
-    private static DuelSide SideOf(ArmyUnitBattleResultData unit) => new(unit.PowerPerUnit * unit.StartCount, 0, unit.PowerPerUnit * unit.FinalLosses, unit.FinalLosses, unit.SavedCount);
+    private static DuelSide SideOf(ArmyUnitBattleResultData unit) => new(unit.StartCount, unit.PowerPerUnit * unit.StartCount, 0, unit.PowerPerUnit * unit.FinalLosses, unit.FinalLosses, unit.SavedCount);
 }
 
 /// <summary>How strong one side of a duel was before it, and what it cost.</summary>
+/// <param name="Count">How many units had that power.</param>
 /// <param name="Help">What other countries of the owner add.</param>
 /// <param name="LostPower">What is gone for good of it.</param>
 /// <param name="Losses">The units that had it.</param>
 /// <param name="Saved">Those that the hospital brings back.</param>
-public readonly record struct DuelSide(float Power, float Help, float LostPower, int Losses, int Saved)
+public readonly record struct DuelSide(int Count, float Power, float Help, float LostPower, int Losses, int Saved)
 {
     /// <summary>The stronger one wins.</summary>
     public float FightingPower => Power + Help;

@@ -120,6 +120,14 @@ public static partial class CountryFacts
     public static readonly Figure<IGameCountryData> Income = new(
         "GameCountryIncomeTextView", (world, country) => world.Earnings.Of(country.Key), Money.Write, Earnings);
 
+    /// <summary>What an own country brings. What others earn is nothing to the player: of those he reads <see cref="WouldBring"/>.</summary>
+    public static readonly Figure<IGameCountryData> OwnIncome = new(
+        "GameCountryOwnIncome", (world, country) => IsMine.Read(world, country) ? Income.Read(world, country) : null, Money.Write, Earnings);
+
+    /// <summary>What the player would get more if he took the country.</summary>
+    public static readonly Figure<IGameCountryData> WouldBring = new(
+        "GameCountryWouldBring", (world, country) => IsMine.Read(world, country) ? null : world.Earnings.OfConquest(country.Key), Money.Write, Earnings);
+
     public static readonly Fact<IGameCountryData, Colour?> IncomeColour = new(
         "GameCountryIncomeColour", (world, country) => Income.Read(world, country) < 0 ? Theme.Bad : Theme.Good, Income.OldAfter);
 
@@ -183,6 +191,17 @@ public static partial class CountryFacts
                 : world.Countries.GetCountryIncome(country.Key).ProductionIncome),
         Money.PerSecond,
         News.Production | News.Incomes);
+
+    /// <summary>
+    /// 6/6 · colonies add 8.24$: each colony makes the factories at home earn more, and that counts as its own income. So the home seems to earn
+    /// less than its factories.
+    /// </summary>
+    public static readonly Fact<IGameCountryData, string?> FactoriesWorkWithColonies = new(
+        "GameCountryFactoriesWorkWithColonies",
+        (world, country) => IsHome.Read(world, country) && world.Earnings.PartsOf(country.Key) is { Factories: >= LeastIncome, Bonus: <= -LeastIncome } parts
+            ? world.Say(Terms.FactoriesWorkWithColonies, FactoriesOfAll.Read(world, country), Money.Write(-parts.Bonus))
+            : FactoriesWork.Read(world, country),
+        Earnings);
 
     public static readonly Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> AllFactories = new(
         "GameCountryProductionsViewProvider", (_, country) => country.Productions?.Buildings, News.Production);
