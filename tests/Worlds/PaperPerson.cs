@@ -70,10 +70,12 @@ public sealed class PaperPerson
         var policies = world.Get<IWorldPoliciesManager>();
         var cards = PaperHour.Policies[temper].Select(key => game.Program.Get<IPoliciesDataManager>().GetPoliciesCardInfo(key)!).ToList();
 
+        var rivalry = new PaperRivalry(game, world, _diary.Add);
         var (next, lastDecision) = (0, 0);
         for (var second = 1; second <= minutes * 60; second++)
         {
             world.Play(1);
+            rivalry.Follow();
             _choices.Preacher.CallForRevolts(second);
             if (second % 60 == 0 && Looks.Contains(second / 60))
                 LookRound(second / 60);

@@ -69,10 +69,11 @@ public sealed class Bargains
 
     private double Purse => Me.Balance + SecondsToSave * _economy.GetPlayerIncome(Me);
 
-    /// <summary>Whether he knows the country, is no friend of its ruler, and has some reason to want it.</summary>
+    /// <summary>Whether he knows the country, is no friend of its ruler, and has some reason to want it. The home of his rival is no bargain.</summary>
     public bool IsWanted(string countryKey) =>
         Me.IsCountryExplored(countryKey)
         && _countries.GetCountryOwner(countryKey) is { } ruler && ruler != Me
+        && !(_rivals.IsArchRival(ruler) && countryKey == ruler.BaseCountryKey)
         && !_relations.HasBenefit(ruler.Key, Me.Key, RelationBenefitType.NonAggression)
         && (IsNear(countryKey) || _rivals.IsRival(ruler) || _quests.GetAllQuests().Exists(quest => IsBegunWithout(quest, countryKey)));
 
@@ -86,6 +87,16 @@ public sealed class Bargains
                 <= Math.Min(Purse, LongestPayback * _earnings.OfConquest(countryKey));
     }
 
+    /// <summary>What a victory over the country costs him now: more soldiers or better ones, with room for them, for the two cheapest fights.</summary>
+    /// <returns>Endless where no money helps.</returns>
+    public double GetPrice(string countryKey) => _countries.GetCountryData(Me.BaseCountryKey)!.Armies.GetAllAbstractArmies()
+        .Select(army => Math.Min(
+            PriceOf(new MoreUnitsShopItemData(Me.BaseCountryKey, countryKey, army.Key)),
+            PriceOf(new BetterUnitsShopItemData(Me.BaseCountryKey, countryKey, army.Key))))
+        .Order()
+        .Take(FightsToWin)
+        .Sum();
+
     /// <returns>Seconds until the country has paid for the soldiers who are missing now, and for those who will fall; endless if he can't win it.</returns>
     public double GetPayback(string countryKey)
     {
@@ -96,6 +107,8 @@ public sealed class Bargains
 
         return (soldiers.Price + battle.AttackCountryBattleResult.ArmiesBattlesResults.Sum(PriceOfFallen)) / gain;
     }
+
+    private double PriceOf(CountryShopItemData item) => _shop.Look(item) is { State: OfferState.Open } offer ? offer.Price : double.PositiveInfinity;
 
     private static bool IsBegunWithout(IWorldQuestData quest, string countryKey) =>
         quest.Tasks.Any(task => task.IsCompleted)

@@ -57,14 +57,16 @@ public sealed class Barracks : BaseDisposableEventSubscriber, IInitializable
     }
 
     /// <summary>Recruits for all who have fallen in a battle. They come as soon as the country no longer mourns.</summary>
-    public void ReplaceFallen(CountryBattleResultData side)
+    /// <param name="isAtOnce">Whether they have been trained already.</param>
+    public void ReplaceFallen(CountryBattleResultData side, bool isAtOnce = false)
     {
         if (_countries.GetCountryData(side.MainCountry.Key) is not { } country)
             return;
 
+        Action<PlayerCountryData, PlayerArmyData, PlayerArmyUnitData, int> join = isAtOnce ? _gifts.AddUnits : Train;
         foreach (var fallen in side.ArmiesBattlesResults.SelectMany(army => army.GetAllBaseUnitsBattleResults()))
             if (fallen.FinalLosses > 0 && country.Armies.GetCountryArmy(fallen.Unit.OwnerArmyKey) is { } army && army.GetCountryArmyUnit(fallen.Unit.Key) is { } unit)
-                Train(country, army, unit, fallen.FinalLosses);
+                join(country, army, unit, fallen.FinalLosses);
     }
 
     protected override void SubscribeToEvents() => _date.OnDateChanged += HoldParade;

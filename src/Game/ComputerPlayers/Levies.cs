@@ -46,6 +46,15 @@ public sealed class Levies
         return false;
     }
 
+    /// <summary>Makes an army so much stronger, whether it has room for them or not, or weaker where the power is below 0.</summary>
+    public void Hire(PlayerCountryData country, IGameArmyData army, float power)
+    {
+        if (country.Armies.GetCountryArmy(army.Key) is { } record
+            && army.GetUnlockedUnits().MaxBy(unit => unit.PowerPerUnit.Value) is { } strongest
+            && record.Units.Find(known => known.Key == strongest.Key) is { } kind)
+            _gifts.AddUnits(country, record, kind, (int)MathF.Ceiling(power / strongest.PowerPerUnit.Value));
+    }
+
     private CountriesBattleResultData? Forecast(string attackerKey, string targetKey) =>
         _wars.CalculateSimplifiedCountriesBattleResult(_countries.GetCountryOwner(attackerKey)!.Key, targetKey);
 

@@ -25,6 +25,9 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
     /// <summary>Whose armies were beaten, and until when they stay so.</summary>
     private readonly Dictionary<string, double> _mourning = [];
 
+    /// <summary>Who has soldiers enough, and until when.</summary>
+    private readonly Dictionary<string, double> _resting = [];
+
     private IWorldDataManager _world = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
@@ -62,10 +65,14 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
     /// <summary>The player has been told that the army of the country is beaten, and for how long. That has to be true.</summary>
     public void LetMourn(string countryKey, double seconds) => _mourning[countryKey] = Now + seconds;
 
+    /// <summary>The country has soldiers enough for so long.</summary>
+    public void LetRest(string countryKey, double seconds) => _resting[countryKey] = Now + seconds;
+
     /// <summary>Whether the country neither hires nor drills now.</summary>
     public bool Contains(string countryKey) =>
         (_seenAt.TryGetValue(countryKey, out var seenAt) && Now < seenAt + SecondsToPrepare)
-        || (_mourning.TryGetValue(countryKey, out var end) && Now < end);
+        || (_mourning.TryGetValue(countryKey, out var end) && Now < end)
+        || (_resting.TryGetValue(countryKey, out end) && Now < end);
 
     protected override void SubscribeToEvents() => _explorations.OnPlayerCompletedExploringCountry += WatchExplored;
 

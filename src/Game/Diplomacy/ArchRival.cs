@@ -100,6 +100,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     private AttackRules _rules = null!;
     private GreatPowers _greatPowers = null!;
     private Levies _levies = null!;
+    private HomeGuard _guard = null!;
     private IRivals _rivals = null!;
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomaticRelationsBenefitsService _benefits = null!;
@@ -127,6 +128,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         AttackRules rules,
         GreatPowers greatPowers,
         Levies levies,
+        HomeGuard guard,
         IRivals rivals,
         IDiplomaticRelationsService relations,
         IDiplomaticRelationsBenefitsService benefits,
@@ -145,6 +147,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         _rules = rules;
         _greatPowers = greatPowers;
         _levies = levies;
+        _guard = guard;
         _rivals = rivals;
         _relations = relations;
         _benefits = benefits;
@@ -232,6 +235,8 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
             // Somebody else was faster, and nobody has won.
             if (!_countries.IsCountryCapital(rival.BaseCountryKey))
                 Forget(rival);
+            else
+                _guard.Update(rival);
         }
 
         // Whom he goes for may have armed since.
@@ -422,6 +427,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
 
             (Data.PlayerKey, Data.Temper) = (rival.Key, ChooseTemper(rival));
             (Data.MostColonies, Data.IsRobbed, Data.IsOffended, Data.IsChallenged, Data.PeaceUntil) = (rival.ColonizedCountriesKeys.Count, false, false, false, 0);
+            _guard.Meet(rival);
             Write(RivalTopic.Meets, secondsToAnswer: SecondsToMeet);
             Data.NextLetter = Now + FirstPause;
             return;

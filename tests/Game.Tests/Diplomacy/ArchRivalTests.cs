@@ -1,5 +1,6 @@
 using Game.ComputerPlayers;
 using Game.Diplomacy;
+using Game.Economy.Money;
 using Game.World.Countries;
 using Game.World.Records;
 using Worlds;
@@ -131,6 +132,32 @@ public sealed class ArchRivalTests : IDisposable
         PlayUntil(RivalTopic.Meets);
         Assert.NotEqual(Portugal, Rival.Player!.BaseCountryKey);
         Assert.NotEqual(temper, _game.World.ArchRival.Temper);
+    }
+
+    [Fact]
+    public void His_home_is_no_easy_prey_when_he_comes_nor_after_his_wars_and_becomes_easier_with_the_years()
+    {
+        PlayUntil(RivalTopic.Meets);
+        var (home, bargains) = (Rival.Player!.BaseCountryKey, _world.Services.Get<Bargains>());
+        Assert.False(bargains.IsWanted(home));
+        Assert.True(CostInSeconds() > 400);
+
+        // Whoever marches somewhere with all that he has is as strong as before a moment later.
+        foreach (var unit in _game.World.GetCountry(home)!.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
+            unit.TotalCount = 0;
+
+        _world.Play(60);
+        var early = CostInSeconds();
+        Assert.InRange(early, 200, double.MaxValue);
+
+        _game.World.ArchRival.MetAt -= 3000;
+        foreach (var unit in _game.World.GetCountry(home)!.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
+            unit.TotalCount = 0;
+
+        _world.Play(60);
+        Assert.InRange(CostInSeconds(), 20, early / 2);
+
+        double CostInSeconds() => bargains.GetPrice(home) / _world.Get<IGameplayEconomyManager>().GetPlayerIncome(Me);
     }
 
     private void Listen() => Rival.OnLetter += _letters.Add;

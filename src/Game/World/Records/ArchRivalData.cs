@@ -48,6 +48,15 @@ public sealed class ArchRivalData : ISavedRecord<ArchRivalData>
     /// <summary>Whether his last letter of his own will was an offer of friendship. The next one is about a country again.</summary>
     public bool HasOffered { get; set; }
 
+    /// <summary>The game time at which he introduced himself.</summary>
+    public double MetAt { get; set; }
+
+    /// <summary>The money that the player had then.</summary>
+    public double SavingsAtFirst { get; set; }
+
+    /// <summary>How strong each of the player's armies was then.</summary>
+    public Dictionary<string, float> PowersAtFirst { get; set; } = [];
+
     /// <summary>The most colonies that he ever had.</summary>
     public int MostColonies { get; set; }
 
@@ -64,6 +73,7 @@ public sealed class ArchRivalData : ISavedRecord<ArchRivalData>
         var copy = (ArchRivalData)MemberwiseClone();
         copy.Letter = Letter?.Copy();
         copy.FormerKeys = [.. FormerKeys];
+        copy.PowersAtFirst = new(PowersAtFirst);
         return copy;
     }
 }

@@ -1,0 +1,167 @@
+using Foundation.Services;
+using Game.ComputerPlayers;
+using Game.Economy.Money;
+using Game.Economy.Prices;
+using Game.Military.Armies;
+using Game.Military.War;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Diplomacy;
+
+/// <summary>
+/// Keeps the home of the player's rival so strong that nobody takes it in passing. To beat it is a project: what it takes grows with the player's
+/// income, and shrinks the longer the two know each other. All soldiers whom he hires meanwhile count.
+/// </summary>
+public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
+{
+    /// <summary>Seconds of the player's income that enough soldiers cost, when the two meet and after the longest rivalry.</summary>
+    private static readonly (double First, double Last) Worth = (600, 60);
+
+    /// <summary>Seconds of game time after which nothing becomes easier any more.</summary>
+    private const double LongestRivalry = 1500;
+
+    /// <summary>For so long his wars against others make him no easier prey.</summary>
+    private const double SecondsOfReserves = 900;
+
+    private const double SecondsBetweenLooks = 30;
+
+    /// <summary>The part of an army that joins it before the price is looked at again. Where nobody is left, it counts as so strong.</summary>
+    private const float Step = 0.2f;
+    private const float LeastPower = 250;
+    private const int MostSteps = 15;
+
+    /// <summary>Whoever is still so many times stronger than he has to be lets this part of his soldiers go home at each look.</summary>
+    private const double TooMuch = 2;
+    private const float Leaving = 0.08f;
+
+    private IWorldDataManager _world = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
+    private IRivals _rivals = null!;
+    private IWorldWarManager _wars = null!;
+    private Levies _levies = null!;
+    private Bargains _bargains = null!;
+    private Barracks _barracks = null!;
+    private WatchedCountries _watched = null!;
+    private IPriceCalculatorService _prices = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private double _nextLook;
+
+    /// <summary>How many the player had at the last look.</summary>
+    private int _soldiers = int.MaxValue;
+
+    public void Construct(
+        IWorldDataManager world,
+        IWorldCountriesManager countries,
+        IWorldPlayersManager players,
+        IRivals rivals,
+        IWorldWarManager wars,
+        Levies levies,
+        Bargains bargains,
+        Barracks barracks,
+        WatchedCountries watched,
+        IPriceCalculatorService prices,
+        IGameplayEconomyManager economy)
+    {
+        _world = world;
+        _countries = countries;
+        _players = players;
+        _rivals = rivals;
+        _wars = wars;
+        _levies = levies;
+        _bargains = bargains;
+        _barracks = barracks;
+        _watched = watched;
+        _prices = prices;
+        _economy = economy;
+    }
+
+    private ArchRivalData Data => _world.GetCurrentWorldData()!.ArchRival;
+
+    private double Now => _world.GetCurrentWorldData()!.TotalTime;
+
+    private PlayerData Me => _players.GetMyPlayerData();
+
+    public void Initialize() => EnsureSubscribed();
+
+    /// <summary>From now on, what the player has doesn't help him: neither his money nor his soldiers.</summary>
+    public void Meet(PlayerData rival)
+    {
+        (Data.MetAt, Data.SavingsAtFirst) = (Now, Math.Max(Me.Balance, 0));
+        Data.PowersAtFirst = _countries.GetCountryGameData(Me.BaseCountryKey)!.Armies.GetAllAbstractArmies().ToDictionary(army => army.Key, army => army.GetCurrentTotalPower());
+        Arm(rival);
+    }
+
+    /// <summary>While the player hires soldiers, nobody arms against him: the war may be near.</summary>
+    public void Update(PlayerData rival)
+    {
+        if (Now < _nextLook)
+            return;
+
+        _nextLook = Now + SecondsBetweenLooks;
+        var soldiers = _countries.GetCountryData(Me.BaseCountryKey)!.Armies.CountSoldiers();
+        if (soldiers <= _soldiers && !_wars.IsPlayerFighting)
+            Arm(rival);
+
+        _soldiers = soldiers;
+    }
+
+    protected override void SubscribeToEvents() => _wars.OnCompletedCountryBattle += ReplaceFallen;
+
+    protected override void UnsubscribeFromEvents() => _wars.OnCompletedCountryBattle -= ReplaceFallen;
+
+    private void ReplaceFallen(CountriesBattleResultData battle)
+    {
+        if (_players.GetPlayerData(Data.PlayerKey) is not { } rival || _rivals.IsOpponent(rival)
+            || battle.GetCountryBattleResult(rival.BaseCountryKey) is not { } side
+            || battle.AttackCountryBattleResult.OwnerPlayerKey == Me.Key || battle.DefenceCountryBattleResult.OwnerPlayerKey == Me.Key)
+            return;
+
+        if (Now < Data.MetAt + SecondsOfReserves)
+            _barracks.ReplaceFallen(side, isAtOnce: true);
+
+        (_nextLook, _soldiers) = (0, int.MaxValue);
+    }
+
+    private void Arm(PlayerData rival)
+    {
+        if (_rivals.IsOpponent(rival) || _countries.GetCountryData(rival.BaseCountryKey) is not { } home)
+            return;
+
+        var (wanted, price) = (FindPrice(), _bargains.GetPrice(home.Key));
+        for (var step = 0; step < MostSteps && price < wanted; step++)
+        {
+            Change(Step);
+            price = _bargains.GetPrice(home.Key);
+        }
+
+        // Else he would be out of reach for hours.
+        if (price >= wanted)
+            _watched.LetRest(home.Key, SecondsBetweenLooks + 1);
+
+        if (price > TooMuch * wanted && Now >= Data.MetAt + SecondsOfReserves)
+            Change(-Leaving);
+
+        void Change(float part)
+        {
+            foreach (var army in _countries.GetCountryGameData(home.Key)!.Armies.GetAllAbstractArmies())
+                _levies.Hire(home, army, part * Math.Max(army.GetCurrentTotalPower(), LeastPower));
+        }
+    }
+
+    /// <summary>What a victory over him has to cost now.</summary>
+    private double FindPrice()
+    {
+        var ease = Math.Min((Now - Data.MetAt) / LongestRivalry, 1);
+        var price = double.Lerp(Worth.First, Worth.Last, ease) * _economy.GetPlayerIncome(Me) + (1 - ease) * Data.SavingsAtFirst;
+        return Math.Max(price - FindWorthOfSoldiers(), price / 2);
+    }
+
+    /// <summary>What the player has put into his armies since the two have met.</summary>
+    private double FindWorthOfSoldiers() => _countries.GetCountryGameData(Me.BaseCountryKey)!.Armies.GetAllAbstractArmies().Sum(army =>
+        army.GetCurrentTotalPower() - Data.PowersAtFirst.GetValueOrDefault(army.Key) is > 0 and var more
+            ? _prices.GetPriceOf(Me.BaseCountryKey, more, PriceRule.Units, new PriceGrowth(-more, more, army.Key)) : 0);
+}
