@@ -52,7 +52,7 @@ internal sealed class PaperRivalry
 
         _note(string.Create(
             CultureInfo.InvariantCulture,
-            $"  {Now / 60,4:0} min {letter.HomeKey.Replace("_country", "")} writes ({letter.Temper}): {letter.Topic} {letter.CountryKey.Replace("_country", "")}{Describe("which costs", letter.CountryKey)}{Describe("his home", letter.HomeKey)}, {Me.Balance / Income:0} s in the purse, {letter.Money:0} $"));
+            $"  {Now / 60,4:0} min {letter.HomeKey.Replace("_country", "")} writes ({letter.Temper}): {letter.Topic} {letter.CountryKey.Replace("_country", "")}{Describe("which costs", letter.CountryKey)}{Describe("his home", letter.HomeKey)}, {Me.Balance / Income:0} s in the purse, {letter.Money:0} $, bet {letter.Prize:0} or {letter.Otherwise:0} $"));
     }
 
     private string Describe(string what, string countryKey) => countryKey.Length == 0 || Me.IsPlayerCountry(countryKey) ? ""

@@ -84,7 +84,7 @@ public sealed class ArchRivalLetters : BaseManagerWithEvents
         }
 
         // What has been answered is done with. All else tells what has happened.
-        if (ArchRival.AnswersTo(letter.Topic) is [])
+        if (ArchRival.AnswersTo(letter) is [])
         {
             var words = isEnd ? ArchRivalFacts.Describe(_world, letter, 0) : ArchRivalFacts.Words.Read(_world, letter);
             card.AboutText.Text = string.Join('\n', new[] { words, ArchRivalFacts.Outcome.Read(_world, letter) }.OfType<string>());

@@ -61,6 +61,14 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Of the player's income.</summary>
     private const double SecondsOfPrice = 60;
     private const double SecondsOfPrize = 90;
+
+    /// <summary>What a bet brings and costs, in parts of what the war for the country costs.</summary>
+    private const double Prizes = 1.5;
+    private const double Losses = 0.75;
+
+    /// <summary>Nobody bets on a country that costs less of the player's income, or more than he has and earns in so many seconds.</summary>
+    private static readonly (double Least, double Most) SecondsOfRace = (20, 180);
+
     private const double SecondsOfReward = 240;
     private const double SecondsOfFriendship = 300;
     private const double UsualPrize = 300;
@@ -101,6 +109,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     private GreatPowers _greatPowers = null!;
     private Levies _levies = null!;
     private HomeGuard _guard = null!;
+    private Bargains _bargains = null!;
     private IRivals _rivals = null!;
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomaticRelationsBenefitsService _benefits = null!;
@@ -129,6 +138,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         GreatPowers greatPowers,
         Levies levies,
         HomeGuard guard,
+        Bargains bargains,
         IRivals rivals,
         IDiplomaticRelationsService relations,
         IDiplomaticRelationsBenefitsService benefits,
@@ -148,6 +158,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         _greatPowers = greatPowers;
         _levies = levies;
         _guard = guard;
+        _bargains = bargains;
         _rivals = rivals;
         _relations = relations;
         _benefits = benefits;
@@ -187,9 +198,10 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
 
     private double Now => World.TotalTime;
 
-    public static IReadOnlyList<RivalAnswer> AnswersTo(RivalTopic topic) => topic switch
+    public static IReadOnlyList<RivalAnswer> AnswersTo(RivalLetterData letter) => letter.Topic switch
     {
         RivalTopic.Meets => [RivalAnswer.Defy, RivalAnswer.Agree],
+        RivalTopic.Wants when letter.Prize == 0 => [RivalAnswer.Agree, RivalAnswer.Pay],
         RivalTopic.Wants => [RivalAnswer.Agree, RivalAnswer.Pay, RivalAnswer.Defy],
         RivalTopic.Joins => [RivalAnswer.Silence, RivalAnswer.Defy, RivalAnswer.Agree],
         RivalTopic.Demands or RivalTopic.Offers => [RivalAnswer.Defy, RivalAnswer.Pay],
@@ -211,7 +223,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         _ => default,
     };
 
-    /// <summary>What the player gets for being in a country before the rival, or his share when the two go together.</summary>
+    /// <summary>The player's share when the two go together.</summary>
     public double Prize => _gifts.Reward(UsualPrize, SecondsOfPrize);
 
     public void Update()
@@ -316,7 +328,8 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
                 Remember(RivalDeed.WasKind);
                 break;
             case (RivalTopic.Meets, RivalAnswer.Defy):
-                Data.IsChallenged = true;
+                (Data.IsChallenged, Data.LeastReward) = (true, letter.Prize);
+                Write(RivalTopic.Replies);
                 Remember(RivalDeed.Boasted);
                 break;
             case (RivalTopic.Wants, RivalAnswer.Agree):
@@ -328,7 +341,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
                 Agree(RivalDeed.PaidForCountry, letter);
                 break;
             case (RivalTopic.Wants, RivalAnswer.Defy):
-                Data.Stake = Prize;
+                (Data.Stake, Data.Loss) = (letter.Prize, letter.Otherwise);
                 Agree(RivalDeed.Bet, letter);
                 break;
             case (RivalTopic.Joins, RivalAnswer.Agree):
@@ -391,7 +404,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         _ => true,
     };
 
-    private void Write(RivalTopic topic, string countryKey = "", double money = 0, double secondsToAnswer = 0)
+    private void Write(RivalTopic topic, string countryKey = "", double money = 0, double secondsToAnswer = 0, (double Prize, double Otherwise) promise = default)
     {
         var letter = new RivalLetterData
         {
@@ -400,6 +413,8 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
             Temper = Data.Temper,
             CountryKey = countryKey,
             Money = money,
+            Prize = promise.Prize,
+            Otherwise = promise.Otherwise,
             EndsAt = Now + secondsToAnswer,
             Number = Data.Letters++,
             Memory = Data.Memory,
@@ -426,9 +441,9 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
                 continue;
 
             (Data.PlayerKey, Data.Temper) = (rival.Key, ChooseTemper(rival));
-            (Data.MostColonies, Data.IsRobbed, Data.IsOffended, Data.IsChallenged, Data.PeaceUntil) = (rival.ColonizedCountriesKeys.Count, false, false, false, 0);
+            (Data.MostColonies, Data.IsRobbed, Data.IsOffended, Data.IsChallenged, Data.LeastReward, Data.PeaceUntil) = (rival.ColonizedCountriesKeys.Count, false, false, false, 0, 0);
             _guard.Meet(rival);
-            Write(RivalTopic.Meets, secondsToAnswer: SecondsToMeet);
+            Write(RivalTopic.Meets, secondsToAnswer: SecondsToMeet, promise: (TimesChallenged * Reward, Reward));
             Data.NextLetter = Now + FirstPause;
             return;
         }
@@ -506,8 +521,18 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
 
         // Who holds others has friends and enemies of his own.
         var isOfThird = _countries.GetCountryOwner(wishKey)!.ColonizedCountriesKeys.Count > 0;
-        Write(isOfThird ? RivalTopic.Joins : RivalTopic.Wants, wishKey, isOfThird ? 0 : _gifts.Reward(UsualPrize / 2, SecondsOfPrice), SecondsToRace);
+        if (isOfThird)
+            Write(RivalTopic.Joins, wishKey, secondsToAnswer: SecondsToRace);
+        else
+            Write(RivalTopic.Wants, wishKey, _gifts.Reward(UsualPrize / 2, SecondsOfPrice), SecondsToRace, FindBet(wishKey));
     }
+
+    /// <summary>What both can win and lose has to be worth the war, and the war within the player's reach.</summary>
+    private (double Prize, double Loss) FindBet(string countryKey) =>
+        _bargains.GetPrice(countryKey) is var price && IsRace(price) ? (GiftMoney.Round(Prizes * price), GiftMoney.Round(Losses * price)) : default;
+
+    private bool IsRace(double price) =>
+        _economy.GetPlayerIncome(Me) is var income && price >= SecondsOfRace.Least * income && price <= Math.Max(Me.Balance, 0) + SecondsOfRace.Most * income;
 
     /// <summary>Best of all what the player's missions need, then what lies beside him. He shall want it, too.</summary>
     private async Task<string?> FindWish(PlayerData rival)
@@ -558,7 +583,12 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
 
         if (winner == rival && isWish)
         {
-            var share = deal == RivalDeed.Joined ? Data.Stake : 0;
+            var share = deal switch
+            {
+                RivalDeed.Joined => Data.Stake,
+                RivalDeed.Bet => -Math.Min(Data.Loss, Math.Max(Me.Balance, 0)),
+                _ => 0,
+            };
             Pay(share);
             Write(RivalTopic.Took, country.Key, share);
         }
@@ -582,11 +612,17 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     private bool IsNear(PlayerData rival, string countryKey) =>
         _map.GetDistanceBetweenMap2DPoins(PlaceOf(rival)!.Center, _map.WorldMap.FindByKey(countryKey)!.Center) <= Region;
 
+    /// <param name="money">Below 0 the player pays.</param>
     private void Pay(double money)
     {
         if (money > 0)
             _economy.AddMoneyToMainPlayer(money);
+        else if (money < 0)
+            _economy.RemoveMoneyFromPlayer(Me.Key, -money);
     }
+
+    /// <summary>Of a victory over him, for whoever hasn't boasted.</summary>
+    private double Reward => _gifts.Reward(UsualReward, SecondsOfReward);
 
     private RivalTopic? FindEnd(PlayerData rival) =>
         Me.IsPlayerCountry(rival.BaseCountryKey) ? RivalTopic.Beaten
@@ -597,7 +633,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     private void End(PlayerData rival, RivalTopic end)
     {
         // A friend is worth more than his money.
-        var money = end == RivalTopic.Befriended ? 0 : _gifts.Reward(UsualReward, SecondsOfReward) * (Data.IsChallenged ? TimesChallenged : 1);
+        var money = end == RivalTopic.Befriended ? 0 : Math.Max(Reward * (Data.IsChallenged ? TimesChallenged : 1), Data.LeastReward);
         Pay(money);
         _books.AddBooks(BooksOfReward);
         Write(end, money: money);

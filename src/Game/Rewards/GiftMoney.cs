@@ -39,7 +39,8 @@ public sealed class GiftMoney
     /// <inheritdoc cref="Fit"/>
     public double Reward(double usual, double seconds) => Math.Max(Grow(usual), Round(seconds * _economy.GetPlayerIncome(_players.GetMyPlayerData())));
 
-    private static double Round(double money)
+    /// <returns>Two digits and zeros.</returns>
+    public static double Round(double money)
     {
         var step = Math.Pow(10, Math.Max(Math.Floor(Math.Log10(Math.Max(Math.Abs(money), 1))) - 1, 0));
         return Math.Round(money / step) * step;

@@ -42,7 +42,7 @@ public sealed class ArchRivalTests : IDisposable
         Assert.InRange(_game.World.TotalTime, 480, 900);
         Assert.Equal("Europe", _world.Get<IWorldMapManager>().WorldMap.FindByKey(Rival.Player!.BaseCountryKey)!.Continent);
         Rival.Answer(RivalAnswer.Defy);
-        Assert.Equal(-10, Relation);
+        Assert.Equal((-10, RivalTopic.Replies), (Relation, _letters[^1].Topic));
 
         _world = _world.LoadAgain();
         Listen();
@@ -86,16 +86,43 @@ public sealed class ArchRivalTests : IDisposable
         Assert.False(_world.Get<IAIAttackDelayProvider>().CanBeAttacked(wish.CountryKey));
     }
 
-    [Fact]
-    public void A_bet_is_paid_to_who_is_there_first()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_bet_is_paid_by_who_comes_too_late_and_is_worth_the_war(bool isFirst)
     {
+        // Whoever could pay for the war may bet, and some armies are small enough.
+        Me.Balance = 1_000_000;
+        foreach (var unit in _game.World.AllCountries!.Where(country => country.CurrentOwnerPlayerKey != Me.Key && country.Key != Portugal)
+            .SelectMany(country => country.Armies.GetAllAbstractArmies()).SelectMany(army => army.Units))
+            unit.TotalCount /= 4;
+
         var wish = Wish();
+        var price = _world.Services.Get<Bargains>().GetPrice(wish.CountryKey);
+        Assert.InRange(wish.Prize, price, 2 * price);
+        Assert.InRange(wish.Otherwise, price / 2, price);
         Rival.Answer(RivalAnswer.Defy);
+
         var before = Me.Balance;
-        Take(wish.CountryKey);
-        Assert.Equal(RivalTopic.Outrun, _letters[^1].Topic);
-        Assert.InRange(Me.Balance - before, _letters[^1].Money, _letters[^1].Money + 10);
-        Assert.True(_letters[^1].Money > 0);
+        if (isFirst)
+            Take(wish.CountryKey);
+        else
+            _world.Get<IWorldCountriesManager>().ColonizeCountry(Rival.Player!.Key, wish.CountryKey);
+
+        _world.Tick();
+        Assert.Equal(isFirst ? RivalTopic.Outrun : RivalTopic.Took, _letters[^1].Topic);
+        Assert.Equal(isFirst ? wish.Prize : -wish.Otherwise, _letters[^1].Money);
+        Assert.InRange(Me.Balance - before, _letters[^1].Money, _letters[^1].Money + 20);
+    }
+
+    [Fact]
+    public void Nobody_bets_on_a_country_that_falls_for_nothing_or_that_the_player_can_t_pay()
+    {
+        Assert.DoesNotContain(RivalAnswer.Defy, ArchRival.AnswersTo(new RivalLetterData { Topic = RivalTopic.Wants }));
+        Me.Balance = 0;
+        var wish = Wish();
+        var (price, income) = (_world.Services.Get<Bargains>().GetPrice(wish.CountryKey), _world.Get<IGameplayEconomyManager>().GetPlayerIncome(Me));
+        Assert.Equal(wish.Prize > 0, price >= 20 * income && price <= 180 * income + Me.Balance);
     }
 
     [Theory]

@@ -23,6 +23,9 @@ public static partial class Terms
     public const string ArchRivalReward = "ARCH_RIVAL/reward";
     public const string ArchRivalRewardOfFriend = "ARCH_RIVAL/reward_books";
     public const string ArchRivalBetWon = "ARCH_RIVAL/won_bet";
+    public const string ArchRivalBetLost = "ARCH_RIVAL/lost_bet";
+    public const string ArchRivalStrength = "ARCH_RIVAL/strength";
+    public const string ArchRivalTooStrong = "ARCH_RIVAL/too_strong";
     public const string ArchRivalShare = "ARCH_RIVAL/share";
     public const string ArchRivalBrokenWord = "ARCH_RIVAL/broken_word";
 

@@ -39,13 +39,13 @@ public sealed class RivalLetterScreen : CardScreen, IInputCanClosedUI
         Card.SentenceText.Text = $"“{ArchRivalFacts.Words.Read(_world, letter)}”";
         _outcomeText.Text = ArchRivalFacts.Outcome.Read(_world, letter) ?? "";
         _outcomeText.Active = _outcomeText.Text.Length > 0;
-        _outcomeText.Colour = letter.Money > 0 || letter.Topic == RivalTopic.Befriended ? Theme.Good : Theme.Pale;
+        _outcomeText.Colour = (letter.Money > 0 && ArchRival.AnswersTo(letter) is []) || letter.Topic == RivalTopic.Befriended ? Theme.Good : Theme.Pale;
 
         foreach (var old in _answers.Children.Where(answer => answer != ContinueButton).ToArray())
             old.Destroy();
 
         ContinueButton.Active = letter != _rival.Letter;
-        foreach (var answer in ContinueButton.Active ? [] : ArchRival.AnswersTo(letter.Topic))
+        foreach (var answer in ContinueButton.Active ? [] : ArchRival.AnswersTo(letter))
             _answers.Add(ComposeAnswer(answer));
     }
 

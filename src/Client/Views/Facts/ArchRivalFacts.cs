@@ -1,5 +1,6 @@
 using Engine.Widgets;
 using Foundation.Values;
+using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Progress.Leaders;
 using Game.World.Countries;
@@ -21,6 +22,7 @@ public static class ArchRivalFacts
         [RivalTopic.Took] = 2,
         [RivalTopic.Outrun] = 3,
         [RivalTopic.Robbed] = 2,
+        [RivalTopic.Replies] = 2,
     };
 
     /// <summary>The one sign by which he is known on the map, on cards and in tables.</summary>
@@ -56,7 +58,9 @@ public static class ArchRivalFacts
         { Topic: RivalTopic.Meets } => world.Say(Terms.ArchRivalRules, InText(world, letter.HomeKey)),
         { Topic: RivalTopic.Befriended } => world.Say(Terms.ArchRivalRewardOfFriend, null, Figures.Whole(ArchRival.BooksOfReward)),
         { Topic: RivalTopic.Beaten or RivalTopic.Freed } => world.Say(Terms.ArchRivalReward, Money.Write(letter.Money), Figures.Whole(ArchRival.BooksOfReward)),
+        { Topic: RivalTopic.Wants or RivalTopic.Joins } => CompareWith(world, letter.CountryKey),
         { Topic: RivalTopic.Took, Money: > 0 } => world.Say(Terms.ArchRivalShare, Money.Signed(letter.Money)),
+        { Topic: RivalTopic.Took, Money: < 0 } => world.Say(Terms.ArchRivalBetLost, Money.Signed(letter.Money)),
         { Topic: RivalTopic.Outrun or RivalTopic.Robbed, Money: > 0 } => world.Say(Terms.ArchRivalBetWon, Money.Signed(letter.Money)),
         { Topic: RivalTopic.Outrun or RivalTopic.Robbed, Memory: RivalDeed.BrokeWord } =>
             world.Say(Terms.ArchRivalBrokenWord) + Text.Dot + RelationOf(world, -ArchRival.PointsOfBrokenWord),
@@ -87,8 +91,22 @@ public static class ArchRivalFacts
         return (Say(Terms.ArchRivalAnswer), WorldSources.Capitalise(string.Join(Text.Dot, effects)));
 
         string Say(string kind) => world.Say(
-            kind + term, InText(world, letter.CountryKey), Money.Write(effect.Price > 0 ? effect.Price : rival.Prize), InText(world, other));
+            kind + term,
+            InText(world, letter.CountryKey),
+            Money.Write(effect.Price > 0 ? effect.Price : letter.Prize > 0 ? letter.Prize : rival.Prize),
+            letter.Otherwise > 0 ? Money.Write(letter.Otherwise) : InText(world, other));
     }
+
+    /// <summary>Army of Tunisia: 3.4k · Soldiers for 2.1k$ would win</summary>
+    private static string? CompareWith(WorldSources world, string countryKey) =>
+        !world.Me.IsCountryExplored(countryKey) || world.Countries.GetCountryGameData(countryKey) is not { } country ? null
+        : world.Say(Terms.ArchRivalStrength, InText(world, countryKey), CountryFacts.ArmyPower.Write(CountryFacts.ArmyPower.Read(world, country) ?? 0)) + " "
+            + world.Get<Bargains>().GetPrice(countryKey) switch
+            {
+                0 => world.Say(Terms.YouWouldWinNow),
+                double.PositiveInfinity => world.Say(Terms.ArchRivalTooStrong),
+                var price => world.Say(Terms.SoldiersWouldWin, Money.Write(price)),
+            };
 
     private static string NameOf(RivalTopic topic) => topic.ToString().ToLowerInvariant();
 

@@ -34,8 +34,11 @@ public sealed class ArchRivalData : ISavedRecord<ArchRivalData>
     /// <summary>The game time until which it holds.</summary>
     public double DealUntil { get; set; }
 
-    /// <summary>The money that hangs on it.</summary>
+    /// <summary>The money that the player gets if it ends well for him.</summary>
     public double Stake { get; set; }
+
+    /// <summary>What he pays if he has lost his bet.</summary>
+    public double Loss { get; set; }
 
     /// <summary>What the player did last, until a letter has mentioned it, and the country that it was about.</summary>
     public RivalDeed Memory { get; set; }
@@ -44,6 +47,9 @@ public sealed class ArchRivalData : ISavedRecord<ArchRivalData>
 
     /// <summary>Whether the player has boasted at first. Then there is more to win.</summary>
     public bool IsChallenged { get; set; }
+
+    /// <summary>What he was told that he would get then.</summary>
+    public double LeastReward { get; set; }
 
     /// <summary>Whether his last letter of his own will was an offer of friendship. The next one is about a country again.</summary>
     public bool HasOffered { get; set; }
@@ -93,6 +99,12 @@ public sealed class RivalLetterData : ISavedRecord<RivalLetterData>
 
     /// <summary>What has to be paid, or can be won.</summary>
     public double Money { get; set; }
+
+    /// <summary>What a bet brings, or a victory after a boast. 0 where nobody bets.</summary>
+    public double Prize { get; set; }
+
+    /// <summary>What it costs to lose the bet, or what a victory brings without a boast.</summary>
+    public double Otherwise { get; set; }
 
     /// <summary>The game time at which silence becomes the answer.</summary>
     public double EndsAt { get; set; }
@@ -152,6 +164,9 @@ public enum RivalTopic
 
     /// <summary>He has lost all his colonies.</summary>
     Freed = 9,
+
+    /// <summary>He answers a boast.</summary>
+    Replies = 11,
 }
 
 /// <summary>What the player can answer.</summary>
