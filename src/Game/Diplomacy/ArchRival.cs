@@ -534,7 +534,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     private bool IsRace(double price) =>
         _economy.GetPlayerIncome(Me) is var income && price >= SecondsOfRace.Least * income && price <= Math.Max(Me.Balance, 0) + SecondsOfRace.Most * income;
 
-    /// <summary>Best of all what the player's missions need, then what lies beside him. He shall want it, too.</summary>
+    /// <summary>Best of all what the player could take in the same time, what his missions need, and what lies beside him. He shall want it, too.</summary>
     private async Task<string?> FindWish(PlayerData rival)
     {
         var missing = _quests.GetAllQuests()
@@ -551,9 +551,17 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
             .ThenBy(place => _map.GetDistanceBetweenMap2DPoins(place.Center, myHome.Center))
             .Take(MostWishes)
             .ToList();
+        var races = new List<MapCountry>();
         foreach (var wish in wishes)
         {
             // To weigh a war takes time that the picture needs.
+            await Frames.Next(_end.Token);
+            if (IsRace(_bargains.GetPrice(wish.Key)))
+                races.Add(wish);
+        }
+
+        foreach (var wish in races.Concat(wishes.Except(races)))
+        {
             await Frames.Next(_end.Token);
             if (_levies.WouldWin(rival.BaseCountryKey, wish.Key) || _levies.Hire(rival.BaseCountryKey, wish.Key))
                 return wish.Key;
