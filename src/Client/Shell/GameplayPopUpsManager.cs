@@ -163,7 +163,18 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
 
     /// <summary>Whoever already points at a card may find a notice below it for a moment.</summary>
     private bool HasRoom(Widget? card, float roomBelowNotices) =>
-        card is null || Cards.ToCorner != AboveUnits || roomBelowNotices >= card.Size.Y || IsPointedAt(card);
+        card is null || Cards.ToCorner != AboveUnits || roomBelowNotices >= HeightOf(card) || IsPointedAt(card);
+
+    /// <summary>A line that has something to offer is higher than its place, and must not cover the button of a notice.</summary>
+    private static float HeightOf(Widget card)
+    {
+        var height = card.Size.Y;
+        foreach (var part in card.Children)
+            if (part is Widget { Active: true } shown)
+                height = Math.Max(height, shown.Size.Y);
+
+        return height;
+    }
 
     private static bool IsPointedAt(Widget part) =>
         part.ActiveInHierarchy && part.AllBelow<Control>().Any(static part => part.State is ControlState.Hovered or ControlState.Pressed);

@@ -1,0 +1,56 @@
+using Client.Hud;
+using Client.Screens.Diplomacy;
+using Client.Screens.Trade;
+using Client.Shell;
+using Client.Widgets;
+using Driver;
+using Engine.Widgets;
+using Game.Diplomacy;
+using Game.Economy.Resources;
+using Game.World;
+using Game.World.Countries;
+
+namespace Client.Tests.Screens;
+
+public sealed class RivalLetterTests : IDisposable
+{
+    /// <summary>Of the lower edge of all notices, where a line of one row would still have room below.</summary>
+    private const float LowestPlace = 720;
+
+    private readonly Player _player = new();
+
+    [Fact]
+    public void A_letter_low_beside_the_map_can_be_read_while_fleets_come_home()
+    {
+        _player.StartWorld();
+        var services = _player.Program.Scenes.Active!.Container;
+        var (world, countries) = (services.Get<IWorldDataManager>().GetCurrentWorldData()!, services.Get<IWorldCountriesManager>());
+        countries.ExploreCountry(world.Player!.Key, "italy_country");
+        services.Get<IWorldStrategicResourcesManager>().AddAllStrategicResourcesToCountry(world.Player.BaseCountryKey, 10_000);
+        countries.ColonizeCountry(world.Player.Key, "belgium_country");
+        (world.ArchRival.PlayerKey, world.ArchRival.NextLetter) = (countries.GetCountryData("spain_country")!.BaseOwnerPlayerKey!, double.MaxValue);
+        _player.Wait(0.5);
+        services.Get<ArchRival>().Demand("spain_country", "belgium_country");
+        _player.Wait(1);
+
+        var notices = _player.Find<GameplayScreen>()!.Notices;
+        var letter = _player.FindAll<NoticeCard>().Last(card => card.NextButton.Active);
+        var room = new Widget();
+        notices.Add(room);
+        _player.Until(() => !_player.Find<GameplayScreen>()!.Greeting.IsShown);
+        room.ChildIndex = letter.ChildIndex;
+        _player.MoveTo(_player.Stage.Size / 2);
+        services.Get<IGameplayPopUpsManager>().ShowTradingMissionCompletedPopUp(Examples.TradingMission(services));
+        _player.Wait(1);
+
+        // Something above the letter grows until its button lies where the fleets were told of.
+        room.Height = LowestPlace - notices.Size.Y;
+        _player.Wait(1);
+        Assert.NotNull(_player.Find<PlayerTradingMissionCompletedPopup>());
+        _player.Click(letter.NextButton);
+        _player.Wait(0.3);
+        Assert.True(_player.Find<RivalLetterScreen>() is { IsOpen: true });
+    }
+
+    public void Dispose() => _player.Dispose();
+}
