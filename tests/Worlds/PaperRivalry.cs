@@ -58,6 +58,6 @@ internal sealed class PaperRivalry
     private string Describe(string what, string countryKey) => countryKey.Length == 0 || Me.IsPlayerCountry(countryKey) ? ""
         : string.Create(CultureInfo.InvariantCulture, $", {what} {PriceOf(countryKey) / Income:0} s of income");
 
-
+    /// <summary>Of a victory there, endless where no money helps.</summary>
     private double PriceOf(string countryKey) => _world.Services.Get<Bargains>().GetPrice(countryKey);
 }
