@@ -69,7 +69,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Nobody bets on a country that costs less of the player's income, or more than he has and earns in so many seconds.</summary>
     private static readonly (double Least, double Most) SecondsOfRace = (20, 180);
 
-    private const double SecondsOfReward = 240;
+    private const double SecondsOfReward = 150;
     private const double SecondsOfFriendship = 300;
     private const double UsualPrize = 300;
     private const double UsualReward = 1500;
