@@ -86,6 +86,12 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Whoever lives farther away is nobody's neighbour: 1500 km.</summary>
     private const float Region = 15;
 
+    /// <summary>Around an island, or where all others are friends, somebody from the same side of the world is near enough.</summary>
+    private const float FarRegion = 45;
+
+    /// <summary>Seconds of game time after which a first rival from anywhere is better than none.</summary>
+    private const double LastResort = 1500;
+
     /// <summary>Nobody becomes the rival of a friend.</summary>
     private const float MostRelationOfRivals = 25;
 
@@ -462,6 +468,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
 
         // At first, most have conquered nobody. Some minutes later it is plain who grows.
         var isEarly = Now < LongestWait;
+        var reach = isEarly ? Region : Now < LastResort && Data.FormerKeys.Count == 0 ? FarRegion : float.PositiveInfinity;
         return
         [
             .. _players.GetAllPlayersData()
@@ -470,7 +477,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
                         && (_greatPowers.WealthOf(player.BaseCountryKey) < GreatPowers.WealthOfFeared || PowerOf(player) <= PowerOf(Me))
                         && _relations.GetRelationValueFromTo(player.Key, Me.Key) <= MostRelationOfRivals)))
                 .Select(player => (Player: player, Way: mine.Min(place => _map.GetDistanceBetweenMap2DPoins(place.Center, PlaceOf(player)!.Center))))
-                .Where(rival => !isEarly || rival.Way <= Region || _rivals.IsOpponent(rival.Player))
+                .Where(rival => rival.Way <= reach || _rivals.IsOpponent(rival.Player))
                 .OrderByDescending(rival => _rivals.IsOpponent(rival.Player))
                 .ThenByDescending(rival => PlaceOf(rival.Player)!.Continent != lastContinent)
                 .ThenByDescending(rival => rival.Way <= Region)

@@ -69,12 +69,12 @@ public abstract class ExtrasScreen : GameScreen, IInputCanClosedUI
         ? world.Say(Terms.Hours, Figures.Whole(Math.Ceiling(left.TotalHours)))
         : world.Say(Terms.Minutes, Figures.Whole(Math.Ceiling(left.TotalMinutes)));
 
-    /// <summary>Tomorrow at 18:30: by the player's own clock, since days of the game pass in seconds.</summary>
+    /// <summary>Later today, or tomorrow, by the player's own calendar. Nobody has to come back at a certain minute.</summary>
     internal static string MomentIn(WorldSources world, TimeSpan left)
     {
         var now = world.Get<TimeProvider>().GetLocalNow();
         var then = now + left;
-        return world.Say(then.Date == now.Date ? Terms.TodayAt : Terms.TomorrowAt, then.ToString("HH:mm", CultureInfo.InvariantCulture));
+        return world.Say(then.Date == now.Date ? Terms.LaterToday : Terms.Tomorrow);
     }
 
     private void AddTab<T>(string term, Action open)

@@ -44,8 +44,8 @@ public static partial class Terms
     public const string ComesLater = "EXTRAS/comes_later";
 
     public const string Today = "EXTRAS/today";
-    public const string TodayAt = "EXTRAS/today_at";
-    public const string TomorrowAt = "EXTRAS/tomorrow_at";
+    public const string LaterToday = "EXTRAS/later_today";
+    public const string Tomorrow = "EXTRAS/tomorrow";
     public const string NextLetter = "EXTRAS/next_letter";
     public const string PostAbout = "EXTRAS/post_about";
     public const string Enclosed = "EXTRAS/enclosed";
