@@ -28,6 +28,9 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
 
     private const double SecondsBetweenLooks = 30;
 
+    /// <summary>Game time from the last soldiers whom the player hired to the war that they are for.</summary>
+    private const double SecondsToMarch = 120;
+
     /// <summary>The part of an army that joins it before the price is looked at again. Where nobody is left, it counts as so strong.</summary>
     private const float Step = 0.2f;
     private const float LeastPower = 250;
@@ -49,6 +52,7 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
     private IPriceCalculatorService _prices = null!;
     private IGameplayEconomyManager _economy = null!;
     private double _nextLook;
+    private double _truceEnd;
 
     /// <summary>How many the player had at the last look.</summary>
     private int _soldiers = int.MaxValue;
@@ -103,7 +107,10 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
 
         _nextLook = Now + SecondsBetweenLooks;
         var soldiers = _countries.GetCountryData(Me.BaseCountryKey)!.Armies.CountSoldiers();
-        if (soldiers <= _soldiers && !_wars.IsPlayerFighting)
+        if (soldiers > _soldiers)
+            _truceEnd = Now + SecondsToMarch;
+
+        if (Now >= _truceEnd && !_wars.IsPlayerFighting)
             Arm(rival);
 
         _soldiers = soldiers;
