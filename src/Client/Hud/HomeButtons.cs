@@ -61,6 +61,8 @@ public sealed class HomeButtons : Component
             var button = Add(new Picture("icons/" + icon), CountryHead.TermOf(tab), () => Open(tab));
             if (tab == CountryTab.Trade)
                 Mark(button, me, PlayerFacts.IdleFleets, PlayerFacts.AboutFleets);
+            else if (tab == CountryTab.Science)
+                Mark(button, me, PlayerFacts.OpenSkills, PlayerFacts.AboutScience);
         }
 
         Add(new Picture("icons/scroll-unfurled"), Terms.Missions, _screens.ShowMissionsScreen);

@@ -248,6 +248,18 @@ public static class PlayerFacts
         (world, player) => IdleFleets.Read(world, player) is { } count ? world.Say(Terms.IdleFleets, count) : world.Say(CountryHead.TermOf(CountryTab.Trade)),
         News.Trade | News.Owners | News.Resources);
 
+    /// <summary>How many things the stores at home could pay for.</summary>
+    public static readonly TextFact OpenSkills = new(
+        "PlayerOpenSkills",
+        (world, player) => world.SkillTree.Nodes.Count(node => world.Science.GetSkill(node.Key) is { } skill && world.Science.CanBuySkill(player.BaseCountryKey, skill)) is > 0 and var count
+            ? Figures.Whole(count)
+            : null,
+        News.Science | News.Resources);
+    public static readonly TextFact AboutScience = new(
+        "PlayerAboutScience",
+        (world, player) => OpenSkills.Read(world, player) is { } count ? world.Say(Terms.OpenSkills, count) : world.Say(CountryHead.TermOf(CountryTab.Science)),
+        News.Science | News.Resources);
+
     /// <summary>For a row for each resource that he has, composed of <see cref="ResourceFacts"/>.</summary>
     public static readonly Fact<PlayerData, IReadOnlyList<IGameStrategicResourceData>?> Resources = CountryFacts.Stock.Of(Home);
 
