@@ -14,6 +14,7 @@ public static partial class Terms
     public const string FirstVictory = "GAME_OVER/first_victory";
     public const string NewRecord = "GAME_OVER/new_record";
     public const string OldRecord = "GAME_OVER/old_record";
+    public const string NextTime = "GAME_OVER/next_time";
 
     public const string Year = "GAME_OVER/year";
     public const string Years = "GAME_OVER/years";

@@ -100,6 +100,16 @@ public sealed class GameStory : IInitializable
                 _world.Texts.GetCountryNameInText(before.HomeKey));
     }
 
+    /// <summary>Next time with Hank Delacroix-Stone? Soldiers are 40% stronger.</summary>
+    public string TellNextTime()
+    {
+        var leaders = _world.Catalogue.GetCountrySettingsDataByKey(_world.Me.BaseCountryKey)?.Leaders ?? [];
+        var next = leaders.SkipWhile(leader => leader != _world.Me.Leader?.Key).Skip(1).Concat(leaders).FirstOrDefault(leader => leader != _world.Me.Leader?.Key);
+        return next is not null && _world.Leaders.GetLeaderInfo(next) is { } leader
+            ? _world.Say(Terms.NextTime, ContentFacts.LeaderName.Read(_world, leader), ContentFacts.LeaderSkill.Read(_world, leader))
+            : "";
+    }
+
     private static string CountryTerm(bool isWin, bool isOne) => (isWin, isOne) switch
     {
         (true, true) => Terms.CountryIsYours,
