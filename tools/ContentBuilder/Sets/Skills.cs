@@ -46,15 +46,15 @@ public static class Skills
     public static readonly IReadOnlyList<Skill> OfLeaders =
     [
         new("bargain_hunter_skill", Production, "coinflip", "Bargain Hunter",
-            "Everything costs 15% less.", Modifier.Multiply(-0.15, TagSets.BuyPrice)),
+            "Everything costs 12% less.", Modifier.Multiply(-0.12, TagSets.BuyPrice)),
         new("factory_owner_skill", Production, "house-keys", "Factory Owner",
-            "Factories bring 35% more, trade 20% less.", Modifier.Multiply(0.35, TagSets.ProductionCapacity), Modifier.Multiply(-0.2, TagSets.TradeReward)),
+            "Factories bring 25% more, trade 20% less.", Modifier.Multiply(0.25, TagSets.ProductionCapacity), Modifier.Multiply(-0.2, TagSets.TradeReward)),
         new("shipping_magnate_skill", Production, "cargo-crane", "Shipping Magnate",
             "You have two more trade fleets.", Modifier.Add(2, TagSets.TradeFleets)),
         new("friend_of_the_bank_skill", Production, "piggy-bank", "Friend of the Bank",
             "You can borrow twice as much, at 20% interest instead of 40%.", Modifier.Add(-0.2, TagSets.LoanInterest), Modifier.Multiply(1, TagSets.LoanLimit)),
         new("silver_tongue_skill", Production, "conversation", "Silver Tongue",
-            "Trade pays 60% more, factories 10% less.", Modifier.Multiply(0.6, TagSets.TradeReward), Modifier.Multiply(-0.1, TagSets.ProductionCapacity)),
+            "Trade pays 75% more.", Modifier.Multiply(0.75, TagSets.TradeReward)),
         new("drill_sergeant_skill", Military, "whistle", "Drill Sergeant",
             "Soldiers are 40% stronger.", Modifier.Multiply(0.4, TagSets.ArmyPower, ArmyKeys.Soldiers)),
         new("tank_commander_skill", Military, "steering-wheel", "Tank Commander",
