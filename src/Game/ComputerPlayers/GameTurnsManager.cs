@@ -46,6 +46,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
     private IWorldMapManager _map = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private GreatPowers _greatPowers = null!;
+    private Ambitions _ambitions = null!;
     private Envy _envy = null!;
     private ArchRival _archRival = null!;
     private IRivals _rivals = null!;
@@ -63,6 +64,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
         IWorldMapManager map,
         IAIAttackDelayProvider attacks,
         GreatPowers greatPowers,
+        Ambitions ambitions,
         Envy envy,
         ArchRival archRival,
         IRivals rivals,
@@ -77,6 +79,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
         _map = map;
         _attacks = attacks;
         _greatPowers = greatPowers;
+        _ambitions = ambitions;
         _envy = envy;
         _archRival = archRival;
         _rivals = rivals;
@@ -91,6 +94,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
         _difficultyMultiplier = _difficulties.GetCurrentDifficultySettingsData()?.MultiplierAIActionPointsValue ?? 1;
 
         var home = _players.GetMyPlayerData().BaseCountryKey;
+        _ambitions.Init();
         _countriesActionPoints.Clear();
         foreach (var country in _settings.CountryAIData)
             if (country.CountryKey != home && _countries.GetCountryData(country.CountryKey) is { } known)
@@ -138,6 +142,8 @@ public sealed class GameTurnsManager : IGameTurnsManager
     {
         if (player != null && _rivals.IsOpponent(player) && _settings.CountryAIData.MaxBy(other => other.ActionPointsPerTurn) is { } boldest)
             country = new CountryAIData { CountryKey = country.CountryKey, ActionPointsPerTurn = boldest.ActionPointsPerTurn, AIBehaviorData = boldest.AIBehaviorData };
+        else
+            country = new CountryAIData { CountryKey = country.CountryKey, ActionPointsPerTurn = country.ActionPointsPerTurn, AIBehaviorData = _ambitions.TemperOf(country) };
 
         _countriesActionPoints.Add(new CountryActionPoint(country, player));
     }

@@ -69,6 +69,9 @@ public sealed class WorldData : ISnapshot
 
     public ArchRivalData ArchRival { get; set; } = new();
 
+    /// <summary>The countries that want to conquer others in this world. None in a world that is older than this choice.</summary>
+    public List<string>? Conquerors { get; set; }
+
     /// <summary>Countries that nobody attacks, because they or their owner have just won a war, and for how many more seconds.</summary>
     public Dictionary<string, float> NewOwnerTruces { get; set; } = [];
 
