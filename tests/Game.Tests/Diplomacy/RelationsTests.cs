@@ -22,7 +22,8 @@ public sealed class RelationsTests : IDisposable
 
     public RelationsTests()
     {
-        _game.MakeWorld();
+        // What a leader is good at would count beside what happens here.
+        _game.MakeWorld().Player!.Leader!.Bonuses = [];
         _world = new PlayedWorld(_game);
     }
 

@@ -163,6 +163,7 @@ public sealed class WorldData : ISnapshot
         copy.WorldEvents = WorldEvents?.Copy();
         copy.PlannedAttacks = PlannedAttacks.CopyAll();
         copy.ArchRival = ArchRival.Copy();
+        copy.Conquerors = Conquerors?.ToList();
         copy.NewOwnerTruces = new(NewOwnerTruces);
         copy.RestingCountries = new(RestingCountries);
         copy.UnusualDrills = new(UnusualDrills);
