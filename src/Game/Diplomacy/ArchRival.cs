@@ -21,7 +21,7 @@ public readonly record struct RivalEffect(float Relation, float RelationOfOther 
 /// <summary>
 /// One neighbour with a will of his own. Some minutes into an evening he introduces himself, and from then on he goes for countries that the player
 /// might want, asks, threatens and remembers. What he writes is what he does. Who beats him, frees his colonies or wins his friendship is rid of him,
-/// and some minutes later another one writes, from another part of the world.
+/// and soon another one writes, the nearest who is a match for the player.
 /// </summary>
 public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
 {
@@ -36,7 +36,10 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     private const double FirstPause = 200;
 
     private const double PauseWithoutWish = 30;
-    private const double PauseAfterRival = 420;
+
+    /// <summary>Whoever has just won wants to read what he gets, and then somebody new to play with.</summary>
+    private const double PauseAfterRival = 120;
+
     private const double PauseBetweenWords = 240;
     private const double SecondsBetweenLooks = 5;
 
@@ -458,17 +461,17 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     }
 
     /// <summary>
-    /// Whom the player has chosen as an opponent comes first. Of all others near him it is the one who has conquered the most and has the most to do
-    /// it with, but nobody whom he couldn't beat in an evening.
+    /// Whom the player has chosen as an opponent comes first, then whoever is near. Of those it is the one who has conquered the most and has the most
+    /// to do it with, but nobody whom the player couldn't beat in an evening.
     /// </summary>
     private List<PlayerData> FindRivals()
     {
-        var lastContinent = Data.FormerKeys is [.., var last] && _players.GetPlayerData(last) is { } former ? PlaceOf(former)?.Continent : null;
         var mine = Me.GetAllCountriesKeys().Select(key => _map.WorldMap.FindByKey(key)).OfType<MapCountry>().ToList();
 
-        // At first, most have conquered nobody. Some minutes later it is plain who grows.
-        var isEarly = Now < LongestWait;
-        var reach = isEarly ? Region : Now < LastResort && Data.FormerKeys.Count == 0 ? FarRegion : float.PositiveInfinity;
+        // At first, most have conquered nobody. Some minutes later it is plain who grows. Nobody waits for that who has won already.
+        var isFirst = Data.FormerKeys.Count == 0;
+        var isEarly = isFirst && Now < LongestWait;
+        var reach = isEarly ? Region : isFirst && Now < LastResort ? FarRegion : float.PositiveInfinity;
         return
         [
             .. _players.GetAllPlayersData()
@@ -479,9 +482,8 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
                 .Select(player => (Player: player, Way: mine.Min(place => _map.GetDistanceBetweenMap2DPoins(place.Center, PlaceOf(player)!.Center))))
                 .Where(rival => rival.Way <= reach || _rivals.IsOpponent(rival.Player))
                 .OrderByDescending(rival => _rivals.IsOpponent(rival.Player))
-                .ThenByDescending(rival => PlaceOf(rival.Player)!.Continent != lastContinent)
-                .ThenByDescending(rival => rival.Way <= Region)
-                .ThenByDescending(rival => PromiseOf(rival.Player) / (1 + rival.Way / Region))
+                .ThenBy(rival => (int)(rival.Way / Region))
+                .ThenByDescending(rival => PromiseOf(rival.Player))
                 .Take(MostRivals)
                 .Select(rival => rival.Player),
         ];
