@@ -18,6 +18,11 @@ namespace Game.Diplomacy;
 /// <summary>What an answer changes at once, with the rival and with the third player whom the letter is about.</summary>
 public readonly record struct RivalEffect(float Relation, float RelationOfOther = 0, double Price = 0);
 
+/// <param name="Prize">For the player, if he takes the country first.</param>
+/// <param name="Loss">What he pays if he comes too late.</param>
+/// <param name="SecondsToAttack">Until the rival attacks; 0 when he has done it.</param>
+public readonly record struct RivalBet(string CountryKey, double Prize, double Loss, double SecondsToAttack, double SecondsLeft);
+
 /// <summary>
 /// One neighbour with a will of his own. Some minutes into an evening he introduces himself, and from then on he goes for countries that the player
 /// might want, asks, threatens and remembers. What he writes is what he does. Who beats him, frees his colonies or wins his friendship is rid of him,
@@ -195,6 +200,11 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         Player is { } rival && World.PlannedAttacks.Find(attack => attack.AttackerKey == rival.BaseCountryKey) is { } attack && !Me.IsPlayerCountry(attack.TargetKey)
             ? (attack.TargetKey, Math.Max(attack.SecondsLeft, 0))
             : null;
+
+    /// <summary>The bet that runs: who is first there. Even after his attack there is some time left, unless it has won him the country.</summary>
+    public RivalBet? Bet => Player is not null && Data.Deal == RivalDeed.Bet && Now < Data.DealUntil
+        ? new(Data.WishKey, Data.Stake, Data.Loss, Math.Max(Data.DealUntil - TimeForWar - Now, 0), Data.DealUntil - Now)
+        : null;
 
     /// <summary>The home of the rival, if he is the next to come for the player: whenever he has nobody else to attack.</summary>
     public string? ComesNext => Player is { } rival && (Data.IsOffended || Data.Letter is null) ? rival.BaseCountryKey : null;

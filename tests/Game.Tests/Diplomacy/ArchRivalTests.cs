@@ -102,6 +102,8 @@ public sealed class ArchRivalTests : IDisposable
         Assert.InRange(wish.Prize, price, 2 * price);
         Assert.InRange(wish.Otherwise, price / 2, price);
         Rival.Answer(RivalAnswer.Defy);
+        Assert.Equal((wish.CountryKey, wish.Prize, wish.Otherwise), (Rival.Bet?.CountryKey, Rival.Bet?.Prize, Rival.Bet?.Loss));
+        Assert.InRange(Rival.Bet!.Value.SecondsToAttack, 200, 240);
 
         var before = Me.Balance;
         if (isFirst)
@@ -110,6 +112,7 @@ public sealed class ArchRivalTests : IDisposable
             _world.Get<IWorldCountriesManager>().ColonizeCountry(Rival.Player!.Key, wish.CountryKey);
 
         _world.Tick();
+        Assert.Null(Rival.Bet);
         Assert.Equal(isFirst ? RivalTopic.Outrun : RivalTopic.Took, _letters[^1].Topic);
         Assert.Equal(isFirst ? wish.Prize : -wish.Otherwise, _letters[^1].Money);
         Assert.InRange(Me.Balance - before, _letters[^1].Money, _letters[^1].Money + 20);
