@@ -35,7 +35,7 @@ public static class TradingMissionFacts
 
     /// <summary>What it is worth for each minute that the fleet is away, all goods counted: 240$ / min</summary>
     public static readonly Fact<TradingMissionData, string?> GainPerMinute = new(
-        "TradingMissionGainPerMinute", (world, mission) => world.Say(Terms.PerMinute, Money.Write(Math.Round(PerMinute(mission, GainOf(world, mission))))), Dealings | News.Resources);
+        "TradingMissionGainPerMinute", (world, mission) => world.Say(Terms.PerMinute, Money.WriteRoughly(PerMinute(mission, GainOf(world, mission)))), Dealings | News.Resources);
 
     /// <summary>For a sign and a number for each resource that it takes, composed of <see cref="ResourceFacts"/>.</summary>
     public static readonly Fact<TradingMissionData, IReadOnlyList<IGameStrategicResourceData>?> Required = new(
@@ -89,8 +89,8 @@ public static class TradingMissionFacts
             : world.Say(
                 Terms.UsualDeal,
                 Money.Write(Math.Round(GainOf(world, mission))),
-                Money.Write(Math.Round(PerMinute(mission, GainOf(world, mission)))),
-                Money.Write(Math.Round(PerMinute(mission, world.Trade.GetUsualGain(mission.ClientCountryKey))))),
+                Money.WriteRoughly(PerMinute(mission, GainOf(world, mission))),
+                Money.WriteRoughly(PerMinute(mission, world.Trade.GetUsualGain(mission.ClientCountryKey)))),
         Dealings | TakesSavings.OldAfter);
 
     public static readonly Fact<TradingMissionData, Colour?> VerdictColour = new(
