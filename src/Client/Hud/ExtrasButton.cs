@@ -35,23 +35,8 @@ public sealed class ExtrasButton : Component
     public static Button Compose()
     {
         var way = new ExtrasButton();
-        return new Button
+        return new SignButton(new("icons/desk"), new Label { Term = Terms.Extras, Style = Text.Small with { Colour = Theme.Bright } }, way._mark)
         {
-            Look = ButtonLook.PanelCard,
-            Padding = new Edges(14, 6),
-            Children =
-            [
-                new Row
-                {
-                    Gap = 8,
-                    Children =
-                    [
-                        new Image { Picture = new Picture("icons/desk"), Width = 22, Height = 22, Tint = Theme.Gold },
-                        new Label { Term = Terms.Extras, Style = Text.Small with { Colour = Theme.Bright } },
-                        way._mark,
-                    ],
-                },
-            ],
             Components = [new TextTooltip { Term = Terms.ExtrasAbout }, way],
         };
     }
@@ -77,6 +62,16 @@ public sealed class ExtrasButton : Component
             _screens.ShowDailyQuestsScreen();
         else
             _screens.ShowInAppShopScreen(isShowPopup: false);
+    }
+}
+
+/// <summary>A golden sign with a few words, below the player's flag.</summary>
+internal sealed class SignButton : Button
+{
+    public SignButton(Picture sign, params ReadOnlySpan<Widget> words)
+    {
+        (Look, Padding) = (ButtonLook.PanelCard, new Edges(14, 6));
+        Add(new Row { Gap = 8, Children = [new Image { Picture = sign, Width = 22, Height = 22, Tint = Theme.Gold }, .. words] });
     }
 }
 
