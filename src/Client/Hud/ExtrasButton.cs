@@ -75,11 +75,14 @@ internal sealed class SignButton : Button
     }
 }
 
-/// <summary>Tells the player once of his office, when he has got to know his country and hasn't found the way there by himself.</summary>
+/// <summary>Tells the player once of his office, when he has seen something of his country and hasn't found the way there by himself.</summary>
 public sealed class OfficeHint : Component
 {
     /// <summary>Game time for which the card is seen.</summary>
     private const double Lifetime = 60;
+
+    /// <summary>Real seconds in which a newcomer gets to know his map.</summary>
+    private const double SecondsToLookAround = 300;
 
     private IManagerRewardService _managers = null!;
     private IGameplayScreensManager _screens = null!;
@@ -99,7 +102,8 @@ public sealed class OfficeHint : Component
         if (_preferences.Has(PreferenceKeys.KnowsOffice))
             return;
 
-        await Frames.Until(() => _quiet.HasSettledIn && _quiet.IsOver() && _managers.IsFreeChestAvailable(), Owner.WhileAlive);
+        var look = Delay.Real(SecondsToLookAround, Owner.WhileAlive).AsTask();
+        await Frames.Until(() => (_quiet.HasSettledIn || look.IsCompleted) && _quiet.IsOver() && _managers.IsFreeChestAvailable(), Owner.WhileAlive);
         await _view.WaitUntilMapSeen(Owner.WhileAlive);
         if (_preferences.Has(PreferenceKeys.KnowsOffice))
             return;
