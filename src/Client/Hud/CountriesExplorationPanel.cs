@@ -75,7 +75,14 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
         Rows.Add(_me.Show(Advice, new Label { Style = Text.Small, Lines = 0, Margin = new Edges(0, 8, 0, 0) }));
         var missions = new ScrollArea { Margin = new Edges(0, Gap, -ScrollBarRoom, 0) };
         missions.Content = _me.ShowEach(Missions, new Column { Gap = Gap, Padding = new Edges(0, 0, ScrollBarRoom, 0) }, ComposeRow);
-        _me.Follow(Count, count => (missions.Active, missions.Height) = (count > 0, Math.Min(count, MostRows) * (RowHeight + Gap) - Gap));
+        _me.Follow(Count, count =>
+        {
+            (missions.Active, missions.Height) = (count > 0, Math.Min(count, MostRows) * (RowHeight + Gap) - Gap);
+
+            // Explorers and the button that sends them never take room at once.
+            _exploring.Look();
+            _winning.Look();
+        });
         Rows.Add(missions);
         _room.Add(new Column { Anchors = Anchors.TopEdge, Children = [_me.ShowUnless(GoOn, _exploring), _me.ShowUnless(GoOn, _winning), _me.ShowUnless(GoOn, _nextHome), Rows] });
         Add(new Column
@@ -198,13 +205,14 @@ internal sealed class KeptRoom : Widget
         LayoutChanged();
     }
 
-    protected override Vector2 MeasureContent(Vector2 room)
-    {
-        var size = base.MeasureContent(room);
-        if (size.Y >= _kept)
-            (_kept, _neededAt) = (size.Y, _clock.RealTime);
+    protected override Vector2 MeasureContent(Vector2 room) => Vector2.Max(base.MeasureContent(room), new Vector2(0, _kept));
 
-        return size with { Y = _kept };
+    /// <summary>Only now is it as wide as it will be: in less width, texts would need more lines.</summary>
+    protected override void ArrangeContent()
+    {
+        base.ArrangeContent();
+        if (((Widget)Children[0]).Size.Y is var needed && needed >= _kept)
+            (_kept, _neededAt) = (needed, _clock.RealTime);
     }
 }
 
