@@ -185,7 +185,7 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
 internal sealed class KeptRoom : Widget
 {
     /// <summary>Real seconds after which nobody seems to need it any more.</summary>
-    private const double SecondsToKeep = 90;
+    private const double SecondsToKeep = 45;
 
     private Clock _clock = null!;
     private float _kept;

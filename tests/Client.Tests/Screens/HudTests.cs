@@ -157,7 +157,7 @@ public sealed class HudTests : IDisposable
         }
 
         // Nobody seems to send them again, so the others get the room.
-        _player.Wait(100);
+        _player.Wait(60);
         Assert.True(missions.ScreenMiddle().Y > place.Y);
 
         _player.Click(_player.Find<CountriesExplorationPanel>()!.SwitchButton);

@@ -77,6 +77,7 @@ public static partial class Terms
     public const string MissionsDone = "MISSIONS/count_done";
     public const string MissionsDoneOfAll = "MISSIONS/done_of_all";
     public const string MoreMissions = "MISSIONS/more";
+    public const string MissionNeedsIt = "MISSIONS/needs_it";
     public const string NextCountry = "MISSIONS/next_country";
     public const string NextCountryNeedsArmy = "MISSIONS/next_country_needs_army";
     public const string MissionsRule = "MISSIONS/rule";
