@@ -84,7 +84,7 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
             _winning.Look();
         });
         Rows.Add(missions);
-        _room.Add(new Column { Anchors = Anchors.TopEdge, Children = [_me.ShowUnless(GoOn, _exploring), _me.ShowUnless(GoOn, _winning), _me.ShowUnless(GoOn, _nextHome), Rows] });
+        _room.Add(new Column { Anchors = Anchors.TopEdge, Children = [_me.ShowUnless(GoOn, _exploring), _me.ShowUnless(GoOn, _winning), _nextHome, Rows] });
         Add(new Column
         {
             Children =
@@ -128,7 +128,7 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
 
     private void TellNextHome()
     {
-        var left = Rows.Active || _world.Explorers.GetFreeExplorersCount() > 0 ? null
+        var left = Rows.Active || _world.Explorers.GoOnByThemselves || _world.Explorers.GetFreeExplorersCount() > 0 ? null
             : _world.Explorers.GetActiveMissions().Min(mission => new MissionProgress(mission).SecondsLeft);
         _nextHome.Active = left is not null;
         _nextHome.Text = left is { } seconds ? _world.Say(Terms.ExplorerIsHomeIn, Figures.Countdown(Math.Ceiling(seconds))) : "";
