@@ -112,5 +112,6 @@ public static partial class Terms
     public const string CourierDrone = "SHOP/courier_7";
     public const string CourierSteamer = "SHOP/courier_8";
     public const string CourierRests = "SHOP/courier_rests";
+    public const string CourierAbout = "SHOP/courier_about";
     public const string CourierBack = "SHOP/courier_back";
 }

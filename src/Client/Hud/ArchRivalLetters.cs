@@ -7,6 +7,8 @@ using Engine.Objects;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Diplomacy;
+using Game.Progress.Leaders;
+using Game.World.Countries;
 using Game.World.Records;
 
 namespace Client.Hud;
@@ -27,20 +29,67 @@ public sealed class ArchRivalLetters : BaseManagerWithEvents
     private Tweens _tweens = null!;
     private Clock _clock = null!;
     private RivalLetterData? _last;
+    private bool _showsBet;
 
     public void Construct(ArchRival rival, IGameplayScreensManager screens, CountryGuide guide, WorldSources world, Tweens tweens, Clock clock) =>
         (_rival, _screens, _guide, _world, _tweens, _clock) = (rival, screens, guide, world, tweens, clock);
 
-    protected override void SubscribeToEvents() => _rival.OnLetter += Bring;
+    protected override void SubscribeToEvents()
+    {
+        _rival.OnLetter += Bring;
+        _rival.OnChanged += FollowBet;
+    }
 
-    protected override void UnsubscribeFromEvents() => _rival.OnLetter -= Bring;
+    protected override void UnsubscribeFromEvents()
+    {
+        _rival.OnLetter -= Bring;
+        _rival.OnChanged -= FollowBet;
+    }
 
     /// <summary>A letter may have waited for the player to come back.</summary>
     protected override void WhenStarted()
     {
         if (_rival.Letter is { } waiting)
             Bring(waiting);
+
+        FollowBet();
     }
+
+    private void FollowBet()
+    {
+        if (!_showsBet && _rival is { Bet: not null, Player: { } player } && _world.Countries.GetCountryGameData(player.BaseCountryKey) is { } home)
+            ShowBet(home).Forget();
+    }
+
+    /// <summary>As long as it runs, the player sees what he has bet on, and how much time is left.</summary>
+    private async Task ShowBet(IGameCountryData home)
+    {
+        _showsBet = true;
+        var card = ComposeCard(CountryFacts.PeoplesLeader.Read(_world, home));
+        card.CaptionText.Term = Terms.ArchRivalBet;
+        card.OnClick += () =>
+        {
+            if (_rival.Bet is { } bet && _world.Countries.GetCountryGameData(bet.CountryKey) is { } country)
+                _guide.LeadTo(country).Forget();
+        };
+        Owner.Add(card);
+        while (_rival.Bet is { } bet)
+        {
+            (card.TitleText.Text, card.AboutText.Text) = ArchRivalFacts.Describe(_world, bet);
+            await Frames.Next(Owner.WhileAlive);
+        }
+
+        _showsBet = false;
+        card.Leave(_tweens, static () => { });
+    }
+
+    private NoticeCard ComposeCard(ILeaderInfo? leader) => new()
+    {
+        IconImage = { Picture = leader is null ? null : ContentFacts.LeaderPortrait.Read(_world, leader), Tint = Colour.White, Width = 60, Height = 75, Radius = 6 },
+        CaptionText = { Term = Terms.ArchRivalSign, Active = true },
+        TitleText = { Text = leader is null ? "" : ContentFacts.LeaderName.Read(_world, leader) ?? "" },
+        AboutText = { Lines = 8 },
+    };
 
     private void Bring(RivalLetterData letter) => Show(letter).Forget();
 
@@ -52,13 +101,7 @@ public sealed class ArchRivalLetters : BaseManagerWithEvents
         // One letter takes the place of the one before, or they would fill the edge.
         _last = letter;
         var isEnd = letter.Topic is RivalTopic.Beaten or RivalTopic.Befriended or RivalTopic.Freed;
-        var card = new NoticeCard
-        {
-            IconImage = { Picture = ContentFacts.LeaderPortrait.Read(_world, leader), Tint = Colour.White, Width = 60, Height = 75, Radius = 6 },
-            CaptionText = { Term = Terms.ArchRivalSign, Active = true },
-            TitleText = { Text = ContentFacts.LeaderName.Read(_world, leader) ?? "" },
-            AboutText = { Lines = 8 },
-        };
+        var card = ComposeCard(leader);
         var isRead = false;
         card.OnClick += () =>
         {

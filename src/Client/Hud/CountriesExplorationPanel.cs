@@ -1,12 +1,15 @@
+using System.Numerics;
 using Client.Screens.Country;
 using Client.Screens.World;
 using Client.Shell;
+using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
+using Foundation.Time;
 using Game.Exploration;
 using Game.World.Records;
 
@@ -54,6 +57,10 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
     private readonly PlayerView _me = new();
     private readonly SendExplorersButton _exploring = new() { Button = { IsSecond = true, Margin = new Edges(0, 14, 0, 0) } };
     private readonly WinAlliesButton _winning = new() { Button = { IsSecond = true, Margin = new Edges(0, 10, 0, 0) } };
+    private readonly KeptRoom _room = new();
+
+    /// <summary>Stands where the buttons were, as long as the panel is folded up and there is nobody to send.</summary>
+    private readonly Label _nextHome = new() { Style = Text.Small, Lines = 0, Margin = new Edges(0, 8, 0, 0), Active = false };
     private IGameplayScreensManager _screens = null!;
     private WorldSources _world = null!;
 
@@ -68,8 +75,16 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
         Rows.Add(_me.Show(Advice, new Label { Style = Text.Small, Lines = 0, Margin = new Edges(0, 8, 0, 0) }));
         var missions = new ScrollArea { Margin = new Edges(0, Gap, -ScrollBarRoom, 0) };
         missions.Content = _me.ShowEach(Missions, new Column { Gap = Gap, Padding = new Edges(0, 0, ScrollBarRoom, 0) }, ComposeRow);
-        _me.Follow(Count, count => (missions.Active, missions.Height) = (count > 0, Math.Min(count, MostRows) * (RowHeight + Gap) - Gap));
+        _me.Follow(Count, count =>
+        {
+            (missions.Active, missions.Height) = (count > 0, Math.Min(count, MostRows) * (RowHeight + Gap) - Gap);
+
+            // Explorers and the button that sends them never take room at once.
+            _exploring.Look();
+            _winning.Look();
+        });
         Rows.Add(missions);
+        _room.Add(new Column { Anchors = Anchors.TopEdge, Children = [_me.ShowUnless(GoOn, _exploring), _me.ShowUnless(GoOn, _winning), _nextHome, Rows] });
         Add(new Column
         {
             Children =
@@ -79,13 +94,12 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
                     Gap = 8,
                     Children = [HeadingButton, _me.Show(Free, new Label { Style = Text.Small, Grow = 1, Align = TextAlign.End }), SwitchButton],
                 },
-                _me.ShowUnless(GoOn, _exploring),
-                _me.ShowUnless(GoOn, _winning),
-                Rows,
+                _room,
             ],
         });
         Add(_me);
         Add(new Every(1, SendThem));
+        Add(new Every(0.25, TellNextHome));
     }
 
     public void Construct(IGameplayScreensManager screens, WorldSources world) => (_screens, _world) = (screens, world);
@@ -106,7 +120,19 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
         Term = Terms.GoOnByThemselves, Margin = new Edges(0, 10, 0, 0), Components = [new TextTooltip { Term = Terms.GoOnByThemselvesAbout }],
     };
 
-    public void SetShowState(bool isShown) => (Rows.Active, SwitchButton.Icon) = (isShown, isShown ? Icons.Up : Icons.Down);
+    public void SetShowState(bool isShown)
+    {
+        (Rows.Active, SwitchButton.Icon) = (isShown, isShown ? Icons.Up : Icons.Down);
+        _room.GiveBack();
+    }
+
+    private void TellNextHome()
+    {
+        var left = Rows.Active || _world.Explorers.GoOnByThemselves || _world.Explorers.GetFreeExplorersCount() > 0 ? null
+            : _world.Explorers.GetActiveMissions().Min(mission => new MissionProgress(mission).SecondsLeft);
+        _nextHome.Active = left is not null;
+        _nextHome.Text = left is { } seconds ? _world.Say(Terms.ExplorerIsHomeIn, Figures.Countdown(Math.Ceiling(seconds))) : "";
+    }
 
     private void SendThem()
     {
@@ -149,6 +175,44 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
             ],
             Components = [progress],
         };
+    }
+}
+
+/// <summary>
+/// Explorers leave and come home all the time. Their panel keeps the room that they need on their way, or the missions and notices below it would
+/// slip away from whoever is about to click them.
+/// </summary>
+internal sealed class KeptRoom : Widget
+{
+    /// <summary>Real seconds after which nobody seems to need it any more.</summary>
+    private const double SecondsToKeep = 45;
+
+    private Clock _clock = null!;
+    private float _kept;
+    private double _neededAt;
+
+    public KeptRoom() => Add(new Every(5, () =>
+    {
+        if (_clock.RealTime >= _neededAt + SecondsToKeep)
+            GiveBack();
+    }));
+
+    public void Construct(Clock clock) => _clock = clock;
+
+    public void GiveBack()
+    {
+        _kept = 0;
+        LayoutChanged();
+    }
+
+    protected override Vector2 MeasureContent(Vector2 room) => Vector2.Max(base.MeasureContent(room), new Vector2(0, _kept));
+
+    /// <summary>Only now is it as wide as it will be: in less width, texts would need more lines.</summary>
+    protected override void ArrangeContent()
+    {
+        base.ArrangeContent();
+        if (((Widget)Children[0]).Size.Y is var needed && needed >= _kept)
+            (_kept, _neededAt) = (needed, _clock.RealTime);
     }
 }
 

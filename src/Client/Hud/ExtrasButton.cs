@@ -35,23 +35,8 @@ public sealed class ExtrasButton : Component
     public static Button Compose()
     {
         var way = new ExtrasButton();
-        return new Button
+        return new SignButton(new("icons/desk"), new Label { Term = Terms.Extras, Style = Text.Small with { Colour = Theme.Bright } }, way._mark)
         {
-            Look = ButtonLook.PanelCard,
-            Padding = new Edges(14, 6),
-            Children =
-            [
-                new Row
-                {
-                    Gap = 8,
-                    Children =
-                    [
-                        new Image { Picture = new Picture("icons/desk"), Width = 22, Height = 22, Tint = Theme.Gold },
-                        new Label { Term = Terms.Extras, Style = Text.Small with { Colour = Theme.Bright } },
-                        way._mark,
-                    ],
-                },
-            ],
             Components = [new TextTooltip { Term = Terms.ExtrasAbout }, way],
         };
     }
@@ -80,11 +65,24 @@ public sealed class ExtrasButton : Component
     }
 }
 
-/// <summary>Tells the player once of his office, when he has got to know his country and hasn't found the way there by himself.</summary>
+/// <summary>A golden sign with a few words, below the player's flag.</summary>
+internal sealed class SignButton : Button
+{
+    public SignButton(Picture sign, params ReadOnlySpan<Widget> words)
+    {
+        (Look, Padding) = (ButtonLook.PanelCard, new Edges(14, 6));
+        Add(new Row { Gap = 8, Children = [new Image { Picture = sign, Width = 22, Height = 22, Tint = Theme.Gold }, .. words] });
+    }
+}
+
+/// <summary>Tells the player once of his office, when he has seen something of his country and hasn't found the way there by himself.</summary>
 public sealed class OfficeHint : Component
 {
     /// <summary>Game time for which the card is seen.</summary>
     private const double Lifetime = 60;
+
+    /// <summary>Real seconds in which a newcomer gets to know his map.</summary>
+    private const double SecondsToLookAround = 300;
 
     private IManagerRewardService _managers = null!;
     private IGameplayScreensManager _screens = null!;
@@ -104,7 +102,8 @@ public sealed class OfficeHint : Component
         if (_preferences.Has(PreferenceKeys.KnowsOffice))
             return;
 
-        await Frames.Until(() => _quiet.HasSettledIn && _quiet.IsOver() && _managers.IsFreeChestAvailable(), Owner.WhileAlive);
+        var look = Delay.Real(SecondsToLookAround, Owner.WhileAlive).AsTask();
+        await Frames.Until(() => (_quiet.HasSettledIn || look.IsCompleted) && _quiet.IsOver() && _managers.IsFreeChestAvailable(), Owner.WhileAlive);
         await _view.WaitUntilMapSeen(Owner.WhileAlive);
         if (_preferences.Has(PreferenceKeys.KnowsOffice))
             return;

@@ -79,14 +79,15 @@ internal sealed class NoticesRoom : Component
         for (var (i, end) = (_folding.Length, Notices.Children.Count); i < end;)
         {
             var notice = Notices.Children[i];
-            if (notice.Active && _seen.Add(notice))
+            var isSeen = IsSeen(notice);
+            if (isSeen && _seen.Add(notice))
             {
                 notice.ChildIndex = int.MaxValue;
                 end--;
                 continue;
             }
 
-            if (!notice.Active)
+            if (!isSeen)
                 _seen.Remove(notice);
 
             i++;
@@ -94,6 +95,19 @@ internal sealed class NoticesRoom : Component
 
         if (_seen.Count > Notices.Children.Count)
             _seen.RemoveWhere(static notice => !notice.IsAlive);
+    }
+
+    /// <summary>A list of notices is new when its first one comes.</summary>
+    private static bool IsSeen(SceneObject notice)
+    {
+        if (!notice.Active || notice is not Column)
+            return notice.Active;
+
+        foreach (var card in notice.Children)
+            if (card.Active)
+                return true;
+
+        return false;
     }
 
     /// <summary>Whoever is about to click a notice must not hit the one that has just slipped into its place.</summary>

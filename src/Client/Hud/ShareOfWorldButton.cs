@@ -43,45 +43,26 @@ public sealed class ShareOfWorldButton : Component, IHoverTarget
     public static Button Compose()
     {
         var me = new PlayerView();
-        return new Button
+        var shares = new Row
         {
-            Look = ButtonLook.PanelCard,
-            Padding = new Edges(14, 6),
+            Gap = 7,
             Children =
             [
-                new Row
+                me.Show(Way, new Label { Style = Text.Small }),
+                me.ShowIf(Largest, new Row
                 {
-                    Gap = 8,
+                    Gap = 5,
                     Children =
                     [
-                        new Image { Picture = new Picture("icons/world"), Width = 22, Height = 22, Tint = Theme.Gold },
-                        new Column
-                        {
-                            Children =
-                            [
-                                new Row
-                                {
-                                    Gap = 7,
-                                    Children =
-                                    [
-                                        me.Show(Way, new Label { Style = Text.Small }),
-                                        me.ShowIf(Largest, new Row
-                                        {
-                                            Gap = 5,
-                                            Children =
-                                            [
-                                                me.Show(LargestFlag, new Flag { Width = 22, Height = 16 }),
-                                                me.Show(LargestCount, new Label { Style = Text.Small with { Colour = Theme.Gold } }),
-                                            ],
-                                        }),
-                                    ],
-                                },
-                                me.ShowIf(PlayerFacts.NextAlly, me.Show(PlayerFacts.NextAlly, new Label { Style = Text.Small with { Colour = Theme.Good } })),
-                            ],
-                        },
+                        me.Show(LargestFlag, new Flag { Width = 22, Height = 16 }),
+                        me.Show(LargestCount, new Label { Style = Text.Small with { Colour = Theme.Gold } }),
                     ],
-                },
+                }),
             ],
+        };
+        var next = me.ShowIf(PlayerFacts.NextAlly, me.Show(PlayerFacts.NextAlly, new Label { Style = Text.Small with { Colour = Theme.Good } }));
+        return new SignButton(new("icons/world"), new Column { Children = [shares, next] })
+        {
             Components = [me, new ShareOfWorldButton()],
         };
     }

@@ -249,7 +249,7 @@ public sealed class CountryMenuStage : TutorialStage
 /// <summary>The first factory.</summary>
 public sealed class BuyProductionBuildingStage() : BuyStage<CountryProductionsScreen, ProductionBuildingsShop>(CountryTab.Production, Terms.Build)
 {
-    public override string Term => Terms.LessonBuild;
+    public override string Term => IsShopOpen || Signs.OpenSheet is null ? Terms.LessonBuild : Terms.LessonBuildTab;
 
     protected override int Count => Home?.Productions?.Buildings.Count(static factory => factory.IsBuilded) ?? 0;
 }

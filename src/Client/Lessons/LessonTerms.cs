@@ -33,6 +33,7 @@ public static partial class Terms
     public const string LessonFriend = "LESSON/friend";
     public const string LessonOpenHome = "LESSON/open_home";
     public const string LessonBuild = "LESSON/build";
+    public const string LessonBuildTab = "LESSON/build_tab";
     public const string LessonUpgrade = "LESSON/upgrade";
     public const string LessonTemple = "LESSON/temple";
     public const string LessonReligionMap = "LESSON/religion_map";

@@ -85,6 +85,8 @@ public abstract class BuyStage<TScreen, TShop>(CountryTab tab, string? verb = nu
 
     protected IWorldCountriesManager Countries { get; private set; } = null!;
 
+    protected bool IsShopOpen => Signs.On<TScreen, TShop>() is not null;
+
     public sealed override bool IsKnown => Count > 0;
 
     /// <summary>Whoever has one already needs no other.</summary>

@@ -68,7 +68,8 @@ public abstract class SendAllButton<T> : Row, IPurchase
     /// <summary>More about it for whoever points at it.</summary>
     protected abstract string Explain(IReadOnlyList<T> journeys);
 
-    private void Look()
+    /// <summary>For whoever shows something else in the same moment. By itself it looks a few times a second.</summary>
+    public void Look()
     {
         if (_news.CountOf(OldAfter) != _seen)
             Choose();

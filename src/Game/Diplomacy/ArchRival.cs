@@ -18,10 +18,15 @@ namespace Game.Diplomacy;
 /// <summary>What an answer changes at once, with the rival and with the third player whom the letter is about.</summary>
 public readonly record struct RivalEffect(float Relation, float RelationOfOther = 0, double Price = 0);
 
+/// <param name="Prize">For the player, if he takes the country first.</param>
+/// <param name="Loss">What he pays if he comes too late.</param>
+/// <param name="SecondsToAttack">Until the rival attacks; 0 when he has done it.</param>
+public readonly record struct RivalBet(string CountryKey, double Prize, double Loss, double SecondsToAttack, double SecondsLeft);
+
 /// <summary>
 /// One neighbour with a will of his own. Some minutes into an evening he introduces himself, and from then on he goes for countries that the player
 /// might want, asks, threatens and remembers. What he writes is what he does. Who beats him, frees his colonies or wins his friendship is rid of him,
-/// and some minutes later another one writes, from another part of the world.
+/// and soon another one writes, the nearest who is a match for the player.
 /// </summary>
 public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
 {
@@ -36,7 +41,10 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     private const double FirstPause = 200;
 
     private const double PauseWithoutWish = 30;
-    private const double PauseAfterRival = 420;
+
+    /// <summary>Whoever has just won wants to read what he gets, and then somebody new to play with.</summary>
+    private const double PauseAfterRival = 120;
+
     private const double PauseBetweenWords = 240;
     private const double SecondsBetweenLooks = 5;
 
@@ -192,6 +200,11 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         Player is { } rival && World.PlannedAttacks.Find(attack => attack.AttackerKey == rival.BaseCountryKey) is { } attack && !Me.IsPlayerCountry(attack.TargetKey)
             ? (attack.TargetKey, Math.Max(attack.SecondsLeft, 0))
             : null;
+
+    /// <summary>The bet that runs: who is first there. Even after his attack there is some time left, unless it has won him the country.</summary>
+    public RivalBet? Bet => Player is not null && Data.Deal == RivalDeed.Bet && Now < Data.DealUntil
+        ? new(Data.WishKey, Data.Stake, Data.Loss, Math.Max(Data.DealUntil - TimeForWar - Now, 0), Data.DealUntil - Now)
+        : null;
 
     /// <summary>The home of the rival, if he is the next to come for the player: whenever he has nobody else to attack.</summary>
     public string? ComesNext => Player is { } rival && (Data.IsOffended || Data.Letter is null) ? rival.BaseCountryKey : null;
@@ -458,17 +471,17 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     }
 
     /// <summary>
-    /// Whom the player has chosen as an opponent comes first. Of all others near him it is the one who has conquered the most and has the most to do
-    /// it with, but nobody whom he couldn't beat in an evening.
+    /// Whom the player has chosen as an opponent comes first, then whoever is near. Of those it is the one who has conquered the most and has the most
+    /// to do it with, but nobody whom the player couldn't beat in an evening.
     /// </summary>
     private List<PlayerData> FindRivals()
     {
-        var lastContinent = Data.FormerKeys is [.., var last] && _players.GetPlayerData(last) is { } former ? PlaceOf(former)?.Continent : null;
         var mine = Me.GetAllCountriesKeys().Select(key => _map.WorldMap.FindByKey(key)).OfType<MapCountry>().ToList();
 
-        // At first, most have conquered nobody. Some minutes later it is plain who grows.
-        var isEarly = Now < LongestWait;
-        var reach = isEarly ? Region : Now < LastResort && Data.FormerKeys.Count == 0 ? FarRegion : float.PositiveInfinity;
+        // At first, most have conquered nobody. Some minutes later it is plain who grows. Nobody waits for that who has won already.
+        var isFirst = Data.FormerKeys.Count == 0;
+        var isEarly = isFirst && Now < LongestWait;
+        var reach = isEarly ? Region : isFirst && Now < LastResort ? FarRegion : float.PositiveInfinity;
         return
         [
             .. _players.GetAllPlayersData()
@@ -479,9 +492,8 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
                 .Select(player => (Player: player, Way: mine.Min(place => _map.GetDistanceBetweenMap2DPoins(place.Center, PlaceOf(player)!.Center))))
                 .Where(rival => rival.Way <= reach || _rivals.IsOpponent(rival.Player))
                 .OrderByDescending(rival => _rivals.IsOpponent(rival.Player))
-                .ThenByDescending(rival => PlaceOf(rival.Player)!.Continent != lastContinent)
-                .ThenByDescending(rival => rival.Way <= Region)
-                .ThenByDescending(rival => PromiseOf(rival.Player) / (1 + rival.Way / Region))
+                .ThenBy(rival => (int)(rival.Way / Region))
+                .ThenByDescending(rival => PromiseOf(rival.Player))
                 .Take(MostRivals)
                 .Select(rival => rival.Player),
         ];

@@ -40,9 +40,9 @@ public sealed class GiftMoney
     public double Reward(double usual, double seconds) => Math.Max(Grow(usual), Round(seconds * _economy.GetPlayerIncome(_players.GetMyPlayerData())));
 
     /// <returns>Two digits and zeros.</returns>
-    public static double Round(double money)
+    public static double Round(double money, int digits = 2)
     {
-        var step = Math.Pow(10, Math.Max(Math.Floor(Math.Log10(Math.Max(Math.Abs(money), 1))) - 1, 0));
+        var step = Math.Pow(10, Math.Max(Math.Floor(Math.Log10(Math.Max(Math.Abs(money), 1))) - digits + 1, 0));
         return Math.Round(money / step) * step;
     }
 }

@@ -35,7 +35,7 @@ public sealed class LessonTests
     [
         Terms.LessonHowToWin, Terms.LessonClickNeighbour, Terms.LessonExplore, Terms.LessonExplorersGone, Terms.LessonExplored, Terms.LessonMet,
         Terms.LessonForecast, Terms.LessonLetter,
-        Terms.LessonReadLetter, Terms.LessonAnswer, Terms.LessonFriend, Terms.LessonOpenHome, Terms.LessonBuild,
+        Terms.LessonReadLetter, Terms.LessonAnswer, Terms.LessonFriend, Terms.LessonOpenHome, Terms.LessonBuildTab, Terms.LessonBuild,
         Terms.LessonUpgrade, Terms.LessonTemple, Terms.LessonReligionMap, Terms.LessonCollect, Terms.LessonHire, Terms.LessonAttack,
         Terms.LessonTake, Terms.LessonOpenColony, Terms.LessonColony, Terms.LessonWon,
     ];

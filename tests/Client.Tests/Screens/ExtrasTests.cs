@@ -7,6 +7,7 @@ using Driver;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Storage;
+using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Boosts;
@@ -85,7 +86,7 @@ public sealed class ExtrasTests : IDisposable
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
-    public void Who_has_settled_in_is_told_once_of_his_office_unless_he_has_found_it(bool hasFoundIt, int hints)
+    public void Who_has_seen_his_map_for_some_minutes_is_told_once_of_his_office_unless_he_has_found_it(bool hasFoundIt, int hints)
     {
         using var newcomer = new Player();
         newcomer.StartWorld();
@@ -104,13 +105,14 @@ public sealed class ExtrasTests : IDisposable
             newcomer.Click(newcomer.Find<Button>(button => button.Icon == Icons.Close)!);
         }
 
-        preferences.SetInt(PreferenceKeys.HasSettledIn, 1);
-        newcomer.Wait(60);
+        for (var seconds = 0.0; seconds < 320 && !newcomer.Texts().Any(IsHint); seconds += Clock.LongestFrame)
+            newcomer.Frame(Clock.LongestFrame);
+
         notices.Add(new OfficeHint());
         newcomer.Wait(5);
         Assert.Equal(hints, newcomer.Texts().Count(IsHint));
 
-        static bool IsHint(string text) => text.StartsWith("People are waiting there", StringComparison.Ordinal);
+        static bool IsHint(string text) => text.StartsWith("Presents and letters wait there", StringComparison.Ordinal);
     }
 
     [Fact]

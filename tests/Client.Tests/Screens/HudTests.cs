@@ -17,6 +17,7 @@ using Foundation.Values;
 using Game.Economy.Money;
 using Game.Economy.Resources;
 using Game.Economy.Trading;
+using Game.Exploration;
 using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
@@ -133,6 +134,39 @@ public sealed class HudTests : IDisposable
         Assert.False(explorations.Rows.Active);
         Assert.Equal(place, button.ScreenMiddle());
         Assert.True(button.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void Missions_stay_where_they_are_when_explorers_leave_and_come_home()
+    {
+        _player.StartWorld();
+        _player.Wait(1);
+        var services = _player.Program.Scenes.Active!.Container;
+        services.Get<IWorldExploringCountriesManager>().ApplyExplorerCountModifier(3);
+        _player.Wait(0.5);
+        _player.Click(_player.Find<SendExplorersButton>()!.Button);
+        _player.Wait(0.5);
+        var missions = _player.Find<CurrentPlayerGameQuestsPanelView>()!.HeadingButton;
+        var place = missions.ScreenMiddle();
+        var explorers = services.Get<ITimedMissionService>();
+        foreach (var mission in explorers.GetActiveMissions().ToList())
+        {
+            explorers.SkipMission(mission);
+            _player.Wait(1);
+            Assert.Equal(place, missions.ScreenMiddle());
+        }
+
+        // Nobody seems to send them again, so the others get the room.
+        _player.Wait(60);
+        Assert.True(missions.ScreenMiddle().Y > place.Y);
+
+        _player.Click(_player.Find<CountriesExplorationPanel>()!.SwitchButton);
+        _player.Wait(0.2);
+        var folded = missions.ScreenMiddle();
+        _player.Click(_player.Find<SendExplorersButton>()!.Button);
+        _player.Wait(0.5);
+        Assert.Equal(folded, missions.ScreenMiddle());
+        Assert.Contains(_player.Texts(), text => text.StartsWith("All are away. The next one is home in 0:", StringComparison.Ordinal));
     }
 
     [Fact]

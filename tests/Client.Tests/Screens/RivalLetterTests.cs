@@ -9,6 +9,7 @@ using Game.Diplomacy;
 using Game.Economy.Resources;
 using Game.World;
 using Game.World.Countries;
+using Game.World.Records;
 
 namespace Client.Tests.Screens;
 
@@ -50,6 +51,28 @@ public sealed class RivalLetterTests : IDisposable
         _player.Click(letter.NextButton);
         _player.Wait(0.3);
         Assert.True(_player.Find<RivalLetterScreen>() is { IsOpen: true });
+    }
+
+    [Fact]
+    public void A_bet_stands_beside_the_map_with_its_time_until_it_is_won()
+    {
+        _player.StartWorld();
+        var services = _player.Program.Scenes.Active!.Container;
+        var (world, countries) = (services.Get<IWorldDataManager>().GetCurrentWorldData()!, services.Get<IWorldCountriesManager>());
+        (world.ArchRival.PlayerKey, world.ArchRival.NextLetter, world.ArchRival.WishKey) =
+            (countries.GetCountryData("spain_country")!.BaseOwnerPlayerKey!, double.MaxValue, "portugal_country");
+        world.ArchRival.Letter = new()
+        {
+            Topic = RivalTopic.Wants, HomeKey = "spain_country", CountryKey = "portugal_country", Prize = 2000, Otherwise = 1000, EndsAt = world.TotalTime + 200,
+        };
+        services.Get<ArchRival>().Answer(RivalAnswer.Defy);
+        _player.Wait(0.5);
+        Assert.Contains("Be first in Portugal", _player.Texts());
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Your rival attacks in 3:", StringComparison.Ordinal) && text.EndsWith("You win 2k$, or pay 1k$.", StringComparison.Ordinal));
+
+        countries.ColonizeCountry(world.Player!.Key, "portugal_country");
+        _player.Wait(1);
+        Assert.DoesNotContain("Be first in Portugal", _player.Texts());
     }
 
     public void Dispose() => _player.Dispose();

@@ -329,6 +329,23 @@ public sealed class TradeTests : IDisposable
             ["austria_country", "germany_country"], _trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing).Select(mission => mission.ClientCountryKey).Order());
     }
 
+    [Theory]
+    [InlineData(1200, true)]
+    [InlineData(100, false)]
+    public void Gold_leaves_alone_what_science_needs_and_never_stands_on_a_poor_offer_instead(int reward, bool isRecommended)
+    {
+        var needed = Get<ISkillTreeService>().HaveResourcesForSkill(Me.BaseCountryKey, "choirs_element").Single(price => price.Key == "food").Amount;
+        Get<IWorldStrategicResourcesManager>().AddStrategicResourceToCountry(Me.BaseCountryKey, "food", needed + 2 - Food);
+        Offer("italy", required: 3, reward: 900);
+        Get<IDiplomaticRelationsService>().SetRelationValueFromTo("italy_country_ai_player", Me.Key, 100, isBothWays: true);
+        Offer("germany", required: 1, reward);
+        _player.Wait(0.5);
+
+        var golden = _player.FindAll<PurchaseButton>().Where(button => button is { ActiveInHierarchy: true, Verb: Terms.SendFleet, IsSecond: false });
+        Assert.Equal(isRecommended ? 1 : 0, golden.Count());
+        Assert.False(_player.Stage.ReadScreen().Single(text => text.Text == "science needs it").IsCut);
+    }
+
     [Fact]
     public void Whoever_looks_again_in_a_pause_sees_how_far_his_fleet_has_come()
     {

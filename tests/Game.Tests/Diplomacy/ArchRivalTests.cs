@@ -102,6 +102,8 @@ public sealed class ArchRivalTests : IDisposable
         Assert.InRange(wish.Prize, price, 2 * price);
         Assert.InRange(wish.Otherwise, price / 2, price);
         Rival.Answer(RivalAnswer.Defy);
+        Assert.Equal((wish.CountryKey, wish.Prize, wish.Otherwise), (Rival.Bet?.CountryKey, Rival.Bet?.Prize, Rival.Bet?.Loss));
+        Assert.InRange(Rival.Bet!.Value.SecondsToAttack, 200, 240);
 
         var before = Me.Balance;
         if (isFirst)
@@ -110,6 +112,7 @@ public sealed class ArchRivalTests : IDisposable
             _world.Get<IWorldCountriesManager>().ColonizeCountry(Rival.Player!.Key, wish.CountryKey);
 
         _world.Tick();
+        Assert.Null(Rival.Bet);
         Assert.Equal(isFirst ? RivalTopic.Outrun : RivalTopic.Took, _letters[^1].Topic);
         Assert.Equal(isFirst ? wish.Prize : -wish.Otherwise, _letters[^1].Money);
         Assert.InRange(Me.Balance - before, _letters[^1].Money, _letters[^1].Money + 20);
@@ -146,7 +149,7 @@ public sealed class ArchRivalTests : IDisposable
     }
 
     [Fact]
-    public void Who_takes_his_home_is_rewarded_and_meets_another_one_later_who_writes_otherwise()
+    public void Who_takes_his_home_is_rewarded_and_soon_meets_another_one_nearby_who_writes_otherwise()
     {
         Become(Portugal);
         var (before, temper) = (Me.Balance, _game.World.ArchRival.Temper);
@@ -156,8 +159,13 @@ public sealed class ArchRivalTests : IDisposable
         Assert.True(Me.Balance >= before + _letters[^1].Money);
         Assert.Null(Rival.Player);
 
+        var since = _game.World.TotalTime;
         PlayUntil(RivalTopic.Meets);
+        Assert.InRange(_game.World.TotalTime - since, 60, 180);
         Assert.NotEqual(Portugal, Rival.Player!.BaseCountryKey);
+        var map = _world.Get<IWorldMapManager>();
+        var home = map.WorldMap.FindByKey(Rival.Player.BaseCountryKey)!.Center;
+        Assert.Contains(Me.GetAllCountriesKeys(), key => map.GetDistanceBetweenMap2DPoins(map.WorldMap.FindByKey(key)!.Center, home) < 25);
         Assert.NotEqual(temper, _game.World.ArchRival.Temper);
     }
 

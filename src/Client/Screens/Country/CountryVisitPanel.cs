@@ -41,8 +41,8 @@ public sealed class CountryVisitPanel : GameScreen
                 return null;
 
             var (isWin, fights) = (battle.AttackCountryBattleResult.IsWin, battle.AttackCountryBattleResult.ArmiesBattlesResults);
-            var won = Figures.Whole(fights.Count(fight => fight.IsWin));
-            return (world.Say(isWin ? Terms.WouldWinFights : Terms.WouldLoseFights, won, Figures.Whole(fights.Count)), isWin);
+            var count = Figures.Whole(fights.Count(fight => fight.IsWin == isWin));
+            return (world.Say(isWin ? Terms.WouldWinFights : Terms.WouldLoseFights, count, Figures.Whole(fights.Count)), isWin);
         },
         News.Armies | News.Owners);
 

@@ -45,7 +45,7 @@ public sealed class CountryDashboardLoansView : Column
         Children =
         [
             loan.Show(LoanFacts.Name, new Label { Style = Text.Body, Width = 76 }),
-            loan.Show(LoanFacts.Borrowed, new Label { Style = Text.Muted, Width = 70 }),
+            loan.Show(LoanFacts.Borrowed, new Label { Style = Text.Muted, Width = 84 }),
             loan.Show(LoanFacts.Paid, new ProgressBar { Colour = Theme.Good, Grow = 1 }),
             loan.Show(LoanFacts.TimeLeft, new Label { Style = Text.Muted }),
         ],

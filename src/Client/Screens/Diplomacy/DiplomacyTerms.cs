@@ -18,6 +18,12 @@ public static partial class Terms
     public const string ArchRivalSignAbout = "ARCH_RIVAL/sign_about";
     public const string ArchRivalWish = "ARCH_RIVAL/wish";
     public const string ArchRivalWishAbout = "ARCH_RIVAL/wish_about";
+    public const string ArchRivalBet = "ARCH_RIVAL/bet";
+    public const string ArchRivalBetTask = "ARCH_RIVAL/bet_task";
+    public const string ArchRivalBetUntil = "ARCH_RIVAL/bet_until";
+    public const string ArchRivalBetEnds = "ARCH_RIVAL/bet_ends";
+    public const string ArchRivalBetStake = "ARCH_RIVAL/bet_stake";
+    public const string ArchRivalBetHere = "ARCH_RIVAL/bet_here";
     public const string ArchRivalRules = "ARCH_RIVAL/rules";
     public const string ReadRivalLetter = "ARCH_RIVAL/read";
     public const string ArchRivalReward = "ARCH_RIVAL/reward";

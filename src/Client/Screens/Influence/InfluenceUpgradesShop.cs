@@ -60,8 +60,12 @@ public sealed class InfluenceUpgradesShop : Column
         });
 
         // Preachers are dear for the same reasons.
-        var whyDear = new Label { Style = Text.Small, Active = upgradeKey == UpgradeKeys.CountReligionBuildings };
-        button.OnOfferShown += () => whyDear.Text = _words.SumUp(button.Offer) ?? "";
+        var whyDear = new Label { Style = Text.Small };
+        button.OnOfferShown += () =>
+        {
+            whyDear.Text = upgradeKey == UpgradeKeys.CountReligionBuildings ? _words.SumUp(button.Offer) ?? "" : "";
+            whyDear.Active = whyDear.Text.Length > 0;
+        };
         return new Row
         {
             Height = 80,

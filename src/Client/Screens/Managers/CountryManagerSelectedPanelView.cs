@@ -196,7 +196,7 @@ public sealed class CountryManagerSelectedPanelView : Box
     /// <summary>What the country gains or loses, in percent and in its own figures.</summary>
     private sealed class ChangeLine : Row
     {
-        private readonly Label _whatText = new() { Style = Text.Strong, Grow = 1 };
+        private readonly Label _whatText = new() { Style = Text.Strong, Lines = 2, Grow = 1 };
         private readonly Label _figureText = new() { Style = Text.Body, Colour = Theme.Pale };
 
         public ChangeLine(Colour colour)

@@ -39,7 +39,7 @@ public static class ManagerWords
     public static string Say(this WorldSources world, CountryManagerGain gain) => gain switch
     {
         { Kind: CountryManagerGainKind.MoneyPerSecond, Amount: >= 0.01 } => Money.PerSecond(gain.Amount),
-        { Kind: CountryManagerGainKind.MoneyPerFleet, Amount: >= 1 } => world.Say(Terms.GainOfFleet, Money.Write(Math.Round(gain.Amount))),
+        { Kind: CountryManagerGainKind.MoneyPerFleet, Amount: >= 1 } => world.Say(Terms.GainOfFleet, Money.WriteRoughly(gain.Amount)),
         { Kind: CountryManagerGainKind.ArmyPower, Amount: >= 1 } => world.Say(Terms.GainOfPower, Figures.Short(Math.Round(gain.Amount))),
         { Kind: CountryManagerGainKind.ArmyRoom, Amount: >= 1 } => world.Say(Terms.GainOfRoom, Figures.Whole(gain.Amount)),
         { Kind: CountryManagerGainKind.FollowersPerSecond, Amount: >= 1 } => world.Say(Terms.GainOfFollowers, Figures.Short(Math.Round(gain.Amount))),

@@ -1,3 +1,4 @@
+using Client.Advertising;
 using Client.Screens.Managers;
 using Client.Shell;
 using Client.Views;
@@ -24,6 +25,7 @@ public sealed class InAppShopScreen : ExtrasScreen
     private readonly WeeklySupplyDropItemView _supplies = new();
     private readonly List<ShopItem> _items = [];
     private readonly Column _rows = new();
+    private readonly Label _courierText = new() { Style = Text.Small, Grow = 1, Lines = 2 };
     private readonly Row _break = new() { Gap = 12, Active = false };
     private IIncomeBoostService _boosts = null!;
     private ITicketsService _tickets = null!;
@@ -31,6 +33,7 @@ public sealed class InAppShopScreen : ExtrasScreen
     private IManagerRewardService _managers = null!;
     private IEntitlements _entitlements = null!;
     private ILimitedOfferService _limited = null!;
+    private IAdsProvider _courier = null!;
     private int _gifts;
     private int _nextFeatured;
 
@@ -40,8 +43,9 @@ public sealed class InAppShopScreen : ExtrasScreen
         IBooksService books,
         IManagerRewardService managers,
         IEntitlements entitlements,
-        ILimitedOfferService limited) =>
-        (_boosts, _tickets, _books, _managers, _entitlements, _limited) = (boosts, tickets, books, managers, entitlements, limited);
+        ILimitedOfferService limited,
+        IAdsProvider courier) =>
+        (_boosts, _tickets, _books, _managers, _entitlements, _limited, _courier) = (boosts, tickets, books, managers, entitlements, limited, courier);
 
     /// <summary>The free one of each day.</summary>
     public ShopItem? Ticket { get; private set; }
@@ -106,6 +110,15 @@ public sealed class InAppShopScreen : ExtrasScreen
             if (_entitlements.CanHave(offer.Key))
                 AddItem(ComposeOffer(offer));
 
+        (_rows.Grow, _rows.Height) = (1, 0);
+        var offers = new Column
+        {
+            Children =
+            [
+                new Row { Gap = 12, Padding = new Edges(24, 14, 24, 8), Children = [new Image { Picture = ShopItem.Courier, Width = 24, Height = 24, Tint = Theme.Gold }, _courierText] },
+                _items.Count > _gifts ? new ScrollArea { Content = _rows, Grow = 1, Height = 0 } : _rows,
+            ],
+        };
         return new Row
         {
             Gap = 24,
@@ -113,7 +126,7 @@ public sealed class InAppShopScreen : ExtrasScreen
             Children =
             [
                 new FreeManagerChestInAppItemView { Width = 560 },
-                new Column { Grow = 1, Gap = 20, Children = [_supplies, new Box { Style = BoxStyles.Row, Grow = 1, Children = [_items.Count > _gifts ? new ScrollArea { Content = _rows } : _rows], Components = [new BestOffer()] }] },
+                new Column { Grow = 1, Gap = 20, Children = [_supplies, new Box { Style = BoxStyles.Row, Grow = 1, Children = [offers], Components = [new BestOffer()] }] },
             ],
         };
     }
@@ -123,6 +136,9 @@ public sealed class InAppShopScreen : ExtrasScreen
     protected override void Refresh()
     {
         _supplies.Refresh();
+        _courierText.Text = _courier.SecondsOfRest > 0
+            ? World.Say(Terms.CourierBack, Figures.Countdown(Math.Ceiling(_courier.SecondsOfRest)))
+            : World.Say(Terms.CourierAbout);
         foreach (var item in _items)
             item.Refresh();
     }

@@ -78,7 +78,7 @@ public sealed class ActivatedTradingMissionsViewController : Column
         [
             new Column
             {
-                Gap = 8,
+                Gap = 6,
                 Along = Alignment.Centre,
                 Children =
                 [
@@ -105,10 +105,9 @@ public sealed class ActivatedTradingMissionsViewController : Column
                                     },
                                 ],
                             },
-                            progress.FinishButton,
                         ],
                     },
-                    new Row { Gap = 14, Children = [progress.Bar, progress.TimeText] },
+                    new Row { Gap = 14, Children = [progress.Bar, progress.TimeText, progress.FinishButton] },
                 ],
             },
         ],

@@ -293,7 +293,7 @@ internal sealed class BattleSidePanel : Row
         _name = new Label { Style = Text.Section, Smallest = 16, Lines = 2, Grow = 1, Align = isRight ? TextAlign.End : TextAlign.Start };
         var who = new Column
         {
-            Width = 200,
+            Width = 224,
             Gap = 8,
             Along = Alignment.Centre,
             Children =
@@ -323,7 +323,7 @@ internal sealed class BattleSidePanel : Row
         {
             var icon = new Image { Picture = army.CountryArmy.BaseArmy.Icon, Tint = Theme.Muted, Width = 24, Height = 24 };
             var bar = new LossBar { Grow = 1, Height = 12, IsRight = _isRight, Colour = colour.Towards(Colour.White, 0.15f) };
-            var power = new Label { Style = Text.Name, Width = 60, Align = _isRight ? TextAlign.Start : TextAlign.End };
+            var power = new Label { Style = Text.Name, Width = 76, Align = _isRight ? TextAlign.Start : TextAlign.End };
             var row = new Row { Gap = 12, Height = 26, Children = _isRight ? [power, bar, icon] : [icon, bar, power] };
             _armies.Add(row);
             _rows.Add((army, bar, power, row, ends[_rows.Count]));

@@ -4,6 +4,7 @@ public static partial class Terms
 {
     public const string Explorations = "EXPLORATION/explorations";
     public const string ResearchersAreHome = "EXPLORATION/all_home";
+    public const string ExplorerIsHomeIn = "EXPLORATION/home_in";
     public const string EverythingIsExplored = "EXPLORATION/all_known";
     public const string Exploring = "EXPLORATION/exploring";
     public const string BusinessMission = "EXPLORATION/business";
@@ -76,6 +77,7 @@ public static partial class Terms
     public const string MissionsDone = "MISSIONS/count_done";
     public const string MissionsDoneOfAll = "MISSIONS/done_of_all";
     public const string MoreMissions = "MISSIONS/more";
+    public const string MissionNeedsIt = "MISSIONS/needs_it";
     public const string NextCountry = "MISSIONS/next_country";
     public const string NextCountryNeedsArmy = "MISSIONS/next_country_needs_army";
     public const string MissionsRule = "MISSIONS/rule";

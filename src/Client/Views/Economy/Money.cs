@@ -1,4 +1,5 @@
 using Foundation.Numbers;
+using Game.Rewards;
 
 namespace Client.Views.Economy;
 
@@ -10,6 +11,9 @@ public static class Money
 
     /// <summary>48.62k$; −120$</summary>
     public static string Write(double amount) => Shorten(amount) + "$";
+
+    /// <summary>48.6k$, where nobody counts with it.</summary>
+    public static string WriteRoughly(double amount) => Write(GiftMoney.Round(amount, digits: 3));
 
     /// <summary>+48.62k$; −120$</summary>
     public static string Signed(double amount) => (amount > 0 ? "+" : "") + Write(amount);

@@ -48,6 +48,7 @@ public static class ArchRivalFacts
         "CountrySignOfRival",
         (world, country) => world.Get<ArchRival>() is not { Player: { } player } rival ? null
             : country.Key == player.BaseCountryKey ? world.Say(Terms.ArchRivalSign)
+            : rival.Bet?.CountryKey == country.Key ? world.Say(Terms.ArchRivalBetHere)
             : rival.Wish?.CountryKey == country.Key ? world.Say(Terms.ArchRivalWish)
             : null,
         News.Owners | News.Relations);
@@ -72,6 +73,15 @@ public static class ArchRivalFacts
         Terms.ArchRivalLine + (letter.Topic is RivalTopic.Beaten or RivalTopic.Freed or RivalTopic.Befriended ? "end" : NameOf(letter.Topic)),
         InText(world, letter.CountryKey),
         Figures.Countdown(secondsLeft));
+
+    /// <summary>Be first in Slovakia, and "He attacks in 3:40. You win 2.1k$, or pay 1k$."</summary>
+    public static (string Task, string Stake) Describe(WorldSources world, RivalBet bet)
+    {
+        var time = bet.SecondsToAttack > 0
+            ? world.Say(Terms.ArchRivalBetUntil, Figures.Countdown(bet.SecondsToAttack))
+            : world.Say(Terms.ArchRivalBetEnds, Figures.Countdown(bet.SecondsLeft));
+        return (world.Say(Terms.ArchRivalBetTask, InText(world, bet.CountryKey)), $"{time} {world.Say(Terms.ArchRivalBetStake, Money.Write(bet.Prize), Money.Write(bet.Loss))}");
+    }
 
     /// <summary>What the player says, and what comes of it: "Join in", and "Relation +15 · Spain −20 · your share is 3k$ if it falls"</summary>
     public static (string Words, string Effect) DescribeAnswer(WorldSources world, RivalLetterData letter, RivalAnswer answer)

@@ -163,7 +163,7 @@ public static class QuestFacts
     public static readonly Fact<IGameCountryData, string?> NeededFor = new(
         "WorldQuestsNeedCountry",
         (world, country) => InSight.Read(world, world.Me)?.Where(quest => MissingOf(world, quest).Any(missing => missing.Key == country.Key)).ToList()
-            is { Count: > 0 } quests ? string.Join(", ", quests.Select(quest => Name.Read(world, quest))) : null,
+            is { Count: > 0 } quests ? world.Say(Terms.MissionNeedsIt, string.Join(", ", quests.Select(quest => Name.Read(world, quest)))) : null,
         News.Owners | News.Relations);
 
     /// <summary>Whether the player holds a country of it.</summary>

@@ -16,6 +16,9 @@ public static class TradingMissionFacts
 {
     private const News Dealings = News.Trade | News.Relations;
 
+    /// <summary>Nobody is advised to earn less than this share of what he could.</summary>
+    private const double LeastOfBest = 0.5;
+
     /// <summary>For whatever moves with the mission.</summary>
     public static readonly Fact<TradingMissionData, TradingMissionData?> Itself = new("TradingMission", (_, mission) => mission);
 
@@ -32,7 +35,7 @@ public static class TradingMissionFacts
 
     /// <summary>What it is worth for each minute that the fleet is away, all goods counted: 240$ / min</summary>
     public static readonly Fact<TradingMissionData, string?> GainPerMinute = new(
-        "TradingMissionGainPerMinute", (world, mission) => world.Say(Terms.PerMinute, Money.Write(Math.Round(PerMinute(mission, GainOf(world, mission))))), Dealings | News.Resources);
+        "TradingMissionGainPerMinute", (world, mission) => world.Say(Terms.PerMinute, Money.WriteRoughly(PerMinute(mission, GainOf(world, mission)))), Dealings | News.Resources);
 
     /// <summary>For a sign and a number for each resource that it takes, composed of <see cref="ResourceFacts"/>.</summary>
     public static readonly Fact<TradingMissionData, IReadOnlyList<IGameStrategicResourceData>?> Required = new(
@@ -81,12 +84,13 @@ public static class TradingMissionFacts
     /// <summary>What the verdict compares.</summary>
     public static readonly Fact<TradingMissionData, string?> VerdictReason = new(
         "TradingMissionVerdictReason",
-        (world, mission) => TakesSavings.Read(world, mission) || IsGood(world, mission) is null ? null
+        (world, mission) => TakesSavings.Read(world, mission) ? world.Say(Terms.ScienceNeedsItAbout, world.Texts.GetSkillName(ScienceSavings.Of(world).SkillKey))
+            : IsGood(world, mission) is null ? null
             : world.Say(
                 Terms.UsualDeal,
                 Money.Write(Math.Round(GainOf(world, mission))),
-                Money.Write(Math.Round(PerMinute(mission, GainOf(world, mission)))),
-                Money.Write(Math.Round(PerMinute(mission, world.Trade.GetUsualGain(mission.ClientCountryKey))))),
+                Money.WriteRoughly(PerMinute(mission, GainOf(world, mission))),
+                Money.WriteRoughly(PerMinute(mission, world.Trade.GetUsualGain(mission.ClientCountryKey)))),
         Dealings | TakesSavings.OldAfter);
 
     public static readonly Fact<TradingMissionData, Colour?> VerdictColour = new(
@@ -116,6 +120,22 @@ public static class TradingMissionFacts
             let step = peace.FindNextStep(offer.ClientCountryKey)
             orderby step is null, step?.Order
             select offer;
+    }
+
+    /// <summary>
+    /// What the player should take now, if that is plain: the best offer that leaves him what he saves for science. Where it brings far less than another
+    /// one, he has to choose between money and science himself.
+    /// </summary>
+    internal static TradingMissionData? FindRecommended(WorldSources world)
+    {
+        var offers = InOrder(world, world.Trade.GetAllTargetStatusMissions(TradingMissionStatus.Default).FindAll(world.Trade.CanMissionStart)).ToList();
+        return offers.Find(offer => !TakesSavingsOf(world, offer)) is { } best
+            && GainOf(world, best) > 0
+            && (world.Trade.SeeksFriends || ValueOf(best) >= LeastOfBest * offers.Max(ValueOf))
+            ? best
+            : null;
+
+        double ValueOf(TradingMissionData offer) => PerMinute(offer, GainOf(world, offer));
     }
 
     /// <summary>
