@@ -69,6 +69,8 @@ public sealed class WorldData : ISnapshot
 
     public ArchRivalData ArchRival { get; set; } = new();
 
+    public RulersData Rulers { get; set; } = new();
+
     /// <summary>Countries that nobody attacks, because they or their owner have just won a war, and for how many more seconds.</summary>
     public Dictionary<string, float> NewOwnerTruces { get; set; } = [];
 
@@ -160,6 +162,7 @@ public sealed class WorldData : ISnapshot
         copy.WorldEvents = WorldEvents?.Copy();
         copy.PlannedAttacks = PlannedAttacks.CopyAll();
         copy.ArchRival = ArchRival.Copy();
+        copy.Rulers = Rulers.Copy();
         copy.NewOwnerTruces = new(NewOwnerTruces);
         copy.RestingCountries = new(RestingCountries);
         copy.UnusualDrills = new(UnusualDrills);
