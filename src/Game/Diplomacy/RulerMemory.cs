@@ -102,9 +102,10 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     public bool CanSpeak(PlayerData? ruler) =>
         ruler is not null && ruler != Me && Me.IsCountryExplored(ruler.BaseCountryKey) && !_rivals.IsArchRival(ruler) && _countries.IsCountryCapital(ruler.BaseCountryKey);
 
-    /// <summary>Neighbours of the same temper get on well with each other, and mind it when one of them is attacked. Only allies of the player forgive him that.</summary>
+    /// <summary>Neighbours of the same temper get on well with each other, and mind it when the player attacks one of them. Only his allies forgive him that.</summary>
     public IEnumerable<PlayerData> FriendsOf(PlayerData ruler) =>
-        NeighboursOf(ruler.BaseCountryKey).Where(neighbour => neighbour != ruler && _voices.TemperOf(neighbour) == _voices.TemperOf(ruler));
+        NeighboursOf(ruler.BaseCountryKey)
+            .Where(neighbour => neighbour != ruler && _voices.TemperOf(neighbour) == _voices.TemperOf(ruler) && !_relations.IsPlayerAlly(neighbour.Key, Me.Key));
 
     /// <summary>All others who rule their homes beside the country.</summary>
     public IEnumerable<PlayerData> NeighboursOf(string countryKey) =>
@@ -199,7 +200,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         if (countryKey == defender.BaseCountryKey)
         {
             Say(defender, isWon ? RulerOccasion.Beaten : RulerOccasion.Withstood, countryKey);
-            foreach (var friend in FriendsOf(defender).Where(friend => !_relations.IsPlayerAlly(friend.Key, Me.Key)).ToList())
+            foreach (var friend in FriendsOf(defender).ToList())
             {
                 Like(friend, -PointsOfFriends);
                 Remember(friend, RulerDeed.AttackedFriend, countryKey);

@@ -339,7 +339,7 @@ public sealed class CountryVisitPanel : GameScreen
     }
 
     /// <summary>Who wouldn't forgive an attack.</summary>
-    private Row ComposeFriends() => _country.ShowIf(RulerFacts.Friends, ComposeReason(CountrySigns.Friendship, RulerFacts.Friends, Theme.Muted));
+    private Row ComposeFriends() => _country.ShowIf(RulerFacts.Anger, ComposeReason(CountrySigns.Friendship, RulerFacts.Anger, Theme.Muted));
 
     private StatBar ComposeFaith() => _country.Show(CountryFacts.Faith, new StatBar
     {

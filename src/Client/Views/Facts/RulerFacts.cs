@@ -27,17 +27,21 @@ public static class RulerFacts
         (world, country) => RulerOf(world, country) is { } ruler && world.Get<RulerMemory>().Recall(ruler) is { } deed ? Say(world, deed.Words, deed.CountryKey) : null,
         Changes);
 
-    /// <summary>An attack would anger Portugal and Spain</summary>
+    /// <summary>Those who would mind an attack: Portugal and Spain</summary>
     public static readonly Fact<IGameCountryData, string?> Friends = new(
         "RulerFriends",
         (world, country) => RulerOf(world, country) is not { } ruler ? null
             : world.Get<RulerMemory>().FriendsOf(ruler).Take(MostFriends).Select(friend => world.Texts.GetCountryNameInText(friend.BaseCountryKey)).ToList() switch
             {
                 [] => null,
-                [var only] => world.Say(Terms.RulerFriends, only),
-                var both => world.Say(Terms.RulerFriends, world.Say(Terms.OneAndOther, both[0], both[1])),
+                [var only] => only,
+                var both => world.Say(Terms.OneAndOther, both[0], both[1]),
             },
         Changes);
+
+    /// <summary>An attack would anger Portugal and Spain</summary>
+    public static readonly Fact<IGameCountryData, string?> Anger = new(
+        "RulerAnger", (world, country) => Friends.Read(world, country) is { } friends ? world.Say(Terms.RulerFriends, friends) : null, Changes);
 
     /// <summary>Owes you 3k$, in 2:10; You have promised peace for 4:30</summary>
     public static readonly Fact<IGameCountryData, string?> Promise = new(
