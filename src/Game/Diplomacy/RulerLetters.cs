@@ -21,12 +21,15 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Seconds of game time before anybody writes, and from one letter to the next.</summary>
     private const double FirstMinutes = 360;
     private const double TimeToArrive = 60;
-    private static readonly (float Least, float Most) Pause = (220, 380);
+    private static readonly (float Least, float Most) Pause = (200, 320);
 
     /// <summary>When nobody has a reason.</summary>
     private const double PauseWithoutReason = 30;
 
     private const double SecondsToAnswer = 180;
+
+    /// <summary>After somebody has written, so many others come first.</summary>
+    private const int MostWriters = 6;
 
     /// <summary>Whoever is about to be attacked can't wait as long, but long enough for a letter to be read.</summary>
     private const float LeastSecondsToHelp = 100;
@@ -189,6 +192,10 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         Data.Letter = letter;
         Data.Topics.Remove(letter.Topic);
         Data.Topics.Add(letter.Topic);
+        Data.Writers.Add(letter.HomeKey);
+        if (Data.Writers.Count > MostWriters)
+            Data.Writers.RemoveAt(0);
+
         Data.NextLetter = Now + _random.Float(Pause.Least, Pause.Most);
         OnLetter.Tell(letter);
     }
@@ -272,7 +279,8 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         if (EffectOf(new RulerLetterData { Topic = topic, Money = money }, isYes: true).Price > Me.Balance)
             return null;
 
-        foreach (var writer in _random.Shuffle(_players.GetAllPlayersData().Where(_memory.CanSpeak)))
+        var home = _map.WorldMap.FindByKey(Me.BaseCountryKey)!;
+        foreach (var writer in _players.GetAllPlayersData().Where(CanWrite).OrderBy(WayFrom).ToList())
         {
             if (FindReason(topic, writer) is not { } countryKey || !_voices.HasNews(writer, subject))
                 continue;
@@ -296,6 +304,12 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         }
 
         return null;
+
+        bool CanWrite(PlayerData player) => _memory.CanSpeak(player) && !Data.Writers.Contains(player.BaseCountryKey);
+
+        // Those who live near have more to do with the player, but not always the same ones.
+        float WayFrom(PlayerData player) =>
+            _random.Float(0.5f, 2) * _map.GetDistanceBetweenMap2DPoins(home.Center, _map.WorldMap.FindByKey(player.BaseCountryKey)!.Center);
     }
 
     /// <summary>As much as a player earns in a minute or less: worth a thought, and never his savings.</summary>

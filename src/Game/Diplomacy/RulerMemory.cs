@@ -127,7 +127,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     /// <summary>What he speaks of next, if there is anything between him and the player.</summary>
     public RulerDeedData? Recall(PlayerData ruler)
     {
-        if (_rivals.IsArchRival(ruler) || ruler.PlayerRelationshipsData?.Deeds.MinBy(RankOf) is not { } deed)
+        if (_rivals.IsArchRival(ruler) || ruler.PlayerRelationshipsData?.Deeds.Where(IsOnHisMind).MinBy(RankOf) is not { } deed)
             return null;
 
         // He finds his words once.
@@ -135,6 +135,11 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
             deed.Words = _voices.Speak(ruler, RulerVoices.SubjectOf(deed.Deed));
 
         return deed;
+
+        // Friends have forgiven, and enemies don't like to remember what they owe.
+        bool IsOnHisMind(RulerDeedData known) => known.Deed is RulerDeed.Helped or RulerDeed.Freed or RulerDeed.Enriched or RulerDeed.KeptWord
+            ? RelationOf(ruler) > HostileRelation
+            : RelationOf(ruler) < FriendlyRelation;
 
         double RankOf(RulerDeedData known) => Array.IndexOf(MostTelling, known.Deed) + (World.TotalTime - known.Time) / TimeToFade;
     }
@@ -237,8 +242,11 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
 
     private void HearOfFreedom(string peopleKey, string? liberatorKey)
     {
-        if (liberatorKey == Me.Key && _players.GetPlayerData(peopleKey) is { } people)
-            Remember(people, RulerDeed.Freed, people.BaseCountryKey);
+        if (liberatorKey != Me.Key || _players.GetPlayerData(peopleKey) is not { } people)
+            return;
+
+        Remember(people, RulerDeed.Freed, people.BaseCountryKey);
+        Say(people, RulerOccasion.Freed, people.BaseCountryKey);
     }
 
     private void HearOfFriendship(string rulerKey, string playerKey)

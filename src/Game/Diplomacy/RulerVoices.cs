@@ -14,6 +14,9 @@ public enum RulerOccasion
     /// <summary>The player has lost a country, and his enemy is glad.</summary>
     Gloats,
 
+    /// <summary>The player has freed his home.</summary>
+    Freed,
+
     /// <summary>The player has beaten whoever was about to attack him.</summary>
     Saved,
 
@@ -36,9 +39,6 @@ public enum RulerOccasion
     Withstood,
 
     // These come when they are due, and wait for nobody.
-
-    /// <summary>The player has freed his home.</summary>
-    Freed,
 
     /// <summary>He pays back what the player has lent him.</summary>
     Repays,
@@ -98,7 +98,7 @@ public sealed class RulerVoices
         Enumerable.Range(1, CountOf(subject)).Select(number => $"{NameOf(temper)}_{subject}_{number}");
 
     private static int CountOf(string subject) => Enum.TryParse<RulerOccasion>(subject, ignoreCase: true, out var occasion)
-        && occasion is RulerOccasion.Minds or RulerOccasion.Fears or RulerOccasion.Beaten ? Often : Seldom;
+        && occasion is RulerOccasion.Falls or RulerOccasion.Minds or RulerOccasion.Fears or RulerOccasion.Beaten ? Often : Seldom;
 
     private static string NameOf(Enum value) => value.ToString().ToLowerInvariant();
 }

@@ -128,7 +128,9 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
             CountryFacts.IsHeldByOthers.Read(world, country) ? Terms.CostsRelationEitherWay : Terms.CostsRelation,
             CountryFacts.OwnerInText.Read(world, country),
             Figures.Signed(-_diplomacy.GetPointsFromWar()))
-            + (RulerFacts.Friends.Read(world, country) is { } friends ? $"\n{WorldSources.Capitalise(friends)}: {Figures.Signed(-RulerMemory.PointsOfFriends)}" : ""), News.Owners);
+            + (RulerFacts.Promise.Read(world, country) is { } promise ? $"\n{promise}"
+                : RulerFacts.Friends.Read(world, country) is { } friends ? $"\n{WorldSources.Capitalise(friends)}: {Figures.Signed(-RulerMemory.PointsOfFriends)}"
+                : ""), News.Owners);
         foreach (var part in (ReadOnlySpan<Widget>)
         [
             ArmyButton,

@@ -15,6 +15,9 @@ public sealed class RulersData : ISavedRecord<RulersData>
     /// <summary>What letters were about, the latest last.</summary>
     public List<RulerTopic> Topics { get; set; } = [];
 
+    /// <summary>The homes of the last ones who wrote, the latest last.</summary>
+    public List<string> Writers { get; set; } = [];
+
     /// <summary>What was agreed, and hasn't come to its end.</summary>
     public List<RulerPromiseData> Promises { get; set; } = [];
 
@@ -26,6 +29,7 @@ public sealed class RulersData : ISavedRecord<RulersData>
         var copy = (RulersData)MemberwiseClone();
         copy.Letter = Letter?.Copy();
         copy.Topics = [.. Topics];
+        copy.Writers = [.. Writers];
         copy.Promises = Promises.CopyAll();
         copy.Said = new(Said);
         return copy;
