@@ -1,7 +1,10 @@
 using Foundation.Randoms;
 using Foundation.Services;
 using Game.ComputerPlayers;
+using Game.Configuration.Keys;
 using Game.Economy.Money;
+using Game.Economy.Resources;
+using Game.Military.Treasures;
 using Game.Military.War;
 using Game.Rewards;
 using Game.World;
@@ -43,6 +46,10 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     public const double Interest = 1.5;
     private const double TimeOfMercy = 600;
 
+    /// <summary>From so many pieces on, the player can sell a part.</summary>
+    private const int LeastGoods = 12;
+    private const int PartOfGoods = 3;
+
     private const float PointsOfTrust = 15;
     public const float PointsOfBrokenWord = 15;
 
@@ -59,6 +66,8 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     private IDiplomaticRelationsBenefitsService _benefits = null!;
     private IGameplayEconomyManager _economy = null!;
     private GiftMoney _gifts = null!;
+    private IWorldStrategicResourcesManager _resources = null!;
+    private ISubmarineLootService _treasures = null!;
     private ArchRival _archRival = null!;
     private RulerMemory _memory = null!;
     private RulerVoices _voices = null!;
@@ -77,6 +86,8 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         IDiplomaticRelationsBenefitsService benefits,
         IGameplayEconomyManager economy,
         GiftMoney gifts,
+        IWorldStrategicResourcesManager resources,
+        ISubmarineLootService treasures,
         ArchRival archRival,
         RulerMemory memory,
         RulerVoices voices,
@@ -92,6 +103,8 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         _benefits = benefits;
         _economy = economy;
         _gifts = gifts;
+        _resources = resources;
+        _treasures = treasures;
         _archRival = archRival;
         _memory = memory;
         _voices = voices;
@@ -124,13 +137,18 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         (RulerTopic.Thanks, false) => new(0, Price: -letter.Money),
         (RulerTopic.Peace, true) => new(25, Price: letter.Money),
         (RulerTopic.Peace, false) => new(-5),
+        (RulerTopic.Goods, true) => new(5, Price: -letter.Money),
+        (RulerTopic.Goods, false) => new(-5),
+        (RulerTopic.Treasure, true) => new(0, Price: letter.Money),
         _ => default,
     };
 
     /// <summary>What lies between the player and a ruler, until when, and how much it is worth.</summary>
     public RulerPromiseData? PromiseOf(string homeKey) => Data.Promises.Find(promise => promise.HomeKey == homeKey);
 
-    public bool CanAnswer(bool isYes) => Letter is { } letter && Me.Balance >= EffectOf(letter, isYes).Price;
+    public bool CanAnswer(bool isYes) =>
+        Letter is { } letter && Me.Balance >= EffectOf(letter, isYes).Price
+        && (!isYes || letter.ResourceCount <= (_resources.GetResourceByKey(letter.ResourceKey)?.Count ?? 0));
 
     public void Answer(bool isYes)
     {
@@ -226,6 +244,12 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
             case (RulerTopic.Peace, true):
                 _attacks.LetRest(letter.HomeKey, TimeOfPeace);
                 break;
+            case (RulerTopic.Goods, true):
+                _resources.RemoveStrategicResourceFromCountry(Me.BaseCountryKey, letter.ResourceKey, letter.ResourceCount);
+                break;
+            case (RulerTopic.Treasure, true):
+                _treasures.Reveal();
+                break;
         }
 
         void Promise(double money, double seconds) =>
@@ -294,6 +318,9 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
                 EndsAt = Now + SecondsToAnswer,
                 Words = _voices.Speak(writer, subject),
             };
+            if (topic == RulerTopic.Goods && FindPlenty() is { } plenty)
+                (letter.ResourceKey, letter.ResourceCount) = (plenty.Key, plenty.Count / PartOfGoods);
+
             if (topic == RulerTopic.Help && ThreatTo(writer.BaseCountryKey) is { } attack)
             {
                 attack.SecondsLeft = Math.Max(attack.SecondsLeft, LeastSecondsToHelp);
@@ -319,7 +346,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         RulerTopic.Loan => _gifts.Reward(150, 60),
         RulerTopic.Mercy => _gifts.Reward(200, 45),
         RulerTopic.Warning => _gifts.Reward(100, 30),
-        RulerTopic.Thanks => _gifts.Reward(100, 25),
+        RulerTopic.Thanks or RulerTopic.Goods or RulerTopic.Treasure => _gifts.Reward(100, 25),
         _ => 0,
     };
 
@@ -337,11 +364,17 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
             RulerTopic.Thanks => writer.PlayerRelationshipsData?.Deeds.Exists(known => known.Deed is RulerDeed.Helped or RulerDeed.Freed or RulerDeed.KeptWord or RulerDeed.Enriched) == true
                 ? FindUnknown(homeKey) : null,
             RulerTopic.Peace => relation <= HostileRelation && _map.IsBeside(Me, homeKey) ? "" : null,
+            RulerTopic.Goods => relation >= 0 && FindPlenty() is not null ? "" : null,
+            RulerTopic.Treasure => relation >= 0 && Me.WorldUnits.GetAllPlayerArmiesWorldUnits().Exists(unit => unit.ArmyKey == ArmyKeys.Submarine) ? "" : null,
             _ => null,
         };
 
         IEnumerable<PlayerData> Neighbours() => _memory.NeighboursOf(homeKey).Where(other => _memory.CanSpeak(other) && IsFoe(other));
     }
+
+    /// <returns>What the player has most of, if he can do without a part of it.</returns>
+    private PlayerGameStrategicResourceData? FindPlenty() =>
+        _resources.GetPlayerAllStrategicResourcesData(Me.Key).MaxBy(stock => stock.Count) is { Count: >= LeastGoods } plenty ? plenty : null;
 
     /// <summary>Whether he hasn't promised the player peace.</summary>
     private bool IsFoe(PlayerData ruler) => !_benefits.HasBenefit(ruler.Key, Me.Key, RelationBenefitType.NonAggression);

@@ -1,5 +1,8 @@
 using Game.ComputerPlayers;
+using Game.Configuration.Keys;
 using Game.Diplomacy;
+using Game.Economy.Resources;
+using Game.Military.Treasures;
 using Game.Military.War;
 using Game.Texts;
 using Game.World.Countries;
@@ -132,6 +135,41 @@ public sealed class RulersTests : IDisposable
         _world.Play(2);
         Assert.Equal(deed, DeedOf(Portugal)?.Deed);
         Assert.Empty(_game.World.Rulers.Promises);
+    }
+
+    [Fact]
+    public void What_a_yes_promises_happens_at_once()
+    {
+        var (countries, attacks) = (_world.Get<IWorldCountriesManager>(), _world.Get<IAIAttackDelayProvider>());
+        Say(RulerTopic.Warning, France);
+        Assert.True(attacks.IsResting(France));
+        Say(RulerTopic.Peace);
+        Assert.True(attacks.IsResting(Portugal));
+
+        countries.UnexploreCountry(Me.Key, France);
+        Say(RulerTopic.Thanks, France);
+        Assert.True(Me.IsCountryExplored(France));
+
+        var treasures = 0;
+        _world.Get<ISubmarineLootService>().OnLootSpawnRequested += () => treasures++;
+        Say(RulerTopic.Treasure);
+        Assert.Equal(1, treasures);
+
+        var stock = _world.Get<IWorldStrategicResourcesManager>();
+        stock.AddStrategicResourceToCountry(PaperGame.Home, ResourceKeys.All[0], 20);
+        var (before, money) = (stock.GetResourceByKey(ResourceKeys.All[0])!.Count, Me.Balance);
+        Receive(RulerTopic.Goods);
+        (Letters.Letter!.ResourceKey, Letters.Letter.ResourceCount) = (ResourceKeys.All[0], before + 1);
+        Assert.False(Letters.CanAnswer(isYes: true));
+        Letters.Letter.ResourceCount = before;
+        Letters.Answer(isYes: true);
+        Assert.Equal((0, money + 1000), (stock.GetResourceByKey(ResourceKeys.All[0])?.Count ?? 0, Me.Balance));
+
+        void Say(RulerTopic topic, string countryKey = "")
+        {
+            Receive(topic, countryKey);
+            Letters.Answer(isYes: true);
+        }
     }
 
     [Fact]

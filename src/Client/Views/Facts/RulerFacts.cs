@@ -59,7 +59,9 @@ public static class RulerFacts
     });
 
     /// <summary>Needs help against Spain</summary>
-    public static string Describe(WorldSources world, RulerLetterData letter) => world.Say(Terms.RulerLine + NameOf(letter.Topic), InText(world, letter.CountryKey));
+    public static string Describe(WorldSources world, RulerLetterData letter) => world.Say(
+        Terms.RulerLine + NameOf(letter.Topic),
+        letter.Topic == RulerTopic.Goods ? $"{Figures.Whole(letter.ResourceCount)} {world.Texts.GetResourceNameLocalization(letter.ResourceKey)}" : InText(world, letter.CountryKey));
 
     /// <summary>What the player says, and what comes of it: "Pay for soldiers", and "−1.2k$ · Relation +20 · Spain −10 · the attack is off"</summary>
     public static (string Words, string Effect) DescribeAnswer(WorldSources world, RulerLetterData letter, bool isYes)
@@ -68,6 +70,8 @@ public static class RulerFacts
         var term = $"{NameOf(letter.Topic)}_{(isYes ? "yes" : "no")}";
         var (country, back) = (InText(world, letter.CountryKey), Money.Write(RulerLetters.Interest * letter.Money));
         var effects = new List<string>();
+        if (letter.Topic == RulerTopic.Goods && isYes)
+            effects.Add($"{Figures.Signed(-letter.ResourceCount)} {world.Texts.GetResourceNameLocalization(letter.ResourceKey)}");
         if (effect.Price != 0)
             effects.Add(Money.Signed(-effect.Price));
         if (effect.Relation != 0)

@@ -93,6 +93,11 @@ public sealed class RulerLetterData : ISavedRecord<RulerLetterData>
     /// <summary>What has to be paid, or can be had.</summary>
     public double Money { get; set; }
 
+    /// <summary>The resource that he would buy, and how much of it.</summary>
+    public string ResourceKey { get; set; } = "";
+
+    public int ResourceCount { get; set; }
+
     /// <summary>The game time at which silence becomes a no.</summary>
     public double EndsAt { get; set; }
 
@@ -125,6 +130,12 @@ public enum RulerTopic
 
     /// <summary>He is an enemy, and tired of it.</summary>
     Peace = 6,
+
+    /// <summary>He lacks what the player has most of.</summary>
+    Goods = 7,
+
+    /// <summary>He knows where a ship has sunk.</summary>
+    Treasure = 8,
 }
 
 /// <summary>What one has promised the other, be it money or peace.</summary>
