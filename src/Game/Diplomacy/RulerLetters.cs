@@ -71,7 +71,6 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     private ArchRival _archRival = null!;
     private RulerMemory _memory = null!;
     private RulerVoices _voices = null!;
-    private IRandomSource _random = null!;
 
     public event Action<RulerLetterData>? OnLetter;
 
@@ -90,8 +89,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         ISubmarineLootService treasures,
         ArchRival archRival,
         RulerMemory memory,
-        RulerVoices voices,
-        IRandomSource random)
+        RulerVoices voices)
     {
         _world = world;
         _players = players;
@@ -108,7 +106,6 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         _archRival = archRival;
         _memory = memory;
         _voices = voices;
-        _random = random;
     }
 
     /// <summary>The letter that waits for an answer.</summary>
@@ -214,7 +211,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         if (Data.Writers.Count > MostWriters)
             Data.Writers.RemoveAt(0);
 
-        Data.NextLetter = Now + _random.Float(Pause.Least, Pause.Most);
+        Data.NextLetter = Now + _voices.Chance.Float(Pause.Least, Pause.Most);
         OnLetter.Tell(letter);
     }
 
@@ -336,7 +333,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
         // Those who live near have more to do with the player, but not always the same ones.
         float WayFrom(PlayerData player) =>
-            _random.Float(0.5f, 2) * _map.GetDistanceBetweenMap2DPoins(home.Center, _map.WorldMap.FindByKey(player.BaseCountryKey)!.Center);
+            _voices.Chance.Float(0.5f, 2) * _map.GetDistanceBetweenMap2DPoins(home.Center, _map.WorldMap.FindByKey(player.BaseCountryKey)!.Center);
     }
 
     /// <summary>As much as a player earns in a minute or less: worth a thought, and never his savings.</summary>

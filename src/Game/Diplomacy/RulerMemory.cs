@@ -62,7 +62,6 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomaticRelationsBenefitsService _benefits = null!;
     private RulerVoices _voices = null!;
-    private IRandomSource _random = null!;
 
     public event Action<RulerWord>? OnWord;
 
@@ -76,8 +75,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         IRivals rivals,
         IDiplomaticRelationsService relations,
         IDiplomaticRelationsBenefitsService benefits,
-        RulerVoices voices,
-        IRandomSource random)
+        RulerVoices voices)
     {
         _world = world;
         _players = players;
@@ -89,7 +87,6 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         _relations = relations;
         _benefits = benefits;
         _voices = voices;
-        _random = random;
     }
 
     private WorldData World => _world.GetCurrentWorldData()!;
@@ -214,7 +211,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         }
 
         if (isWon && NeighboursOf(countryKey).Where(neighbour => RelationOf(neighbour) < FriendlyRelation).ToList() is { Count: > 0 } neighbours)
-            Say(_random.RandomItem(neighbours), RulerOccasion.Fears, countryKey);
+            Say(_voices.Chance.RandomItem(neighbours), RulerOccasion.Fears, countryKey);
 
         // Whoever was on his way to somebody else has other worries now.
         if (World.PlannedAttacks.Find(attack => attack.AttackerKey == countryKey) is { } attack

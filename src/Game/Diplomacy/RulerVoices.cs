@@ -62,9 +62,13 @@ public sealed class RulerVoices
 
     private IWorldDataManager _world = null!;
     private ILeadersDataManager _leaders = null!;
-    private IRandomSource _random = null!;
 
-    public void Construct(IWorldDataManager world, ILeadersDataManager leaders, IRandomSource random) => (_world, _leaders, _random) = (world, leaders, random);
+    /// <summary>Who speaks, and how. A source of its own: the wars of the world mustn't depend on what was said.</summary>
+    public IRandomSource Chance { get; private set; } = null!;
+
+    public void Construct(IWorldDataManager world, ILeadersDataManager leaders, IRandomSource random) => (_world, _leaders, Chance) = (world, leaders, new RandomSource(random.Seed));
+
+    private double Now => _world.GetCurrentWorldData()!.TotalTime;
 
     /// <summary>All lines that a subject has, whoever speaks.</summary>
     public static IEnumerable<string> AllOf(string subject) => Enum.GetValues<RivalTemper>().SelectMany(temper => AllOf(temper, subject));
@@ -85,14 +89,10 @@ public sealed class RulerVoices
     /// <summary>What was said longest ago comes first.</summary>
     public string Speak(PlayerData ruler, string subject)
     {
-        var line = _random.Shuffle(AllOf(TemperOf(ruler), subject)).MinBy(TimeOf)!;
+        var line = Chance.Shuffle(AllOf(TemperOf(ruler), subject)).MinBy(TimeOf)!;
         _world.GetCurrentWorldData()!.Rulers.Said[line] = Now;
         return line;
     }
-
-    private double Now => _world.GetCurrentWorldData()!.TotalTime;
-
-    private double TimeOf(string line) => _world.GetCurrentWorldData()!.Rulers.Said.GetValueOrDefault(line, double.NegativeInfinity);
 
     private static IEnumerable<string> AllOf(RivalTemper temper, string subject) =>
         Enumerable.Range(1, CountOf(subject)).Select(number => $"{NameOf(temper)}_{subject}_{number}");
@@ -101,4 +101,6 @@ public sealed class RulerVoices
         && occasion is RulerOccasion.Falls or RulerOccasion.Minds or RulerOccasion.Fears or RulerOccasion.Beaten ? Often : Seldom;
 
     private static string NameOf(Enum value) => value.ToString().ToLowerInvariant();
+
+    private double TimeOf(string line) => _world.GetCurrentWorldData()!.Rulers.Said.GetValueOrDefault(line, double.NegativeInfinity);
 }
