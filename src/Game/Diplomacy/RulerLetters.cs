@@ -303,7 +303,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         var home = _map.WorldMap.FindByKey(Me.BaseCountryKey)!;
         foreach (var writer in _players.GetAllPlayersData().Where(CanWrite).OrderBy(WayFrom).ToList())
         {
-            if (FindReason(topic, writer) is not { } countryKey || !_voices.HasNews(writer, subject))
+            if (FindReason(topic, writer) is not { } countryKey || !_memory.CanJoke(writer, countryKey) || !_voices.HasNews(writer, subject))
                 continue;
 
             var letter = new RulerLetterData

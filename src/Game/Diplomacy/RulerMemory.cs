@@ -99,6 +99,10 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     public bool CanSpeak(PlayerData? ruler) =>
         ruler is not null && ruler != Me && Me.IsCountryExplored(ruler.BaseCountryKey) && !_rivals.IsArchRival(ruler) && _countries.IsCountryCapital(ruler.BaseCountryKey);
 
+    /// <summary>Whether he may make fun of what happens between him, the country and the player.</summary>
+    public bool CanJoke(PlayerData ruler, string countryKey) =>
+        RulerVoices.CanJoke(ruler.BaseCountryKey, countryKey) && RulerVoices.CanJoke(ruler.BaseCountryKey, Me.BaseCountryKey);
+
     /// <summary>Neighbours of the same temper get on well with each other, and mind it when the player attacks one of them. Only his allies forgive him that.</summary>
     public IEnumerable<PlayerData> FriendsOf(PlayerData ruler) =>
         NeighboursOf(ruler.BaseCountryKey)
@@ -134,9 +138,10 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         return deed;
 
         // Friends have forgiven, and enemies don't like to remember what they owe.
-        bool IsOnHisMind(RulerDeedData known) => known.Deed is RulerDeed.Helped or RulerDeed.Freed or RulerDeed.Enriched or RulerDeed.KeptWord
-            ? RelationOf(ruler) > HostileRelation
-            : RelationOf(ruler) < FriendlyRelation;
+        bool IsOnHisMind(RulerDeedData known) => CanJoke(ruler, known.CountryKey)
+            && (known.Deed is RulerDeed.Helped or RulerDeed.Freed or RulerDeed.Enriched or RulerDeed.KeptWord
+                ? RelationOf(ruler) > HostileRelation
+                : RelationOf(ruler) < FriendlyRelation);
 
         double RankOf(RulerDeedData known) => Array.IndexOf(MostTelling, known.Deed) + (World.TotalTime - known.Time) / TimeToFade;
     }
@@ -266,7 +271,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     private void Say(PlayerData ruler, RulerOccasion occasion, string countryKey, float relation = 0)
     {
         // Whoever has just lost his home still has his last words.
-        if (Me.IsCountryExplored(ruler.BaseCountryKey) && !_rivals.IsArchRival(ruler))
+        if (Me.IsCountryExplored(ruler.BaseCountryKey) && !_rivals.IsArchRival(ruler) && CanJoke(ruler, countryKey))
             _waiting.Add((ruler, occasion, countryKey, relation, World.TotalTime));
     }
 

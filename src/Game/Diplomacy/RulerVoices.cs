@@ -60,6 +60,18 @@ public sealed class RulerVoices
     private const int Often = 4;
     private const int Seldom = 2;
 
+    /// <summary>Countries whose real wars people still mourn. Neither of them jokes about the other.</summary>
+    private static readonly ILookup<string, string> Sorrows = (from pair in ((string, string)[])
+    [
+        ("afghanistan", "pakistan"), ("armenia", "azerbaijan"), ("armenia", "turkey"), ("bosnia_and_herzegovina", "republic_of_serbia"),
+        ("cambodia", "thailand"), ("china", "taiwan"), ("croatia", "republic_of_serbia"), ("cyprus", "turkey"), ("democratic_republic_of_the_congo", "rwanda"),
+        ("eritrea", "ethiopia"), ("georgia", "russia"), ("germany", "israel"), ("germany", "poland"), ("india", "pakistan"), ("iran", "iraq"),
+        ("iran", "israel"), ("iraq", "kuwait"), ("israel", "lebanon"), ("israel", "palestine"), ("israel", "syria"), ("kosovo", "republic_of_serbia"),
+        ("morocco", "western_sahara"), ("north_korea", "south_korea"), ("russia", "ukraine"), ("saudi_arabia", "yemen"), ("south_sudan", "sudan"),
+    ]
+    from side in (IEnumerable<(string One, string Other)>)[pair, (pair.Item2, pair.Item1)]
+    select side).ToLookup(side => side.One + "_country", side => side.Other + "_country");
+
     private IWorldDataManager _world = null!;
     private ILeadersDataManager _leaders = null!;
 
@@ -72,6 +84,9 @@ public sealed class RulerVoices
 
     /// <summary>All lines that a subject has, whoever speaks.</summary>
     public static IEnumerable<string> AllOf(string subject) => Enum.GetValues<RivalTemper>().SelectMany(temper => AllOf(temper, subject));
+
+    /// <summary>Whether one ruler may make fun of what another country does to him.</summary>
+    public static bool CanJoke(string homeKey, string otherKey) => !Sorrows[homeKey].Contains(otherKey);
 
     public static string SubjectOf(RulerOccasion occasion) => NameOf(occasion);
 
