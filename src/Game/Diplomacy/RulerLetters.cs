@@ -43,7 +43,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
     /// <summary>After so long a loan is paid back, with interest, and a promise has been kept.</summary>
     private const double TimeOfLoan = 300;
-    public const double Interest = 1.5;
+    private const double Interest = 1.5;
     private const double TimeOfMercy = 600;
 
     /// <summary>From so many pieces on, the player can sell a part.</summary>
@@ -140,6 +140,9 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         _ => default,
     };
 
+    /// <summary>What a loan brings back.</summary>
+    public static double PaybackOf(RulerLetterData letter) => GiftMoney.Round(Interest * letter.Money);
+
     /// <summary>What lies between the player and a ruler, until when, and how much it is worth.</summary>
     public RulerPromiseData? PromiseOf(string homeKey) => Data.Promises.Find(promise => promise.HomeKey == homeKey);
 
@@ -227,7 +230,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
                 _memory.Remember(writer, RulerDeed.Abandoned, letter.CountryKey);
                 break;
             case (RulerTopic.Loan, true):
-                Promise(GiftMoney.Round(Interest * letter.Money), TimeOfLoan);
+                Promise(PaybackOf(letter), TimeOfLoan);
                 break;
             case (RulerTopic.Mercy, true):
                 Promise(letter.Money, TimeOfMercy);

@@ -68,7 +68,7 @@ public static class RulerFacts
     {
         var effect = RulerLetters.EffectOf(letter, isYes);
         var term = $"{NameOf(letter.Topic)}_{(isYes ? "yes" : "no")}";
-        var (country, back) = (InText(world, letter.CountryKey), Money.Write(RulerLetters.Interest * letter.Money));
+        var (country, back) = (InText(world, letter.CountryKey), Money.Write(RulerLetters.PaybackOf(letter)));
         var effects = new List<string>();
         if (letter.Topic == RulerTopic.Goods && isYes)
             effects.Add($"{Figures.Signed(-letter.ResourceCount)} {world.Texts.GetResourceNameLocalization(letter.ResourceKey)}");
