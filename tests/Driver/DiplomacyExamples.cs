@@ -32,6 +32,15 @@ public static partial class Examples
     public static RelationGift RelationGift(Container services) =>
         new(services.Get<IWorldCountriesManager>().GetCountryData(Foreign)!.BaseOwnerPlayerKey!, ResourceKeys.All[0], 12);
 
+    public static RulerWord RulerWord(Container services) => new(
+        services.Get<IWorldCountriesManager>().GetCountryOwner(Foreign)!, "gloomy_fears_2", "democratic_republic_of_the_congo_country", -RulerMemory.PointsOfFriends);
+
+    /// <summary>The one with the longest answers.</summary>
+    public static RulerLetterData RulerLetter(Container services) => services.Get<IWorldDataManager>().GetCurrentWorldData()!.Rulers.Letter = new RulerLetterData
+    {
+        Topic = RulerTopic.Warning, HomeKey = Foreign, CountryKey = "democratic_republic_of_the_congo_country", Money = 123_456, Words = "courteous_asks_warning_2",
+    };
+
     /// <summary>One that waits for the longest answers.</summary>
     public static RivalLetterData RivalLetter(Container services)
     {

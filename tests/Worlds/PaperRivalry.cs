@@ -27,6 +27,8 @@ internal sealed class PaperRivalry
     {
         (_game, _world, _rival, _note) = (game, world, world.Get<ArchRival>(), note);
         _rival.OnLetter += Note;
+        world.Get<RulerLetters>().OnLetter += letter => NoteOther(letter.HomeKey, letter.Topic.ToString(), letter.CountryKey);
+        world.Get<RulerMemory>().OnWord += word => NoteOther(word.Ruler.BaseCountryKey, word.Line, word.CountryKey);
     }
 
     private PlayerData Me => _game.World.Player!;
@@ -54,6 +56,9 @@ internal sealed class PaperRivalry
             CultureInfo.InvariantCulture,
             $"  {Now / 60,4:0} min {letter.HomeKey.Replace("_country", "")} writes ({letter.Temper}): {letter.Topic} {letter.CountryKey.Replace("_country", "")}{Describe("which costs", letter.CountryKey)}{Describe("his home", letter.HomeKey)}, {Me.Balance / Income:0} s in the purse, {letter.Money:0} $, bet {letter.Prize:0} or {letter.Otherwise:0} $"));
     }
+
+    private void NoteOther(string homeKey, string subject, string countryKey) =>
+        _note(string.Create(CultureInfo.InvariantCulture, $"  {Now / 60,4:0} min {homeKey.Replace("_country", "")}: {subject} {countryKey.Replace("_country", "")}"));
 
     private string Describe(string what, string countryKey) => countryKey.Length == 0 || Me.IsPlayerCountry(countryKey) ? ""
         : string.Create(CultureInfo.InvariantCulture, $", {what} {PriceOf(countryKey) / Income:0} s of income");

@@ -12,7 +12,7 @@ namespace Client.Hud;
 internal sealed class NoticesRoom : Component
 {
     /// <summary>What lies above and below the notices.</summary>
-    private const float TakenByOthers = 280;
+    public const float TakenByOthers = 280;
 
     /// <summary>More than the gaps between the explorations, or they would fold and unfold in turn.</summary>
     private const float Spare = 24;

@@ -190,6 +190,8 @@ public sealed class SessionOrder
                 Tell<ISphereOfInfluenceRewards>((rewards, seconds) => rewards.UpdateRewardsMarksTimeActive(seconds), slow);
                 Tell<ITimedMissionService>((missions, seconds) => missions.UpdateMissions(seconds), slow);
                 Tell<IWorldCountriesEventsManager>((events, seconds) => events.UpdateTimerToStartEvent(seconds), slow);
+                Tell<RulerMemory>((rulers, _) => rulers.Update());
+                Tell<RulerLetters>((letters, _) => letters.Update());
                 Tell<IWorldTradingsMissionsManager>((missions, seconds) => missions.UpdateMissionsProgress(seconds), slow);
                 Tell<IWorldTradingsMissionsManager>((missions, seconds) => missions.UpdateMissionRefreshStatus(seconds), slow);
             }

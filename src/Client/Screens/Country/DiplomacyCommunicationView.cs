@@ -103,7 +103,11 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
         if (!Owner.Active || Data?.BaseOwnerKey is not { } people)
             return;
 
-        Quote(_messages.GetRandomMessageForPlayer(people, me));
+        if (RulerFacts.Memory.Read(_world, Data) is { } memory)
+            MessageText.Text = $"“{memory}”";
+        else
+            Quote(_messages.GetRandomMessageForPlayer(people, me));
+
         _answers = _messages.IsShownMessage(people) ? ("", "") : _messages.GetRandomVariantsOfMessage();
         NeutralAnswer.Show(Say(_answers.Neutral), _messages.GetParcel(people) is { } parcel
             ? $"{Figures.Signed(parcel.ResourceCount)} {_texts.GetResourceNameLocalization(parcel.ResourceKey)}"

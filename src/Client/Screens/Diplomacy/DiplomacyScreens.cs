@@ -7,11 +7,15 @@ namespace Client.Shell;
 public partial interface IGameplayScreensManager
 {
     void ShowRivalLetterScreen(RivalLetterData letter);
+
+    void ShowRulerLetterScreen(RulerLetterData letter);
 }
 
 public sealed partial class GameplayScreensManager
 {
     public void ShowRivalLetterScreen(RivalLetterData letter) => Show<RivalLetterScreen>(screen => screen.Init(letter));
+
+    public void ShowRulerLetterScreen(RulerLetterData letter) => Show<RulerLetterScreen>(screen => screen.Init(letter));
 }
 
 public partial interface IGameplayPopUpsManager
@@ -27,6 +31,8 @@ public partial interface IGameplayPopUpsManager
     LiberationPopUp ShowLiberationPopUp(string countryKey);
 
     void ShowGiftPopUp(RelationGift gift);
+
+    RulerWordPopUp ShowRulerWordPopUp(RulerWord word);
 }
 
 public sealed partial class GameplayPopUpsManager
@@ -43,4 +49,7 @@ public sealed partial class GameplayPopUpsManager
     public LiberationPopUp ShowLiberationPopUp(string countryKey) => ShowInLine<LiberationPopUp>(popUp => popUp.Init(countryKey));
 
     public void ShowGiftPopUp(RelationGift gift) => ShowInLine<GiftPopUp>(popUp => popUp.Init(gift));
+
+    // Each speaks for himself.
+    public RulerWordPopUp ShowRulerWordPopUp(RulerWord word) => Show<RulerWordPopUp>(popUp => popUp.Init(word), isSingle: false, Cards);
 }

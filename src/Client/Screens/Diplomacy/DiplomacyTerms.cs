@@ -35,6 +35,15 @@ public static partial class Terms
     public const string ArchRivalShare = "ARCH_RIVAL/share";
     public const string ArchRivalBrokenWord = "ARCH_RIVAL/broken_word";
 
+    // All other rulers. The first ones begin the names of several texts
+    public const string Ruler = "RULER/";
+    public const string RulerLine = "RULER/line_";
+    public const string RulerAnswer = "RULER/answer_";
+    public const string RulerEffect = "RULER/effect_";
+    public const string RulerPromise = "RULER/promise_";
+    public const string RulerAnswerWithin = "RULER/answer_within";
+    public const string RulerFriends = "RULER/friends";
+
     // Researchers abroad
     public const string ForEachResearcher = "MISSIONS/for_each";
     public const string Business = "MISSIONS/business";

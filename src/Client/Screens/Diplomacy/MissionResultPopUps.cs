@@ -68,6 +68,7 @@ public sealed class DiplomacyNewsHandler : Component
     private IStealMissionService _theft = null!;
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomaticRelationsBenefitsService _benefits = null!;
+    private RulerMemory _rulers = null!;
     private IWorldPlayersManager _players = null!;
     private IGameplayPopUpsManager _popUps = null!;
     private IUIElementsProvider _view = null!;
@@ -81,6 +82,7 @@ public sealed class DiplomacyNewsHandler : Component
         IStealMissionService theft,
         IDiplomaticRelationsService relations,
         IDiplomaticRelationsBenefitsService benefits,
+        RulerMemory rulers,
         IWorldPlayersManager players,
         IGameplayPopUpsManager popUps,
         IUIElementsProvider view,
@@ -93,6 +95,7 @@ public sealed class DiplomacyNewsHandler : Component
         _theft = theft;
         _relations = relations;
         _benefits = benefits;
+        _rulers = rulers;
         _players = players;
         _popUps = popUps;
         _view = view;
@@ -109,6 +112,7 @@ public sealed class DiplomacyNewsHandler : Component
         _relations.OnCountryLiberation += TellOfLiberation;
         _relations.OnBecameAlly += TellOfAlly;
         _benefits.OnGift += TellOfGift;
+        _rulers.OnWord += TellOfWord;
     }
 
     protected override void WhenDestroyed()
@@ -118,6 +122,7 @@ public sealed class DiplomacyNewsHandler : Component
         _relations.OnCountryLiberation -= TellOfLiberation;
         _relations.OnBecameAlly -= TellOfAlly;
         _benefits.OnGift -= TellOfGift;
+        _rulers.OnWord -= TellOfWord;
     }
 
     /// <summary>Where they leave again by themselves, only a new ally is news.</summary>
@@ -167,6 +172,8 @@ public sealed class DiplomacyNewsHandler : Component
     }
 
     private void TellOfGift(RelationGift gift) => OnMap(() => _popUps.ShowGiftPopUp(gift)).Forget();
+
+    private void TellOfWord(RulerWord word) => OnMap(() => _popUps.ShowRulerWordPopUp(word)).Forget();
 
     /// <summary>The card of a country would lie over large letters.</summary>
     private async Task OnFreeMap(Action tell)

@@ -3,6 +3,7 @@ using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Game.Diplomacy;
+using Game.Progress.Leaders;
 using Game.World.Countries;
 using Game.World.Records;
 
@@ -21,15 +22,18 @@ public sealed class LettersFromAbroad : Column
     private static readonly Fact<PlayerData, IReadOnlyList<IGameCountryData>?> Letters = new("LettersFromAbroad", FindLetters, News.Owners | News.Relations | News.Explored);
     private static readonly Fact<PlayerData, bool> HasAny = new(
         "LettersFromAbroadAny",
-        (world, me) => Letters.Read(world, me) is { Count: > 0 } || world.Get<ArchRival>().Letter is not null,
+        (world, me) => Letters.Read(world, me) is { Count: > 0 } || world.Get<ArchRival>().Letter is not null || world.Get<RulerLetters>().Letter is not null,
         Letters.OldAfter);
 
     private static readonly Fact<PlayerData, IReadOnlyList<RivalLetterData>?> FromRival = new(
         "LetterOfRival", (world, _) => world.Get<ArchRival>().Letter is { } letter ? [letter] : null, Letters.OldAfter);
 
+    private static readonly Fact<PlayerData, IReadOnlyList<RulerLetterData>?> FromRuler = new(
+        "LetterOfRuler", (world, _) => world.Get<RulerLetters>().Letter is { } letter ? [letter] : null, Letters.OldAfter);
+
     private static readonly Fact<IGameCountryData, string?> Words = new(
         "LetterFromAbroadWords",
-        (world, country) => world.Get<IDiplomaticCommunicationService>().GetRandomMessageForPlayer(country.BaseOwnerKey!, world.Me.Key) is { } letter
+        (world, country) => RulerFacts.Memory.Read(world, country) is { } memory ? $"“{memory}”" : world.Get<IDiplomaticCommunicationService>().GetRandomMessageForPlayer(country.BaseOwnerKey!, world.Me.Key) is { } letter
             ? $"“{world.Texts.GetDiplomacyText(letter)}”"
             : null);
 
@@ -65,7 +69,10 @@ public sealed class LettersFromAbroad : Column
             [
                 new Label { Term = Terms.FromAbroad, Style = Text.Section },
                 new Label { Term = Terms.FromAbroadAbout, Style = Text.Small, Margin = new Edges(0, 4, 0, 12) },
-                _me.ShowEach(FromRival, new Column(), ComposeLetterOfRival),
+                _me.ShowEach(FromRival, new Column(), letter => ComposeLetterToRead(
+                    letter, ArchRivalFacts.Leader, new Label { Term = Terms.ArchRivalSign }, ArchRivalFacts.Words, shown => _screens.ShowRivalLetterScreen(shown))),
+                _me.ShowEach(FromRuler, new Column(), letter => ComposeLetterToRead(
+                    letter, RulerFacts.Leader, letter.Show(CountryFacts.Name.Of(RulerFacts.Home), new Label()), RulerFacts.Words, shown => _screens.ShowRulerLetterScreen(shown))),
                 letters,
             ],
         }));
@@ -122,7 +129,9 @@ public sealed class LettersFromAbroad : Column
         }
     }
 
-    private Column ComposeLetterOfRival(FactsView<RivalLetterData> letter)
+    /// <summary>A letter that wants more thought than a row has room for.</summary>
+    private Column ComposeLetterToRead<T>(FactsView<T> letter, Fact<T, ILeaderInfo?> leader, Label about, Fact<T, string?> words, Action<T> open)
+        where T : class
     {
         var read = new Button { Term = Terms.ReadRivalLetter, Look = ButtonLook.Primary, Width = AnswerWidth };
         read.OnClick += () =>
@@ -131,13 +140,13 @@ public sealed class LettersFromAbroad : Column
                 return;
 
             _leave();
-            _screens.ShowRivalLetterScreen(shown);
+            open(shown);
         };
         return Line(
-            letter.Show(ContentFacts.LeaderPortrait.Of(ArchRivalFacts.Leader), new Image()),
-            letter.Show(ContentFacts.LeaderName.Of(ArchRivalFacts.Leader), new Label()),
-            new Label { Term = Terms.ArchRivalSign },
-            letter.Show(ArchRivalFacts.Words, new Label()),
+            letter.Show(ContentFacts.LeaderPortrait.Of(leader), new Image()),
+            letter.Show(ContentFacts.LeaderName.Of(leader), new Label()),
+            about,
+            letter.Show(words, new Label()),
             read);
     }
 

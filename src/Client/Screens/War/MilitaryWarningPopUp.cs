@@ -192,9 +192,10 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         Forecast();
     }
 
-    /// <summary>Whoever has written warm letters until today now looks for an excuse.</summary>
+    /// <summary>What he hasn't forgotten comes first. Whoever has written warm letters until today now looks for an excuse.</summary>
     private string Quote(MilitaryWarningArgs warning) =>
         warning.AttackerData.CurrentOwnerKey is not { } writer ? ""
+        : RulerFacts.Memory.Read(_world, warning.AttackerData) is { } memory ? memory
         : _world.Relations.GetRelationValueFromTo(writer, _world.Me.Key) >= WarmRelation ? warning.Excuse(_world)
         : _letters.GetRandomMessageForPlayer(writer, _world.Me.Key) is { } letter ? _world.Texts.GetDiplomacyText(letter) ?? ""
         : "";

@@ -31,6 +31,9 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
     /// <summary>What this one has written to the player at this computer: one letter for each mood.</summary>
     public List<string> Letters { get; set; } = [];
 
+    /// <summary>What the player at this computer did to this one.</summary>
+    public List<RulerDeedData> Deeds { get; set; } = [];
+
     /// <summary>Only players of whom this one thinks anything. Change it through the operations below.</summary>
     public List<RelationsData> RelationsDatas
     {
@@ -86,6 +89,7 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
         OneTimeRewardsReceived = [.. OneTimeRewardsReceived],
         IsRecievedMessageFromPlayer = IsRecievedMessageFromPlayer,
         Letters = [.. Letters],
+        Deeds = Deeds.CopyAll(),
     };
 
     private Dictionary<string, RelationsData> Relations()

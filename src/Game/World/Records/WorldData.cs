@@ -72,6 +72,8 @@ public sealed class WorldData : ISnapshot
     /// <summary>The countries that want to conquer others in this world. None in a world that is older than this choice.</summary>
     public List<string>? Conquerors { get; set; }
 
+    public RulersData Rulers { get; set; } = new();
+
     /// <summary>Countries that nobody attacks, because they or their owner have just won a war, and for how many more seconds.</summary>
     public Dictionary<string, float> NewOwnerTruces { get; set; } = [];
 
@@ -164,6 +166,7 @@ public sealed class WorldData : ISnapshot
         copy.PlannedAttacks = PlannedAttacks.CopyAll();
         copy.ArchRival = ArchRival.Copy();
         copy.Conquerors = Conquerors?.ToList();
+        copy.Rulers = Rulers.Copy();
         copy.NewOwnerTruces = new(NewOwnerTruces);
         copy.RestingCountries = new(RestingCountries);
         copy.UnusualDrills = new(UnusualDrills);

@@ -1,0 +1,81 @@
+using Client.Shell;
+using Client.Views;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Motion;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Diplomacy;
+using Game.World.Records;
+
+namespace Client.Hud;
+
+/// <summary>
+/// Keeps the letter of another ruler among the notices beside the map, as long as it waits for an answer. Where others need the room, it lies only in the
+/// player's office.
+/// </summary>
+public sealed class RulerNotices : BaseManagerWithEvents
+{
+    /// <summary>Others may fold up within this time, or go.</summary>
+    private const double SecondsToMakeRoom = 1;
+
+    /// <summary>Over its own height, or it would come and go in turn.</summary>
+    private const float Spare = 60;
+
+    private RulerLetters _letters = null!;
+    private IGameplayScreensManager _screens = null!;
+    private WorldSources _world = null!;
+    private Tweens _tweens = null!;
+    private Clock _clock = null!;
+
+    public void Construct(RulerLetters letters, IGameplayScreensManager screens, WorldSources world, Tweens tweens, Clock clock) =>
+        (_letters, _screens, _world, _tweens, _clock) = (letters, screens, world, tweens, clock);
+
+    private float RoomLeft => ((Widget)Owner.Parent!).Size.Y - NoticesRoom.TakenByOthers - ((Widget)Owner).Size.Y;
+
+    protected override void SubscribeToEvents() => _letters.OnLetter += Bring;
+
+    protected override void UnsubscribeFromEvents() => _letters.OnLetter -= Bring;
+
+    /// <summary>A letter may have waited for the player to come back.</summary>
+    protected override void WhenStarted()
+    {
+        if (_letters.Letter is { } waiting)
+            Bring(waiting);
+    }
+
+    private void Bring(RulerLetterData letter) => Show(letter).Forget();
+
+    private async Task Show(RulerLetterData letter)
+    {
+        if (RulerFacts.Leader.Read(_world, letter) is not { } leader || RulerFacts.Home.Read(_world, letter) is not { } home)
+            return;
+
+        var card = new NoticeCard
+        {
+            IconImage = { Picture = ContentFacts.LeaderPortrait.Read(_world, leader), Tint = Colour.White, Width = 60, Height = 75, Radius = 6 },
+            CaptionText = { Text = CountryFacts.Name.Read(_world, home) ?? "", Active = true },
+            TitleText = { Text = RulerFacts.Describe(_world, letter) },
+            AboutText = { Lines = 1 },
+            NextButton = { Term = Terms.ReadRivalLetter, Active = true },
+        };
+        card.OnClick += () => _screens.ShowRulerLetterScreen(letter);
+        card.NextButton.OnClick += card.Click;
+        Owner.Add(card);
+        var secondsWithoutRoom = 0.0;
+        while (letter == _letters.Letter)
+        {
+            secondsWithoutRoom = RoomLeft < 0 ? secondsWithoutRoom + _clock.UnscaledDeltaTime : 0;
+            card.Active = card.Active ? secondsWithoutRoom < SecondsToMakeRoom : RoomLeft >= card.Size.Y + Spare;
+            card.AboutText.Text = _world.Say(Terms.RulerAnswerWithin, Figures.Countdown(Math.Ceiling(letter.EndsAt - _world.World!.TotalTime)));
+            await Frames.Next(Owner.WhileAlive);
+        }
+
+        if (card.Active)
+            card.Leave(_tweens, static () => { });
+        else
+            card.Destroy();
+    }
+}

@@ -1,0 +1,97 @@
+using Client.Views.Economy;
+using Engine.Widgets;
+using Game.Diplomacy;
+using Game.Progress.Leaders;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Client.Views.Facts;
+
+/// <summary>What other rulers say to the player, and what lies between them and him.</summary>
+public static class RulerFacts
+{
+    /// <summary>Friends that are named. Of more, a card has no room to tell.</summary>
+    private const int MostFriends = 2;
+
+    private const News Changes = News.Owners | News.Relations;
+
+    /// <summary>Whose letter it is.</summary>
+    public static readonly Fact<RulerLetterData, IGameCountryData?> Home = new("RulerLetterHome", (world, letter) => world.Countries.GetCountryGameData(letter.HomeKey));
+
+    public static readonly Fact<RulerLetterData, ILeaderInfo?> Leader = CountryFacts.PeoplesLeader.Of(Home);
+
+    /// <summary>What its ruler remembers, in his own words. None where there is nothing between him and the player.</summary>
+    public static readonly Fact<IGameCountryData, string?> Memory = new(
+        "RulerMemory",
+        (world, country) => RulerOf(world, country) is { } ruler && world.Get<RulerMemory>().Recall(ruler) is { } deed ? Say(world, deed.Words, deed.CountryKey) : null,
+        Changes);
+
+    /// <summary>Those who would mind an attack: Portugal and Spain</summary>
+    public static readonly Fact<IGameCountryData, string?> Friends = new(
+        "RulerFriends",
+        (world, country) => RulerOf(world, country) is not { } ruler ? null
+            : world.Get<RulerMemory>().FriendsOf(ruler).Take(MostFriends).Select(friend => world.Texts.GetCountryNameInText(friend.BaseCountryKey)).ToList() switch
+            {
+                [] => null,
+                [var only] => only,
+                var both => world.Say(Terms.OneAndOther, both[0], both[1]),
+            },
+        Changes);
+
+    /// <summary>An attack would anger Portugal and Spain</summary>
+    public static readonly Fact<IGameCountryData, string?> Anger = new(
+        "RulerAnger", (world, country) => Friends.Read(world, country) is { } friends ? world.Say(Terms.RulerFriends, friends) : null, Changes);
+
+    /// <summary>Owes you 3k$, in 2:10; You have promised peace for 4:30</summary>
+    public static readonly Fact<IGameCountryData, string?> Promise = new(
+        "RulerPromise",
+        (world, country) => world.Get<RulerLetters>().PromiseOf(country.Key) is { } promise && RulerOf(world, country) is not null
+            ? world.Say(Terms.RulerPromise + NameOf(promise.Topic), Money.Write(promise.Money), Figures.Countdown(promise.EndsAt - world.World!.TotalTime))
+            : null,
+        Changes | News.Money);
+
+    /// <summary>What he hasn't forgotten, and then what he wants.</summary>
+    public static readonly Fact<RulerLetterData, string?> Words = new("RulerLetterWords", (world, letter) =>
+    {
+        var words = Say(world, letter.Words, letter.CountryKey);
+        return Home.Read(world, letter) is { } home && Memory.Read(world, home) is { } memory ? $"{memory} {words}" : words;
+    });
+
+    /// <summary>Needs help against Spain</summary>
+    public static string Describe(WorldSources world, RulerLetterData letter) => world.Say(
+        Terms.RulerLine + NameOf(letter.Topic),
+        letter.Topic == RulerTopic.Goods ? $"{Figures.Whole(letter.ResourceCount)} {world.Texts.GetResourceNameLocalization(letter.ResourceKey)}" : InText(world, letter.CountryKey));
+
+    /// <summary>What the player says, and what comes of it: "Pay for soldiers", and "−1.2k$ · Relation +20 · Spain −10 · the attack is off"</summary>
+    public static (string Words, string Effect) DescribeAnswer(WorldSources world, RulerLetterData letter, bool isYes)
+    {
+        var effect = RulerLetters.EffectOf(letter, isYes);
+        var term = $"{NameOf(letter.Topic)}_{(isYes ? "yes" : "no")}";
+        var (country, back) = (InText(world, letter.CountryKey), Money.Write(RulerLetters.PaybackOf(letter)));
+        var effects = new List<string>();
+        if (letter.Topic == RulerTopic.Goods && isYes)
+            effects.Add($"{Figures.Signed(-letter.ResourceCount)} {world.Texts.GetResourceNameLocalization(letter.ResourceKey)}");
+        if (effect.Price != 0)
+            effects.Add(Money.Signed(-effect.Price));
+        if (effect.Relation != 0)
+            effects.Add($"{world.Say(Terms.Relation)} {Figures.Signed(effect.Relation)}");
+        if (effect.RelationOfOther != 0)
+            effects.Add($"{world.Texts.GetCountryNameLocalization(letter.CountryKey)} {Figures.Signed(effect.RelationOfOther)}");
+        if (world.Texts.GetLocalization(Terms.RulerEffect + term) is { Length: > 0 })
+            effects.Add(world.Say(Terms.RulerEffect + term, country, back));
+
+        return (world.Say(Terms.RulerAnswer + term, country), effects.Count > 0 ? WorldSources.Capitalise(string.Join(Text.Dot, effects)) : world.Say(Terms.NothingChanges));
+    }
+
+    /// <summary>In his own words, whatever the subject.</summary>
+    public static string Say(WorldSources world, string line, string countryKey) => world.Say(Terms.Ruler + line, InText(world, countryKey));
+
+    /// <summary>Only of his home.</summary>
+    private static PlayerData? RulerOf(WorldSources world, IGameCountryData country) =>
+        world.OwnerOf(country) is { } ruler && ruler != world.Me && ruler.BaseCountryKey == country.Key ? ruler : null;
+
+    private static string? InText(WorldSources world, string countryKey) => countryKey.Length > 0 ? world.Texts.GetCountryNameInText(countryKey) : null;
+
+    private static string NameOf(RulerTopic topic) => topic.ToString().ToLowerInvariant();
+}

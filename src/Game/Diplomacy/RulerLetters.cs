@@ -1,0 +1,389 @@
+using Foundation.Randoms;
+using Foundation.Services;
+using Game.ComputerPlayers;
+using Game.Configuration.Keys;
+using Game.Economy.Money;
+using Game.Economy.Resources;
+using Game.Military.Treasures;
+using Game.Military.War;
+using Game.Rewards;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+using Geography;
+
+namespace Game.Diplomacy;
+
+/// <summary>
+/// Lets other rulers write when they have a reason: one letter after the other, each with a yes and a no. Both change something at once, and some of it
+/// comes back later. No answer is a no.
+/// </summary>
+public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
+{
+    /// <summary>Seconds of game time before anybody writes, and from one letter to the next.</summary>
+    private const double FirstMinutes = 360;
+    private const double TimeToArrive = 60;
+    private static readonly (float Least, float Most) Pause = (200, 320);
+
+    /// <summary>When nobody has a reason.</summary>
+    private const double PauseWithoutReason = 30;
+
+    private const double SecondsToAnswer = 180;
+
+    /// <summary>After somebody has written, so many others come first.</summary>
+    private const int MostWriters = 6;
+
+    /// <summary>Whoever is about to be attacked can't wait as long, but long enough for a letter to be read.</summary>
+    private const float LeastSecondsToHelp = 100;
+
+    /// <summary>For so long a country is safe, or its army busy. The answers name these times, too.</summary>
+    private const float TimeOfRest = 300;
+    private const float TimeOfPeace = 600;
+
+    /// <summary>After so long a loan is paid back, with interest, and a promise has been kept.</summary>
+    private const double TimeOfLoan = 300;
+    private const double Interest = 1.5;
+    private const double TimeOfMercy = 600;
+
+    /// <summary>From so many pieces on, the player can sell a part.</summary>
+    private const int LeastGoods = 12;
+    private const int PartOfGoods = 3;
+
+    private const float PointsOfTrust = 15;
+    public const float PointsOfBrokenWord = 15;
+
+    /// <summary>Below it somebody is an enemy who would pay for peace, or be paid.</summary>
+    private const float HostileRelation = -20;
+
+    private IWorldDataManager _world = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldMapManager _map = null!;
+    private IWorldWarManager _wars = null!;
+    private IAIAttackDelayProvider _attacks = null!;
+    private IDiplomaticRelationsService _relations = null!;
+    private IDiplomaticRelationsBenefitsService _benefits = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private GiftMoney _gifts = null!;
+    private IWorldStrategicResourcesManager _resources = null!;
+    private ISubmarineLootService _treasures = null!;
+    private ArchRival _archRival = null!;
+    private RulerMemory _memory = null!;
+    private RulerVoices _voices = null!;
+
+    public event Action<RulerLetterData>? OnLetter;
+
+    public void Construct(
+        IWorldDataManager world,
+        IWorldPlayersManager players,
+        IWorldCountriesManager countries,
+        IWorldMapManager map,
+        IWorldWarManager wars,
+        IAIAttackDelayProvider attacks,
+        IDiplomaticRelationsService relations,
+        IDiplomaticRelationsBenefitsService benefits,
+        IGameplayEconomyManager economy,
+        GiftMoney gifts,
+        IWorldStrategicResourcesManager resources,
+        ISubmarineLootService treasures,
+        ArchRival archRival,
+        RulerMemory memory,
+        RulerVoices voices)
+    {
+        _world = world;
+        _players = players;
+        _countries = countries;
+        _map = map;
+        _wars = wars;
+        _attacks = attacks;
+        _relations = relations;
+        _benefits = benefits;
+        _economy = economy;
+        _gifts = gifts;
+        _resources = resources;
+        _treasures = treasures;
+        _archRival = archRival;
+        _memory = memory;
+        _voices = voices;
+    }
+
+    /// <summary>The letter that waits for an answer.</summary>
+    public RulerLetterData? Letter => Data.Letter;
+
+    private RulersData Data => _world.GetCurrentWorldData()!.Rulers;
+
+    private PlayerData Me => _players.GetMyPlayerData();
+
+    private double Now => _world.GetCurrentWorldData()!.TotalTime;
+
+    public void Initialize() => EnsureSubscribed();
+
+    /// <summary>What an answer changes at once. Where the price is below 0, the player gets money.</summary>
+    public static RivalEffect EffectOf(RulerLetterData letter, bool isYes) => (letter.Topic, isYes) switch
+    {
+        (RulerTopic.Help, true) => new(20, -10, letter.Money),
+        (RulerTopic.Help, false) => new(-10),
+        (RulerTopic.Loan, true) => new(5, Price: letter.Money),
+        (RulerTopic.Loan, false) => new(-5),
+        (RulerTopic.Mercy, true) => new(5, Price: -letter.Money),
+        (RulerTopic.Mercy, false) => new(-10),
+        (RulerTopic.Pact, true) => new(15, -15),
+        (RulerTopic.Pact, false) => new(-10, 10),
+        (RulerTopic.Warning, true) => new(5, Price: letter.Money),
+        (RulerTopic.Thanks, false) => new(0, Price: -letter.Money),
+        (RulerTopic.Peace, true) => new(25, Price: letter.Money),
+        (RulerTopic.Peace, false) => new(-5),
+        (RulerTopic.Goods, true) => new(5, Price: -letter.Money),
+        (RulerTopic.Goods, false) => new(-5),
+        (RulerTopic.Treasure, true) => new(0, Price: letter.Money),
+        _ => default,
+    };
+
+    /// <summary>What a loan brings back.</summary>
+    public static double PaybackOf(RulerLetterData letter) => GiftMoney.Round(Interest * letter.Money);
+
+    /// <summary>What lies between the player and a ruler, until when, and how much it is worth.</summary>
+    public RulerPromiseData? PromiseOf(string homeKey) => Data.Promises.Find(promise => promise.HomeKey == homeKey);
+
+    public bool CanAnswer(bool isYes) =>
+        Letter is { } letter && Me.Balance >= EffectOf(letter, isYes).Price
+        && (!isYes || letter.ResourceCount <= (_resources.GetResourceByKey(letter.ResourceKey)?.Count ?? 0));
+
+    public void Answer(bool isYes)
+    {
+        if (Data.Letter is not { } letter || !CanAnswer(isYes))
+            return;
+
+        // First, so that nobody who hears of the money or the relation answers again.
+        Data.Letter = null;
+        if (_countries.GetCountryOwner(letter.HomeKey) is not { } writer)
+            return;
+
+        var effect = EffectOf(letter, isYes);
+        if (effect.Price > 0)
+            _economy.RemoveMoneyFromPlayer(Me.Key, effect.Price);
+        else if (effect.Price < 0)
+            _economy.AddMoneyToMainPlayer(-effect.Price);
+
+        Do(letter, isYes, writer);
+        _memory.Like(writer, effect.Relation);
+        if (_countries.GetCountryOwner(letter.CountryKey) is { } other && other != Me)
+            _memory.Like(other, effect.RelationOfOther);
+    }
+
+    public void Update()
+    {
+        foreach (var promise in Data.Promises.FindAll(promise => Now >= promise.EndsAt))
+            Keep(promise);
+
+        if (Data.Letter is { } letter)
+        {
+            if (!IsStillTrue(letter))
+                Data.Letter = null;
+            else if (Now >= letter.EndsAt)
+                Answer(isYes: false);
+        }
+
+        if (Data.NextLetter == 0)
+            Data.NextLetter = Math.Max(FirstMinutes, Now + TimeToArrive);
+
+        // The player's rival comes first.
+        if (Now < Data.NextLetter || Data.Letter != null || _archRival.Letter != null)
+            return;
+
+        Data.NextLetter = Now + PauseWithoutReason;
+        foreach (var topic in Enum.GetValues<RulerTopic>().OrderBy(Data.Topics.IndexOf))
+            if (Find(topic) is { } next)
+            {
+                Write(next);
+                return;
+            }
+    }
+
+    protected override void SubscribeToEvents() => _wars.OnCompletedCountryBattleKey += HearOfWar;
+
+    protected override void UnsubscribeFromEvents() => _wars.OnCompletedCountryBattleKey -= HearOfWar;
+
+    private void Write(RulerLetterData letter)
+    {
+        Data.Letter = letter;
+        Data.Topics.Remove(letter.Topic);
+        Data.Topics.Add(letter.Topic);
+        Data.Writers.Add(letter.HomeKey);
+        if (Data.Writers.Count > MostWriters)
+            Data.Writers.RemoveAt(0);
+
+        Data.NextLetter = Now + _voices.Chance.Float(Pause.Least, Pause.Most);
+        OnLetter.Tell(letter);
+    }
+
+    private void Do(RulerLetterData letter, bool isYes, PlayerData writer)
+    {
+        switch (letter.Topic, isYes)
+        {
+            case (RulerTopic.Help, true):
+                _attacks.LetRest(letter.HomeKey, TimeOfRest);
+                _memory.Remember(writer, RulerDeed.Helped, letter.CountryKey);
+                break;
+            case (RulerTopic.Help, false):
+                _memory.Remember(writer, RulerDeed.Abandoned, letter.CountryKey);
+                break;
+            case (RulerTopic.Loan, true):
+                Promise(PaybackOf(letter), TimeOfLoan);
+                break;
+            case (RulerTopic.Mercy, true):
+                Promise(letter.Money, TimeOfMercy);
+                break;
+            case (RulerTopic.Warning, true):
+                _attacks.LetRest(letter.CountryKey, TimeOfRest);
+                break;
+            case (RulerTopic.Thanks, true):
+                _countries.ExploreCountry(Me.Key, letter.CountryKey);
+                break;
+            case (RulerTopic.Peace, true):
+                _attacks.LetRest(letter.HomeKey, TimeOfPeace);
+                break;
+            case (RulerTopic.Goods, true):
+                _resources.RemoveStrategicResourceFromCountry(Me.BaseCountryKey, letter.ResourceKey, letter.ResourceCount);
+                break;
+            case (RulerTopic.Treasure, true):
+                _treasures.Reveal();
+                break;
+        }
+
+        void Promise(double money, double seconds) =>
+            Data.Promises.Add(new RulerPromiseData { Topic = letter.Topic, HomeKey = letter.HomeKey, Money = money, EndsAt = Now + seconds });
+    }
+
+    /// <summary>Whoever has lost his home owes nobody anything.</summary>
+    private void Keep(RulerPromiseData promise)
+    {
+        Data.Promises.Remove(promise);
+        if (!_countries.IsCountryCapital(promise.HomeKey) || _countries.GetCountryOwner(promise.HomeKey) is not { } ruler || ruler == Me)
+            return;
+
+        if (promise.Topic == RulerTopic.Loan)
+        {
+            _economy.AddMoneyToMainPlayer(promise.Money);
+            _memory.SayNow(ruler, RulerOccasion.Repays, promise.HomeKey, money: promise.Money);
+            return;
+        }
+
+        _memory.Like(ruler, PointsOfTrust);
+        _memory.Remember(ruler, RulerDeed.KeptWord);
+        _memory.SayNow(ruler, RulerOccasion.Trusts, promise.HomeKey, PointsOfTrust);
+    }
+
+    /// <summary>Who takes money for peace and comes all the same is soon known for it.</summary>
+    private void HearOfWar(CountriesBattleResultData battle, string defenderKey)
+    {
+        if (battle.AttackCountryBattleResult.OwnerPlayerKey != Me.Key || _players.GetPlayerData(defenderKey) is not { } defender
+            || Data.Promises.Find(promise => promise.Topic == RulerTopic.Mercy && promise.HomeKey == defender.BaseCountryKey) is not { } promise)
+            return;
+
+        Data.Promises.Remove(promise);
+        foreach (var witness in _memory.NeighboursOf(promise.HomeKey).Append(defender).Distinct().ToList())
+        {
+            _memory.Like(witness, -PointsOfBrokenWord);
+            _memory.Remember(witness, RulerDeed.BrokeWord, promise.HomeKey);
+        }
+    }
+
+    private bool IsStillTrue(RulerLetterData letter) =>
+        _countries.IsCountryCapital(letter.HomeKey) && _countries.GetCountryOwner(letter.HomeKey) != Me
+        && (letter.Topic != RulerTopic.Help || ThreatTo(letter.HomeKey) is not null);
+
+    private PlannedAttackData? ThreatTo(string homeKey) => _world.GetCurrentWorldData()!.PlannedAttacks.Find(attack => attack.TargetKey == homeKey);
+
+    /// <returns>Null where nobody has a reason, or words that are new.</returns>
+    private RulerLetterData? Find(RulerTopic topic)
+    {
+        var (subject, money) = (RulerVoices.SubjectOf(topic), PriceOf(topic));
+        if (EffectOf(new RulerLetterData { Topic = topic, Money = money }, isYes: true).Price > Me.Balance)
+            return null;
+
+        var home = _map.WorldMap.FindByKey(Me.BaseCountryKey)!;
+        foreach (var writer in _players.GetAllPlayersData().Where(CanWrite).OrderBy(WayFrom).ToList())
+        {
+            if (FindReason(topic, writer) is not { } countryKey || !_memory.CanJoke(writer, countryKey) || !_voices.HasNews(writer, subject))
+                continue;
+
+            var letter = new RulerLetterData
+            {
+                Topic = topic,
+                HomeKey = writer.BaseCountryKey,
+                CountryKey = countryKey,
+                Money = money,
+                EndsAt = Now + SecondsToAnswer,
+                Words = _voices.Speak(writer, subject),
+            };
+            if (topic == RulerTopic.Goods && FindPlenty() is { } plenty)
+                (letter.ResourceKey, letter.ResourceCount) = (plenty.Key, plenty.Count / PartOfGoods);
+
+            if (topic == RulerTopic.Help && ThreatTo(writer.BaseCountryKey) is { } attack)
+            {
+                attack.SecondsLeft = Math.Max(attack.SecondsLeft, LeastSecondsToHelp);
+                letter.EndsAt = Now + attack.SecondsLeft;
+            }
+
+            return letter;
+        }
+
+        return null;
+
+        bool CanWrite(PlayerData player) => _memory.CanSpeak(player) && !Data.Writers.Contains(player.BaseCountryKey);
+
+        // Those who live near have more to do with the player, but not always the same ones.
+        float WayFrom(PlayerData player) =>
+            _voices.Chance.Float(0.5f, 2) * _map.GetDistanceBetweenMap2DPoins(home.Center, _map.WorldMap.FindByKey(player.BaseCountryKey)!.Center);
+    }
+
+    /// <summary>As much as a player earns in a minute or less: worth a thought, and never his savings.</summary>
+    private double PriceOf(RulerTopic topic) => topic switch
+    {
+        RulerTopic.Help or RulerTopic.Peace => _gifts.Reward(150, 45),
+        RulerTopic.Loan => _gifts.Reward(150, 60),
+        RulerTopic.Mercy => _gifts.Reward(200, 45),
+        RulerTopic.Warning => _gifts.Reward(100, 30),
+        RulerTopic.Thanks or RulerTopic.Goods or RulerTopic.Treasure => _gifts.Reward(100, 25),
+        _ => 0,
+    };
+
+    /// <returns>The country that the letter is about, empty if none is; null where he has no reason to write.</returns>
+    private string? FindReason(RulerTopic topic, PlayerData writer)
+    {
+        var (relation, homeKey) = (_relations.GetRelationValueFromTo(writer.Key, Me.Key), writer.BaseCountryKey);
+        return topic switch
+        {
+            RulerTopic.Help => relation >= 0 && ThreatTo(homeKey) is { SecondsLeft: > 0 } attack && !Me.IsPlayerCountry(attack.AttackerKey) ? attack.AttackerKey : null,
+            RulerTopic.Loan => relation >= 0 && PromiseOf(homeKey) is null ? "" : null,
+            RulerTopic.Mercy => Me.ColonizedCountriesKeys is [.., var newest] && !_attacks.CanBeAttacked(newest) && IsFoe(writer) && _memory.NeighboursOf(newest).Contains(writer) ? newest : null,
+            RulerTopic.Pact => relation >= 0 ? Neighbours().FirstOrDefault(other => _voices.TemperOf(other) != _voices.TemperOf(writer))?.BaseCountryKey : null,
+            RulerTopic.Warning => relation >= 0 ? Neighbours().FirstOrDefault(other => _map.IsBeside(Me, other.BaseCountryKey) && !_attacks.IsResting(other.BaseCountryKey))?.BaseCountryKey : null,
+            RulerTopic.Thanks => writer.PlayerRelationshipsData?.Deeds.Exists(known => known.Deed is RulerDeed.Helped or RulerDeed.Freed or RulerDeed.KeptWord or RulerDeed.Enriched) == true
+                ? FindUnknown(homeKey) : null,
+            RulerTopic.Peace => relation <= HostileRelation && _map.IsBeside(Me, homeKey) ? "" : null,
+            RulerTopic.Goods => relation >= 0 && FindPlenty() is not null ? "" : null,
+            RulerTopic.Treasure => relation >= 0 && Me.WorldUnits.GetAllPlayerArmiesWorldUnits().Exists(unit => unit.ArmyKey == ArmyKeys.Submarine) ? "" : null,
+            _ => null,
+        };
+
+        IEnumerable<PlayerData> Neighbours() => _memory.NeighboursOf(homeKey).Where(other => _memory.CanSpeak(other) && IsFoe(other));
+    }
+
+    /// <returns>What the player has most of, if he can do without a part of it.</returns>
+    private PlayerGameStrategicResourceData? FindPlenty() =>
+        _resources.GetPlayerAllStrategicResourcesData(Me.Key).MaxBy(stock => stock.Count) is { Count: >= LeastGoods } plenty ? plenty : null;
+
+    /// <summary>Whether he hasn't promised the player peace.</summary>
+    private bool IsFoe(PlayerData ruler) => !_benefits.HasBenefit(ruler.Key, Me.Key, RelationBenefitType.NonAggression);
+
+    /// <summary>The nearest country of which the player knows nothing.</summary>
+    private string? FindUnknown(string homeKey)
+    {
+        var home = _map.WorldMap.FindByKey(homeKey)!;
+        return _map.WorldMap.Countries.Where(place => !Me.IsCountryExplored(place.Key) && !Me.IsPlayerCountry(place.Key))
+            .MinBy(place => _map.GetDistanceBetweenMap2DPoins(home.Center, place.Center))?.Key;
+    }
+}

@@ -1,0 +1,279 @@
+using Foundation.Randoms;
+using Foundation.Services;
+using Game.ComputerPlayers;
+using Game.Military.War;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Diplomacy;
+
+/// <summary>Something that a ruler says in passing.</summary>
+/// <param name="Line">Its name, as <see cref="RulerVoices"/> know it.</param>
+/// <param name="CountryKey">The country that it is about.</param>
+/// <param name="Relation">What has changed between him and the player.</param>
+/// <param name="Money">What he sends with it.</param>
+public sealed record RulerWord(PlayerData Ruler, string Line, string CountryKey, float Relation = 0, double Money = 0);
+
+/// <summary>
+/// What other rulers remember of the player, and what they say at once when he helps them, frightens them or attacks their friends. Only those speak
+/// whom he knows. His rival has letters of his own.
+/// </summary>
+public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
+{
+    /// <summary>Seconds of game time from one word in passing to the next, whoever speaks.</summary>
+    private const double PauseBetweenWords = 150;
+
+    /// <summary>Others may have something more interesting to say. After so long, it is no news any more.</summary>
+    private const double TimeToGather = 3;
+    private const double TimeToSpeak = 60;
+
+    /// <summary>What the friends of an attacked ruler mind, and what one thanks for who was saved.</summary>
+    public const float PointsOfFriends = 5;
+    private const float PointsOfThanks = 10;
+
+    /// <summary>From here on somebody is a friend, and below the other he is an enemy.</summary>
+    private const float FriendlyRelation = 20;
+    private const float HostileRelation = -20;
+
+    /// <summary>Whoever owes the player so much of his good opinion to trade and business has become rich by him.</summary>
+    private const float PointsOfRiches = 30;
+
+    /// <summary>After so many seconds of game time, what was one step more telling no longer is.</summary>
+    private const double TimeToFade = 900;
+
+    /// <summary>The first one is what he speaks of most gladly.</summary>
+    private static readonly RulerDeed[] MostTelling =
+    [
+        RulerDeed.BrokeWord, RulerDeed.Freed, RulerDeed.Helped, RulerDeed.TookLand, RulerDeed.Abandoned,
+        RulerDeed.AttackedFriend, RulerDeed.KeptWord, RulerDeed.Beat, RulerDeed.Attacked, RulerDeed.Enriched,
+    ];
+
+    private readonly List<(PlayerData Ruler, RulerOccasion Occasion, string CountryKey, float Relation, double Time)> _waiting = [];
+
+    private IWorldDataManager _world = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldMapManager _map = null!;
+    private IWorldWarManager _wars = null!;
+    private IAIAttackDelayProvider _attacks = null!;
+    private IRivals _rivals = null!;
+    private IDiplomaticRelationsService _relations = null!;
+    private IDiplomaticRelationsBenefitsService _benefits = null!;
+    private RulerVoices _voices = null!;
+
+    public event Action<RulerWord>? OnWord;
+
+    public void Construct(
+        IWorldDataManager world,
+        IWorldPlayersManager players,
+        IWorldCountriesManager countries,
+        IWorldMapManager map,
+        IWorldWarManager wars,
+        IAIAttackDelayProvider attacks,
+        IRivals rivals,
+        IDiplomaticRelationsService relations,
+        IDiplomaticRelationsBenefitsService benefits,
+        RulerVoices voices)
+    {
+        _world = world;
+        _players = players;
+        _countries = countries;
+        _map = map;
+        _wars = wars;
+        _attacks = attacks;
+        _rivals = rivals;
+        _relations = relations;
+        _benefits = benefits;
+        _voices = voices;
+    }
+
+    private WorldData World => _world.GetCurrentWorldData()!;
+
+    private PlayerData Me => _players.GetMyPlayerData();
+
+    public void Initialize() => EnsureSubscribed();
+
+    /// <summary>Whether the player knows him, and he rules his own home.</summary>
+    public bool CanSpeak(PlayerData? ruler) =>
+        ruler is not null && ruler != Me && Me.IsCountryExplored(ruler.BaseCountryKey) && !_rivals.IsArchRival(ruler) && _countries.IsCountryCapital(ruler.BaseCountryKey);
+
+    /// <summary>Whether he may make fun of what happens between him, the country and the player.</summary>
+    public bool CanJoke(PlayerData ruler, string countryKey) =>
+        RulerVoices.CanJoke(ruler.BaseCountryKey, countryKey) && RulerVoices.CanJoke(ruler.BaseCountryKey, Me.BaseCountryKey);
+
+    /// <summary>Neighbours of the same temper get on well with each other, and mind it when the player attacks one of them. Only his allies forgive him that.</summary>
+    public IEnumerable<PlayerData> FriendsOf(PlayerData ruler) =>
+        NeighboursOf(ruler.BaseCountryKey)
+            .Where(neighbour => neighbour != ruler && _voices.TemperOf(neighbour) == _voices.TemperOf(ruler) && !_relations.IsPlayerAlly(neighbour.Key, Me.Key));
+
+    /// <summary>All others who rule their homes beside the country.</summary>
+    public IEnumerable<PlayerData> NeighboursOf(string countryKey) =>
+        from place in _map.WorldMap.FindByKey(countryKey)?.Neighbours ?? []
+        where _countries.IsCountryCapital(place.Key)
+        let ruler = _countries.GetCountryOwner(place.Key)
+        where ruler is not null && ruler != Me
+        select ruler;
+
+    public void Remember(PlayerData ruler, RulerDeed deed, string countryKey = "")
+    {
+        if (_relations.GetPlayersRelationsData(ruler.Key)?.Deeds is not { } deeds || _rivals.IsArchRival(ruler))
+            return;
+
+        deeds.RemoveAll(known => known.Deed == deed);
+        deeds.Add(new RulerDeedData { Deed = deed, CountryKey = countryKey, Time = World.TotalTime });
+    }
+
+    /// <summary>What he speaks of next, if there is anything between him and the player.</summary>
+    public RulerDeedData? Recall(PlayerData ruler)
+    {
+        if (_rivals.IsArchRival(ruler) || ruler.PlayerRelationshipsData?.Deeds.Where(IsOnHisMind).MinBy(RankOf) is not { } deed)
+            return null;
+
+        // He finds his words once.
+        if (deed.Words.Length == 0)
+            deed.Words = _voices.Speak(ruler, RulerVoices.SubjectOf(deed.Deed));
+
+        return deed;
+
+        // Friends have forgiven, and enemies don't like to remember what they owe.
+        bool IsOnHisMind(RulerDeedData known) => CanJoke(ruler, known.CountryKey)
+            && (known.Deed is RulerDeed.Helped or RulerDeed.Freed or RulerDeed.Enriched or RulerDeed.KeptWord
+                ? RelationOf(ruler) > HostileRelation
+                : RelationOf(ruler) < FriendlyRelation);
+
+        double RankOf(RulerDeedData known) => Array.IndexOf(MostTelling, known.Deed) + (World.TotalTime - known.Time) / TimeToFade;
+    }
+
+    /// <summary>Makes relations better by exactly so much, or worse.</summary>
+    public void Like(PlayerData ruler, float points)
+    {
+        if (points != 0)
+            _relations.SetRelationValueFromTo(ruler.Key, Me.Key, _relations.GetRelationValueFromTo(ruler.Key, Me.Key) + points, isBothWays: true);
+    }
+
+    /// <summary>For what can't wait until others have spoken.</summary>
+    public void SayNow(PlayerData ruler, RulerOccasion occasion, string countryKey, float relation = 0, double money = 0)
+    {
+        World.Rulers.NextWord = World.TotalTime + PauseBetweenWords;
+        OnWord.Tell(new RulerWord(ruler, _voices.Speak(ruler, RulerVoices.SubjectOf(occasion)), countryKey, relation, money));
+    }
+
+    public void Update()
+    {
+        var now = World.TotalTime;
+        _waiting.RemoveAll(word => now - word.Time > TimeToSpeak);
+        if (_waiting.Count == 0 || now < World.Rulers.NextWord || now - _waiting[0].Time < TimeToGather)
+            return;
+
+        if (_waiting.Where(IsWorthSaying).OrderBy(word => word.Occasion).FirstOrDefault() is { Ruler: not null } first)
+            SayNow(first.Ruler, first.Occasion, first.CountryKey, first.Relation);
+
+        _waiting.Clear();
+    }
+
+    protected override void SubscribeToEvents()
+    {
+        _wars.OnCompletedCountryBattleKey += HearOfWar;
+        _relations.OnCountryLiberation += HearOfFreedom;
+        _relations.OnRelationChanged += HearOfFriendship;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _wars.OnCompletedCountryBattleKey -= HearOfWar;
+        _relations.OnCountryLiberation -= HearOfFreedom;
+        _relations.OnRelationChanged -= HearOfFriendship;
+    }
+
+    private void HearOfWar(CountriesBattleResultData battle, string defenderKey)
+    {
+        if (_players.GetPlayerData(battle.AttackCountryBattleResult.OwnerPlayerKey) is not { } attacker || _players.GetPlayerData(defenderKey) is not { } defender)
+            return;
+
+        var (countryKey, isWon) = (battle.DefenceCountryBattleResult.MainCountry.Key, battle.AttackCountryBattleResult.IsWin);
+        if (attacker == Me)
+            HearOfAttack(defender, countryKey, isWon);
+        else if (defender == Me)
+            HearOfDefence(attacker, countryKey, !isWon);
+        else if (isWon && countryKey == defender.BaseCountryKey && RelationOf(defender) >= FriendlyRelation)
+            Say(defender, RulerOccasion.Falls, attacker.BaseCountryKey);
+    }
+
+    private void HearOfAttack(PlayerData defender, string countryKey, bool isWon)
+    {
+        Remember(defender, isWon ? RulerDeed.TookLand : RulerDeed.Attacked, countryKey);
+        if (countryKey == defender.BaseCountryKey)
+        {
+            Say(defender, isWon ? RulerOccasion.Beaten : RulerOccasion.Withstood, countryKey);
+            foreach (var friend in FriendsOf(defender).ToList())
+            {
+                Like(friend, -PointsOfFriends);
+                Remember(friend, RulerDeed.AttackedFriend, countryKey);
+                Say(friend, RulerOccasion.Minds, countryKey, -PointsOfFriends);
+            }
+        }
+
+        if (isWon && NeighboursOf(countryKey).Where(neighbour => RelationOf(neighbour) < FriendlyRelation).ToList() is { Count: > 0 } neighbours)
+            Say(_voices.Chance.RandomItem(neighbours), RulerOccasion.Fears, countryKey);
+
+        // Whoever was on his way to somebody else has other worries now.
+        if (World.PlannedAttacks.Find(attack => attack.AttackerKey == countryKey) is { } attack
+            && _countries.GetCountryOwner(attack.TargetKey) is { } saved && saved != Me && RelationOf(saved) >= FriendlyRelation)
+        {
+            Like(saved, PointsOfThanks);
+            Remember(saved, RulerDeed.Helped, countryKey);
+            Say(saved, RulerOccasion.Saved, countryKey, PointsOfThanks);
+        }
+    }
+
+    private void HearOfDefence(PlayerData attacker, string countryKey, bool isHeld)
+    {
+        if (isHeld)
+        {
+            Remember(attacker, RulerDeed.Beat, countryKey);
+            Say(attacker, RulerOccasion.Repelled, countryKey);
+            return;
+        }
+
+        // An old enemy enjoys it even more than the winner.
+        var enemies = _players.GetAllPlayersData().Where(player => player != attacker && CanSpeak(player) && RelationOf(player) <= HostileRelation);
+        Say(enemies.MinBy(RelationOf) ?? attacker, RulerOccasion.Gloats, countryKey);
+    }
+
+    private void HearOfFreedom(string peopleKey, string? liberatorKey)
+    {
+        if (liberatorKey != Me.Key || _players.GetPlayerData(peopleKey) is not { } people)
+            return;
+
+        Remember(people, RulerDeed.Freed, people.BaseCountryKey);
+        Say(people, RulerOccasion.Freed, people.BaseCountryKey);
+    }
+
+    private void HearOfFriendship(string rulerKey, string playerKey)
+    {
+        if (playerKey != Me.Key || _players.GetPlayerData(rulerKey) is not { PlayerRelationshipsData: { } opinion } ruler)
+            return;
+
+        if (!opinion.Deeds.Exists(known => known.Deed == RulerDeed.Enriched)
+            && opinion.GetReasons(playerKey).Where(reason => reason.Cause is RelationCause.Trade or RelationCause.Business).Sum(reason => reason.Points) >= PointsOfRiches)
+            Remember(ruler, RulerDeed.Enriched);
+
+        if (_attacks.IsComingForPlayer(ruler.BaseCountryKey))
+            Say(ruler, RulerOccasion.TurnsBack, ruler.BaseCountryKey);
+    }
+
+    private bool IsWorthSaying((PlayerData Ruler, RulerOccasion Occasion, string CountryKey, float Relation, double Time) word) =>
+        _voices.HasNews(word.Ruler, RulerVoices.SubjectOf(word.Occasion))
+        && (word.Occasion != RulerOccasion.TurnsBack || _benefits.HasBenefit(word.Ruler.Key, Me.Key, RelationBenefitType.NonAggression));
+
+    private void Say(PlayerData ruler, RulerOccasion occasion, string countryKey, float relation = 0)
+    {
+        // Whoever has just lost his home still has his last words.
+        if (Me.IsCountryExplored(ruler.BaseCountryKey) && !_rivals.IsArchRival(ruler) && CanJoke(ruler, countryKey))
+            _waiting.Add((ruler, occasion, countryKey, relation, World.TotalTime));
+    }
+
+    private float RelationOf(PlayerData ruler) => _relations.GetRelationValueFromTo(ruler.Key, Me.Key);
+}

@@ -1,0 +1,121 @@
+using Foundation.Randoms;
+using Game.Progress.Leaders;
+using Game.World;
+using Game.World.Records;
+
+namespace Game.Diplomacy;
+
+/// <summary>Why a ruler says a word in passing. Of several who would like to speak, the first one here does.</summary>
+public enum RulerOccasion
+{
+    /// <summary>A friend of the player loses his home to somebody else.</summary>
+    Falls,
+
+    /// <summary>The player has lost a country, and his enemy is glad.</summary>
+    Gloats,
+
+    /// <summary>The player has freed his home.</summary>
+    Freed,
+
+    /// <summary>The player has beaten whoever was about to attack him.</summary>
+    Saved,
+
+    /// <summary>The player has attacked his friend.</summary>
+    Minds,
+
+    /// <summary>His army was on its way to the player when the two made peace.</summary>
+    TurnsBack,
+
+    /// <summary>The player has taken the country next to his.</summary>
+    Fears,
+
+    /// <summary>The player has taken his home.</summary>
+    Beaten,
+
+    /// <summary>He has attacked the player, and lost.</summary>
+    Repelled,
+
+    /// <summary>The player has attacked him, and lost.</summary>
+    Withstood,
+
+    // These come when they are due, and wait for nobody.
+
+    /// <summary>He pays back what the player has lent him.</summary>
+    Repays,
+
+    /// <summary>The player has kept his promise to spare him.</summary>
+    Trusts,
+}
+
+/// <summary>
+/// Lets each ruler speak as he is known, and nobody say what was said a short while ago, be it by himself or by another. Each line is named by the
+/// temper, the subject and a number.
+/// </summary>
+public sealed class RulerVoices
+{
+    /// <summary>Seconds of game time after which a line is as good as new.</summary>
+    private const double TimeToForget = 7200;
+
+    /// <summary>How many lines there are for what happens every few minutes, and for all else.</summary>
+    private const int Often = 4;
+    private const int Seldom = 2;
+
+    /// <summary>Countries whose real wars people still mourn. Neither of them jokes about the other.</summary>
+    private static readonly ILookup<string, string> Sorrows = (from pair in ((string, string)[])
+    [
+        ("afghanistan", "pakistan"), ("armenia", "azerbaijan"), ("armenia", "turkey"), ("bosnia_and_herzegovina", "republic_of_serbia"),
+        ("cambodia", "thailand"), ("china", "taiwan"), ("croatia", "republic_of_serbia"), ("cyprus", "turkey"), ("democratic_republic_of_the_congo", "rwanda"),
+        ("eritrea", "ethiopia"), ("georgia", "russia"), ("germany", "israel"), ("germany", "poland"), ("india", "pakistan"), ("iran", "iraq"),
+        ("iran", "israel"), ("iraq", "kuwait"), ("israel", "lebanon"), ("israel", "palestine"), ("israel", "syria"), ("kosovo", "republic_of_serbia"),
+        ("morocco", "western_sahara"), ("north_korea", "south_korea"), ("russia", "ukraine"), ("saudi_arabia", "yemen"), ("south_sudan", "sudan"),
+    ]
+    from side in (IEnumerable<(string One, string Other)>)[pair, (pair.Item2, pair.Item1)]
+    select side).ToLookup(side => side.One + "_country", side => side.Other + "_country");
+
+    private IWorldDataManager _world = null!;
+    private ILeadersDataManager _leaders = null!;
+
+    /// <summary>Who speaks, and how. A source of its own: the wars of the world mustn't depend on what was said.</summary>
+    public IRandomSource Chance { get; private set; } = null!;
+
+    public void Construct(IWorldDataManager world, ILeadersDataManager leaders, IRandomSource random) => (_world, _leaders, Chance) = (world, leaders, new RandomSource(random.Seed));
+
+    private double Now => _world.GetCurrentWorldData()!.TotalTime;
+
+    /// <summary>All lines that a subject has, whoever speaks.</summary>
+    public static IEnumerable<string> AllOf(string subject) => Enum.GetValues<RivalTemper>().SelectMany(temper => AllOf(temper, subject));
+
+    /// <summary>Whether one ruler may make fun of what another country does to him.</summary>
+    public static bool CanJoke(string homeKey, string otherKey) => !Sorrows[homeKey].Contains(otherKey);
+
+    public static string SubjectOf(RulerOccasion occasion) => NameOf(occasion);
+
+    public static string SubjectOf(RulerDeed deed) => "recalls_" + NameOf(deed);
+
+    public static string SubjectOf(RulerTopic topic) => "asks_" + NameOf(topic);
+
+    /// <summary>Whoever isn't known for anything still has a voice, and keeps it.</summary>
+    public RivalTemper TemperOf(PlayerData ruler) => RivalTempers.Of(
+        _leaders.GetLeaderInfo(ruler.Leader?.Key ?? "")?.Characteristic ?? "", last: null, new RandomSource(ruler.Key.Sum(static letter => letter)));
+
+    /// <summary>Whether he has something to say about it that nobody has said lately.</summary>
+    public bool HasNews(PlayerData ruler, string subject) => AllOf(TemperOf(ruler), subject).Any(line => Now - TimeOf(line) > TimeToForget);
+
+    /// <summary>What was said longest ago comes first.</summary>
+    public string Speak(PlayerData ruler, string subject)
+    {
+        var line = Chance.Shuffle(AllOf(TemperOf(ruler), subject)).MinBy(TimeOf)!;
+        _world.GetCurrentWorldData()!.Rulers.Said[line] = Now;
+        return line;
+    }
+
+    private static IEnumerable<string> AllOf(RivalTemper temper, string subject) =>
+        Enumerable.Range(1, CountOf(subject)).Select(number => $"{NameOf(temper)}_{subject}_{number}");
+
+    private static int CountOf(string subject) => Enum.TryParse<RulerOccasion>(subject, ignoreCase: true, out var occasion)
+        && occasion is RulerOccasion.Falls or RulerOccasion.Minds or RulerOccasion.Fears or RulerOccasion.Beaten ? Often : Seldom;
+
+    private static string NameOf(Enum value) => value.ToString().ToLowerInvariant();
+
+    private double TimeOf(string line) => _world.GetCurrentWorldData()!.Rulers.Said.GetValueOrDefault(line, double.NegativeInfinity);
+}

@@ -1,0 +1,154 @@
+namespace Game.World.Records;
+
+/// <summary>What lies between the player at this computer and all other rulers. What each of them remembers stands in his relations.</summary>
+public sealed class RulersData : ISavedRecord<RulersData>
+{
+    /// <summary>The letter that waits for an answer.</summary>
+    public RulerLetterData? Letter { get; set; }
+
+    /// <summary>The game time at which somebody writes again. 0 before the first letter.</summary>
+    public double NextLetter { get; set; }
+
+    /// <summary>The game time from which on somebody may say a word in passing.</summary>
+    public double NextWord { get; set; }
+
+    /// <summary>What letters were about, the latest last.</summary>
+    public List<RulerTopic> Topics { get; set; } = [];
+
+    /// <summary>The homes of the last ones who wrote, the latest last.</summary>
+    public List<string> Writers { get; set; } = [];
+
+    /// <summary>What was agreed, and hasn't come to its end.</summary>
+    public List<RulerPromiseData> Promises { get; set; } = [];
+
+    /// <summary>All that was said, and the game time at which it was, so that nobody says the same soon after.</summary>
+    public Dictionary<string, double> Said { get; set; } = [];
+
+    public RulersData Copy()
+    {
+        var copy = (RulersData)MemberwiseClone();
+        copy.Letter = Letter?.Copy();
+        copy.Topics = [.. Topics];
+        copy.Writers = [.. Writers];
+        copy.Promises = Promises.CopyAll();
+        copy.Said = new(Said);
+        return copy;
+    }
+}
+
+/// <summary>Something that the player did to another ruler, or with him. Of each kind, he remembers the last one.</summary>
+public sealed class RulerDeedData : ISavedRecord<RulerDeedData>
+{
+    public RulerDeed Deed { get; set; }
+
+    /// <summary>The country that it was about.</summary>
+    public string CountryKey { get; set; } = "";
+
+    /// <summary>The game time at which it was done.</summary>
+    public double Time { get; set; }
+
+    /// <summary>How he speaks of it. Empty before he has.</summary>
+    public string Words { get; set; } = "";
+
+    public RulerDeedData Copy() => (RulerDeedData)MemberwiseClone();
+}
+
+/// <summary>What other rulers don't forget.</summary>
+public enum RulerDeed
+{
+    /// <summary>The player has saved him from an attack.</summary>
+    Helped = 0,
+
+    /// <summary>He had asked for help, in vain.</summary>
+    Abandoned = 1,
+
+    /// <summary>He rules his home again, thanks to the player.</summary>
+    Freed = 2,
+
+    /// <summary>Trade and business with the player have made him rich.</summary>
+    Enriched = 3,
+    KeptWord = 4,
+    BrokeWord = 5,
+
+    /// <summary>He has withstood the player.</summary>
+    Attacked = 6,
+    AttackedFriend = 7,
+    TookLand = 8,
+
+    /// <summary>He has attacked the player, and lost.</summary>
+    Beat = 9,
+}
+
+/// <summary>A letter with two answers.</summary>
+public sealed class RulerLetterData : ISavedRecord<RulerLetterData>
+{
+    public RulerTopic Topic { get; set; }
+
+    /// <summary>The home of the one who has written it.</summary>
+    public string HomeKey { get; set; } = "";
+
+    /// <summary>The country that it is about. Empty where it is about none.</summary>
+    public string CountryKey { get; set; } = "";
+
+    /// <summary>What has to be paid, or can be had.</summary>
+    public double Money { get; set; }
+
+    /// <summary>The resource that he would buy, and how much of it.</summary>
+    public string ResourceKey { get; set; } = "";
+
+    public int ResourceCount { get; set; }
+
+    /// <summary>The game time at which silence becomes a no.</summary>
+    public double EndsAt { get; set; }
+
+    /// <summary>How he puts it.</summary>
+    public string Words { get; set; } = "";
+
+    public RulerLetterData Copy() => (RulerLetterData)MemberwiseClone();
+}
+
+/// <summary>What other rulers write about.</summary>
+public enum RulerTopic
+{
+    /// <summary>Somebody is about to attack him.</summary>
+    Help = 0,
+
+    /// <summary>He would pay it back with interest, if he still rules then.</summary>
+    Loan = 1,
+
+    /// <summary>The player has taken the country next to his, and he would pay for being spared.</summary>
+    Mercy = 2,
+
+    /// <summary>He wants the player on his side against a neighbour.</summary>
+    Pact = 3,
+
+    /// <summary>Somebody arms beside the player, and could be kept busy.</summary>
+    Warning = 4,
+
+    /// <summary>He owes the player something, and lets him choose.</summary>
+    Thanks = 5,
+
+    /// <summary>He is an enemy, and tired of it.</summary>
+    Peace = 6,
+
+    /// <summary>He lacks what the player has most of.</summary>
+    Goods = 7,
+
+    /// <summary>He knows where a ship has sunk.</summary>
+    Treasure = 8,
+}
+
+/// <summary>What one has promised the other, be it money or peace.</summary>
+public sealed class RulerPromiseData : ISavedRecord<RulerPromiseData>
+{
+    /// <summary>What the letter was about: a <see cref="RulerTopic.Loan"/>, or <see cref="RulerTopic.Mercy"/>.</summary>
+    public RulerTopic Topic { get; set; }
+
+    public string HomeKey { get; set; } = "";
+    public double Money { get; set; }
+
+    /// <summary>The game time at which it is kept.</summary>
+    public double EndsAt { get; set; }
+
+    public RulerPromiseData Copy() => (RulerPromiseData)MemberwiseClone();
+}

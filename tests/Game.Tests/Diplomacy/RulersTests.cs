@@ -1,0 +1,226 @@
+using Game.ComputerPlayers;
+using Game.Configuration.Keys;
+using Game.Diplomacy;
+using Game.Economy.Resources;
+using Game.Military.Treasures;
+using Game.Military.War;
+using Game.Texts;
+using Game.World.Countries;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.Diplomacy;
+
+/// <summary>Spain, which everybody around it knows.</summary>
+public sealed class RulersTests : IDisposable
+{
+    private const string Portugal = "portugal_country";
+    private const string France = "france_country";
+
+    private readonly PaperGame _game = new();
+    private readonly List<RulerWord> _words = [];
+    private readonly List<RulerLetterData> _letters = [];
+    private PlayedWorld _world;
+
+    public RulersTests()
+    {
+        _game.MakeWorld();
+        _world = new PlayedWorld(_game);
+        foreach (var country in _game.World.AllCountries!)
+            _world.Get<IWorldCountriesManager>().ExploreCountry(Me.Key, country.Key);
+
+        Me.Balance = 1_000_000;
+        Listen();
+    }
+
+    private PlayerData Me => _game.World.Player!;
+
+    private RulerMemory Memory => _world.Get<RulerMemory>();
+
+    private RulerLetters Letters => _world.Get<RulerLetters>();
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
+
+    [Fact]
+    public void Every_ruler_has_words_for_every_occasion_and_no_two_say_the_same()
+    {
+        var lines = Enum.GetValues<RulerOccasion>().Select(RulerVoices.SubjectOf)
+            .Concat(Enum.GetValues<RulerDeed>().Select(RulerVoices.SubjectOf))
+            .Concat(Enum.GetValues<RulerTopic>().Select(RulerVoices.SubjectOf))
+            .SelectMany(RulerVoices.AllOf).ToList();
+        var texts = lines.ConvertAll(line => _world.Services.Get<LocalizationService>().GetLocalization("RULER/" + line));
+        Assert.DoesNotContain(null, texts);
+        Assert.Equal(texts.Count, texts.Distinct().Count());
+    }
+
+    [Fact]
+    public void Who_attacks_somebody_hears_from_his_friends_and_they_remember_it_after_a_load()
+    {
+        var victim = _game.World.AIPlayers!.First(player => player.BaseCountryKey is not France && Memory.FriendsOf(player).Any());
+        var friend = Memory.FriendsOf(victim).First();
+        Attack(victim.BaseCountryKey);
+        _world.Play(10);
+
+        // One speaks at a time, and who is angry before who is afraid.
+        var word = Assert.Single(_words);
+        Assert.Contains("_minds_", word.Line);
+        Assert.Equal((-RulerMemory.PointsOfFriends, victim.BaseCountryKey), (RelationOf(friend), word.CountryKey));
+
+        _world = _world.LoadAgain();
+        Assert.Equal((RulerDeed.AttackedFriend, victim.BaseCountryKey), (DeedOf(friend.BaseCountryKey)?.Deed, DeedOf(friend.BaseCountryKey)?.CountryKey));
+    }
+
+    [Fact]
+    public void Who_saves_a_friend_is_thanked()
+    {
+        Like(Portugal, 30);
+        _game.World.PlannedAttacks.Add(new PlannedAttackData { AttackerKey = France, TargetKey = Portugal, SecondsLeft = 100 });
+        Attack(France);
+        _world.Play(10);
+        Assert.Equal((RulerDeed.Helped, France), (DeedOf(Portugal)?.Deed, DeedOf(Portugal)?.CountryKey));
+        Assert.Contains("_saved_", Assert.Single(_words).Line);
+    }
+
+    [Theory]
+    [InlineData(true, RulerDeed.Helped, 20)]
+    [InlineData(false, RulerDeed.Abandoned, -10)]
+    public void Whoever_asks_for_help_gets_it_or_remembers(bool isYes, RulerDeed deed, float relation)
+    {
+        _game.World.PlannedAttacks.Add(new PlannedAttackData { AttackerKey = France, TargetKey = Portugal, SecondsLeft = 100 });
+        Receive(RulerTopic.Help, France);
+        Letters.Answer(isYes);
+        Assert.Equal((deed, relation), (DeedOf(Portugal)!.Deed, RelationOf(Portugal)));
+        Assert.Equal(isYes, !_game.World.PlannedAttacks.Exists(attack => attack.TargetKey == Portugal));
+        Assert.Equal(isYes ? 999_000 : 1_000_000, Me.Balance);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_loan_comes_back_with_interest_from_who_still_rules(bool isStanding)
+    {
+        Receive(RulerTopic.Loan);
+        Letters.Answer(isYes: true);
+        _world = _world.LoadAgain();
+        Listen();
+        if (!isStanding)
+            _world.Get<IWorldCountriesManager>().ColonizeCountry(_game.World.GetPlayer("france_country_ai_player")!, Portugal);
+
+        _world.Play(295);
+        var before = Me.Balance;
+        _game.World.Rulers.Promises[0].EndsAt = 0;
+        _world.Play(1);
+        Assert.Equal(isStanding ? 1500 : 0, _words.Where(word => word.Line.Contains("_repays_")).Sum(word => word.Money));
+        Assert.Equal(isStanding, Me.Balance - before >= 1500);
+        Assert.Null(Letters.PromiseOf(Portugal));
+    }
+
+    [Theory]
+    [InlineData(true, RulerDeed.KeptWord)]
+    [InlineData(false, RulerDeed.BrokeWord)]
+    public void Whoever_is_paid_for_peace_is_known_by_how_he_keeps_it(bool isKept, RulerDeed deed)
+    {
+        Receive(RulerTopic.Mercy, PaperGame.Home);
+        Letters.Answer(isYes: true);
+        Assert.Equal(1_001_000, Me.Balance);
+        if (isKept)
+            _game.World.Rulers.Promises[0].EndsAt = 0;
+        else
+            Attack(Portugal, isWon: false);
+
+        _world.Play(2);
+        Assert.Equal(deed, DeedOf(Portugal)?.Deed);
+        Assert.Empty(_game.World.Rulers.Promises);
+    }
+
+    [Fact]
+    public void What_a_yes_promises_happens_at_once()
+    {
+        var (countries, attacks) = (_world.Get<IWorldCountriesManager>(), _world.Get<IAIAttackDelayProvider>());
+        Say(RulerTopic.Warning, France);
+        Assert.True(attacks.IsResting(France));
+        Say(RulerTopic.Peace);
+        Assert.True(attacks.IsResting(Portugal));
+
+        countries.UnexploreCountry(Me.Key, France);
+        Say(RulerTopic.Thanks, France);
+        Assert.True(Me.IsCountryExplored(France));
+
+        var treasures = 0;
+        _world.Get<ISubmarineLootService>().OnLootSpawnRequested += () => treasures++;
+        Say(RulerTopic.Treasure);
+        Assert.Equal(1, treasures);
+
+        var stock = _world.Get<IWorldStrategicResourcesManager>();
+        stock.AddStrategicResourceToCountry(PaperGame.Home, ResourceKeys.All[0], 20);
+        var (before, money) = (stock.GetResourceByKey(ResourceKeys.All[0])!.Count, Me.Balance);
+        Receive(RulerTopic.Goods);
+        (Letters.Letter!.ResourceKey, Letters.Letter.ResourceCount) = (ResourceKeys.All[0], before + 1);
+        Assert.False(Letters.CanAnswer(isYes: true));
+        Letters.Letter.ResourceCount = before;
+        Letters.Answer(isYes: true);
+        Assert.Equal((0, money + 1000), (stock.GetResourceByKey(ResourceKeys.All[0])?.Count ?? 0, Me.Balance));
+
+        void Say(RulerTopic topic, string countryKey = "")
+        {
+            Receive(topic, countryKey);
+            Letters.Answer(isYes: true);
+        }
+    }
+
+    [Fact]
+    public void Silence_is_a_no_and_who_lacks_the_money_can_t_say_yes()
+    {
+        Receive(RulerTopic.Peace);
+        Me.Balance = 999;
+        Letters.Answer(isYes: true);
+        Assert.NotNull(Letters.Letter);
+        _game.World.Rulers.Letter!.EndsAt = 0;
+        _world.Play(2);
+        Assert.Equal((null, -5), (Letters.Letter, RelationOf(Portugal)));
+    }
+
+    [Fact]
+    public void In_two_hours_nobody_writes_or_says_the_same_as_somebody_before()
+    {
+        _letters.Clear();
+        _world.Play(7000);
+        Assert.InRange(_letters.Count, 10, 30);
+        Assert.Equal(_letters.Count, _letters.Select(letter => letter.Words).Distinct().Count());
+        Assert.True(_letters.Select(letter => letter.Topic).Distinct().Count() >= 4, string.Join(", ", _letters.Select(letter => letter.Topic)));
+        Assert.Equal(_words.Count, _words.Select(word => word.Line).Distinct().Count());
+    }
+
+    private void Listen()
+    {
+        Memory.OnWord += _words.Add;
+        Letters.OnLetter += _letters.Add;
+    }
+
+    /// <summary>From Portugal.</summary>
+    private void Receive(RulerTopic topic, string countryKey = "") =>
+        _game.World.Rulers.Letter = new RulerLetterData { Topic = topic, HomeKey = Portugal, CountryKey = countryKey, Money = 1000, EndsAt = double.MaxValue };
+
+    private void Attack(string countryKey, bool isWon = true)
+    {
+        foreach (var unit in _game.World.GetCountry(isWon ? countryKey : Me.BaseCountryKey)!.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
+            unit.TotalCount = Math.Min(unit.TotalCount, 1);
+
+        _game.Wait(() => _world.Get<IWorldWarManager>().AttackCountry(Me.Key, countryKey)!.Ended);
+        _world.Tick();
+    }
+
+    private PlayerData RulerOf(string homeKey) => _game.World.AIPlayers!.Find(player => player.BaseCountryKey == homeKey)!;
+
+    private RulerDeedData? DeedOf(string homeKey) => Memory.Recall(RulerOf(homeKey));
+
+    private float RelationOf(string homeKey) => RelationOf(RulerOf(homeKey));
+
+    private float RelationOf(PlayerData ruler) => _world.Get<IDiplomaticRelationsService>().GetRelationValueFromTo(ruler.Key, Me.Key);
+
+    private void Like(string homeKey, float points) => Memory.Like(RulerOf(homeKey), points);
+}
