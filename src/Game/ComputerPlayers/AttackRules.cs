@@ -4,6 +4,7 @@ using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.Session;
+using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
 
@@ -13,16 +14,17 @@ namespace Game.ComputerPlayers;
 public sealed class AttackRules
 {
     /// <summary>
-    /// The part of what the player earns from the announcement to the battle that is enough to withstand it. Whoever is stronger has greater
-    /// things to do than to fight him. On higher difficulties, it is more.
+    /// Seconds of the player's income that it takes to withstand an attack, at first and late in the evening. One that costs him less is no danger, but a
+    /// chore; and whoever is stronger has greater things to do than to fight him. In harder worlds, it is more.
     /// </summary>
-    private const float MostForDefence = 0.5f;
+    private static readonly (double First, double Last) LeastForDefence = (42, 60);
+    private static readonly (double First, double Last) MostForDefence = (75, 100);
 
-    /// <summary>The part of what he has saved that is enough, too: a full treasury draws enemies, and is there to stop them.</summary>
-    private const float MostOfSavings = 0.35f;
+    /// <summary>Game time after which defence costs no more seconds than before.</summary>
+    private const double Evening = 7200;
 
-    /// <summary>Seconds of the player's income. An attack that costs him less is no danger, but a chore. In harder worlds, it is more.</summary>
-    private const double LeastForDefence = 25;
+    /// <summary>The part of what the player has, and of what comes in until the battle, that is enough.</summary>
+    private const double MostOfMoney = 0.8;
 
     /// <summary>Whoever wants to save a friend can make up for so much power at home until the battle, and strike first.</summary>
     private const float MostSuperiority = 16;
@@ -40,6 +42,7 @@ public sealed class AttackRules
     private IGameplayEconomyManager _economy = null!;
     private IWorldDifficultiesManager _difficulties = null!;
     private IWorldWarManager _wars = null!;
+    private IWorldDataManager _world = null!;
 
     public void Construct(
         IGameTurnsDataManager settings,
@@ -52,7 +55,8 @@ public sealed class AttackRules
         IWorldCountryShop shop,
         IGameplayEconomyManager economy,
         IWorldDifficultiesManager difficulties,
-        IWorldWarManager wars)
+        IWorldWarManager wars,
+        IWorldDataManager world)
     {
         _settings = settings;
         _attacks = attacks;
@@ -65,6 +69,7 @@ public sealed class AttackRules
         _economy = economy;
         _difficulties = difficulties;
         _wars = wars;
+        _world = world;
     }
 
     /// <param name="isFinalCheck">Whether the country itself has chosen the target before.</param>
@@ -88,16 +93,19 @@ public sealed class AttackRules
     public bool IsWorthFear(string targetKey, string attackerKey) =>
         !_players.GetMyPlayerData().IsPlayerCountry(targetKey)
         || _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is not { State: OfferState.Open } soldiers
-        || soldiers.Price >= LeastForDefence * _economy.GetPlayerIncome(_players.GetMyPlayerData()) * _difficulties.GetPaceOfOthers();
+        || soldiers.Price >= InMoney(LeastForDefence);
 
     private bool CanPayDefence(string targetKey, string attackerKey)
     {
         var me = _players.GetMyPlayerData();
         return _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is { State: OfferState.Open } soldiers
-            && soldiers.Price <= Math.Max(
-                MostForDefence * _economy.GetPlayerIncome(me) * _attacks.GetAttackDelay(targetKey, attackerKey: attackerKey) * _difficulties.GetPaceOfOthers(),
-                MostOfSavings * me.Balance);
+            && soldiers.Price <= InMoney(MostForDefence)
+            && soldiers.Price <= MostOfMoney * (me.Balance + _economy.GetPlayerIncome(me) * _attacks.GetAttackDelay(targetKey, attackerKey: attackerKey));
     }
+
+    private double InMoney((double First, double Last) seconds) =>
+        double.Lerp(seconds.First, seconds.Last, Math.Min(_world.GetCurrentWorldData()!.TotalTime / Evening, 1))
+        * _economy.GetPlayerIncome(_players.GetMyPlayerData()) * _difficulties.GetPaceOfOthers();
 
     private bool CanStrikeFirst(string attackerKey)
     {

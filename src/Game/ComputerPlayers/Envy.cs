@@ -32,8 +32,10 @@ public sealed class Envy : IDisposable
 
     private const int SecondsBetweenLooks = 5;
 
-    /// <summary>Over those who guard the country.</summary>
-    private const float MostSuperiority = 500;
+    /// <summary>The part of each army that joins it before the price of the defence is looked at again. Where nobody is, it counts as so strong.</summary>
+    private const float Levy = 0.15f;
+    private const float LeastPower = 100;
+    private const int MostLevies = 60;
 
     private readonly CancellationTokenSource _end = new();
 
@@ -42,6 +44,7 @@ public sealed class Envy : IDisposable
     private GreatPowers _greatPowers = null!;
     private WatchedCountries _watched = null!;
     private Levies _levies = null!;
+    private ReadyArmies _ready = null!;
     private ArchRival _archRival = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
@@ -59,6 +62,7 @@ public sealed class Envy : IDisposable
         GreatPowers greatPowers,
         WatchedCountries watched,
         Levies levies,
+        ReadyArmies ready,
         ArchRival archRival,
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
@@ -74,6 +78,7 @@ public sealed class Envy : IDisposable
         _greatPowers = greatPowers;
         _watched = watched;
         _levies = levies;
+        _ready = ready;
         _archRival = archRival;
         _countries = countries;
         _players = players;
@@ -113,17 +118,26 @@ public sealed class Envy : IDisposable
             return;
 
         _attacks.SelectAndSetTarget(targetKey, rivalKey, isAimedAtPlayer: true, reason);
-        _attacks.PrepareAttack(rivalKey, targetKey);
+        await _ready.Announce(rivalKey, targetKey);
     }
 
     /// <summary>Nobody marches against a rich player with a handful of soldiers: it has to cost him something to keep his country.</summary>
     private async Task ArmOn(string rivalKey, string targetKey)
     {
-        for (var superiority = 2f; superiority < MostSuperiority && !_watched.Contains(rivalKey) && !_rules.IsWorthFear(targetKey, rivalKey); superiority *= 1.5f)
+        for (var i = 0; i < MostLevies && !_watched.Contains(rivalKey) && !_rules.IsWorthFear(targetKey, rivalKey); i++)
         {
             await Frames.Next(_end.Token);
-            if (!_levies.Hire(rivalKey, targetKey, superiority, () => _rules.CanPlayerAnswer(targetKey, rivalKey)))
+            if (_countries.GetCountryData(rivalKey) is not { } rival)
                 return;
+
+            var recruits = _countries.GetCountryGameData(rivalKey)!.Armies.GetAllAbstractArmies().ConvertAll(army => (Army: army, Power: Levy * Math.Max(army.GetCurrentTotalPower(), LeastPower)));
+            recruits.ForEach(more => _levies.Hire(rival, more.Army, more.Power));
+            if (_rules.CanPlayerAnswer(targetKey, rivalKey))
+                continue;
+
+            // There is no room for so many defenders. Some more go home, so that it is still enough when the next drill has made them better.
+            recruits.ForEach(more => _levies.Hire(rival, more.Army, -2 * more.Power));
+            return;
         }
     }
 
@@ -197,13 +211,15 @@ public sealed class Envy : IDisposable
             if (!_rules.CanPlayerAnswer(targetKey, rivalKey))
                 continue;
 
-            if (_levies.WouldWin(rivalKey, targetKey))
+            if (_rules.IsWorthFear(targetKey, rivalKey) && _levies.WouldWin(rivalKey, targetKey))
                 return rivalKey;
 
             if (mayArm && !_watched.Contains(rivalKey))
                 tooWeak.Add(rivalKey);
         }
 
+        // The least has to be made up for the strongest. Dwarfs arm only where nobody else lives.
+        tooWeak = [.. tooWeak.OrderByDescending(rivalKey => _countries.GetCountryGameData(rivalKey)?.GetCurrentCountryBaseArmiesPower())];
         for (var i = 0; i < tooWeak.Count; i++)
         {
             if (i % WarsInFrame == 0)

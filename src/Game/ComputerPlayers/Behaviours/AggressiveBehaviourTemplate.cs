@@ -34,6 +34,7 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
 
     private IAIAttackDelayProvider _attacks = null!;
     private AttackRules _rules = null!;
+    private ReadyArmies _ready = null!;
     private IWorldMapManager _map = null!;
     private IRivals _rivals = null!;
     private IRandomSource _random = null!;
@@ -44,8 +45,8 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     /// <summary>How often it attacks anybody, whatever may come of it.</summary>
     public float RandomOpponentPickChance { get; set; } = 0.1f;
 
-    public void Construct(IAIAttackDelayProvider attacks, AttackRules rules, IWorldMapManager map, IRivals rivals, IRandomSource random) =>
-        (_attacks, _rules, _map, _rivals, _random) = (attacks, rules, map, rivals, random);
+    public void Construct(IAIAttackDelayProvider attacks, AttackRules rules, ReadyArmies ready, IWorldMapManager map, IRivals rivals, IRandomSource random) =>
+        (_attacks, _rules, _ready, _map, _rivals, _random) = (attacks, rules, ready, map, rivals, random);
 
     public override AIBehaviourTemplate GetAIBehaviourTemplateType() => AIBehaviourTemplate.Aggressive;
 
@@ -64,7 +65,7 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
             return;
 
         _attacks.SelectAndSetTarget(targetKey, countryKey, reason: reason);
-        _attacks.PrepareAttack(countryKey, targetKey);
+        await _ready.Announce(countryKey, targetKey);
     }
 
     private async Task Attack(string countryKey, string targetKey)
@@ -146,5 +147,5 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     private float Misjudge(int losses) => losses * (1 + _random.RandomMinus() * ErrorFactorInLossesCalculation * (float)_random.Double());
 
     private bool CanBeAnswered(string targetKey, string attackerKey) =>
-        Countries.GetCountryOwner(targetKey) != Players.GetMyPlayerData() || _rules.CanPlayerAnswer(targetKey, attackerKey);
+        Countries.GetCountryOwner(targetKey) != Players.GetMyPlayerData() || (_rules.CanPlayerAnswer(targetKey, attackerKey) && _rules.IsWorthFear(targetKey, attackerKey));
 }

@@ -188,6 +188,9 @@ public sealed class PlannedAttackData : ISavedRecord<PlannedAttackData>
     /// <summary>Which threat to the player it is: each is put in other words than the one before.</summary>
     public int Number { get; set; }
 
+    /// <summary>How many times his own power joins the attacker at home until he marches, for whoever comes there before him.</summary>
+    public float Readiness { get; set; }
+
     public PlannedAttackData Copy() => (PlannedAttackData)MemberwiseClone();
 }
 
