@@ -68,8 +68,8 @@ public interface IAIAttackDelayProvider
     /// </summary>
     bool IsComingForPlayer(string countryKey);
 
-    /// <summary>How many times its own power helps the country at home, because it prepares to march against the player. Usually 0.</summary>
-    float GetReadiness(string countryKey);
+    /// <returns>The attack that the country prepares. None for most.</returns>
+    PlannedAttackData? FindPlan(string attackerKey);
 
     /// <summary>How many seconds before its battle an attack on the country is planned and announced.</summary>
     /// <param name="isAimedAtPlayer">Whoever wants to save a friend has to arm at home, and to strike first.</param>
@@ -214,7 +214,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
 
     public void PrepareAttack(string attackerKey, string targetKey)
     {
-        var plan = Find(attackerKey);
+        var plan = FindPlan(attackerKey);
         var isMine = IsMine(targetKey);
         plan?.IsPlayerWarned |= isMine;
         if (!isMine && plan?.IsPlayerWarned != true && !IsPartner(targetKey) && _random.Float(0, 1) > AlertChance)
@@ -284,11 +284,18 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
         && CanBeAttacked(targetKey)
         && (!IsMine(targetKey) || (World.TotalTime >= StartTruceEnd && !World.ArchRival.KeepsPeace(OwnerOf(attackerKey)?.Key, World.TotalTime) && (!IsNeedNewTarget(attackerKey) || IsFreeToCome(attackerKey))));
 
-    public bool IsNeedNewTarget(string attackerKey) => Find(attackerKey) == null;
+    public PlannedAttackData? FindPlan(string attackerKey)
+    {
+        foreach (var attack in World.PlannedAttacks)
+            if (attack.AttackerKey == attackerKey)
+                return attack;
 
-    public bool IsComingForPlayer(string countryKey) => Find(countryKey) is { } attack && (attack.IsPlayerWarned || IsMine(attack.TargetKey));
+        return null;
+    }
 
-    public float GetReadiness(string countryKey) => Find(countryKey)?.Readiness ?? 0;
+    public bool IsNeedNewTarget(string attackerKey) => FindPlan(attackerKey) == null;
+
+    public bool IsComingForPlayer(string countryKey) => FindPlan(countryKey) is { } attack && (attack.IsPlayerWarned || IsMine(attack.TargetKey));
 
     public bool IsCountryScheduledForAttack(string countryKey)
     {
@@ -302,7 +309,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     public bool GetReadyTarget(string attackerKey, out string? targetKey)
     {
         targetKey = null;
-        if (Find(attackerKey) is not { } attack)
+        if (FindPlan(attackerKey) is not { } attack)
             return true;
 
         if (attack.SecondsLeft > 0)
@@ -342,15 +349,6 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
             else
                 truces.Remove(country);
         }
-    }
-
-    private PlannedAttackData? Find(string attackerKey)
-    {
-        foreach (var attack in World.PlannedAttacks)
-            if (attack.AttackerKey == attackerKey)
-                return attack;
-
-        return null;
     }
 
     /// <summary>One after the other, and great powers seldom.</summary>

@@ -32,9 +32,8 @@ public sealed class Envy : IDisposable
 
     private const int SecondsBetweenLooks = 5;
 
-    /// <summary>The part of each army that joins it before the price of the defence is looked at again. Where nobody is, it counts as so strong.</summary>
+    /// <summary>The part of each army that joins it before the price of the defence is looked at again.</summary>
     private const float Levy = 0.15f;
-    private const float LeastPower = 100;
     private const int MostLevies = 60;
 
     private readonly CancellationTokenSource _end = new();
@@ -44,7 +43,7 @@ public sealed class Envy : IDisposable
     private GreatPowers _greatPowers = null!;
     private WatchedCountries _watched = null!;
     private Levies _levies = null!;
-    private ReadyArmies _ready = null!;
+    private Marches _marches = null!;
     private ArchRival _archRival = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
@@ -62,7 +61,7 @@ public sealed class Envy : IDisposable
         GreatPowers greatPowers,
         WatchedCountries watched,
         Levies levies,
-        ReadyArmies ready,
+        Marches marches,
         ArchRival archRival,
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
@@ -78,7 +77,7 @@ public sealed class Envy : IDisposable
         _greatPowers = greatPowers;
         _watched = watched;
         _levies = levies;
-        _ready = ready;
+        _marches = marches;
         _archRival = archRival;
         _countries = countries;
         _players = players;
@@ -118,7 +117,7 @@ public sealed class Envy : IDisposable
             return;
 
         _attacks.SelectAndSetTarget(targetKey, rivalKey, isAimedAtPlayer: true, reason);
-        await _ready.Announce(rivalKey, targetKey);
+        await _marches.Announce(rivalKey, targetKey);
     }
 
     /// <summary>Nobody marches against a rich player with a handful of soldiers: it has to cost him something to keep his country.</summary>
@@ -127,16 +126,12 @@ public sealed class Envy : IDisposable
         for (var i = 0; i < MostLevies && !_watched.Contains(rivalKey) && !_rules.IsWorthFear(targetKey, rivalKey); i++)
         {
             await Frames.Next(_end.Token);
-            if (_countries.GetCountryData(rivalKey) is not { } rival)
-                return;
-
-            var recruits = _countries.GetCountryGameData(rivalKey)!.Armies.GetAllAbstractArmies().ConvertAll(army => (Army: army, Power: Levy * Math.Max(army.GetCurrentTotalPower(), LeastPower)));
-            recruits.ForEach(more => _levies.Hire(rival, more.Army, more.Power));
+            _levies.Grow(rivalKey, Levy);
             if (_rules.CanPlayerAnswer(targetKey, rivalKey))
                 continue;
 
             // There is no room for so many defenders. Some more go home, so that it is still enough when the next drill has made them better.
-            recruits.ForEach(more => _levies.Hire(rival, more.Army, -2 * more.Power));
+            _levies.Grow(rivalKey, -2 * Levy);
             return;
         }
     }
@@ -153,14 +148,14 @@ public sealed class Envy : IDisposable
 
         if (_archRival.ComesNext is { } archRivalKey)
             foreach (var (targetKey, rivals) in targets)
-                if (rivals.SelectMany(circle => circle).Contains(archRivalKey) && await FindRival(targetKey, [archRivalKey], mayArm: true) != null)
+                if (rivals.SelectMany(circle => circle).Contains(archRivalKey) && (await FindRival(targetKey, [archRivalKey], Army.New) ?? await FindRival(targetKey, [archRivalKey], Army.Part)) != null)
                     return (targetKey, archRivalKey, AttackReason.Grudge);
 
         // Whoever arms for a war stays strong, and may be the one whom the player wants to take next. So those who are strong enough come first.
-        foreach (var mayArm in (bool[])[false, true])
-            foreach (var circle in Enum.GetValues<Circle>().Where(circle => mayArm || circle != Circle.FarAway))
+        foreach (var army in (Army[])[Army.Whole, .. _random.Shuffle((List<Army>)[Army.Part, Army.New])])
+            foreach (var circle in Enum.GetValues<Circle>().Where(circle => army == Army.New || circle != Circle.FarAway))
                 foreach (var (targetKey, rivals) in targets)
-                    if (await FindRival(targetKey, InTurn(rivals[circle], circle), mayArm) is { } rivalKey)
+                    if (await FindRival(targetKey, InTurn(rivals[circle], circle), army) is { } rivalKey)
                         return (targetKey, rivalKey, ReasonOf(rivalKey, targetKey, circle));
 
         return null;
@@ -193,8 +188,7 @@ public sealed class Envy : IDisposable
     }
 
     /// <summary>Who would take the country, and whom the player can withstand.</summary>
-    /// <param name="mayArm">Whether somebody arms for it who is too weak, if there is nobody else.</param>
-    private async Task<string?> FindRival(string targetKey, List<string> rivals, bool mayArm)
+    private async Task<string?> FindRival(string targetKey, List<string> rivals, Army wanted)
     {
         var tooWeak = new List<string>();
 
@@ -209,12 +203,18 @@ public sealed class Envy : IDisposable
 
             var rivalKey = rivals[i];
             if (!_rules.CanPlayerAnswer(targetKey, rivalKey))
+            {
+                // Nobody sends a few soldiers against a friend: they are there to be beaten at home.
+                if (wanted == Army.Part && _players.GetMyPlayerData().IsPlayerCountry(targetKey) && _levies.WouldWin(rivalKey, targetKey))
+                    return rivalKey;
+
                 continue;
+            }
 
             if (_rules.IsWorthFear(targetKey, rivalKey) && _levies.WouldWin(rivalKey, targetKey))
                 return rivalKey;
 
-            if (mayArm && !_watched.Contains(rivalKey))
+            if (wanted == Army.New && !_watched.Contains(rivalKey))
                 tooWeak.Add(rivalKey);
         }
 
@@ -260,6 +260,9 @@ public sealed class Envy : IDisposable
 
     private HashSet<PlayerData?> NeighboursOf(IEnumerable<MapCountry> places) =>
         [.. places.SelectMany(place => place.Neighbours).Select(neighbour => _countries.GetCountryOwner(neighbour.Key))];
+
+    /// <summary>With whom somebody comes: as he is, with a part of an army that is too strong for the player, or with one that he still has to hire.</summary>
+    private enum Army { Whole, Part, New }
 
     /// <summary>From where somebody comes. The first are asked first, great powers only when it is time for one.</summary>
     private enum Circle { GreatPowers, NextDoor, BesideMe, Region, FarAway }

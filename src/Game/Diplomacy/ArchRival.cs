@@ -114,7 +114,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     private AttackRules _rules = null!;
     private GreatPowers _greatPowers = null!;
     private Levies _levies = null!;
-    private ReadyArmies _ready = null!;
+    private Marches _marches = null!;
     private HomeGuard _guard = null!;
     private Bargains _bargains = null!;
     private IRivals _rivals = null!;
@@ -144,7 +144,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         AttackRules rules,
         GreatPowers greatPowers,
         Levies levies,
-        ReadyArmies ready,
+        Marches marches,
         HomeGuard guard,
         Bargains bargains,
         IRivals rivals,
@@ -165,7 +165,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         _rules = rules;
         _greatPowers = greatPowers;
         _levies = levies;
-        _ready = ready;
+        _marches = marches;
         _guard = guard;
         _bargains = bargains;
         _rivals = rivals;
@@ -386,7 +386,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
             return;
 
         _attacks.SelectAndSetTarget(targetKey, rival.BaseCountryKey, isAimedAtPlayer: true, AttackReason.Grudge);
-        _ready.Announce(rival.BaseCountryKey, targetKey).Forget();
+        _marches.Announce(rival.BaseCountryKey, targetKey).Forget();
     }
 
     private void KeepPeace(double seconds) => Data.PeaceUntil = Math.Max(Data.PeaceUntil, Now + seconds);

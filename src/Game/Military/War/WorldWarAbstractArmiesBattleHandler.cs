@@ -32,12 +32,13 @@ public sealed class WorldWarAbstractArmiesBattleHandler
     /// <summary>
     /// One fight for each army of the attacker that meets one of its kind. All begin at once: nobody goes into a second fight weakened.
     /// </summary>
+    /// <param name="share">The part of their army that the attackers send. The rest stays at home.</param>
     /// <param name="readiness">How many times their own power helps the defenders, because everybody has been called up.</param>
-    public List<ArmiesBattleResultData> StartArmiesBattle(IGameCountryData attackCountry, IGameCountryData defenseCountry, float readiness = 0)
+    public List<ArmiesBattleResultData> StartArmiesBattle(IGameCountryData attackCountry, IGameCountryData defenseCountry, float share = 1, float readiness = 0)
     {
         var fights = new List<ArmiesBattleResultData>();
         var defenders = GetAllAbstractArmyFromCountry(defenseCountry);
-        foreach (var attacker in GetAllAbstractArmyFromCountry(attackCountry))
+        foreach (var attacker in GetAllAbstractArmyFromCountry(attackCountry).Select(army => share < 1 ? new GameCountryArmyData(GameArmyData.PartOf(army.BaseArmy, share)) : army))
             if (GetTargetDefenseArmy(attacker, defenders) is { } defender)
                 fights.Add(StartArmyBattle(attackCountry, attacker, defenseCountry, defender, readiness));
 

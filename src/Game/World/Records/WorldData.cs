@@ -191,6 +191,9 @@ public sealed class PlannedAttackData : ISavedRecord<PlannedAttackData>
     /// <summary>How many times his own power joins the attacker at home until he marches, for whoever comes there before him.</summary>
     public float Readiness { get; set; }
 
+    /// <summary>The part of his army that marches. The strongest keep most of it at home.</summary>
+    public float Share { get; set; } = 1;
+
     public PlannedAttackData Copy() => (PlannedAttackData)MemberwiseClone();
 }
 

@@ -1,0 +1,105 @@
+using Foundation.Randoms;
+using Foundation.Time;
+using Game.Economy.Shops;
+using Game.Military.Armies;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.ComputerPlayers;
+
+/// <summary>
+/// Announces attacks, and sees to it that the player has a choice. The strongest send only a part of their army, so that soldiers for his money can
+/// withstand it. And whoever prepares to march has called up everybody at home: to be there before him brings his land, and so it costs clearly more than
+/// to wait for him at the gates. Those whom he has called up go back to their fields once he has left.
+/// </summary>
+public sealed class Marches : IDisposable
+{
+    /// <summary>What it costs to strike first, in times of what soldiers cost who hold out.</summary>
+    private static readonly (float Least, float Most) PriceOfStrike = (1.9f, 2.7f);
+
+    /// <summary>Nobody has more people to call up: in times of his own power.</summary>
+    private const float MostReadiness = 6;
+
+    /// <summary>Of an army. Even the smallest country holds out against fewer.</summary>
+    private const float LeastShare = 0.0001f;
+
+    private const float Spare = 0.7f;
+    private const int Guesses = 8;
+
+    private readonly CancellationTokenSource _end = new();
+
+    private IAIAttackDelayProvider _attacks = null!;
+    private AttackRules _rules = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldCountryShop _shop = null!;
+    private Bargains _bargains = null!;
+    private IRandomSource _random = null!;
+
+    public void Construct(
+        IAIAttackDelayProvider attacks, AttackRules rules, IWorldPlayersManager players, IWorldCountryShop shop, Bargains bargains, IRandomSource random) =>
+        (_attacks, _rules, _players, _shop, _bargains, _random) = (attacks, rules, players, shop, bargains, random);
+
+    /// <summary>The attack has been planned. Now the world hears of it.</summary>
+    public async Task Announce(string attackerKey, string targetKey)
+    {
+        if (_players.GetMyPlayerData().IsPlayerCountry(targetKey) && _attacks.FindPlan(attackerKey) is { } attack)
+        {
+            if (!_rules.CanPlayerAnswer(targetKey, attackerKey))
+                await ChooseShare(attack);
+
+            await CallUp(attack);
+        }
+
+        if (!_attacks.IsNeedNewTarget(attackerKey))
+            _attacks.PrepareAttack(attackerKey, targetKey);
+    }
+
+    public void Dispose() => _end.Cancel();
+
+    private async Task ChooseShare(PlannedAttackData attack)
+    {
+        // Some armies are a thousand times as strong as others.
+        var (least, most) = (LeastShare, 1f);
+        for (var guess = 0; guess < 2 * Guesses; guess++)
+        {
+            attack.Share = MathF.Sqrt(least * most);
+            if (!_rules.CanPlayerAnswer(attack.TargetKey, attack.AttackerKey))
+                most = attack.Share;
+            else if (_rules.IsWorthFear(attack.TargetKey, attack.AttackerKey))
+                return;
+            else
+                least = attack.Share;
+
+            // To weigh a war takes time that the picture needs.
+            await Frames.Next(_end.Token);
+        }
+
+        // Few have room for many defenders.
+        attack.Share = least;
+    }
+
+    private async Task CallUp(PlannedAttackData attack)
+    {
+        if (_shop.Look(new DefenceShopItemData(attack.TargetKey, attack.AttackerKey)) is not { State: OfferState.Open } defence)
+            return;
+
+        var wanted = _random.Float(PriceOfStrike.Least, PriceOfStrike.Most) * defence.Price;
+        var (least, most, isRoomEnough) = (0f, MostReadiness, true);
+        for (var guess = 0; guess < Guesses; guess++)
+        {
+            attack.Readiness = (least + most) / 2;
+            var price = _bargains.GetPrice(attack.AttackerKey);
+            if (price <= wanted)
+                least = attack.Readiness;
+            else
+                (most, isRoomEnough) = (attack.Readiness, double.IsFinite(price));
+
+            await Frames.Next(_end.Token);
+        }
+
+        // Whoever could just find beds for enough soldiers at home must still find them a minute later. But a war that is cheaper than peace is no choice.
+        attack.Readiness = isRoomEnough ? least : Spare * least;
+        if (!isRoomEnough && _bargains.GetPrice(attack.AttackerKey) < defence.Price)
+            attack.Readiness = MostReadiness;
+    }
+}
