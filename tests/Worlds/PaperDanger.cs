@@ -65,7 +65,7 @@ internal sealed class PaperDanger
         var ratios = mine.Where(threat => threat.Defence > 0 && double.IsFinite(threat.Strike)).Select(threat => threat.Strike / threat.Defence).Order().ToList();
         return string.Create(
             CultureInfo.InvariantCulture,
-            $"  in danger: {mine.Count} threats and {_threats.Count - mine.Count} to friends, {_attacks.Count} battles, at most {busiest} in half an hour; {_lost.Count} countries lost, {_lost.Count(Me.IsPlayerCountry)} won back; defence costs {Middle(mine.Select(threat => threat.Defence)):0} s of income, to attack first {Middle(ratios):0.0} times as much; {mine.Count(threat => threat.IsAffordable)} of {mine.Count} affordable");
+            $"  in danger: {mine.Count} threats and {_threats.Count - mine.Count} to friends, who could be saved for {Middle(_threats.Values.Where(threat => threat.IsForFriend).Select(threat => threat.Defence)):0} s, {_attacks.Count} battles, at most {busiest} in half an hour; {_lost.Count} countries lost, {_lost.Count(Me.IsPlayerCountry)} won back; defence costs {Middle(mine.Select(threat => threat.Defence)):0} s of income, to attack first {Middle(ratios):0.0} times as much; {mine.Count(threat => threat.IsAffordable)} of {mine.Count} affordable");
     }
 
     /// <summary>Call it each second.</summary>
@@ -80,7 +80,7 @@ internal sealed class PaperDanger
             if (!_threats.TryGetValue(attack, out var threat))
                 _threats[attack] = threat = Note(attack);
 
-            if (!threat.IsForFriend && threat.Number % WarningsForOneMissed != 0 && Now >= threat.SeenAt + TimeToRead && attack.SecondsLeft > 1)
+            if (threat.Number % WarningsForOneMissed != 0 && Now >= threat.SeenAt + TimeToRead && attack.SecondsLeft > 1)
                 Defend(attack);
         }
     }
@@ -106,7 +106,7 @@ internal sealed class PaperDanger
         var way = _world.Get<Peacemaker>().FindWay(_world.Get<IWorldCountriesManager>().GetCountryOwner(attack.AttackerKey)!.Key);
         _note(string.Create(
             CultureInfo.InvariantCulture,
-            $"  {Now / 60,4:0} min {NameOf(attack.AttackerKey)} ({PowerOf(attack.AttackerKey):0}) threatens {(isForFriend ? "the friend " : "")}{NameOf(attack.TargetKey)} ({PowerOf(attack.TargetKey):0}) in {attack.SecondsLeft:0} s, {attack.Reason}; defence {defence:0} s, strike {strike:0} s, purse {Me.Balance / Income:0} s; brings {_world.Get<Earnings>().OfLoss(attack.TargetKey) / Income:0.0%}, the attacker {_world.Get<Earnings>().OfConquest(attack.AttackerKey) / Income:0.0%}; home {PowerOf(Me.BaseCountryKey):0}; {way?.Explorers} of {way?.Free + way?.Elsewhere} explorers"));
+            $"  {Now / 60,4:0} min {NameOf(attack.AttackerKey)} ({PowerOf(attack.AttackerKey):0}) threatens {(isForFriend ? "the friend " : "")}{NameOf(attack.TargetKey)} ({PowerOf(attack.TargetKey):0}) in {attack.SecondsLeft:0} s, {attack.Reason}; defence {defence:0} s, strike {strike:0} s, purse {Me.Balance / Income:0} s; brings {(isForFriend ? _world.Get<IDiplomaticRelationsBenefitsService>().GetIncome(_world.Get<IWorldCountriesManager>().GetCountryOwner(attack.TargetKey)!.Key) : _world.Get<Earnings>().OfLoss(attack.TargetKey)) / Income:0.0%}, the attacker {_world.Get<Earnings>().OfConquest(attack.AttackerKey) / Income:0.0%}; home {PowerOf(Me.BaseCountryKey):0}; {way?.Explorers} of {way?.Free + way?.Elsewhere} explorers"));
         return new Threat(_threats.Count + 1, Now, isForFriend, defence, strike, isAffordable);
     }
 

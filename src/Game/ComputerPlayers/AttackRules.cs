@@ -2,7 +2,6 @@ using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Economy.Shops;
 using Game.Military.Armies;
-using Game.Military.War;
 using Game.Session;
 using Game.World;
 using Game.World.Countries;
@@ -26,10 +25,8 @@ public sealed class AttackRules
     /// <summary>The part of what the player has, and of what comes in until the battle, that is enough.</summary>
     private const double MostOfMoney = 0.8;
 
-    /// <summary>Whoever wants to save a friend can make up for so much power at home until the battle, and strike first.</summary>
-    private const float MostSuperiority = 16;
-
-    private const int FightsToWin = 2;
+    /// <summary>Friends bring less than countries of one's own, so it costs less to save them.</summary>
+    private const double ShareForFriends = 0.3;
 
     private IGameTurnsDataManager _settings = null!;
     private IAIAttackDelayProvider _attacks = null!;
@@ -41,7 +38,6 @@ public sealed class AttackRules
     private IWorldCountryShop _shop = null!;
     private IGameplayEconomyManager _economy = null!;
     private IWorldDifficultiesManager _difficulties = null!;
-    private IWorldWarManager _wars = null!;
     private IWorldDataManager _world = null!;
 
     public void Construct(
@@ -55,7 +51,6 @@ public sealed class AttackRules
         IWorldCountryShop shop,
         IGameplayEconomyManager economy,
         IWorldDifficultiesManager difficulties,
-        IWorldWarManager wars,
         IWorldDataManager world)
     {
         _settings = settings;
@@ -68,7 +63,6 @@ public sealed class AttackRules
         _shop = shop;
         _economy = economy;
         _difficulties = difficulties;
-        _wars = wars;
         _world = world;
     }
 
@@ -83,36 +77,23 @@ public sealed class AttackRules
         && target != attacker
         && (targetKey != target.BaseCountryKey || !(_greatPowers.Contains(target) || _rivals.IsArchRival(target)))
         && (target == _players.GetMyPlayerData() || !_settings.GetSettingsData().NonAttackCountries.Contains(targetKey))
-        && !_relations.HasBenefit(attacker.Key, target.Key, RelationBenefitType.NonAggression);
+        && !_relations.HasBenefit(attacker.Key, target.Key, RelationBenefitType.NonAggression)
+        && !(_attacks.FindPlan(countryKey) is { IsPlayerWarned: true } && _relations.HasBenefit(attacker.Key, _players.GetMyPlayerData().Key, RelationBenefitType.NonAggression));
 
     /// <summary>Whether the player can save his country, or his friend's. So each stage of his empire has its own enemies.</summary>
-    public bool CanPlayerAnswer(string targetKey, string attackerKey) =>
-        _players.GetMyPlayerData().IsPlayerCountry(targetKey) ? CanPayDefence(targetKey, attackerKey) : CanStrikeFirst(attackerKey);
-
-    /// <summary>Whether it costs the player something to save his country. Friends are saved by a war, which always does.</summary>
-    public bool IsWorthFear(string targetKey, string attackerKey) =>
-        !_players.GetMyPlayerData().IsPlayerCountry(targetKey)
-        || _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is not { State: OfferState.Open } soldiers
-        || soldiers.Price >= InMoney(LeastForDefence);
-
-    private bool CanPayDefence(string targetKey, string attackerKey)
+    public bool CanPlayerAnswer(string targetKey, string attackerKey)
     {
         var me = _players.GetMyPlayerData();
         return _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is { State: OfferState.Open } soldiers
-            && soldiers.Price <= InMoney(MostForDefence)
+            && soldiers.Price <= InMoney(MostForDefence, targetKey)
             && soldiers.Price <= MostOfMoney * (me.Balance + _economy.GetPlayerIncome(me) * _attacks.GetAttackDelay(targetKey, attackerKey: attackerKey));
     }
 
-    private double InMoney((double First, double Last) seconds) =>
-        double.Lerp(seconds.First, seconds.Last, Math.Min(_world.GetCurrentWorldData()!.TotalTime / Evening, 1))
-        * _economy.GetPlayerIncome(_players.GetMyPlayerData()) * _difficulties.GetPaceOfOthers();
+    /// <summary>Whether it costs the player something to save the country.</summary>
+    public bool IsWorthFear(string targetKey, string attackerKey) =>
+        _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is not { State: OfferState.Open } soldiers || soldiers.Price >= InMoney(LeastForDefence, targetKey);
 
-    private bool CanStrikeFirst(string attackerKey)
-    {
-        var me = _players.GetMyPlayerData();
-        return me.IsCountryExplored(attackerKey)
-            && _wars.CalculateSimplifiedCountriesBattleResult(me.Key, attackerKey) is { } battle
-            && battle.AttackCountryBattleResult.ArmiesBattlesResults.Zip(battle.DefenceCountryBattleResult.ArmiesBattlesResults)
-                .Count(fight => fight.Second.GetFightingPower() <= MostSuperiority * fight.First.GetFightingPower()) >= FightsToWin;
-    }
+    private double InMoney((double First, double Last) seconds, string targetKey) =>
+        (_players.GetMyPlayerData().IsPlayerCountry(targetKey) ? 1 : ShareForFriends) * double.Lerp(seconds.First, seconds.Last, Math.Min(_world.GetCurrentWorldData()!.TotalTime / Evening, 1))
+        * _economy.GetPlayerIncome(_players.GetMyPlayerData()) * _difficulties.GetPaceOfOthers();
 }

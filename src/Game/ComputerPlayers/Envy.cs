@@ -179,12 +179,12 @@ public sealed class Envy : IDisposable
         var me = _players.GetMyPlayerData();
         var targets = me.ColonizedCountriesKeys.Where(_attacks.CanBeAttacked).Select(colony => new CandidateRandomObject<string>(colony, 1 + (float)Math.Max(_earnings.Of(colony), 0))).ToList();
         if (targets.Count == 0)
-            targets = [.. _players.GetAllPlayersData().Where(player => player != me && IsKnownFriend(player)).Select(friend => new CandidateRandomObject<string>(friend.BaseCountryKey, 1))];
+            targets = [.. _players.GetAllPlayersData().Where(player => player != me && IsKnownFriend(player)).Select(friend => new CandidateRandomObject<string>(friend.BaseCountryKey, 1 + _relations.GetIncome(friend.Key)))];
 
         return _random.GetWinRandomsObjects(targets, Math.Min(MostTargets, targets.Count));
 
         bool IsKnownFriend(PlayerData player) =>
-            _relations.HasBenefit(player.Key, me.Key) && me.IsCountryExplored(player.BaseCountryKey) && _attacks.CanBeAttacked(player.BaseCountryKey);
+            _relations.HasBenefit(player.Key, me.Key) && _countries.IsCountryCapital(player.BaseCountryKey) && me.IsCountryExplored(player.BaseCountryKey) && _attacks.CanBeAttacked(player.BaseCountryKey);
     }
 
     /// <summary>Who would take the country, and whom the player can withstand.</summary>
@@ -204,8 +204,7 @@ public sealed class Envy : IDisposable
             var rivalKey = rivals[i];
             if (!_rules.CanPlayerAnswer(targetKey, rivalKey))
             {
-                // Nobody sends a few soldiers against a friend: they are there to be beaten at home.
-                if (wanted == Army.Part && _players.GetMyPlayerData().IsPlayerCountry(targetKey) && _levies.WouldWin(rivalKey, targetKey))
+                if (wanted == Army.Part && _levies.WouldWin(rivalKey, targetKey))
                     return rivalKey;
 
                 continue;

@@ -42,7 +42,7 @@ public sealed class Marches : IDisposable
     /// <summary>The attack has been planned. Now the world hears of it.</summary>
     public async Task Announce(string attackerKey, string targetKey)
     {
-        if (_players.GetMyPlayerData().IsPlayerCountry(targetKey) && _attacks.FindPlan(attackerKey) is { } attack)
+        if (_attacks.FindPlan(attackerKey) is { } attack && (attack.IsPlayerWarned || _players.GetMyPlayerData().IsPlayerCountry(targetKey)))
         {
             if (!_rules.CanPlayerAnswer(targetKey, attackerKey))
                 await ChooseShare(attack);
