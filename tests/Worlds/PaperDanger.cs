@@ -21,6 +21,7 @@ internal sealed class PaperDanger
     private const int TimeToRead = 10;
 
     private const int WarningsForOneMissed = 3;
+    private const double TimeForGarrison = 40;
 
     /// <summary>More than that for a single country, and he lets it go.</summary>
     private const double MostForColony = 150;
@@ -31,6 +32,10 @@ internal sealed class PaperDanger
     private readonly Dictionary<PlannedAttackData, Threat> _threats = [];
     private readonly List<int> _attacks = [];
     private readonly HashSet<string> _lost = [];
+
+    /// <summary>Which country has just fallen, and when he looks at it again.</summary>
+    private (string CountryKey, double Time)? _fallen;
+
 
     /// <summary>Who has announced that he comes.</summary>
     private readonly HashSet<string> _announced = [];
@@ -72,6 +77,12 @@ internal sealed class PaperDanger
     public void Follow()
     {
         IsSaving = false;
+        if (_fallen is var (fallenKey, time) && Now >= time)
+        {
+            _fallen = null;
+            _note(string.Create(CultureInfo.InvariantCulture, $"  {Now / 60,4:0} min to win {NameOf(fallenKey)} back costs {_world.Services.Get<Bargains>().GetPrice(fallenKey) / Income:0} s"));
+        }
+
         foreach (var attack in _game.World.PlannedAttacks.Where(attack => attack.IsPlayerWarned || Me.IsPlayerCountry(attack.TargetKey)).ToList())
         {
             if (!_announced.Contains(attack.AttackerKey))
@@ -119,12 +130,14 @@ internal sealed class PaperDanger
         var (attacker, target) = (battle.AttackCountryBattleResult.MainCountry.Key, battle.DefenceCountryBattleResult.MainCountry.Key);
         _announced.Remove(attacker);
         if (battle.AttackCountryBattleResult.IsWin)
+        {
             _lost.Add(target);
+            _fallen = (target, Now + TimeForGarrison);
+        }
 
-        var back = battle.AttackCountryBattleResult.IsWin ? target : attacker;
         _note(string.Create(
             CultureInfo.InvariantCulture,
-            $"  {Now / 60,4:0} min {NameOf(target)} {(battle.AttackCountryBattleResult.IsWin ? "has fallen" : "has held out")}; to take {NameOf(back)} now costs {_world.Services.Get<Bargains>().GetPrice(back) / Income:0} s"));
+            $"  {Now / 60,4:0} min {NameOf(target)} {(battle.AttackCountryBattleResult.IsWin ? "has fallen" : "has held out")}; to strike back at {NameOf(attacker)} costs {_world.Services.Get<Bargains>().GetPrice(attacker) / Income:0} s"));
     }
 
     /// <summary>In seconds of income.</summary>

@@ -19,6 +19,9 @@ public sealed class AttackRules
     private static readonly (double First, double Last) LeastForDefence = (42, 60);
     private static readonly (double First, double Last) MostForDefence = (75, 100);
 
+    /// <summary>Of what it takes to withstand an attack: the people of a lost country still like the player.</summary>
+    private const double ShareToReturn = 0.6;
+
     /// <summary>Game time after which defence costs no more seconds than before.</summary>
     private const double Evening = 7200;
 
@@ -92,6 +95,9 @@ public sealed class AttackRules
     /// <summary>Whether it costs the player something to save the country.</summary>
     public bool IsWorthFear(string targetKey, string attackerKey) =>
         _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is not { State: OfferState.Open } soldiers || soldiers.Price >= InMoney(LeastForDefence, targetKey);
+
+    /// <summary>What it costs the player to win a country back that he has lost.</summary>
+    public double GetPriceOfReturn() => ShareToReturn * InMoney(LeastForDefence, _players.GetMyPlayerData().BaseCountryKey);
 
     private double InMoney((double First, double Last) seconds, string targetKey) =>
         (_players.GetMyPlayerData().IsPlayerCountry(targetKey) ? 1 : ShareForFriends) * double.Lerp(seconds.First, seconds.Last, Math.Min(_world.GetCurrentWorldData()!.TotalTime / Evening, 1))

@@ -22,7 +22,7 @@ public static class ComputerPlayerServices
         services.Add<WatchedCountries>().AsAll();
         services.Add<Barracks>().AsAll();
         services.Add<Levies>();
-        services.Add<Marches>();
+        services.Add<Marches>().AsAll();
         services.Add<Envy>();
         services.Add<Bargains>();
         services.Add<Chances>().AsAll();

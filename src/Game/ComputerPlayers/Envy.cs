@@ -32,6 +32,9 @@ public sealed class Envy : IDisposable
 
     private const int SecondsBetweenLooks = 5;
 
+    /// <summary>Two who come together don't arrive at the same moment.</summary>
+    private const float SecondsBetweenPair = 25;
+
     /// <summary>The part of each army that joins it before the price of the defence is looked at again.</summary>
     private const float Levy = 0.15f;
     private const int MostLevies = 60;
@@ -107,8 +110,12 @@ public sealed class Envy : IDisposable
         if (await FindThreat() is not var (targetKey, rivalKey, reason))
             return;
 
-        // Meanwhile somebody else may have come, or the country may have changed hands.
         await ArmOn(rivalKey, targetKey);
+        var second = _attacks.IsTimeForPair && _players.GetMyPlayerData().IsPlayerCountry(targetKey) ? await FindThreat(targetKey, rivalKey) : null;
+        if (second is { } company)
+            await ArmOn(company.RivalKey, company.TargetKey);
+
+        // Meanwhile somebody else may have come, or the country may have changed hands.
         if (!_attacks.IsPlayerLeftAlone || !_rules.CanBeTarget(targetKey, rivalKey, isFinalCheck: false))
             return;
 
@@ -118,6 +125,11 @@ public sealed class Envy : IDisposable
 
         _attacks.SelectAndSetTarget(targetKey, rivalKey, isAimedAtPlayer: true, reason);
         await _marches.Announce(rivalKey, targetKey);
+        if (second is var (otherTargetKey, otherRivalKey, _) && _attacks.CanBeAttacked(otherTargetKey) && _attacks.IsNeedNewTarget(otherRivalKey))
+        {
+            _attacks.SelectAndSetTarget(otherTargetKey, otherRivalKey, isAimedAtPlayer: true, AttackReason.Company, _attacks.GetAttackDelay(otherTargetKey) + SecondsBetweenPair);
+            await _marches.Announce(otherRivalKey, otherTargetKey);
+        }
     }
 
     /// <summary>Nobody marches against a rich player with a handful of soldiers: it has to cost him something to keep his country.</summary>
@@ -137,16 +149,17 @@ public sealed class Envy : IDisposable
     }
 
     /// <summary>Nobody comes from far away as long as somebody near one of the countries can.</summary>
-    private async Task<(string TargetKey, string RivalKey, AttackReason Reason)?> FindThreat()
+    /// <param name="targetKeyOfOther">Who is threatened already, and by whom.</param>
+    private async Task<(string TargetKey, string RivalKey, AttackReason Reason)?> FindThreat(string? targetKeyOfOther = null, string? otherRivalKey = null)
     {
         var targets = new List<(string Key, ILookup<Circle, string> Rivals)>();
-        foreach (var targetKey in ChooseTargets())
+        foreach (var targetKey in ChooseTargets().Where(targetKey => targetKey != targetKeyOfOther))
         {
-            targets.Add((targetKey, FindRivals(targetKey)));
+            targets.Add((targetKey, FindRivals(targetKey, otherRivalKey)));
             await Frames.Next(_end.Token);
         }
 
-        if (_archRival.ComesNext is { } archRivalKey)
+        if (_archRival.ComesNext is { } archRivalKey && otherRivalKey is null)
             foreach (var (targetKey, rivals) in targets)
                 if (rivals.SelectMany(circle => circle).Contains(archRivalKey) && (await FindRival(targetKey, [archRivalKey], Army.New) ?? await FindRival(targetKey, [archRivalKey], Army.Part)) != null)
                     return (targetKey, archRivalKey, AttackReason.Grudge);
@@ -232,7 +245,7 @@ public sealed class Envy : IDisposable
     }
 
     /// <summary>All who may attack the country. In each circle, the nearest are the first.</summary>
-    private ILookup<Circle, string> FindRivals(string targetKey)
+    private ILookup<Circle, string> FindRivals(string targetKey, string? exceptKey)
     {
         var target = _map.WorldMap.FindByKey(targetKey)!;
         var (nextDoor, besideMe) = (NeighboursOf([target]), NeighboursOf(_players.GetMyPlayerData().GetAllCountriesKeys().Select(key => _map.WorldMap.FindByKey(key)!)));
@@ -240,7 +253,7 @@ public sealed class Envy : IDisposable
         // No ship sails to a country without a coast: only those come who live near it.
         var near = _units.HasPlaceFor(targetKey, ArmyKeys.Submarine) ? null : NeighboursOf([target, .. target.Neighbours]);
         return _players.GetAllPlayersData()
-            .Where(player => player != _players.GetMyPlayerData() && near?.Contains(player) != false && _attacks.IsNeedNewTarget(player.BaseCountryKey) && _rules.CanBeTarget(targetKey, player.BaseCountryKey, isFinalCheck: false))
+            .Where(player => player != _players.GetMyPlayerData() && player.BaseCountryKey != exceptKey && !_relations.HasBenefit(player.Key, _players.GetMyPlayerData().Key, RelationBenefitType.NonAggression) && near?.Contains(player) != false && _attacks.IsNeedNewTarget(player.BaseCountryKey) && _rules.CanBeTarget(targetKey, player.BaseCountryKey, isFinalCheck: false))
             .Select(player => (Player: player, Way: _map.GetDistanceBetweenMap2DPoins(target.Center, _map.WorldMap.FindByKey(player.BaseCountryKey)!.Center)))
             .Where(rival => rival.Way <= Region || _map.WorldMap.FindByKey(rival.Player.BaseCountryKey)!.Continent == target.Continent
                 || HasGrudge(rival.Player.BaseCountryKey) || IsGreatPowerOnItsWay(rival.Player))

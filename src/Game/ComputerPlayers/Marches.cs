@@ -1,7 +1,9 @@
 using Foundation.Randoms;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Economy.Shops;
 using Game.Military.Armies;
+using Game.Military.War;
 using Game.World.Players;
 using Game.World.Records;
 
@@ -12,7 +14,7 @@ namespace Game.ComputerPlayers;
 /// withstand it. And whoever prepares to march has called up everybody at home: to be there before him brings his land, and so it costs clearly more than
 /// to wait for him at the gates. Those whom he has called up go back to their fields once he has left.
 /// </summary>
-public sealed class Marches : IDisposable
+public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
 {
     /// <summary>What it costs to strike first, in times of what soldiers cost who hold out.</summary>
     private static readonly (float Least, float Most) PriceOfStrike = (1.9f, 2.7f);
@@ -22,6 +24,13 @@ public sealed class Marches : IDisposable
 
     /// <summary>Of an army. Even the smallest country holds out against fewer.</summary>
     private const float LeastShare = 0.0001f;
+
+    /// <summary>Those who stay in a country that the player has lost: the part by which they grow at once, and how often.</summary>
+    private const float Garrison = 0.5f;
+    private const int MostGarrisons = 30;
+
+    /// <summary>Seconds in which it doesn't change any more.</summary>
+    private const double TimeToReturn = 900;
 
     private const float Spare = 0.7f;
     private const int Guesses = 8;
@@ -33,11 +42,34 @@ public sealed class Marches : IDisposable
     private IWorldPlayersManager _players = null!;
     private IWorldCountryShop _shop = null!;
     private Bargains _bargains = null!;
+    private Levies _levies = null!;
+    private WatchedCountries _watched = null!;
+    private IWorldWarManager _wars = null!;
     private IRandomSource _random = null!;
 
     public void Construct(
-        IAIAttackDelayProvider attacks, AttackRules rules, IWorldPlayersManager players, IWorldCountryShop shop, Bargains bargains, IRandomSource random) =>
-        (_attacks, _rules, _players, _shop, _bargains, _random) = (attacks, rules, players, shop, bargains, random);
+        IAIAttackDelayProvider attacks,
+        AttackRules rules,
+        IWorldPlayersManager players,
+        IWorldCountryShop shop,
+        Bargains bargains,
+        Levies levies,
+        WatchedCountries watched,
+        IWorldWarManager wars,
+        IRandomSource random)
+    {
+        _attacks = attacks;
+        _rules = rules;
+        _players = players;
+        _shop = shop;
+        _bargains = bargains;
+        _levies = levies;
+        _watched = watched;
+        _wars = wars;
+        _random = random;
+    }
+
+    public void Initialize() => EnsureSubscribed();
 
     /// <summary>The attack has been planned. Now the world hears of it.</summary>
     public async Task Announce(string attackerKey, string targetKey)
@@ -54,7 +86,39 @@ public sealed class Marches : IDisposable
             _attacks.PrepareAttack(attackerKey, targetKey);
     }
 
-    public void Dispose() => _end.Cancel();
+    public override void Dispose()
+    {
+        _end.Cancel();
+        base.Dispose();
+    }
+
+    protected override void SubscribeToEvents() => _wars.OnCompletedCountryBattleKey += LeaveGarrison;
+
+    protected override void UnsubscribeFromEvents() => _wars.OnCompletedCountryBattleKey -= LeaveGarrison;
+
+    private void LeaveGarrison(CountriesBattleResultData battle, string loserKey)
+    {
+        if (battle.AttackCountryBattleResult.IsWin && loserKey == _players.GetMyPlayerData().Key)
+            LeaveGarrison(battle.DefenceCountryBattleResult.MainCountry.Key).Forget();
+    }
+
+    /// <summary>Else the player would let each country go, and take it back for nothing.</summary>
+    private async Task LeaveGarrison(string countryKey)
+    {
+        // It gets the armies of its new owner first.
+        await Frames.Next(_end.Token);
+        await Frames.Next(_end.Token);
+        var wanted = _rules.GetPriceOfReturn();
+        for (var i = 0; i < MostGarrisons && _bargains.GetPrice(countryKey) < wanted; i++)
+        {
+            _levies.Grow(countryKey, Garrison);
+            await Frames.Next(_end.Token);
+        }
+
+        // The last ones were too many: they march on.
+        _levies.Grow(countryKey, -Garrison / (1 + Garrison) / 2);
+        _watched.LetRest(countryKey, TimeToReturn);
+    }
 
     private async Task ChooseShare(PlannedAttackData attack)
     {

@@ -64,6 +64,9 @@ public sealed class WorldData : ISnapshot
     /// <summary>The game time at which a great power last announced that it comes for the player. 0 when none ever has.</summary>
     public double LastGreatPower { get; set; }
 
+    /// <summary>The game time at which two last announced at once that they come for the player. 0 when nobody ever has.</summary>
+    public double LastPair { get; set; }
+
     /// <summary>How often somebody has announced that he comes for the player.</summary>
     public int Threats { get; set; }
 
@@ -222,6 +225,9 @@ public enum AttackReason
 
     /// <summary>He is a great power, and the player has become one.</summary>
     Greatness = 7,
+
+    /// <summary>Somebody else comes for the player, too.</summary>
+    Company = 8,
 }
 
 /// <summary>How far the player has come in a lesson, so that he goes on there when he comes back.</summary>
