@@ -53,15 +53,21 @@ public sealed class PaperPerson
     private readonly PaperChoices _choices;
     private readonly IGameplayEconomyManager _economy;
     private readonly IWorldTradingsMissionsManager _trade;
+    private readonly PaperDanger? _danger;
     private double _spentOnWar;
     private double _earnedInHour;
 
-    public PaperPerson(string homeKey, PaperTemper temper, int minutes = 90)
+    /// <param name="isInDanger">Whether the others come for his countries, too. Else they keep the peace all the time.</param>
+    public PaperPerson(string homeKey, PaperTemper temper, int minutes = 90, bool isInDanger = false)
     {
         using var game = _game = new PaperGame();
         (_me, _temper) = (game.MakeWorld(homeKey).Player!, temper);
         using var world = _world = new PlayedWorld(game);
-        world.Get<IAIAttackDelayProvider>().SetStartTruceTime(minutes * 60);
+        if (isInDanger)
+            _danger = new PaperDanger(game, world, _diary.Add);
+        else
+            world.Get<IAIAttackDelayProvider>().SetStartTruceTime(minutes * 60);
+
         (_economy, _trade) = (world.Get<IGameplayEconomyManager>(), world.Get<IWorldTradingsMissionsManager>());
         (_business, _science) = (new PaperBusiness(game, world), new PaperScience(game, world));
 
@@ -76,6 +82,7 @@ public sealed class PaperPerson
         {
             world.Play(1);
             rivalry.Follow();
+            _danger?.Follow();
             _choices.Preacher.CallForRevolts(second);
             if (second % 60 == 0 && Looks.Contains(second / 60))
                 LookRound(second / 60);
@@ -95,7 +102,7 @@ public sealed class PaperPerson
             if (second - lastDecision > LongestWait.Seconds)
                 LongestWait = (second - lastDecision, second / 60);
 
-            if (_random.Double() > 1 / 3.0 && Act(worthwhile, wars, second))
+            if (_danger?.IsSaving != true && _random.Double() > 1 / 3.0 && Act(worthwhile, wars, second))
                 next += TimeForWar;
         }
     }
@@ -114,6 +121,9 @@ public sealed class PaperPerson
     public void Print(TextWriter output)
     {
         output.WriteLine(this);
+        if (_danger is not null)
+            output.WriteLine(_danger);
+
         _diary.ForEach(output.WriteLine);
     }
 

@@ -44,6 +44,7 @@ public sealed class DeveloperPanel : Component
     private ITutorialService _tutorial = null!;
     private IWorldWarManager _wars = null!;
     private IAIAttackDelayProvider _attacks = null!;
+    private Marches _marches = null!;
     private IWorldEffectsManager _effects = null!;
     private BooksCurrencyController _books = null!;
     private ScreenSettings _screen = null!;
@@ -66,6 +67,7 @@ public sealed class DeveloperPanel : Component
         ITutorialService tutorial,
         IWorldWarManager wars,
         IAIAttackDelayProvider attacks,
+        Marches marches,
         IWorldEffectsManager effects,
         BooksCurrencyController books,
         ScreenSettings screen,
@@ -85,6 +87,7 @@ public sealed class DeveloperPanel : Component
         _tutorial = tutorial;
         _wars = wars;
         _attacks = attacks;
+        _marches = marches;
         _effects = effects;
         _books = books;
         _screen = screen;
@@ -179,7 +182,7 @@ public sealed class DeveloperPanel : Component
         void Announce(PlayerCountryData one, PlayerCountryData other)
         {
             _attacks.SelectAndSetTarget(other.Key, one.Key, reason: AttackReason.Envy);
-            _attacks.PrepareAttack(one.Key, other.Key);
+            _marches.Announce(one.Key, other.Key).Forget();
         }
 
         void Take(PlayerCountryData one, PlayerCountryData other)

@@ -2,8 +2,8 @@ using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Economy.Shops;
 using Game.Military.Armies;
-using Game.Military.War;
 using Game.Session;
+using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
 
@@ -13,21 +13,23 @@ namespace Game.ComputerPlayers;
 public sealed class AttackRules
 {
     /// <summary>
-    /// The part of what the player earns from the announcement to the battle that is enough to withstand it. Whoever is stronger has greater
-    /// things to do than to fight him. On higher difficulties, it is more.
+    /// Seconds of the player's income that it takes to withstand an attack, at first and late in the evening. One that costs him less is no danger, but a
+    /// chore; and whoever is stronger has greater things to do than to fight him. In harder worlds, it is more.
     /// </summary>
-    private const float MostForDefence = 0.5f;
+    private static readonly (double First, double Last) LeastForDefence = (42, 60);
+    private static readonly (double First, double Last) MostForDefence = (75, 100);
 
-    /// <summary>The part of what he has saved that is enough, too: a full treasury draws enemies, and is there to stop them.</summary>
-    private const float MostOfSavings = 0.35f;
+    /// <summary>Of what it takes to withstand an attack: the people of a lost country still like the player.</summary>
+    private const double ShareToReturn = 0.6;
 
-    /// <summary>Seconds of the player's income. An attack that costs him less is no danger, but a chore. In harder worlds, it is more.</summary>
-    private const double LeastForDefence = 25;
+    /// <summary>Game time after which defence costs no more seconds than before.</summary>
+    private const double Evening = 7200;
 
-    /// <summary>Whoever wants to save a friend can make up for so much power at home until the battle, and strike first.</summary>
-    private const float MostSuperiority = 16;
+    /// <summary>The part of what the player has, and of what comes in until the battle, that is enough.</summary>
+    private const double MostOfMoney = 0.8;
 
-    private const int FightsToWin = 2;
+    /// <summary>Friends bring less than countries of one's own, so it costs less to save them.</summary>
+    private const double ShareForFriends = 0.3;
 
     private IGameTurnsDataManager _settings = null!;
     private IAIAttackDelayProvider _attacks = null!;
@@ -39,7 +41,7 @@ public sealed class AttackRules
     private IWorldCountryShop _shop = null!;
     private IGameplayEconomyManager _economy = null!;
     private IWorldDifficultiesManager _difficulties = null!;
-    private IWorldWarManager _wars = null!;
+    private IWorldDataManager _world = null!;
 
     public void Construct(
         IGameTurnsDataManager settings,
@@ -52,7 +54,7 @@ public sealed class AttackRules
         IWorldCountryShop shop,
         IGameplayEconomyManager economy,
         IWorldDifficultiesManager difficulties,
-        IWorldWarManager wars)
+        IWorldDataManager world)
     {
         _settings = settings;
         _attacks = attacks;
@@ -64,7 +66,7 @@ public sealed class AttackRules
         _shop = shop;
         _economy = economy;
         _difficulties = difficulties;
-        _wars = wars;
+        _world = world;
     }
 
     /// <param name="isFinalCheck">Whether the country itself has chosen the target before.</param>
@@ -78,33 +80,26 @@ public sealed class AttackRules
         && target != attacker
         && (targetKey != target.BaseCountryKey || !(_greatPowers.Contains(target) || _rivals.IsArchRival(target)))
         && (target == _players.GetMyPlayerData() || !_settings.GetSettingsData().NonAttackCountries.Contains(targetKey))
-        && !_relations.HasBenefit(attacker.Key, target.Key, RelationBenefitType.NonAggression);
+        && !_relations.HasBenefit(attacker.Key, target.Key, RelationBenefitType.NonAggression)
+        && !(_attacks.FindPlan(countryKey) is { IsPlayerWarned: true } && _relations.HasBenefit(attacker.Key, _players.GetMyPlayerData().Key, RelationBenefitType.NonAggression));
 
     /// <summary>Whether the player can save his country, or his friend's. So each stage of his empire has its own enemies.</summary>
-    public bool CanPlayerAnswer(string targetKey, string attackerKey) =>
-        _players.GetMyPlayerData().IsPlayerCountry(targetKey) ? CanPayDefence(targetKey, attackerKey) : CanStrikeFirst(attackerKey);
-
-    /// <summary>Whether it costs the player something to save his country. Friends are saved by a war, which always does.</summary>
-    public bool IsWorthFear(string targetKey, string attackerKey) =>
-        !_players.GetMyPlayerData().IsPlayerCountry(targetKey)
-        || _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is not { State: OfferState.Open } soldiers
-        || soldiers.Price >= LeastForDefence * _economy.GetPlayerIncome(_players.GetMyPlayerData()) * _difficulties.GetPaceOfOthers();
-
-    private bool CanPayDefence(string targetKey, string attackerKey)
+    public bool CanPlayerAnswer(string targetKey, string attackerKey)
     {
         var me = _players.GetMyPlayerData();
         return _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is { State: OfferState.Open } soldiers
-            && soldiers.Price <= Math.Max(
-                MostForDefence * _economy.GetPlayerIncome(me) * _attacks.GetAttackDelay(targetKey, attackerKey: attackerKey) * _difficulties.GetPaceOfOthers(),
-                MostOfSavings * me.Balance);
+            && soldiers.Price <= InMoney(MostForDefence, targetKey)
+            && soldiers.Price <= MostOfMoney * (me.Balance + _economy.GetPlayerIncome(me) * _attacks.GetAttackDelay(targetKey, attackerKey: attackerKey));
     }
 
-    private bool CanStrikeFirst(string attackerKey)
-    {
-        var me = _players.GetMyPlayerData();
-        return me.IsCountryExplored(attackerKey)
-            && _wars.CalculateSimplifiedCountriesBattleResult(me.Key, attackerKey) is { } battle
-            && battle.AttackCountryBattleResult.ArmiesBattlesResults.Zip(battle.DefenceCountryBattleResult.ArmiesBattlesResults)
-                .Count(fight => fight.Second.GetFightingPower() <= MostSuperiority * fight.First.GetFightingPower()) >= FightsToWin;
-    }
+    /// <summary>Whether it costs the player something to save the country.</summary>
+    public bool IsWorthFear(string targetKey, string attackerKey) =>
+        _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is not { State: OfferState.Open } soldiers || soldiers.Price >= InMoney(LeastForDefence, targetKey);
+
+    /// <summary>What it costs the player to win a country back that he has lost.</summary>
+    public double GetPriceOfReturn() => ShareToReturn * InMoney(LeastForDefence, _players.GetMyPlayerData().BaseCountryKey);
+
+    private double InMoney((double First, double Last) seconds, string targetKey) =>
+        (_players.GetMyPlayerData().IsPlayerCountry(targetKey) ? 1 : ShareForFriends) * double.Lerp(seconds.First, seconds.Last, Math.Min(_world.GetCurrentWorldData()!.TotalTime / Evening, 1))
+        * _economy.GetPlayerIncome(_players.GetMyPlayerData()) * _difficulties.GetPaceOfOthers();
 }

@@ -147,7 +147,17 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
 
         Note(attack, defence, hasAttacked: true);
         Note(defence, attack, hasAttacked: false);
+
+        // Whoever has just held out hears at once that he can strike back. Nothing else is as good.
+        if (!IsMine(defence.MainCountry.Key) || !IsChance(_beaten[attack.MainCountry.Key].Chance))
+            return;
+
+        _next = Now;
+        if (Current is { } other)
+            End(other);
     }
+
+    private bool IsMine(string countryKey) => _players.GetMyPlayerData().IsPlayerCountry(countryKey);
 
     private void Note(CountryBattleResultData side, CountryBattleResultData enemy, bool hasAttacked) => _beaten[side.MainCountry.Key] =
         (new Chance(side.MainCountry.Key, enemy.MainCountry.Key, hasAttacked, side.OwnerPlayerKey ?? "", PowerOf(side), Now + SecondsFresh), side);
@@ -178,7 +188,7 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
 
         // Whoever fights for the country decides what becomes of it.
         if (_countries.GetCountryOwner(chance.CountryKey)?.Key == chance.RulerKey
-            && (_wars.IsCountryInvolvedInBattle(chance.CountryKey) || (_bargains.IsWanted(chance.CountryKey) && (Now < chance.Ends || FindRival() != null))))
+            && (_wars.IsCountryInvolvedInBattle(chance.CountryKey) || ((_bargains.IsWanted(chance.CountryKey) || IsMine(chance.EnemyKey)) && (Now < chance.Ends || FindRival() != null))))
             return;
 
         End(chance);
@@ -208,9 +218,10 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
 
         var (best, side, payback) = _beaten.Values.Where(war => IsChance(war.Chance))
             .Select(war => (war.Chance, war.Side, Payback: _bargains.GetPayback(war.Chance.CountryKey)))
-            .OrderBy(war => war.Payback)
+            .OrderByDescending(war => IsMine(war.Chance.EnemyKey) && double.IsFinite(war.Payback))
+            .ThenBy(war => war.Payback)
             .FirstOrDefault();
-        if (best is null || payback > Bargains.LongestPayback)
+        if (best is null || double.IsInfinity(payback) || (payback > Bargains.LongestPayback && !IsMine(best.EnemyKey)))
             return false;
 
         _beaten.Remove(best.CountryKey);
@@ -223,10 +234,10 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
     }
 
     private bool IsChance(Chance chance) =>
-        _bargains.IsWanted(chance.CountryKey)
+        (_bargains.IsWanted(chance.CountryKey) || (IsMine(chance.EnemyKey) && _players.GetMyPlayerData().IsCountryExplored(chance.CountryKey)))
         && _countries.GetCountryOwner(chance.CountryKey)!.Key == chance.RulerKey
         && !_wars.IsCountryInvolvedInBattle(chance.CountryKey)
         && _wars.CalculateSimplifiedCountriesBattleResult(_players.GetMyPlayerData().Key, chance.CountryKey) is { } battle
         && PowerOf(battle.DefenceCountryBattleResult) <= MostLeft * chance.PowerBefore
-        && chance.PowerBefore >= LeastBefore * PowerOf(battle.AttackCountryBattleResult);
+        && (chance.PowerBefore >= LeastBefore * PowerOf(battle.AttackCountryBattleResult) || IsMine(chance.EnemyKey));
 }

@@ -9,8 +9,7 @@ namespace Game.ComputerPlayers;
 /// come, <see cref="AttackRules"/> on whom, <see cref="Ambitions"/> who conquers the world this time,
 /// <see cref="Envy"/> what becomes of a player whom nobody threatens, <see cref="Chances"/> what he could
 /// gain from the wars of others, <see cref="WatchedCountries"/> who arms later, <see cref="Barracks"/> how fast, <see cref="Levies"/> for which
-/// war, and
-/// <see cref="ComputerPlayerGifts"/> what is free.
+/// war, <see cref="Marches"/> how many come and what it costs to be there before them, and <see cref="ComputerPlayerGifts"/> what is free.
 /// </remarks>
 public static class ComputerPlayerServices
 {
@@ -24,6 +23,7 @@ public static class ComputerPlayerServices
         services.Add<WatchedCountries>().AsAll();
         services.Add<Barracks>().AsAll();
         services.Add<Levies>();
+        services.Add<Marches>().AsAll();
         services.Add<Envy>();
         services.Add<Ambitions>();
         services.Add<Bargains>();

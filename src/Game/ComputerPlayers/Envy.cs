@@ -32,8 +32,12 @@ public sealed class Envy : IDisposable
 
     private const int SecondsBetweenLooks = 5;
 
-    /// <summary>Over those who guard the country.</summary>
-    private const float MostSuperiority = 500;
+    /// <summary>Two who come together don't arrive at the same moment.</summary>
+    private const float SecondsBetweenPair = 25;
+
+    /// <summary>The part of each army that joins it before the price of the defence is looked at again.</summary>
+    private const float Levy = 0.15f;
+    private const int MostLevies = 60;
 
     private readonly CancellationTokenSource _end = new();
 
@@ -42,6 +46,7 @@ public sealed class Envy : IDisposable
     private GreatPowers _greatPowers = null!;
     private WatchedCountries _watched = null!;
     private Levies _levies = null!;
+    private Marches _marches = null!;
     private ArchRival _archRival = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
@@ -59,6 +64,7 @@ public sealed class Envy : IDisposable
         GreatPowers greatPowers,
         WatchedCountries watched,
         Levies levies,
+        Marches marches,
         ArchRival archRival,
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
@@ -74,6 +80,7 @@ public sealed class Envy : IDisposable
         _greatPowers = greatPowers;
         _watched = watched;
         _levies = levies;
+        _marches = marches;
         _archRival = archRival;
         _countries = countries;
         _players = players;
@@ -103,8 +110,12 @@ public sealed class Envy : IDisposable
         if (await FindThreat() is not var (targetKey, rivalKey, reason))
             return;
 
-        // Meanwhile somebody else may have come, or the country may have changed hands.
         await ArmOn(rivalKey, targetKey);
+        var second = _attacks.IsTimeForPair && _players.GetMyPlayerData().IsPlayerCountry(targetKey) ? await FindThreat(targetKey, rivalKey) : null;
+        if (second is { } company)
+            await ArmOn(company.RivalKey, company.TargetKey);
+
+        // Meanwhile somebody else may have come, or the country may have changed hands.
         if (!_attacks.IsPlayerLeftAlone || !_rules.CanBeTarget(targetKey, rivalKey, isFinalCheck: false))
             return;
 
@@ -113,40 +124,51 @@ public sealed class Envy : IDisposable
             return;
 
         _attacks.SelectAndSetTarget(targetKey, rivalKey, isAimedAtPlayer: true, reason);
-        _attacks.PrepareAttack(rivalKey, targetKey);
+        await _marches.Announce(rivalKey, targetKey);
+        if (second is var (otherTargetKey, otherRivalKey, _) && _attacks.CanBeAttacked(otherTargetKey) && _attacks.IsNeedNewTarget(otherRivalKey))
+        {
+            _attacks.SelectAndSetTarget(otherTargetKey, otherRivalKey, isAimedAtPlayer: true, AttackReason.Company, _attacks.GetAttackDelay(otherTargetKey) + SecondsBetweenPair);
+            await _marches.Announce(otherRivalKey, otherTargetKey);
+        }
     }
 
     /// <summary>Nobody marches against a rich player with a handful of soldiers: it has to cost him something to keep his country.</summary>
     private async Task ArmOn(string rivalKey, string targetKey)
     {
-        for (var superiority = 2f; superiority < MostSuperiority && !_watched.Contains(rivalKey) && !_rules.IsWorthFear(targetKey, rivalKey); superiority *= 1.5f)
+        for (var i = 0; i < MostLevies && !_watched.Contains(rivalKey) && !_rules.IsWorthFear(targetKey, rivalKey); i++)
         {
             await Frames.Next(_end.Token);
-            if (!_levies.Hire(rivalKey, targetKey, superiority, () => _rules.CanPlayerAnswer(targetKey, rivalKey)))
-                return;
+            _levies.Grow(rivalKey, Levy);
+            if (_rules.CanPlayerAnswer(targetKey, rivalKey))
+                continue;
+
+            // There is no room for so many defenders. Some more go home, so that it is still enough when the next drill has made them better.
+            _levies.Grow(rivalKey, -2 * Levy);
+            return;
         }
     }
 
     /// <summary>Nobody comes from far away as long as somebody near one of the countries can.</summary>
-    private async Task<(string TargetKey, string RivalKey, AttackReason Reason)?> FindThreat()
+    /// <param name="targetKeyOfOther">Who is threatened already, and by whom.</param>
+    private async Task<(string TargetKey, string RivalKey, AttackReason Reason)?> FindThreat(string? targetKeyOfOther = null, string? otherRivalKey = null)
     {
         var targets = new List<(string Key, ILookup<Circle, string> Rivals)>();
-        foreach (var targetKey in ChooseTargets())
+        foreach (var targetKey in ChooseTargets().Where(targetKey => targetKey != targetKeyOfOther))
         {
-            targets.Add((targetKey, FindRivals(targetKey)));
+            targets.Add((targetKey, FindRivals(targetKey, otherRivalKey)));
             await Frames.Next(_end.Token);
         }
 
-        if (_archRival.ComesNext is { } archRivalKey)
+        if (_archRival.ComesNext is { } archRivalKey && otherRivalKey is null)
             foreach (var (targetKey, rivals) in targets)
-                if (rivals.SelectMany(circle => circle).Contains(archRivalKey) && await FindRival(targetKey, [archRivalKey], mayArm: true) != null)
+                if (rivals.SelectMany(circle => circle).Contains(archRivalKey) && (await FindRival(targetKey, [archRivalKey], Army.New) ?? await FindRival(targetKey, [archRivalKey], Army.Part)) != null)
                     return (targetKey, archRivalKey, AttackReason.Grudge);
 
         // Whoever arms for a war stays strong, and may be the one whom the player wants to take next. So those who are strong enough come first.
-        foreach (var mayArm in (bool[])[false, true])
-            foreach (var circle in Enum.GetValues<Circle>().Where(circle => mayArm || circle != Circle.FarAway))
+        foreach (var army in (Army[])[Army.Whole, .. _random.Shuffle((List<Army>)[Army.Part, Army.New])])
+            foreach (var circle in Enum.GetValues<Circle>().Where(circle => army == Army.New || circle != Circle.FarAway))
                 foreach (var (targetKey, rivals) in targets)
-                    if (await FindRival(targetKey, InTurn(rivals[circle], circle), mayArm) is { } rivalKey)
+                    if (await FindRival(targetKey, InTurn(rivals[circle], circle), army) is { } rivalKey)
                         return (targetKey, rivalKey, ReasonOf(rivalKey, targetKey, circle));
 
         return null;
@@ -170,17 +192,16 @@ public sealed class Envy : IDisposable
         var me = _players.GetMyPlayerData();
         var targets = me.ColonizedCountriesKeys.Where(_attacks.CanBeAttacked).Select(colony => new CandidateRandomObject<string>(colony, 1 + (float)Math.Max(_earnings.Of(colony), 0))).ToList();
         if (targets.Count == 0)
-            targets = [.. _players.GetAllPlayersData().Where(player => player != me && IsKnownFriend(player)).Select(friend => new CandidateRandomObject<string>(friend.BaseCountryKey, 1))];
+            targets = [.. _players.GetAllPlayersData().Where(player => player != me && IsKnownFriend(player)).Select(friend => new CandidateRandomObject<string>(friend.BaseCountryKey, 1 + _relations.GetIncome(friend.Key)))];
 
         return _random.GetWinRandomsObjects(targets, Math.Min(MostTargets, targets.Count));
 
         bool IsKnownFriend(PlayerData player) =>
-            _relations.HasBenefit(player.Key, me.Key) && me.IsCountryExplored(player.BaseCountryKey) && _attacks.CanBeAttacked(player.BaseCountryKey);
+            _relations.HasBenefit(player.Key, me.Key) && _countries.IsCountryCapital(player.BaseCountryKey) && me.IsCountryExplored(player.BaseCountryKey) && _attacks.CanBeAttacked(player.BaseCountryKey);
     }
 
     /// <summary>Who would take the country, and whom the player can withstand.</summary>
-    /// <param name="mayArm">Whether somebody arms for it who is too weak, if there is nobody else.</param>
-    private async Task<string?> FindRival(string targetKey, List<string> rivals, bool mayArm)
+    private async Task<string?> FindRival(string targetKey, List<string> rivals, Army wanted)
     {
         var tooWeak = new List<string>();
 
@@ -195,15 +216,22 @@ public sealed class Envy : IDisposable
 
             var rivalKey = rivals[i];
             if (!_rules.CanPlayerAnswer(targetKey, rivalKey))
-                continue;
+            {
+                if (wanted == Army.Part && _levies.WouldWin(rivalKey, targetKey))
+                    return rivalKey;
 
-            if (_levies.WouldWin(rivalKey, targetKey))
+                continue;
+            }
+
+            if (_rules.IsWorthFear(targetKey, rivalKey) && _levies.WouldWin(rivalKey, targetKey))
                 return rivalKey;
 
-            if (mayArm && !_watched.Contains(rivalKey))
+            if (wanted == Army.New && !_watched.Contains(rivalKey))
                 tooWeak.Add(rivalKey);
         }
 
+        // The least has to be made up for the strongest. Dwarfs arm only where nobody else lives.
+        tooWeak = [.. tooWeak.OrderByDescending(rivalKey => _countries.GetCountryGameData(rivalKey)?.GetCurrentCountryBaseArmiesPower())];
         for (var i = 0; i < tooWeak.Count; i++)
         {
             if (i % WarsInFrame == 0)
@@ -217,7 +245,7 @@ public sealed class Envy : IDisposable
     }
 
     /// <summary>All who may attack the country. In each circle, the nearest are the first.</summary>
-    private ILookup<Circle, string> FindRivals(string targetKey)
+    private ILookup<Circle, string> FindRivals(string targetKey, string? exceptKey)
     {
         var target = _map.WorldMap.FindByKey(targetKey)!;
         var (nextDoor, besideMe) = (NeighboursOf([target]), NeighboursOf(_players.GetMyPlayerData().GetAllCountriesKeys().Select(key => _map.WorldMap.FindByKey(key)!)));
@@ -225,7 +253,7 @@ public sealed class Envy : IDisposable
         // No ship sails to a country without a coast: only those come who live near it.
         var near = _units.HasPlaceFor(targetKey, ArmyKeys.Submarine) ? null : NeighboursOf([target, .. target.Neighbours]);
         return _players.GetAllPlayersData()
-            .Where(player => player != _players.GetMyPlayerData() && near?.Contains(player) != false && _attacks.IsNeedNewTarget(player.BaseCountryKey) && _rules.CanBeTarget(targetKey, player.BaseCountryKey, isFinalCheck: false))
+            .Where(player => player != _players.GetMyPlayerData() && player.BaseCountryKey != exceptKey && !_relations.HasBenefit(player.Key, _players.GetMyPlayerData().Key, RelationBenefitType.NonAggression) && near?.Contains(player) != false && _attacks.IsNeedNewTarget(player.BaseCountryKey) && _rules.CanBeTarget(targetKey, player.BaseCountryKey, isFinalCheck: false))
             .Select(player => (Player: player, Way: _map.GetDistanceBetweenMap2DPoins(target.Center, _map.WorldMap.FindByKey(player.BaseCountryKey)!.Center)))
             .Where(rival => rival.Way <= Region || _map.WorldMap.FindByKey(rival.Player.BaseCountryKey)!.Continent == target.Continent
                 || HasGrudge(rival.Player.BaseCountryKey) || IsGreatPowerOnItsWay(rival.Player))
@@ -244,6 +272,9 @@ public sealed class Envy : IDisposable
 
     private HashSet<PlayerData?> NeighboursOf(IEnumerable<MapCountry> places) =>
         [.. places.SelectMany(place => place.Neighbours).Select(neighbour => _countries.GetCountryOwner(neighbour.Key))];
+
+    /// <summary>With whom somebody comes: as he is, with a part of an army that is too strong for the player, or with one that he still has to hire.</summary>
+    private enum Army { Whole, Part, New }
 
     /// <summary>From where somebody comes. The first are asked first, great powers only when it is time for one.</summary>
     private enum Circle { GreatPowers, NextDoor, BesideMe, Region, FarAway }

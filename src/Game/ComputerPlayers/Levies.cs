@@ -14,6 +14,12 @@ public sealed class Levies
 
     private const int FightsToWin = 2;
 
+    /// <summary>Where nobody is left in an army, it grows as if it were so strong.</summary>
+    private const float LeastPower = 250;
+
+    /// <summary>How many times as strong as the middle one an army may become.</summary>
+    private const float MostAhead = 3;
+
     private IWorldCountriesManager _countries = null!;
     private IWorldWarManager _wars = null!;
     private ComputerPlayerGifts _gifts = null!;
@@ -46,8 +52,21 @@ public sealed class Levies
         return false;
     }
 
-    /// <summary>Makes an army so much stronger, whether it has room for them or not, or weaker where the power is below 0.</summary>
-    public void Hire(PlayerCountryData country, IGameArmyData army, float power)
+    /// <summary>Makes all armies of a country stronger by this part, whether they have room for it or not, or weaker where it is below 0.</summary>
+    public void Grow(string countryKey, float part)
+    {
+        if (_countries.GetCountryData(countryKey) is not { } country || _countries.GetCountryGameData(countryKey) is not { } home)
+            return;
+
+        // Two fights decide. Whoever is far ahead waits for the others, or he would outgrow the whole world after a few lost battles.
+        var armies = home.Armies.GetAllAbstractArmies().ConvertAll(army => (Army: army, Power: Math.Max(army.GetCurrentTotalPower(), LeastPower)));
+        var most = MostAhead * armies.Select(army => army.Power).Order().ElementAtOrDefault(armies.Count / 2);
+        foreach (var (army, power) in armies)
+            if (part < 0 || power <= most)
+                Hire(country, army, part * power);
+    }
+
+    private void Hire(PlayerCountryData country, IGameAbstractArmyData army, float power)
     {
         if (country.Armies.GetCountryArmy(army.Key) is { } record
             && army.GetUnlockedUnits().MaxBy(unit => unit.PowerPerUnit.Value) is { } strongest

@@ -122,6 +122,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     private AttackRules _rules = null!;
     private GreatPowers _greatPowers = null!;
     private Levies _levies = null!;
+    private Marches _marches = null!;
     private HomeGuard _guard = null!;
     private Bargains _bargains = null!;
     private IRivals _rivals = null!;
@@ -151,6 +152,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         AttackRules rules,
         GreatPowers greatPowers,
         Levies levies,
+        Marches marches,
         HomeGuard guard,
         Bargains bargains,
         IRivals rivals,
@@ -171,6 +173,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         _rules = rules;
         _greatPowers = greatPowers;
         _levies = levies;
+        _marches = marches;
         _guard = guard;
         _bargains = bargains;
         _rivals = rivals;
@@ -391,12 +394,12 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     /// <summary>He does what he has threatened to do: now, or as soon as he can.</summary>
     private void Come(PlayerData rival, string targetKey)
     {
-        Data.IsOffended = !_rules.CanBeTarget(targetKey, rival.BaseCountryKey, isFinalCheck: false);
+        Data.IsOffended = !_rules.CanBeTarget(targetKey, rival.BaseCountryKey, isFinalCheck: false) || !_rules.CanPlayerAnswer(targetKey, rival.BaseCountryKey);
         if (Data.IsOffended)
             return;
 
         _attacks.SelectAndSetTarget(targetKey, rival.BaseCountryKey, isAimedAtPlayer: true, AttackReason.Grudge);
-        _attacks.PrepareAttack(rival.BaseCountryKey, targetKey);
+        _marches.Announce(rival.BaseCountryKey, targetKey).Forget();
     }
 
     private void KeepPeace(double seconds) => Data.PeaceUntil = Math.Max(Data.PeaceUntil, Now + seconds);

@@ -43,6 +43,12 @@ public interface IDiplomaticRelationsBenefitsService
     /// <summary>Gives what a changed relation brings, and ends what it no longer does.</summary>
     void EvaluateBenefits(string fromPlayerKey, string toPlayerKey);
 
+    /// <summary>What all partners from that people bring per second.</summary>
+    float GetIncome(string giverKey);
+
+    /// <summary>The player has saved the country of a friend, who likes him more now, and sends a gift.</summary>
+    void Thank(string friendKey);
+
     /// <summary>Whether a player likes the other so much that he grants him this, or anything at all.</summary>
     bool HasBenefit(string fromPlayerKey, string toPlayerKey, RelationBenefitType? benefit = null);
 
@@ -58,6 +64,11 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
 {
     /// <summary>The suitcase of a new friend holds at least what the player earns in so many seconds.</summary>
     private const double LeastSecondsOfGift = 2;
+
+    /// <summary>What it is worth to a friend that his country was saved: in seconds of the player's income, and at least.</summary>
+    private const double SecondsOfThanks = 8;
+    private const double LeastThanks = 100;
+    private const float PointsOfThanks = 15;
 
     private readonly Dictionary<string, List<ActiveTier>> _activeTiers = [];
 
@@ -138,6 +149,17 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
         _players.GetPlayerData(giverKey) is { } giver && _countries.IsCountryCapital(giver.BaseCountryKey)
             ? _countries.GetCountryIncome(giver.BaseCountryKey).BaseCountryIncome * AmountOf(tier)
             : 0;
+
+    public float GetIncome(string giverKey) =>
+        GetActiveBenefits(giverKey, _players.GetMyPlayerData().Key).Where(tier => tier.TierName == nameof(RelationBenefitType.Income)).Sum(tier => GetIncome(tier, giverKey));
+
+    public void Thank(string friendKey)
+    {
+        _relations.AddRelationValueFromTo(friendKey, _players.GetMyPlayerData().Key, PointsOfThanks, isBothWays: true);
+        var money = (int)_gifts.Reward(LeastThanks, SecondsOfThanks);
+        _economy.AddMoneyToPlayer(_players.GetMyPlayerData(), money);
+        OnGift.Tell(new RelationGift(friendKey, null, money));
+    }
 
     public bool HasBenefit(string fromPlayerKey, string toPlayerKey, RelationBenefitType? benefit = null) =>
         ActiveTiers(fromPlayerKey, toPlayerKey)?.Exists(active => benefit == null || active.Tier.TierName == benefit.ToString()) == true;

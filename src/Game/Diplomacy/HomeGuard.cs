@@ -31,9 +31,8 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Game time from the last soldiers whom the player hired to the war that they are for.</summary>
     private const double SecondsToMarch = 120;
 
-    /// <summary>The part of an army that joins it before the price is looked at again. Where nobody is left, it counts as so strong.</summary>
+    /// <summary>The part of an army that joins it before the price is looked at again.</summary>
     private const float Step = 0.2f;
-    private const float LeastPower = 250;
     private const int MostSteps = 15;
 
     /// <summary>Whoever is still so many times stronger than he has to be lets this part of his soldiers go home at each look.</summary>
@@ -141,7 +140,7 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
         var (wanted, price) = (FindPrice(), _bargains.GetPrice(home.Key));
         for (var step = 0; step < MostSteps && price < wanted; step++)
         {
-            Change(Step);
+            _levies.Grow(home.Key, Step);
             price = _bargains.GetPrice(home.Key);
         }
 
@@ -150,13 +149,7 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
             _watched.LetRest(home.Key, SecondsBetweenLooks + 1);
 
         if (price > TooMuch * wanted && Now >= Data.MetAt + SecondsOfReserves)
-            Change(-Leaving);
-
-        void Change(float part)
-        {
-            foreach (var army in _countries.GetCountryGameData(home.Key)!.Armies.GetAllAbstractArmies())
-                _levies.Hire(home, army, part * Math.Max(army.GetCurrentTotalPower(), LeastPower));
-        }
+            _levies.Grow(home.Key, -Leaving);
     }
 
     /// <summary>What a victory over him has to cost now.</summary>

@@ -5,6 +5,7 @@ using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Sound;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Game.ComputerPlayers;
@@ -34,6 +35,8 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
     /// <inheritdoc cref="PlannedAttackData.Number"/>
     public int Number { get; init; }
 
+    public bool IsForFriend(WorldSources world) => DefenderData.CurrentOwnerKey != world.Me.Key;
+
     /// <summary>Friends don't come, nor does who has just been attacked himself.</summary>
     public bool IsCalledOff(WorldSources world, IAIAttackDelayProvider attacks) =>
         !attacks.CanAttackCountry(AttackerData.Key, DefenderData.Key) || IsFromFriend(world);
@@ -55,8 +58,8 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
 }
 
 /// <summary>
-/// Somebody prepares to attack the player. The game stands still, so that he can do something about it: he sees the three fights as they would
-/// go, what he would lose beside what it costs to keep it, and every other way out.
+/// Somebody prepares to attack the player, or a friend. The game stands still, so that he can do something about it: he sees the three fights as they
+/// would go, and side by side what each answer costs and brings.
 /// </summary>
 public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
@@ -68,10 +71,13 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     /// <summary>The cards beside the map tell of the rest.</summary>
     private const int MostOthers = 2;
 
-    /// <summary>A country that would need more seconds than that to earn what its soldiers cost isn't worth them.</summary>
-    private const double LongestPayback = 900;
+    /// <summary>Seconds of game time after which nobody asks any more when soldiers have paid themselves back.</summary>
+    private const double LongestPayback = 1800;
 
-    private const float PictureHeight = 230;
+    /// <summary>Seconds of the player's income. For more than that, he wins another country.</summary>
+    private const double MostForCountry = 150;
+
+    private const float PictureHeight = 220;
 
     /// <summary>Beside others, so that all of them find room.</summary>
     private const float LowPictureHeight = 190;
@@ -93,19 +99,18 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     private readonly Label _scoreText = new() { Style = Text.BigFigure, Align = TextAlign.Middle };
     private readonly Fights _fights;
-    private readonly PurchaseButton _hireButton = new() { Verb = Terms.SendEnough, MinSize = new(0, 62), ShowsSavings = false };
-    private readonly Label _recruitsText = new() { Style = Text.Small, Lines = 2, Align = TextAlign.Middle };
-
-    /// <summary>What the player would lose with the country.</summary>
-    private readonly Column _stakes;
-    private readonly Label _lossText = new() { Style = Text.Heading, Colour = Theme.Bad };
-    private readonly Label _lostMissionsText = new() { Style = Text.Small, Lines = 2 };
-
-    /// <summary>It keeps its height when enough are there: what stands below must not slip under the pointer.</summary>
-    private readonly Row _choice;
-
-    private readonly Button _attackButton = new() { Term = Terms.AttackFirst, Look = ButtonLook.Answer };
+    private readonly Button _hireButton = new() { Term = Terms.SendEnough, ClickSound = SoundId.PURCHASE_SFX };
+    private readonly Button _attackButton = new() { Term = Terms.AttackFirst };
     private readonly PeaceAnswer _peace = new();
+
+    // Below each answer, what comes of it.
+    private readonly Label _keptText = new() { Style = Text.Small, Lines = 3, Align = TextAlign.Middle };
+    private readonly Label _prizeText = new() { Style = Text.Small, Lines = 3, Align = TextAlign.Middle };
+    private readonly Label _friendshipText = new() { Style = Text.Small, Lines = 3, Align = TextAlign.Middle };
+    private readonly Label _lossText = new() { Style = Text.Small, Lines = 3, Align = TextAlign.Middle };
+
+    /// <summary>The soldiers who are missing in the threatened country.</summary>
+    private readonly Deal _defence = new();
 
     /// <summary>The soldiers who are missing at home for a strike. None where there are enough.</summary>
     private readonly Deal _strike = new();
@@ -119,7 +124,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private IWorldMapWarView _map = null!;
     private IGameplayScreensManager _screens = null!;
     private IDiplomaticCommunicationService _letters = null!;
-    private DefenceShopItemHandler _defence = null!;
+    private DefenceShopItemHandler _recruiter = null!;
     private CountryShopCounter _counter = null!;
     private MilitaryWarningArgs _shown = null!;
     private long _seenNews;
@@ -135,15 +140,6 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             Children = [new Column { Children = [new Label { Term = Terms.AttackExpectedIn, Style = Text.Strong, Colour = Theme.Bad, Align = TextAlign.Middle }, _timeText] }],
         };
         _fights = new Fights(isForecast: true, isOnCard: true) { OpenArmy = OpenArmy };
-        _stakes = new Column { Grow = 1, Width = 1, Children = [new Label { Term = Terms.IfItFalls, Style = Text.Muted }, _lossText, _lostMissionsText] };
-        _choice = new Row
-        {
-            Height = 112,
-            Gap = 24,
-            Across = Alignment.Start,
-            Margin = new Edges(10, 16, 10, 0),
-            Children = [_stakes, new Column { Grow = 1, Width = 1, Gap = 6, Along = Alignment.Centre, Children = [_hireButton, _recruitsText] }],
-        };
     }
 
     protected override bool HoldsTime => true;
@@ -166,7 +162,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         _map = map;
         _screens = screens;
         _letters = letters;
-        _defence = defence;
+        _recruiter = defence;
         _counter = counter;
     }
 
@@ -178,7 +174,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         _whyText.Text = warning.Why(_world);
         _letterText.Text = Quote(warning) is { Length: > 0 } quote ? $"“{quote}”" : "";
         _timeText.Text = Figures.Countdown(warning.SecondsLeft);
-        _hireButton.Purchase = _counter.Sell(DefenceAgainst(warning));
+        _defence.Purchase = _counter.Sell(DefenceAgainst(warning));
         foreach (var old in _others.Children.ToArray())
             old.Destroy();
 
@@ -209,15 +205,16 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
         _card.More.Margin = new Edges(0, 12, 0, 0);
         _card.More.Gap = 0;
-        foreach (var part in (ReadOnlySpan<Widget>)[ComposeSides(), _fights, _choice, _others])
+        foreach (var part in (ReadOnlySpan<Widget>)[ComposeSides(), _fights, ComposeAnswers(), _others])
             _card.More.Add(part);
-
-        _card.Answers = [AnswerButton, _peace.Button, _attackButton];
-        foreach (var answer in (ReadOnlySpan<Button>)[AnswerButton, _peace.Button, _attackButton])
-            (answer.Width, answer.Grow) = (1, 1);
 
         _card.Add(_peace);
         _peace.OnMade += Forecast;
+        _hireButton.OnClick += () =>
+        {
+            if (_defence.TryBuy())
+                Forecast();
+        };
         _attackButton.OnClick += () => Follow(Attack);
         return _card;
     }
@@ -244,6 +241,21 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         }
     }
 
+    /// <summary>Side by side, so that the player sees at a glance what each of them costs and brings.</summary>
+    private Row ComposeAnswers()
+    {
+        return new Row
+        {
+            Gap = 12,
+            Across = Alignment.Start,
+            Margin = new Edges(0, 18, 0, 0),
+            Children = [Answer(_hireButton, _keptText), Answer(_attackButton, _prizeText), Answer(_peace.Button, _friendshipText), Answer(AnswerButton, _lossText)],
+        };
+
+        // All are as high, whatever they say: nothing may slip under the pointer.
+        static Column Answer(Button button, Label outcome) => new() { Grow = 1, Width = 1, Height = 148, Gap = 8, Across = Alignment.Fill, Children = [button, outcome] };
+    }
+
     private static DefenceShopItemData DefenceAgainst(MilitaryWarningArgs warning) => new(warning.DefenderData.Key, warning.AttackerData.Key);
 
     private void Forecast()
@@ -268,45 +280,61 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceComesFirst : !isLost ? Terms.WouldHold : isHome ? Terms.WouldEndGame : Terms.WouldFall,
             CountryFacts.NameInText.Read(_world, target));
 
-        var recruits = isCalledOff || isPeaceComing ? [] : _defence.FindRecruits(DefenceAgainst(_shown));
-        _hireButton.Active = _stakes.Active = recruits is not { Count: 0 };
-        _recruitsText.Colour = _hireButton.Active ? null : Theme.Good;
-        _recruitsText.Text = isCalledOff || isPeaceComing ? "" : _world.Say(Terms.EnoughThere);
-        var isWorthIt = _hireButton.Active && ShowChoice(recruits);
-
+        var recruits = isLost ? _recruiter.FindRecruits(DefenceAgainst(_shown)) : [];
+        var isWorthIt = ShowDefence(recruits, isLost);
+        ShowLoss(isLost);
         _peace.Show(attacker, _shown.SecondsLeft);
-        var isStronger = ShowStrike(attacker);
+        _friendshipText.Text = isLost ? _world.Say(Terms.PeaceBrings, CountryFacts.NameInText.Read(_world, attacker)) : "";
+        var isStronger = ShowStrike(attacker, isLost);
         (AnswerButton.Term, AnswerButton.Note) = isLost ? (Terms.DecideLater, _world.Say(Terms.YoursUntilFight)) : (Terms.Continue, "");
 
-        // Gold is what helps best. Soldiers have a gold button of their own.
+        // Gold is what helps best.
         var best = !isLost ? AnswerButton
-            : _hireButton.Interactable && isWorthIt ? null
+            : _hireButton.Interactable && isWorthIt ? _hireButton
             : _peace.IsFree ? _peace.Button
             : isStronger ? _attackButton
             : AnswerButton;
-        foreach (var answer in (ReadOnlySpan<Button>)[AnswerButton, _peace.Button, _attackButton])
+        foreach (var answer in (ReadOnlySpan<Button>)[_hireButton, _attackButton, _peace.Button, AnswerButton])
             answer.Look = answer == best ? ButtonLook.BestAnswer : ButtonLook.Answer;
     }
 
-    /// <summary>What the player loses if he lets go, beside what it costs to keep it.</summary>
     /// <returns>Whether the country is worth its soldiers.</returns>
-    private bool ShowChoice(IReadOnlyList<Recruits>? recruits)
+    private bool ShowDefence(IReadOnlyList<Recruits>? recruits, bool isLost)
     {
-        var income = _world.Get<Earnings>().OfLoss(_shown.DefenderData.Key);
-        var missions = _world.Quests.GetQuestsRestingOn(_shown.DefenderData.Key).Where(mission => mission.IsCompleted).Select(mission => QuestFacts.Reward.Read(_world, mission)).ToList();
-        _lossText.Text = Money.PerSecond(-income);
-        _lostMissionsText.Text = missions.Count > 0 ? _world.Say(Terms.MissionsFall, string.Join(", ", missions)) : "";
+        _defence.Look();
+        _hireButton.Interactable = isLost && _defence.CanBuy;
+        _hireButton.Note = !isLost ? "" : recruits is null ? _world.Say(_defence.Offer.Reason) : Money.Write(_defence.Offer.Price);
+        _keptText.Colour = isLost ? null : Theme.Good;
+        if (!isLost || recruits is null)
+        {
+            _keptText.Text = _world.Say(isLost ? Terms.MakeRoom : Terms.EnoughThere);
+            return false;
+        }
 
-        _hireButton.Refresh();
-        var price = _hireButton.Offer.Price;
-        var payback = income > 0 ? price / income : double.PositiveInfinity;
-        var isWorthIt = missions.Count > 0 || payback <= LongestPayback;
-        _hireButton.IsSecond = !isWorthIt;
-        var soldiers = _hireButton.IsTooDear ? DescribeSaving(price) : Describe(recruits ?? []);
-        _recruitsText.Text = recruits is null ? _world.Say(Terms.MakeRoom)
-            : double.IsFinite(payback) ? soldiers + "\n" + _world.Say(Terms.EarnedBackIn, Figures.Whole(Math.Ceiling(payback / 60)))
-            : soldiers;
-        return isWorthIt;
+        var price = _defence.Offer.Price;
+        var payback = price / Math.Max(Income, double.Epsilon);
+        _keptText.Text = _defence.IsTooDear ? DescribeSaving(price)
+            : _shown.IsForFriend(_world) ? _world.Say(Terms.FriendIsGrateful)
+            : payback <= LongestPayback ? Describe(recruits) + "\n" + _world.Say(Terms.EarnedBackIn, Figures.Whole(Math.Ceiling(payback / 60)))
+            : Describe(recruits);
+        return price <= MostForCountry * _world.Me.Income || Missions.Count > 0;
+    }
+
+    /// <summary>What comes from the threatened country each second: taxes, or the share of a friend.</summary>
+    private double Income => _shown.IsForFriend(_world)
+        ? _world.RelationBenefits.GetIncome(_shown.DefenderData.CurrentOwnerKey ?? "")
+        : _world.Get<Earnings>().OfLoss(_shown.DefenderData.Key);
+
+    private List<string?> Missions =>
+        [.. _world.Quests.GetQuestsRestingOn(_shown.DefenderData.Key).Where(mission => mission.IsCompleted).Select(mission => QuestFacts.Reward.Read(_world, mission))];
+
+    /// <summary>What it costs to let go.</summary>
+    private void ShowLoss(bool isLost)
+    {
+        _lossText.Colour = Theme.Bad;
+        _lossText.Text = !isLost ? ""
+            : _world.Say(_shown.IsForFriend(_world) ? Terms.FriendIsGone : Terms.IfItFalls, _world.Say(Terms.EachMinute, Money.Signed(Math.Round(-60 * Income))))
+                + (Missions is { Count: > 0 } missions ? "\n" + _world.Say(Terms.MissionsFall, string.Join(", ", missions)) : "");
     }
 
     /// <summary>140 Militia, 88 Hunter Drone</summary>
@@ -321,20 +349,26 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             + (seconds < _shown.SecondsLeft ? _world.Say(Terms.EnoughMoneyIn, Figures.Countdown(seconds)) : _world.Say(Terms.NotEnoughInTime));
     }
 
-    /// <summary>Who is too weak at home hires there first, with the same click.</summary>
+    /// <summary>Who is too weak at home hires there first, with the same click. Where beds are missing, the next screen knows a way.</summary>
     /// <returns>Whether the player is strong enough as it is.</returns>
-    private bool ShowStrike(IGameCountryData attacker)
+    private bool ShowStrike(IGameCountryData attacker, bool isLost)
     {
         var isKnown = CountryFacts.IsKnown.Read(_world, attacker);
-        var isStronger = isKnown && _wars.CalculateSimplifiedCountriesBattleResult(_world.Me.Key, attacker.Key)?.AttackCountryBattleResult.IsWin == true;
-        _strike.Purchase = isKnown && !isStronger ? _counter.Sell(new DefenceShopItemData(_world.Me.BaseCountryKey, attacker.Key, StrikesFirst: true)) : null;
+        var price = isKnown ? _world.Get<Bargains>().GetPrice(attacker.Key) : double.PositiveInfinity;
+        _strike.Purchase = price > 0 && double.IsFinite(price) ? _counter.Sell(new DefenceShopItemData(_world.Me.BaseCountryKey, attacker.Key, StrikesFirst: true)) : null;
         _strike.Look();
-        _attackButton.Interactable = isStronger || (isKnown && _strike.CanBuy);
+        if (_strike.Purchase is not null && _strike.Offer.State == OfferState.Open)
+            price = _strike.Offer.Price;
+
+        _attackButton.Interactable = isKnown && price <= _counter.Purse;
         _attackButton.Note = !isKnown ? _world.Say(Terms.Unexplored)
-            : isStronger ? _world.Say(Terms.ForecastWin)
-            : _strike.Offer.State == OfferState.Open ? _world.Say(_strike.CanBuy ? Terms.HireAndWin : Terms.NeedsMoreSoldiers, Money.Write(_strike.Offer.Price))
+            : price == 0 ? _world.Say(Terms.ForecastWin)
+            : double.IsFinite(price) ? Money.Write(price)
             : _world.Say(Terms.ForecastLose);
-        return isStronger;
+        _prizeText.Text = !isKnown || !isLost ? ""
+            : double.IsInfinity(price) ? _world.Say(Terms.TooStrongAtHome)
+            : _world.Say(Terms.StrikeBrings, CountryFacts.NameInText.Read(_world, attacker), Money.PerSecond(_world.Get<Earnings>().OfConquest(attacker.Key)));
+        return price == 0;
     }
 
     private Button LinkTo(MilitaryWarningArgs warning)
@@ -346,7 +380,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     private void Attack()
     {
-        if (_strike.Purchase is not null && !_strike.TryBuy())
+        if (_strike.Purchase is not null && _strike.Offer.State == OfferState.Open && !_strike.TryBuy())
             return;
 
         if (_world.Countries.GetMyCountryGameData() is { } home)

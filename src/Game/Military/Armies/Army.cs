@@ -179,6 +179,14 @@ public abstract class GameArmyData : IGameArmyData
         return copy;
     }
 
+    /// <summary>Those whom it sends abroad. They stay as they are now.</summary>
+    public static GameArmyData PartOf(GameArmyData army, float share)
+    {
+        var part = Clone(army);
+        part.Units.ForEach(unit => unit.KeepPart(share));
+        return part;
+    }
+
     public void AddUnit(GameArmyUnitData unit) => Units.Add(unit);
 
     public GameArmyUnitData? GetUnit(string unitKey)

@@ -227,6 +227,9 @@ public class GameArmyUnitData : IGameArmyUnitData
         return copy;
     }
 
+    /// <summary>All others stay where they are. Nobody sends the wounded.</summary>
+    internal void KeepPart(float share) => (_unit.TotalCount, _unit.BussyCount, _wounded) = ((int)(share * Available), 0, 0);
+
     /// <summary>Only when somebody asks: the world has thousands of units, and few are ever looked at.</summary>
     private void WorkOut()
     {

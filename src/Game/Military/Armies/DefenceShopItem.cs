@@ -1,3 +1,4 @@
+using Game.Diplomacy;
 using Game.Economy.Shops;
 using Game.Military.War;
 using Game.World.Countries;
@@ -5,9 +6,12 @@ using Game.World.Records;
 
 namespace Game.Military.Armies;
 
-/// <summary>As many soldiers, drones and tanks as a country still needs to withstand an attack, or to come before it.</summary>
+/// <summary>As many soldiers, drones and tanks as a country still needs to withstand an attack, or to come before it. It may be that of a friend.</summary>
 /// <param name="StrikesFirst">Whether they shall beat the attacker in his own country. Only the player's home marches out.</param>
-public sealed record DefenceShopItemData(string CountryKey, string AttackerKey, bool StrikesFirst = false) : CountryShopItemData(CountryKey);
+public sealed record DefenceShopItemData(string CountryKey, string AttackerKey, bool StrikesFirst = false) : CountryShopItemData(CountryKey)
+{
+    public override bool IsSoldAbroad => true;
+}
 
 /// <summary>Hires the cheapest army that wins: two of the three fights are enough.</summary>
 public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
@@ -15,13 +19,17 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
     /// <summary>A tenth more than needed now. The attackers stay as they are, but colonies that help the player may be lost until they come.</summary>
     internal const float Reserve = 1.1f;
 
+    private const int ManyBeds = 1_000_000;
+
     /// <summary>The name of the text that tells why no money helps.</summary>
     private const string NeedsRoom = "WAR/needs_room";
 
     private IWorldCountriesManager _countries = null!;
     private IWorldWarManager _wars = null!;
+    private IDiplomaticRelationsBenefitsService _friends = null!;
 
-    public void Construct(IWorldCountriesManager countries, IWorldWarManager wars) => (_countries, _wars) = (countries, wars);
+    public void Construct(IWorldCountriesManager countries, IWorldWarManager wars, IDiplomaticRelationsBenefitsService friends) =>
+        (_countries, _wars, _friends) = (countries, wars, friends);
 
     /// <returns>Nobody where the country holds out as it is; null where there is no room for enough.</returns>
     public override IReadOnlyList<Recruits>? FindRecruits(DefenceShopItemData item)
@@ -31,18 +39,30 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
             || Forecast(item, country, attacker) is not { } battle)
             return [];
 
+        // Whoever helps a friend sends all kinds, and is given a bed.
+        var isMine = country.CurrentOwnerPlayerKey == Buyer;
         var (attack, defence) = (battle.AttackCountryBattleResult.ArmiesBattlesResults, battle.DefenceCountryBattleResult.ArmiesBattlesResults);
         var fights = (item.StrikesFirst ? attack.Zip(defence) : defence.Zip(attack))
-            .Select(fight => FindRecruits(fight.First, fight.Second, fight.First.CountryArmy.BaseArmy.GetUnlockedUnits()))
+            .Select(fight => FindRecruits(fight.First, fight.Second, isMine ? fight.First.CountryArmy.BaseArmy.GetUnlockedUnits() : fight.First.CountryArmy.BaseArmy.Units, isMine ? 0 : ManyBeds))
             .OfType<List<Recruits>>()
             .ToList();
         var pairs = fights.SelectMany((_, i) => fights.Skip(i + 1), (one, other) => (List<Recruits>)[.. one, .. other]);
         return pairs.MinBy(recruits => OfferFor(item.CountryKey, recruits, []).Price);
     }
 
-    protected override Offer Look(DefenceShopItemData item, IReadOnlyList<CountryShopItemData> before) => FindRecruits(item) is not { } all ? Offer.Locked(NeedsRoom)
+    protected override Offer Look(DefenceShopItemData item, IReadOnlyList<CountryShopItemData> before) =>
+        _countries.GetCountryOwner(item.CountryKey) is not { } owner || (owner.Key != Buyer && !_friends.HasBenefit(owner.Key, Buyer)) ? Offer.Highest
+        : FindRecruits(item) is not { } all ? Offer.Locked(NeedsRoom)
         : all.Count == 0 ? Offer.Free
         : OfferFor(item.CountryKey, all, before);
+
+    protected override void ApplyShopItem(DefenceShopItemData item)
+    {
+        var isHelp = FindRecruits(item) is { Count: > 0 };
+        base.ApplyShopItem(item);
+        if (isHelp && _countries.GetCountryOwner(item.CountryKey) is { } owner && owner.Key != Buyer)
+            _friends.Thank(owner.Key);
+    }
 
     private CountriesBattleResultData? Forecast(DefenceShopItemData item, PlayerCountryData country, PlayerData attacker) => item.StrikesFirst
         ? _wars.CalculateSimplifiedCountriesBattleResult(country.CurrentOwnerPlayerKey ?? "", item.AttackerKey)

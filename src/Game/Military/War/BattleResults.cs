@@ -107,7 +107,7 @@ public sealed class CountryArmyBattleResultData(GameCountryArmyData army, IReadO
 
     public bool IsWin { get; init; }
 
-    /// <summary>What other countries of the same owner add to the fight. It helps to win, and is never lost.</summary>
+    /// <summary>What other countries of the same owner add to the fight, and those who were called up at home. It helps to win, and is never lost.</summary>
     public float ColoniesPower { get; init; }
 
     /// <summary>The stronger one wins the fight.</summary>

@@ -32,13 +32,15 @@ public sealed class WorldWarAbstractArmiesBattleHandler
     /// <summary>
     /// One fight for each army of the attacker that meets one of its kind. All begin at once: nobody goes into a second fight weakened.
     /// </summary>
-    public List<ArmiesBattleResultData> StartArmiesBattle(IGameCountryData attackCountry, IGameCountryData defenseCountry)
+    /// <param name="share">The part of their army that the attackers send. The rest stays at home.</param>
+    /// <param name="readiness">How many times their own power helps the defenders, because everybody has been called up.</param>
+    public List<ArmiesBattleResultData> StartArmiesBattle(IGameCountryData attackCountry, IGameCountryData defenseCountry, float share = 1, float readiness = 0)
     {
         var fights = new List<ArmiesBattleResultData>();
         var defenders = GetAllAbstractArmyFromCountry(defenseCountry);
-        foreach (var attacker in GetAllAbstractArmyFromCountry(attackCountry))
+        foreach (var attacker in GetAllAbstractArmyFromCountry(attackCountry).Select(army => share < 1 ? new GameCountryArmyData(GameArmyData.PartOf(army.BaseArmy, share)) : army))
             if (GetTargetDefenseArmy(attacker, defenders) is { } defender)
-                fights.Add(StartArmyBattle(attackCountry, attacker, defenseCountry, defender));
+                fights.Add(StartArmyBattle(attackCountry, attacker, defenseCountry, defender, readiness));
 
         return fights;
     }
@@ -66,12 +68,12 @@ public sealed class WorldWarAbstractArmiesBattleHandler
         defenders.Find(defender => defender.BaseArmy.ArmyType == ArmyType.Defence || defender.BaseArmy.ArmyType == attacker.BaseArmy.ArmyType);
 
     private ArmiesBattleResultData StartArmyBattle(
-        IGameCountryData attackCountry, GameCountryArmyData attacker, IGameCountryData defenseCountry, GameCountryArmyData defender)
+        IGameCountryData attackCountry, GameCountryArmyData attacker, IGameCountryData defenseCountry, GameCountryArmyData defender, float readiness)
     {
         var (attackPower, defensePower) = (GetPower(attacker), GetPower(defender));
 
-        // Colonies decide who wins, but stay at home: they neither kill nor fall.
-        var (attackHelp, defenseHelp) = (GetColoniesPower(attackCountry, attacker), GetColoniesPower(defenseCountry, defender));
+        // Colonies and those who were called up decide who wins, but stay at home: they neither kill nor fall.
+        var (attackHelp, defenseHelp) = (GetColoniesPower(attackCountry, attacker), GetColoniesPower(defenseCountry, defender) + readiness * defensePower);
         var isAttackerWinning = attackPower + attackHelp > defensePower + defenseHelp;
         var attack = new CountryArmyBattleResultData(attacker, GetLosses(attacker, defensePower, GetLossesDivider(attackCountry), isEverybodyThere: true))
         {

@@ -64,6 +64,9 @@ public sealed class WorldData : ISnapshot
     /// <summary>The game time at which a great power last announced that it comes for the player. 0 when none ever has.</summary>
     public double LastGreatPower { get; set; }
 
+    /// <summary>The game time at which two last announced at once that they come for the player. 0 when nobody ever has.</summary>
+    public double LastPair { get; set; }
+
     /// <summary>How often somebody has announced that he comes for the player.</summary>
     public int Threats { get; set; }
 
@@ -195,6 +198,12 @@ public sealed class PlannedAttackData : ISavedRecord<PlannedAttackData>
     /// <summary>Which threat to the player it is: each is put in other words than the one before.</summary>
     public int Number { get; set; }
 
+    /// <summary>How many times his own power joins the attacker at home until he marches, for whoever comes there before him.</summary>
+    public float Readiness { get; set; }
+
+    /// <summary>The part of his army that marches. The strongest keep most of it at home.</summary>
+    public float Share { get; set; } = 1;
+
     public PlannedAttackData Copy() => (PlannedAttackData)MemberwiseClone();
 }
 
@@ -223,6 +232,9 @@ public enum AttackReason
 
     /// <summary>He is a great power, and the player has become one.</summary>
     Greatness = 7,
+
+    /// <summary>Somebody else comes for the player, too.</summary>
+    Company = 8,
 }
 
 /// <summary>How far the player has come in a lesson, so that he goes on there when he comes back.</summary>

@@ -1,0 +1,169 @@
+using Foundation.Randoms;
+using Foundation.Services;
+using Foundation.Time;
+using Game.Economy.Shops;
+using Game.Military.Armies;
+using Game.Military.War;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.ComputerPlayers;
+
+/// <summary>
+/// Announces attacks, and sees to it that the player has a choice. The strongest send only a part of their army, so that soldiers for his money can
+/// withstand it. And whoever prepares to march has called up everybody at home: to be there before him brings his land, and so it costs clearly more than
+/// to wait for him at the gates. Those whom he has called up go back to their fields once he has left.
+/// </summary>
+public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
+{
+    /// <summary>What it costs to strike first, in times of what soldiers cost who hold out.</summary>
+    private static readonly (float Least, float Most) PriceOfStrike = (1.9f, 2.7f);
+
+    /// <summary>Nobody has more people to call up: in times of his own power.</summary>
+    private const float MostReadiness = 6;
+
+    /// <summary>Of an army. Even the smallest country holds out against fewer.</summary>
+    private const float LeastShare = 0.0001f;
+
+    /// <summary>Those who stay in a country that the player has lost: the part by which they grow at once, and how often.</summary>
+    private const float Garrison = 0.5f;
+    private const int MostGarrisons = 30;
+
+    /// <summary>Seconds in which it doesn't change any more.</summary>
+    private const double TimeToReturn = 900;
+
+    private const float Spare = 0.7f;
+    private const int Guesses = 8;
+
+    private readonly CancellationTokenSource _end = new();
+
+    private IAIAttackDelayProvider _attacks = null!;
+    private AttackRules _rules = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldCountryShop _shop = null!;
+    private Bargains _bargains = null!;
+    private Levies _levies = null!;
+    private WatchedCountries _watched = null!;
+    private IWorldWarManager _wars = null!;
+    private IRandomSource _random = null!;
+
+    public void Construct(
+        IAIAttackDelayProvider attacks,
+        AttackRules rules,
+        IWorldPlayersManager players,
+        IWorldCountryShop shop,
+        Bargains bargains,
+        Levies levies,
+        WatchedCountries watched,
+        IWorldWarManager wars,
+        IRandomSource random)
+    {
+        _attacks = attacks;
+        _rules = rules;
+        _players = players;
+        _shop = shop;
+        _bargains = bargains;
+        _levies = levies;
+        _watched = watched;
+        _wars = wars;
+        _random = random;
+    }
+
+    public void Initialize() => EnsureSubscribed();
+
+    /// <summary>The attack has been planned. Now the world hears of it.</summary>
+    public async Task Announce(string attackerKey, string targetKey)
+    {
+        if (_attacks.FindPlan(attackerKey) is { } attack && (attack.IsPlayerWarned || _players.GetMyPlayerData().IsPlayerCountry(targetKey)))
+        {
+            if (!_rules.CanPlayerAnswer(targetKey, attackerKey))
+                await ChooseShare(attack);
+
+            await CallUp(attack);
+        }
+
+        if (!_attacks.IsNeedNewTarget(attackerKey))
+            _attacks.PrepareAttack(attackerKey, targetKey);
+    }
+
+    public override void Dispose()
+    {
+        _end.Cancel();
+        base.Dispose();
+    }
+
+    protected override void SubscribeToEvents() => _wars.OnCompletedCountryBattleKey += LeaveGarrison;
+
+    protected override void UnsubscribeFromEvents() => _wars.OnCompletedCountryBattleKey -= LeaveGarrison;
+
+    private void LeaveGarrison(CountriesBattleResultData battle, string loserKey)
+    {
+        if (battle.AttackCountryBattleResult.IsWin && loserKey == _players.GetMyPlayerData().Key)
+            LeaveGarrison(battle.DefenceCountryBattleResult.MainCountry.Key).Forget();
+    }
+
+    /// <summary>Else the player would let each country go, and take it back for nothing.</summary>
+    private async Task LeaveGarrison(string countryKey)
+    {
+        // It gets the armies of its new owner first.
+        await Frames.Next(_end.Token);
+        await Frames.Next(_end.Token);
+        var wanted = _rules.GetPriceOfReturn();
+        for (var i = 0; i < MostGarrisons && _bargains.GetPrice(countryKey) < wanted; i++)
+        {
+            _levies.Grow(countryKey, Garrison);
+            await Frames.Next(_end.Token);
+        }
+
+        // The last ones were too many: they march on.
+        _levies.Grow(countryKey, -Garrison / (1 + Garrison) / 2);
+        _watched.LetRest(countryKey, TimeToReturn);
+    }
+
+    private async Task ChooseShare(PlannedAttackData attack)
+    {
+        // Some armies are a thousand times as strong as others.
+        var (least, most) = (LeastShare, 1f);
+        for (var guess = 0; guess < 2 * Guesses; guess++)
+        {
+            attack.Share = MathF.Sqrt(least * most);
+            if (!_rules.CanPlayerAnswer(attack.TargetKey, attack.AttackerKey))
+                most = attack.Share;
+            else if (_rules.IsWorthFear(attack.TargetKey, attack.AttackerKey))
+                return;
+            else
+                least = attack.Share;
+
+            // To weigh a war takes time that the picture needs.
+            await Frames.Next(_end.Token);
+        }
+
+        // Few have room for many defenders.
+        attack.Share = least;
+    }
+
+    private async Task CallUp(PlannedAttackData attack)
+    {
+        if (_shop.Look(new DefenceShopItemData(attack.TargetKey, attack.AttackerKey)) is not { State: OfferState.Open } defence)
+            return;
+
+        var wanted = _random.Float(PriceOfStrike.Least, PriceOfStrike.Most) * defence.Price;
+        var (least, most, isRoomEnough) = (0f, MostReadiness, true);
+        for (var guess = 0; guess < Guesses; guess++)
+        {
+            attack.Readiness = (least + most) / 2;
+            var price = _bargains.GetPrice(attack.AttackerKey);
+            if (price <= wanted)
+                least = attack.Readiness;
+            else
+                (most, isRoomEnough) = (attack.Readiness, double.IsFinite(price));
+
+            await Frames.Next(_end.Token);
+        }
+
+        // Whoever could just find beds for enough soldiers at home must still find them a minute later. But a war that is cheaper than peace is no choice.
+        attack.Readiness = isRoomEnough ? least : Spare * least;
+        if (!isRoomEnough && _bargains.GetPrice(attack.AttackerKey) < defence.Price)
+            attack.Readiness = MostReadiness;
+    }
+}

@@ -1,0 +1,152 @@
+using System.Globalization;
+using Game.ComputerPlayers;
+using Game.Diplomacy;
+using Game.Economy.Money;
+using Game.Economy.Shops;
+using Game.Events.News;
+using Game.Military.Armies;
+using Game.Military.War;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Worlds;
+
+/// <summary>
+/// How a person on paper lives with those who threaten him: he answers two of three warnings, and looks away at the third. It counts what he loses, and
+/// what each answer would have cost him, in seconds of his income.
+/// </summary>
+internal sealed class PaperDanger
+{
+    /// <summary>Until he has read the warning.</summary>
+    private const int TimeToRead = 10;
+
+    private const int WarningsForOneMissed = 3;
+    private const double TimeForGarrison = 40;
+
+    /// <summary>More than that for a single country, and he lets it go.</summary>
+    private const double MostForColony = 150;
+
+    private readonly PaperGame _game;
+    private readonly PlayedWorld _world;
+    private readonly Action<string> _note;
+    private readonly Dictionary<PlannedAttackData, Threat> _threats = [];
+    private readonly List<int> _attacks = [];
+    private readonly HashSet<string> _lost = [];
+
+    /// <summary>Which country has just fallen, and when he looks at it again.</summary>
+    private (string CountryKey, double Time)? _fallen;
+
+
+    /// <summary>Who has announced that he comes.</summary>
+    private readonly HashSet<string> _announced = [];
+
+
+    public PaperDanger(PaperGame game, PlayedWorld world, Action<string> note)
+    {
+        (_game, _world, _note) = (game, world, note);
+        world.Get<IWorldWarManager>().OnCompletedCountryBattleKey += NoteBattle;
+        world.Get<IWorldNewsManager>().OnAddedNewNews += news =>
+        {
+            if (news is WarningBreakingNewsData warning && (warning.IsPlayer || warning.IsFriendInDanger))
+                _announced.Add(warning.OwnerNewsCountryKey);
+        };
+    }
+
+    /// <summary>Whether he keeps his money for soldiers.</summary>
+    public bool IsSaving { get; private set; }
+
+    private PlayerData Me => _game.World.Player!;
+
+    private double Now => _game.World.TotalTime;
+
+    private double Income => _world.Get<IGameplayEconomyManager>().GetPlayerIncome(Me);
+
+    private IWorldCountryShop Shop => _world.Get<IWorldCountryShop>();
+
+    public override string ToString()
+    {
+        var busiest = _attacks.Select(first => _attacks.Count(second => second >= first && second < first + 1800)).DefaultIfEmpty().Max();
+        var mine = _threats.Values.Where(threat => !threat.IsForFriend).ToList();
+        var ratios = mine.Where(threat => threat.Defence > 0 && double.IsFinite(threat.Strike)).Select(threat => threat.Strike / threat.Defence).Order().ToList();
+        return string.Create(
+            CultureInfo.InvariantCulture,
+            $"  in danger: {mine.Count} threats and {_threats.Count - mine.Count} to friends, who could be saved for {Middle(_threats.Values.Where(threat => threat.IsForFriend).Select(threat => threat.Defence)):0} s, {_attacks.Count} battles, at most {busiest} in half an hour; {_lost.Count} countries lost, {_lost.Count(Me.IsPlayerCountry)} won back; defence costs {Middle(mine.Select(threat => threat.Defence)):0} s of income, to attack first {Middle(ratios):0.0} times as much; {mine.Count(threat => threat.IsAffordable)} of {mine.Count} affordable");
+    }
+
+    /// <summary>Call it each second.</summary>
+    public void Follow()
+    {
+        IsSaving = false;
+        if (_fallen is var (fallenKey, time) && Now >= time)
+        {
+            _fallen = null;
+            _note(string.Create(CultureInfo.InvariantCulture, $"  {Now / 60,4:0} min to win {NameOf(fallenKey)} back costs {_world.Services.Get<Bargains>().GetPrice(fallenKey) / Income:0} s"));
+        }
+
+        foreach (var attack in _game.World.PlannedAttacks.Where(attack => attack.IsPlayerWarned || Me.IsPlayerCountry(attack.TargetKey)).ToList())
+        {
+            if (!_announced.Contains(attack.AttackerKey))
+                continue;
+
+            if (!_threats.TryGetValue(attack, out var threat))
+                _threats[attack] = threat = Note(attack);
+
+            if (threat.Number % WarningsForOneMissed != 0 && Now >= threat.SeenAt + TimeToRead && attack.SecondsLeft > 1)
+                Defend(attack);
+        }
+    }
+
+    private static double Middle(IEnumerable<double> numbers) => numbers.Order().ToList() is { Count: > 0 } sorted ? sorted[sorted.Count / 2] : 0;
+
+    private void Defend(PlannedAttackData attack)
+    {
+        var soldiers = new DefenceShopItemData(attack.TargetKey, attack.AttackerKey);
+        if (Shop.Look(soldiers) is not { State: OfferState.Open, Price: > 0 and var price } || price > MostForColony * Income)
+            return;
+
+        IsSaving = price > Me.Balance;
+        if (!IsSaving && Shop.Buy(soldiers))
+            _world.Tick();
+    }
+
+    private Threat Note(PlannedAttackData attack)
+    {
+        var isForFriend = !Me.IsPlayerCountry(attack.TargetKey);
+        var (defence, strike) = (PriceOf(new(attack.TargetKey, attack.AttackerKey)), _world.Services.Get<Bargains>().GetPrice(attack.AttackerKey) / Income);
+        var isAffordable = defence * Income <= Me.Balance + attack.SecondsLeft * Income;
+        var way = _world.Get<Peacemaker>().FindWay(_world.Get<IWorldCountriesManager>().GetCountryOwner(attack.AttackerKey)!.Key);
+        _note(string.Create(
+            CultureInfo.InvariantCulture,
+            $"  {Now / 60,4:0} min {NameOf(attack.AttackerKey)} ({PowerOf(attack.AttackerKey):0}) threatens {(isForFriend ? "the friend " : "")}{NameOf(attack.TargetKey)} ({PowerOf(attack.TargetKey):0}) in {attack.SecondsLeft:0} s, {attack.Reason}; defence {defence:0} s, strike {strike:0} s, purse {Me.Balance / Income:0} s; brings {(isForFriend ? _world.Get<IDiplomaticRelationsBenefitsService>().GetIncome(_world.Get<IWorldCountriesManager>().GetCountryOwner(attack.TargetKey)!.Key) : _world.Get<Earnings>().OfLoss(attack.TargetKey)) / Income:0.0%}, the attacker {_world.Get<Earnings>().OfConquest(attack.AttackerKey) / Income:0.0%}; home {PowerOf(Me.BaseCountryKey):0}; {way?.Explorers} of {way?.Free + way?.Elsewhere} explorers"));
+        return new Threat(_threats.Count + 1, Now, isForFriend, defence, strike, isAffordable);
+    }
+
+    private void NoteBattle(CountriesBattleResultData battle, string defenderKey)
+    {
+        if (defenderKey != Me.Key)
+            return;
+
+        _attacks.Add((int)Now);
+        var (attacker, target) = (battle.AttackCountryBattleResult.MainCountry.Key, battle.DefenceCountryBattleResult.MainCountry.Key);
+        _announced.Remove(attacker);
+        if (battle.AttackCountryBattleResult.IsWin)
+        {
+            _lost.Add(target);
+            _fallen = (target, Now + TimeForGarrison);
+        }
+
+        _note(string.Create(
+            CultureInfo.InvariantCulture,
+            $"  {Now / 60,4:0} min {NameOf(target)} {(battle.AttackCountryBattleResult.IsWin ? "has fallen" : "has held out")}; to strike back at {NameOf(attacker)} costs {_world.Services.Get<Bargains>().GetPrice(attacker) / Income:0} s"));
+    }
+
+    /// <summary>In seconds of income.</summary>
+    private double PriceOf(DefenceShopItemData soldiers) => Shop.Look(soldiers) is { State: OfferState.Open } offer ? offer.Price / Income : double.PositiveInfinity;
+
+    private float PowerOf(string countryKey) => _world.Get<IWorldCountriesManager>().GetCountryGameData(countryKey)?.GetCurrentCountryBaseArmiesPower() ?? 0;
+
+    private static string NameOf(string countryKey) => countryKey.Replace("_country", "");
+
+    /// <param name="Defence">Seconds of income, as the strike.</param>
+    private sealed record Threat(int Number, double SeenAt, bool IsForFriend, double Defence, double Strike, bool IsAffordable);
+}
