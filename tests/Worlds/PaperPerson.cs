@@ -1,13 +1,18 @@
 using System.Globalization;
+using Foundation.Numbers;
 using Foundation.Randoms;
 using Game.ComputerPlayers;
+using Game.Configuration.Keys;
 using Game.Economy.Money;
+using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.Economy.Trading;
 using Game.Events.Policies;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.Session;
+using Game.World.Countries;
+using Game.World.Effects;
 using Game.World.Records;
 
 namespace Worlds;
@@ -56,6 +61,7 @@ public sealed class PaperPerson
     private readonly PaperDanger? _danger;
     private double _spentOnWar;
     private double _earnedInHour;
+    private (int Minute, double Traded, double Earned) _before;
 
     /// <param name="isInDanger">Whether the others come for his countries, too. Else they keep the peace all the time.</param>
     public PaperPerson(string homeKey, PaperTemper temper, int minutes = 90, bool isInDanger = false)
@@ -220,6 +226,44 @@ public sealed class PaperPerson
         _diary.Add(string.Create(
             CultureInfo.InvariantCulture,
             $"{minute,3} min {income,7:0} $/s, {Countries} countries, {wars.Count(war => war.PaysBackIn <= SoonPaidBack)} of {wars.Count} soon paid back: {string.Join(", ", wars.Take(4).Select(war => war.Describe(income)))}; middle {wars.ElementAtOrDefault(wars.Count / 2)?.Describe(income)}; {voyages.Count} fleets bring {round:0} $ = {round / income:0} s of income in {voyages.Select(voyage => voyage.ProgressDurationTimeData.TargetTime).DefaultIfEmpty().Average():0} s"));
+        _diary.Add(Decompose(minute));
+    }
+
+    /// <summary>
+    /// Where an income comes from: what his factories at home would make without levels, and how many times as much they make with each thing
+    /// that lets them grow.
+    /// </summary>
+    private string Decompose(int minute)
+    {
+        var home = _world.Get<IWorldCountriesManager>().GetCountryData(_me.BaseCountryKey)!;
+        var industries = _game.Program.Get<IProductionBuildingsDataManager>();
+        var factories = _world.Get<IWorldProductionsManager>().GetCountryProductionsGameData(home)!.Buildings.Where(factory => factory.IsBuilded).ToList();
+        var (plain, levels, made) = (0.0, 0.0, 0.0);
+        foreach (var factory in factories)
+        {
+            var info = industries.GetProductionBuildingInfo(factory.Key)!;
+            plain += info.GetCapacityIncomeValue(0) / 10;
+            levels += info.GetCapacityIncomeValue(factory.CapacityIncomeUpgrade.CurrentUpgradeLevel) / 10 * info.GetSpeedIncomeValue(factory.SpeedIncomeUpgrade.CurrentUpgradeLevel);
+            made += factory.CurrentIncomePerSecond;
+        }
+
+        var armies = _world.Get<IWorldArmyManager>();
+        var powers = _me.ExploringCountries!.ExploredCountries.Where(key => !_me.IsPlayerCountry(key)).Select(key => PowerIn(_game.World.GetCountry(key)!)).Order().ToList();
+        float PowerIn(PlayerCountryData country) =>
+            country.Armies.GetAllAbstractArmies().Sum(army => armies.GetGameArmyData(country.Key, army.Key)?.GetCurrentAvailablePower() ?? 0);
+        var all = _world.Get<IWorldModificatorsManager>().GetModificators(_me.Key, TagSets.TotalIncome).OfType<TagsFloatModificator>().ToList();
+        var bank = _world.Get<IWorldMyPlayerIncomeModificatorManager>().GetModifiedIncomePerSecondWithSkillModificators(_me.Key, home.Key, 1000, isColony: false) / 1000;
+        var (before, colonies) = (_economy.GetIncomeBeforeBonuses(_me), _world.Get<IColonyShares>().GetShareOfAll(_me));
+        var shares = all.Where(bonus => bonus.Type == FloatModificatorOperation.Multiply).Sum(bonus => bonus.Value);
+        var friends = all.Where(bonus => bonus.Type == FloatModificatorOperation.Add).Sum(bonus => bonus.Value);
+        var traded = _me.Statistics!.TradingStatisticsData.TotalTradingProfit;
+        var earned = _me.Statistics.EconomyStatistics!.TotalEarnedMoney;
+        var seconds = 60 * (minute - _before.Minute);
+        var (byTrade, byAll) = ((traded - _before.Traded) / seconds, (earned - _before.Earned) / seconds);
+        _before = (minute, traded, earned);
+        return string.Create(
+            CultureInfo.InvariantCulture,
+            $"       {factories.Count} factories {plain:0.0} $/s x {levels / plain:0.0} levels x {made / levels:0.00} science x {bank:0.00} bank = {made * bank:0} $/s of {before:0}, x (1 + {colonies:0.00} colonies + {shares - colonies:0.00} others), {friends:0} $/s friends, {byTrade:0} $/s trade of {byAll:0} since the last look; power {PowerIn(home):0} among {powers.FirstOrDefault():0} {powers.ElementAtOrDefault(powers.Count / 2):0} {powers.LastOrDefault():0}; levels {string.Join(' ', factories.Select(factory => $"{factory.CapacityIncomeUpgrade.CurrentUpgradeLevel}/{factory.SpeedIncomeUpgrade.CurrentUpgradeLevel}"))}; {string.Join(' ', home.Buildings.Select(building => $"{building.Key} {building.CurrentUpgradeLevel}"))}");
     }
 
     private static float PayOf(TradingMissionData mission) => mission.IncomeReward + mission.AdditionalReward;

@@ -9,7 +9,7 @@ namespace Client.Widgets;
 
 /// <summary>
 /// Buys with one click whatever pays back soonest, as far as the money goes, and says before what that is: "Buy 3 factories, 2 banks · 4.1k$ ·
-/// +12 / s". While nothing can be paid, it names the one thing to save for.
+/// +12 / s", or the name of a single thing. While nothing can be paid, it names the one thing to save for.
 /// </summary>
 public abstract class BestBuyButton : Row, IPurchase
 {
@@ -42,7 +42,7 @@ public abstract class BestBuyButton : Row, IPurchase
 
     protected BestBuyButton()
     {
-        _button.WritePrice = price => $"{Money.Write(price)} · {WriteGain(_gain)}";
+        _button.WritePrice = price => Money.Write(price) + Text.Dot + WriteOffer(price, _gain);
 
         // Where it is worth its price, no other offer is gold.
         _button.Add(new Worth(() => _best is { } best && IsRecommended(best) ? double.PositiveInfinity : null));
@@ -115,6 +115,9 @@ public abstract class BestBuyButton : Row, IPurchase
 
     protected abstract string WriteGain(double gain);
 
+    /// <summary>What stands beside the price: all that one weighs before a click.</summary>
+    protected virtual string WriteOffer(double price, double gain) => WriteGain(gain);
+
     /// <summary>What all of it brings together, where that isn't the sum.</summary>
     protected virtual double GainOf(IEnumerable<Wish> bought) => bought.Sum(wish => wish.Gain);
 
@@ -142,7 +145,7 @@ public abstract class BestBuyButton : Row, IPurchase
         _button.Active = _best is not null;
         Reckon();
         _button.Purchase = this;
-        _button.Verb = _best is null ? null : World.Say(Terms.BuyBest, _words.Count(_best.Items));
+        _button.Verb = _best is null ? null : World.Say(Terms.BuyBest, _words.Name(_best.Items));
     }
 
     /// <summary>Only for another choice than before: an empire buys hundreds of things at once.</summary>

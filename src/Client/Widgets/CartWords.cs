@@ -16,6 +16,9 @@ public sealed class CartWords
 
     public void Construct(WorldSources world) => _world = world;
 
+    /// <summary>Titanium Works: Speed; 3 factories, 2 banks</summary>
+    public string Name(IReadOnlyList<CountryShopItemData> items) => items is [var only] && NameOf(only) is { } name ? name : Count(items);
+
     /// <summary>3 factories, 2 banks</summary>
     public string Count(IReadOnlyList<CountryShopItemData> items) => string.Join(
         ", ",

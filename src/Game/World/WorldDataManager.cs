@@ -43,7 +43,7 @@ public interface IWorldDataManager
 /// <inheritdoc cref="IWorldDataManager"/>
 public sealed class WorldDataManager : IWorldDataManager
 {
-    private const int CurrentVersion = 2;
+    private const int CurrentVersion = 3;
     private const string DefaultName = "Default";
 
     private WorldData? _world;
@@ -191,11 +191,10 @@ public sealed class WorldDataManager : IWorldDataManager
 
         world.Init();
         if (world.GetCountry(world.Player!.BaseCountryKey) is { } home)
-        {
             RemoveDoubleStocks(home.StrategicResources);
-            if (world.Version < CurrentVersion)
-                _oldWorlds.Update(home);
-        }
+
+        if (world.Version < CurrentVersion)
+            _oldWorlds.Update(world);
 
         GenerateProductionBuildings(world);
     }

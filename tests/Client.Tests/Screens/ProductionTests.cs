@@ -227,9 +227,10 @@ public sealed class ProductionTests : IDisposable
 
         // The reserve stays, and the gain stands beside the income for a moment.
         Assert.InRange(_me.Balance, money / 2, money);
-        Assert.Contains(promise[promise.LastIndexOf('+')..], _player.Texts());
+        var gain = promise[promise.IndexOf('+')..(promise.IndexOf(" / s", StringComparison.Ordinal) + 4)];
+        Assert.Contains(gain, _player.Texts());
 
-        var said = double.Parse(promise[(promise.LastIndexOf('+') + 1)..promise.LastIndexOf(" / s", StringComparison.Ordinal)], null);
+        var said = double.Parse(gain[1..^4], null);
         Assert.Equal(_me.Income - before, said, 0.01 * said);
     }
 

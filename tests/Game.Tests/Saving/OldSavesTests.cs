@@ -43,7 +43,7 @@ public sealed class OldSavesTests : IDisposable
         ContinueLastGame();
 
         Assert.Equal(3000, _game.World.Player.Balance);
-        Assert.Equal(2, _game.World.Version);
+        Assert.Equal(3, _game.World.Version);
     }
 
     [Fact]

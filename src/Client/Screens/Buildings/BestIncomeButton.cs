@@ -1,6 +1,8 @@
+using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Widgets;
 using Game.Economy.Shops;
 using Game.World.Countries;
 
@@ -41,4 +43,11 @@ public sealed class BestIncomeButton : BestBuyButton
     protected override double GainOf(IEnumerable<Wish> bought) => _advisor.GainOf(bought);
 
     protected override string WriteGain(double gain) => Money.PerSecond(gain);
+
+    /// <summary>+12.4 / s (+3.2%) · earned back in 7 min</summary>
+    protected override string WriteOffer(double price, double gain)
+    {
+        var share = World.Me.Income > 0 ? $" ({Figures.Signed(100 * gain / World.Me.Income, decimals: 1)}%)" : "";
+        return WriteGain(gain) + share + Text.Dot + World.Say(Terms.EarnedBackIn, Figures.Whole(Math.Ceiling(price / gain / 60)));
+    }
 }

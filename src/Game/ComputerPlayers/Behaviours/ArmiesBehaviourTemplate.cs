@@ -1,4 +1,5 @@
 using Foundation.Randoms;
+using Game.Economy.Money;
 using Game.Military.Armies;
 using Game.World.Countries;
 using Game.World.Records;
@@ -24,6 +25,12 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
     /// recover from each war, and let him grow for an hour or more before he is a danger to them.
     /// </summary>
     private static readonly (float Least, float Most) TargetRatio = (0.6f, 20);
+
+    /// <summary>
+    /// Whoever is rich could have an army tomorrow: so many seconds of his income count as soldiers. Else the world would sleep while a builder's
+    /// income grows, and he could buy it with his small change.
+    /// </summary>
+    private const float SecondsToHire = 8;
 
     private static readonly (float Least, float Most) TierPoints = (1, 5);
 
@@ -55,6 +62,7 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
     private IAIAttackDelayProvider _attacks = null!;
     private WatchedCountries _watched = null!;
     private IWorldArmyManager _armies = null!;
+    private IGameplayEconomyManager _economy = null!;
     private IRandomSource _random = null!;
 
     public void Construct(
@@ -64,6 +72,7 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
         IAIAttackDelayProvider attacks,
         WatchedCountries watched,
         IWorldArmyManager armies,
+        IGameplayEconomyManager economy,
         IRandomSource random)
     {
         _gifts = gifts;
@@ -72,6 +81,7 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
         _attacks = attacks;
         _watched = watched;
         _armies = armies;
+        _economy = economy;
         _random = random;
     }
 
@@ -105,7 +115,9 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
     {
         var wish = Math.Clamp((points - TierPoints.Least) / (TierPoints.Most - TierPoints.Least), 0, 1);
         var target = float.Lerp(TargetRatio.Least, TargetRatio.Most, wish);
-        var ratio = PowerOf(countryKey) / Math.Max(1, PowerOf(Players.GetMyPlayerData().BaseCountryKey));
+        var me = Players.GetMyPlayerData();
+        var feared = Math.Max(PowerOf(me.BaseCountryKey), SecondsToHire * (float)_economy.GetPlayerIncome(me));
+        var ratio = PowerOf(countryKey) / Math.Max(1, feared);
 
         var momentum = _momentum.GetValueOrDefault(countryKey, 1);
         momentum = ratio < target ? momentum + AccelerationPerTurn : ratio > HardStop ? MinMomentum : momentum * CoolDownFactor;
