@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Map;
 using Driver;
 using Engine.Input;
+using Engine.Widgets;
 using Game.World.Countries;
 using Game.World.Players;
 
@@ -10,7 +11,7 @@ namespace Benchmarks;
 /// <summary>The map late in a game: the player knows every country, so all names, capitals and badges are there while he drags and zooms.</summary>
 internal sealed class FullMap : IBenchmark
 {
-    public IReadOnlyList<string> Names => ["map.drag.full", "map.zoom.full"];
+    public IReadOnlyList<string> Names => ["map.drag.full", "map.zoom.full", "map.room.full"];
 
     public IEnumerable<Figure> Run()
     {
@@ -42,6 +43,16 @@ internal sealed class FullMap : IBenchmark
                 player.Stage.Pointer.Turn(frame / 100 % 2 == 0 ? 1 : -1);
 
             player.Frame();
+        }), "ms");
+
+        // Far from what is seen, so that there is nothing to paint. All others are asked whether they still have their room.
+        var badge = new MapMark { Place = map.World.Find("New Zealand")!.CapitalPosition, Content = new Widget { Width = 90, Height = 26 } };
+        map.Add(badge);
+        player.Wait(1);
+        yield return new Figure("map.room.full", Timing.Milliseconds(() =>
+        {
+            badge.Content.Width = frame++ % 2 == 0 ? 90 : 110;
+            player.Frame(0.3);
         }), "ms");
     }
 }

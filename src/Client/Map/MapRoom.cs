@@ -20,10 +20,10 @@ public sealed class MapRoom : Component
 
     private readonly List<StandingMark> _all = [];
     private readonly List<StandingMark> _order = [];
-    private readonly List<(StandingMark Mark, Vector2 Place, MapReach Reach)> _taken = [];
+    private readonly List<(StandingMark Mark, MapReach Reach)> _taken = [];
 
-    /// <summary>How far the widest mark reaches to one side, for each step of distance.</summary>
-    private readonly float[] _widest = new float[MapReach.Steps];
+    /// <summary>All that each of them covers from any distance. Most are too far away to touch, which shows here at once.</summary>
+    private readonly List<MapRect> _lands = [];
     private readonly List<MapCover> _covers = [];
     private readonly List<MapRect> _covered = [];
     private Clock _clock = null!;
@@ -132,8 +132,8 @@ public sealed class MapRoom : Component
     private void GiveRoom()
     {
         _taken.Clear();
+        _lands.Clear();
         _order.Clear();
-        Array.Clear(_widest);
         foreach (var mark in _all)
         {
             if (mark.IsThere && mark.Mark.TakesRoom)
@@ -145,25 +145,23 @@ public sealed class MapRoom : Component
         _order.Sort();
         foreach (var mark in _order)
         {
-            foreach (var way in mark.WantedWhole)
-                way.Widen(_widest);
-
-            foreach (var way in mark.WantedSmall)
-                way.Widen(_widest);
-        }
-
-        foreach (var mark in _order)
-        {
             mark.Whole = mark.Mark.Rank == MapRank.Selected ? mark.WantedWhole[0] : FindRoom(mark, mark.WantedWhole, mark.Whole, nearest: 0);
-            if (!mark.Whole.IsEmpty)
-                _taken.Add((mark, mark.Place, mark.Whole));
+            Take(mark, mark.Whole);
 
             mark.Small = mark.WantedSmall is [var small, ..] && small.Last > mark.Whole.Last
                 ? FindRoom(mark, mark.WantedSmall, mark.Small, nearest: Math.Max(mark.Whole.Last - 1, 0))
                 : mark.Small.Nowhere;
-            if (!mark.Small.IsEmpty)
-                _taken.Add((mark, mark.Place, mark.Small));
+            Take(mark, mark.Small);
         }
+    }
+
+    private void Take(StandingMark mark, in MapReach reach)
+    {
+        if (reach.IsEmpty)
+            return;
+
+        _taken.Add((mark, reach));
+        _lands.Add(reach.LandAround(mark.Place));
     }
 
     /// <param name="wanted">One for each way in which the mark may stand at its place.</param>
@@ -187,20 +185,20 @@ public sealed class MapRoom : Component
 
     private MapReach FindRoom(StandingMark mark, MapReach wanted)
     {
-        var place = mark.Place;
-        var farthest = wanted.IsEmpty ? 0 : 2 * _widest[wanted.Last];
-        foreach (ref readonly var taken in CollectionsMarshal.AsSpan(_taken))
+        var land = wanted.LandAround(mark.Place);
+        var lands = CollectionsMarshal.AsSpan(_lands);
+        for (var i = 0; i < lands.Length && !wanted.IsEmpty; i++)
         {
-            // Most others are too far away to touch, which a comparison of x shows at once.
-            var offset = taken.Place - place;
-            if (MathF.Abs(offset.X) > farthest || taken.Mark == mark || !wanted.Meets(taken.Reach, offset))
+            if (!lands[i].Overlaps(land))
+                continue;
+
+            ref readonly var taken = ref CollectionsMarshal.AsSpan(_taken)[i];
+            var offset = taken.Mark.Place - mark.Place;
+            if (taken.Mark == mark || !wanted.Meets(taken.Reach, offset))
                 continue;
 
             wanted = wanted.Before(taken.Reach, offset);
-            if (wanted.IsEmpty)
-                break;
-
-            farthest = 2 * _widest[wanted.Last];
+            land = wanted.LandAround(mark.Place);
         }
 
         return wanted;
@@ -272,10 +270,18 @@ internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int Fir
 
     public static float UnitAt(int step) => NearestUnit * MathF.Pow(FarthestUnit / NearestUnit, step / (Steps - 1f));
 
-    public void Widen(Span<float> widest)
+    /// <summary>All that it covers from anywhere.</summary>
+    public MapRect LandAround(Vector2 place)
     {
-        for (var step = First; step <= Last; step++)
-            widest[step] = Math.Max(widest[step], Math.Max(Boxes[step].Right, -Boxes[step].Left));
+        if (IsEmpty)
+            return default;
+
+        // Seen from farther away, marks cover more of the map, unless they stand beside their place.
+        var land = Boxes[Last];
+        for (var step = First; IsAside && step < Last; step++)
+            land = land.Union(Boxes[step]);
+
+        return new MapRect(land.Left + place.X, land.Bottom + place.Y, land.Right + place.X, land.Top + place.Y);
     }
 
     /// <summary>Whether the two touch from anywhere that both are seen from.</summary>

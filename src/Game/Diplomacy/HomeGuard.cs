@@ -1,4 +1,5 @@
 using Foundation.Services;
+using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.Economy.Money;
 using Game.Economy.Prices;
@@ -39,6 +40,8 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
     private const double TooMuch = 2;
     private const float Leaving = 0.08f;
 
+    private readonly CancellationTokenSource _end = new();
+
     private IWorldDataManager _world = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
@@ -50,6 +53,7 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
     private WatchedCountries _watched = null!;
     private IPriceCalculatorService _prices = null!;
     private IGameplayEconomyManager _economy = null!;
+    private Task _arming = Task.CompletedTask;
     private double _nextLook;
     private double _truceEnd;
 
@@ -95,7 +99,7 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
     {
         (Data.MetAt, Data.SavingsAtFirst) = (Now, Math.Max(Me.Balance, 0));
         Data.PowersAtFirst = _countries.GetCountryGameData(Me.BaseCountryKey)!.Armies.GetAllAbstractArmies().ToDictionary(army => army.Key, army => army.GetCurrentTotalPower());
-        Arm(rival);
+        ArmSoon(rival);
     }
 
     /// <summary>While the player hires soldiers, nobody arms against him: the war may be near.</summary>
@@ -110,9 +114,15 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
             _truceEnd = Now + SecondsToMarch;
 
         if (Now >= _truceEnd && !_wars.IsPlayerFighting)
-            Arm(rival);
+            ArmSoon(rival);
 
         _soldiers = soldiers;
+    }
+
+    public override void Dispose()
+    {
+        _end.Cancel();
+        base.Dispose();
     }
 
     protected override void SubscribeToEvents() => _wars.OnCompletedCountryBattle += ReplaceFallen;
@@ -132,7 +142,16 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
         (_nextLook, _soldiers) = (0, int.MaxValue);
     }
 
-    private void Arm(PlayerData rival)
+    private void ArmSoon(PlayerData rival)
+    {
+        if (!_arming.IsCompleted)
+            return;
+
+        _arming = Arm(rival);
+        _arming.Forget();
+    }
+
+    private async Task Arm(PlayerData rival)
     {
         if (_rivals.IsOpponent(rival) || _countries.GetCountryData(rival.BaseCountryKey) is not { } home)
             return;
@@ -141,6 +160,12 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
         for (var step = 0; step < MostSteps && price < wanted; step++)
         {
             _levies.Grow(home.Key, Step);
+
+            // To ask for the price of a war takes time that the picture needs.
+            await Frames.Next(_end.Token);
+            if (!_countries.IsCountryCapital(home.Key))
+                return;
+
             price = _bargains.GetPrice(home.Key);
         }
 
