@@ -102,8 +102,9 @@ public sealed class OfficeHint : Component
         if (_preferences.Has(PreferenceKeys.KnowsOffice))
             return;
 
+        // A card beside the map disturbs nobody, and whoever waits for real quiet would wait for half an hour.
         var look = Delay.Real(SecondsToLookAround, Owner.WhileAlive).AsTask();
-        await Frames.Until(() => (_quiet.HasSettledIn || look.IsCompleted) && _quiet.IsOver() && _managers.IsFreeChestAvailable(), Owner.WhileAlive);
+        await Frames.Until(() => (_quiet.HasSettledIn || look.IsCompleted) && _quiet.IsTimeForUrgentNews && _managers.IsFreeChestAvailable(), Owner.WhileAlive);
         await _view.WaitUntilMapSeen(Owner.WhileAlive);
         if (_preferences.Has(PreferenceKeys.KnowsOffice))
             return;
