@@ -56,7 +56,6 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     private IWorldWarManager _wars = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private IGameplayScreensManager _screens = null!;
-    private CountryGuide _guide = null!;
     private GameplayPopUpsManager _popUps = null!;
     private IUIElementsProvider _view = null!;
     private IWorldMapViewsManager _map = null!;
@@ -90,7 +89,6 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         IWorldWarManager wars,
         IAIAttackDelayProvider attacks,
         IGameplayScreensManager screens,
-        CountryGuide guide,
         GameplayPopUpsManager popUps,
         IUIElementsProvider view,
         IWorldMapViewsManager map,
@@ -106,7 +104,6 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         _wars = wars;
         _attacks = attacks;
         _screens = screens;
-        _guide = guide;
         _popUps = popUps;
         _view = view;
         _map = map;
@@ -205,13 +202,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         var warning = new Warning(args, _clock.Time + seconds, isForFriend);
         warning.Card.TitleText.Text = args.Sentence(_world);
         ShowTime(warning);
-        warning.Card.OnClick += () =>
-        {
-            if (isForFriend)
-                _guide.LeadToWar(args.AttackerData).Forget();
-            else
-                _popUps.ShowMilitaryWarningPopUp(Now(warning));
-        };
+        warning.Card.OnClick += () => _popUps.ShowMilitaryWarningPopUp(Now(warning));
         if (isForFriend)
             (warning.Card.CaptionText.Text, warning.Card.CaptionText.Active) = (_world.Say(Terms.FriendInDanger), true);
 
@@ -305,7 +296,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         warning.HasHeld |= !warning.IsLost;
         ShowWhetherAtPeace(warning, !warning.IsForFriend && warning.Args.IsFromFriend(_world));
         warning.Card.IsAlarm = warning.IsLost;
-        warning.Outlook = _world.Say(isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceIn : warning.IsForFriend ? Terms.StrikeFirstWithin : warning.IsLost ? Terms.FallsIn : Terms.HoldsIn, Figures.Countdown(seconds));
+        warning.Outlook = _world.Say(isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceIn : warning.IsLost ? Terms.FallsIn : Terms.HoldsIn, Figures.Countdown(seconds));
         warning.Card.AboutText.Text = warning.Args.Why(_world) is { Length: > 0 } why && !isCalledOff ? why + "\n" + warning.Outlook : warning.Outlook;
 
         // Soldiers have left, or a friend has changed his mind. Who was told that all is well must hear of it while he can still do something.

@@ -35,7 +35,6 @@ public static partial class Terms
     public const string FallsIn = "WAR/falls_in";
     public const string HoldsIn = "WAR/holds_in";
     public const string FriendInDanger = "WAR/friend_in_danger";
-    public const string StrikeFirstWithin = "WAR/strike_first_within";
     public const string CalledOff = "WAR/called_off";
     public const string ArmyTurnsBack = "WAR/army_turns_back";
     public const string AttackersAreDeaf = "WAR/attackers_are_deaf";
