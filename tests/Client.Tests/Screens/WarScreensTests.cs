@@ -200,7 +200,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Until(() => _player.Texts().Contains("Austria prepares to attack Burundi") && _player.Texts().Contains("0 : 3"));
         _player.Wait(1);
         Assert.Contains("Two of the three fights decide. As it stands, you lose Burundi.", _player.Texts());
-        Assert.Contains(Money.PerSecond(-_services.Get<Earnings>().Of(Target)), _player.Texts());
+        Assert.Contains($"If it falls: {Money.Signed(Math.Round(-60 * _services.Get<Earnings>().Of(Target)))} a minute", _player.Texts());
         Assert.Contains("No room there for enough soldiers", _player.Texts());
         _player.Click("Drones");
         _player.Wait(0.5);

@@ -284,7 +284,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         var isWorthIt = ShowDefence(recruits, isLost);
         ShowLoss(isLost);
         _peace.Show(attacker, _shown.SecondsLeft);
-        _friendshipText.Text = isLost ? _world.Say(Terms.PeaceBrings, CountryFacts.NameInText.Read(_world, attacker)) : "";
+        _friendshipText.Text = !isLost ? "" : _peace.Button.Note != _peace.About ? _peace.About : _world.Say(Terms.PeaceBrings, CountryFacts.NameInText.Read(_world, attacker));
         var isStronger = ShowStrike(attacker, isLost);
         (AnswerButton.Term, AnswerButton.Note) = isLost ? (Terms.DecideLater, _world.Say(Terms.YoursUntilFight)) : (Terms.Continue, "");
 
@@ -303,11 +303,11 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     {
         _defence.Look();
         _hireButton.Interactable = isLost && _defence.CanBuy;
-        _hireButton.Note = !isLost ? "" : recruits is null ? _world.Say(_defence.Offer.Reason) : Money.Write(_defence.Offer.Price);
+        _hireButton.Note = isLost && recruits is not null ? Money.Write(_defence.Offer.Price) : "";
         _keptText.Colour = isLost ? null : Theme.Good;
         if (!isLost || recruits is null)
         {
-            _keptText.Text = _world.Say(isLost ? Terms.MakeRoom : Terms.EnoughThere);
+            _keptText.Text = _world.Say(isLost ? _defence.Offer.Reason : Terms.EnoughThere);
             return false;
         }
 
