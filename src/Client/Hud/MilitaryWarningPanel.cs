@@ -33,9 +33,6 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     /// <summary>Game time in which one danger for colonies after the other stops the game only once. The cards tell of all.</summary>
     private const double CalmAfterPopUp = 60;
 
-    /// <summary>A country that brings less than this share of the player's income is no reason to stop the game, after the first warning.</summary>
-    private const double SmallShare = 0.01;
-
     /// <summary>Real time in which others may announce themselves too.</summary>
     private const double SecondsToGather = 1;
 
@@ -271,8 +268,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         IsHomeThreatened(warning)
         || warning.HasTurned
         || double.IsInfinity(_lastPopUp)
-        || (_clock.Time >= _lastPopUp + CalmAfterPopUp && warning.IsLost
-            && (IncomeOf(warning) >= SmallShare * _world.Me.Income || _world.Quests.GetQuestsRestingOn(warning.Args.DefenderData.Key).Any(quest => quest.IsCompleted)));
+        || (_clock.Time >= _lastPopUp + CalmAfterPopUp && warning.IsLost);
 
     private MilitaryWarningArgs Now(Warning warning) => warning.Args with { SecondsLeft = warning.SecondsLeft(_clock) };
 

@@ -107,7 +107,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private readonly Label _keptText = new() { Style = Text.Small, Lines = 3, Align = TextAlign.Middle };
     private readonly Label _prizeText = new() { Style = Text.Small, Lines = 3, Align = TextAlign.Middle };
     private readonly Label _friendshipText = new() { Style = Text.Small, Lines = 3, Align = TextAlign.Middle };
-    private readonly Label _lossText = new() { Style = Text.Small, Lines = 3, Align = TextAlign.Middle };
+    private readonly Label _lossText = new() { Style = Text.Small, Lines = 5, Align = TextAlign.Middle };
 
     /// <summary>The soldiers who are missing in the threatened country.</summary>
     private readonly Deal _defence = new();
@@ -253,7 +253,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         };
 
         // All are as high, whatever they say: nothing may slip under the pointer.
-        static Column Answer(Button button, Label outcome) => new() { Grow = 1, Width = 1, Height = 148, Gap = 8, Across = Alignment.Fill, Children = [button, outcome] };
+        static Column Answer(Button button, Label outcome) => new() { Grow = 1, Width = 1, Height = 172, Gap = 8, Across = Alignment.Fill, Children = [button, outcome] };
     }
 
     private static DefenceShopItemData DefenceAgainst(MilitaryWarningArgs warning) => new(warning.DefenderData.Key, warning.AttackerData.Key);
