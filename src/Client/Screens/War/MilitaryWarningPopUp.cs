@@ -290,8 +290,8 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
         // Gold is what helps best.
         var best = !isLost ? AnswerButton
-            : _hireButton.Interactable && isWorthIt ? _hireButton
             : _peace.IsFree ? _peace.Button
+            : _hireButton.Interactable && isWorthIt ? _hireButton
             : isStronger ? _attackButton
             : AnswerButton;
         foreach (var answer in (ReadOnlySpan<Button>)[_hireButton, _attackButton, _peace.Button, AnswerButton])
