@@ -83,6 +83,7 @@ internal sealed class PaperDanger
             _note(string.Create(CultureInfo.InvariantCulture, $"  {Now / 60,4:0} min to win {NameOf(fallenKey)} back costs {_world.Services.Get<Bargains>().GetPrice(fallenKey) / Income:0} s"));
         }
 
+        _announced.RemoveWhere(attackerKey => !_game.World.PlannedAttacks.Exists(attack => attack.AttackerKey == attackerKey));
         foreach (var attack in _game.World.PlannedAttacks.Where(attack => attack.IsPlayerWarned || Me.IsPlayerCountry(attack.TargetKey)).ToList())
         {
             if (!_announced.Contains(attack.AttackerKey))

@@ -33,9 +33,6 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     /// <summary>Game time in which one danger for colonies after the other stops the game only once. The cards tell of all.</summary>
     private const double CalmAfterPopUp = 60;
 
-    /// <summary>A country that brings less than this share of the player's income is no reason to stop the game, after the first warning.</summary>
-    private const double SmallShare = 0.01;
-
     /// <summary>Real time in which others may announce themselves too.</summary>
     private const double SecondsToGather = 1;
 
@@ -56,7 +53,6 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     private IWorldWarManager _wars = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private IGameplayScreensManager _screens = null!;
-    private CountryGuide _guide = null!;
     private GameplayPopUpsManager _popUps = null!;
     private IUIElementsProvider _view = null!;
     private IWorldMapViewsManager _map = null!;
@@ -90,7 +86,6 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         IWorldWarManager wars,
         IAIAttackDelayProvider attacks,
         IGameplayScreensManager screens,
-        CountryGuide guide,
         GameplayPopUpsManager popUps,
         IUIElementsProvider view,
         IWorldMapViewsManager map,
@@ -106,7 +101,6 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         _wars = wars;
         _attacks = attacks;
         _screens = screens;
-        _guide = guide;
         _popUps = popUps;
         _view = view;
         _map = map;
@@ -205,13 +199,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         var warning = new Warning(args, _clock.Time + seconds, isForFriend);
         warning.Card.TitleText.Text = args.Sentence(_world);
         ShowTime(warning);
-        warning.Card.OnClick += () =>
-        {
-            if (isForFriend)
-                _guide.LeadToWar(args.AttackerData).Forget();
-            else
-                _popUps.ShowMilitaryWarningPopUp(Now(warning));
-        };
+        warning.Card.OnClick += () => _popUps.ShowMilitaryWarningPopUp(Now(warning));
         if (isForFriend)
             (warning.Card.CaptionText.Text, warning.Card.CaptionText.Active) = (_world.Say(Terms.FriendInDanger), true);
 
@@ -280,8 +268,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         IsHomeThreatened(warning)
         || warning.HasTurned
         || double.IsInfinity(_lastPopUp)
-        || (_clock.Time >= _lastPopUp + CalmAfterPopUp && warning.IsLost
-            && (IncomeOf(warning) >= SmallShare * _world.Me.Income || _world.Quests.GetQuestsRestingOn(warning.Args.DefenderData.Key).Any(quest => quest.IsCompleted)));
+        || (_clock.Time >= _lastPopUp + CalmAfterPopUp && warning.IsLost);
 
     private MilitaryWarningArgs Now(Warning warning) => warning.Args with { SecondsLeft = warning.SecondsLeft(_clock) };
 
@@ -305,7 +292,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         warning.HasHeld |= !warning.IsLost;
         ShowWhetherAtPeace(warning, !warning.IsForFriend && warning.Args.IsFromFriend(_world));
         warning.Card.IsAlarm = warning.IsLost;
-        warning.Outlook = _world.Say(isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceIn : warning.IsForFriend ? Terms.StrikeFirstWithin : warning.IsLost ? Terms.FallsIn : Terms.HoldsIn, Figures.Countdown(seconds));
+        warning.Outlook = _world.Say(isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceIn : warning.IsLost ? Terms.FallsIn : Terms.HoldsIn, Figures.Countdown(seconds));
         warning.Card.AboutText.Text = warning.Args.Why(_world) is { Length: > 0 } why && !isCalledOff ? why + "\n" + warning.Outlook : warning.Outlook;
 
         // Soldiers have left, or a friend has changed his mind. Who was told that all is well must hear of it while he can still do something.

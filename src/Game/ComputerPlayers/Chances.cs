@@ -59,6 +59,9 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
 
     private const float MostLeft = 0.5f;
 
+    /// <summary>Two of three armies lie beaten at the gates of the player. That is enough to strike back.</summary>
+    private const float MostLeftAtGates = 0.8f;
+
     /// <summary>Whom the player could beat at any time needs no telling: in part of his power.</summary>
     private const float LeastBefore = 0.5f;
 
@@ -238,6 +241,6 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
         && _countries.GetCountryOwner(chance.CountryKey)!.Key == chance.RulerKey
         && !_wars.IsCountryInvolvedInBattle(chance.CountryKey)
         && _wars.CalculateSimplifiedCountriesBattleResult(_players.GetMyPlayerData().Key, chance.CountryKey) is { } battle
-        && PowerOf(battle.DefenceCountryBattleResult) <= MostLeft * chance.PowerBefore
+        && PowerOf(battle.DefenceCountryBattleResult) <= (IsMine(chance.EnemyKey) ? MostLeftAtGates : MostLeft) * chance.PowerBefore
         && (chance.PowerBefore >= LeastBefore * PowerOf(battle.AttackCountryBattleResult) || IsMine(chance.EnemyKey));
 }

@@ -27,7 +27,8 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
 
     /// <summary>Those who stay in a country that the player has lost: the part by which they grow at once, and how often.</summary>
     private const float Garrison = 0.5f;
-    private const int MostGarrisons = 30;
+    private const float Leaving = 0.08f;
+    private const int MostGarrisons = 40;
 
     /// <summary>Seconds in which it doesn't change any more.</summary>
     private const double TimeToReturn = 900;
@@ -110,14 +111,19 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
         await Frames.Next(_end.Token);
         var wanted = _rules.GetPriceOfReturn();
         for (var i = 0; i < MostGarrisons && _bargains.GetPrice(countryKey) < wanted; i++)
+            await Change(Garrison);
+
+        // All others march on: to win it back costs less than another country.
+        for (var i = 0; i < MostGarrisons && _bargains.GetPrice(countryKey) > wanted; i++)
+            await Change(-Leaving);
+
+        _watched.LetRest(countryKey, TimeToReturn);
+
+        async Task Change(float part)
         {
-            _levies.Grow(countryKey, Garrison);
+            _levies.Grow(countryKey, part);
             await Frames.Next(_end.Token);
         }
-
-        // The last ones were too many: they march on.
-        _levies.Grow(countryKey, -Garrison / (1 + Garrison) / 2);
-        _watched.LetRest(countryKey, TimeToReturn);
     }
 
     private async Task ChooseShare(PlannedAttackData attack)

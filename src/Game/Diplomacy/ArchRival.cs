@@ -394,7 +394,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     /// <summary>He does what he has threatened to do: now, or as soon as he can.</summary>
     private void Come(PlayerData rival, string targetKey)
     {
-        Data.IsOffended = !_rules.CanBeTarget(targetKey, rival.BaseCountryKey, isFinalCheck: false) || !_rules.CanPlayerAnswer(targetKey, rival.BaseCountryKey);
+        Data.IsOffended = !_rules.CanBeTarget(targetKey, rival.BaseCountryKey, isFinalCheck: false);
         if (Data.IsOffended)
             return;
 

@@ -200,7 +200,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Until(() => _player.Texts().Contains("Austria prepares to attack Burundi") && _player.Texts().Contains("0 : 3"));
         _player.Wait(1);
         Assert.Contains("Two of the three fights decide. As it stands, you lose Burundi.", _player.Texts());
-        Assert.Contains(Money.PerSecond(-_services.Get<Earnings>().Of(Target)), _player.Texts());
+        Assert.Contains($"If it falls: {Money.Signed(Math.Round(-60 * _services.Get<Earnings>().Of(Target)))} a minute", _player.Texts());
         Assert.Contains("No room there for enough soldiers", _player.Texts());
         _player.Click("Drones");
         _player.Wait(0.5);
@@ -330,10 +330,10 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(0.3);
         attacks.SelectAndSetTarget(Target, Rwanda);
         attacks.PrepareAttack(Rwanda, Target);
-        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Send enough", StringComparison.Ordinal)));
+        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Defend", StringComparison.Ordinal)));
         _player.Wait(1);
 
-        _player.Click("Send enough");
+        _player.Click("Defend");
         _player.Wait(0.3);
 
         Assert.Contains("Two of the three fights decide. As it stands, Burundi holds out.", _player.Texts());
@@ -345,7 +345,7 @@ public sealed class WarScreensTests : IDisposable
         Arm(1, Target);
         _player.Until(() => _player.Texts().Contains("Two of the three fights decide. As it stands, you lose Burundi."), atMostSeconds: 5);
         _player.Wait(1);
-        _player.Click("Send enough");
+        _player.Click("Defend");
         _player.Wait(0.3);
         _player.Click("Continue");
         _player.Until(() => _player.Texts().Contains("Burundi has held out against Rwanda"), atMostSeconds: 150);
@@ -373,9 +373,9 @@ public sealed class WarScreensTests : IDisposable
         attacks.DelaysUpdate(seconds: 3600);
         attacks.SelectAndSetTarget(Target, uganda, reason: AttackReason.Grudge);
         attacks.PrepareAttack(uganda, Target);
-        _player.Until(() => _player.Texts().Contains("If it falls"));
+        _player.Until(() => _player.Texts().Any(text => text.StartsWith("If it falls", StringComparison.Ordinal)));
         Assert.Contains("They have not forgiven you.", _player.Texts());
-        Assert.Contains(_player.Texts(), text => text.StartsWith("with a mission reward:", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.Contains("with a mission reward:", StringComparison.Ordinal));
         Assert.Contains("Make peace\na kind word is enough", _player.Texts());
 
         _player.Wait(1);
@@ -383,12 +383,18 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(0.3);
 
         Assert.Contains("They will not come", _player.Texts());
-        Assert.DoesNotContain("If it falls", _player.Texts());
+        Assert.DoesNotContain(_player.Texts(), text => text.StartsWith("If it falls", StringComparison.Ordinal));
     }
 
     [Fact]
-    public void Who_saves_a_friend_strikes_first()
+    public void Who_sends_soldiers_to_a_friend_in_danger_reads_what_he_saves_and_is_liked_more()
     {
+        var relations = _services.Get<IDiplomaticRelationsService>();
+        var friend = _countries.GetCountryOwner(Target)!.Key;
+        relations.SetRelationValueFromTo(friend, _me.Key, 60, isBothWays: true);
+        _services.Get<IGameplayEconomyManager>().AddMoneyToPlayer(_me, 1e6);
+        Arm(20, Rwanda);
+        Arm(1, Target);
         _player.Wait(0.3);
         var attacks = _services.Get<IAIAttackDelayProvider>();
         attacks.SelectAndSetTarget(Target, Rwanda, isAimedAtPlayer: true);
@@ -397,7 +403,12 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(2);
         _player.Click("Rwanda prepares to attack Burundi");
         _player.Wait(0.5);
-        Assert.True(_screens.IsScreenOpened<CountryPreWarScreen>());
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Your friend is gone", StringComparison.Ordinal));
+
+        _player.Click("Defend");
+        _player.Wait(0.3);
+        Assert.Contains("Two of the three fights decide. As it stands, Burundi holds out.", _player.Texts());
+        Assert.True(relations.GetRelationValueFromTo(friend, _me.Key) > 60);
 
         attacks.AddAttackDelay(Rwanda);
         _player.Press(Key.Escape);

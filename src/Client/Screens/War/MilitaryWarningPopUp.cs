@@ -107,7 +107,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private readonly Label _keptText = new() { Style = Text.Small, Lines = 3, Align = TextAlign.Middle };
     private readonly Label _prizeText = new() { Style = Text.Small, Lines = 3, Align = TextAlign.Middle };
     private readonly Label _friendshipText = new() { Style = Text.Small, Lines = 3, Align = TextAlign.Middle };
-    private readonly Label _lossText = new() { Style = Text.Small, Lines = 3, Align = TextAlign.Middle };
+    private readonly Label _lossText = new() { Style = Text.Small, Lines = 5, Align = TextAlign.Middle };
 
     /// <summary>The soldiers who are missing in the threatened country.</summary>
     private readonly Deal _defence = new();
@@ -253,7 +253,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         };
 
         // All are as high, whatever they say: nothing may slip under the pointer.
-        static Column Answer(Button button, Label outcome) => new() { Grow = 1, Width = 1, Height = 148, Gap = 8, Across = Alignment.Fill, Children = [button, outcome] };
+        static Column Answer(Button button, Label outcome) => new() { Grow = 1, Width = 1, Height = 172, Gap = 8, Across = Alignment.Fill, Children = [button, outcome] };
     }
 
     private static DefenceShopItemData DefenceAgainst(MilitaryWarningArgs warning) => new(warning.DefenderData.Key, warning.AttackerData.Key);
@@ -284,14 +284,14 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         var isWorthIt = ShowDefence(recruits, isLost);
         ShowLoss(isLost);
         _peace.Show(attacker, _shown.SecondsLeft);
-        _friendshipText.Text = isLost ? _world.Say(Terms.PeaceBrings, CountryFacts.NameInText.Read(_world, attacker)) : "";
+        _friendshipText.Text = !isLost ? "" : _peace.Button.Note != _peace.About ? _peace.About : _world.Say(Terms.PeaceBrings, CountryFacts.NameInText.Read(_world, attacker));
         var isStronger = ShowStrike(attacker, isLost);
         (AnswerButton.Term, AnswerButton.Note) = isLost ? (Terms.DecideLater, _world.Say(Terms.YoursUntilFight)) : (Terms.Continue, "");
 
         // Gold is what helps best.
         var best = !isLost ? AnswerButton
-            : _hireButton.Interactable && isWorthIt ? _hireButton
             : _peace.IsFree ? _peace.Button
+            : _hireButton.Interactable && isWorthIt ? _hireButton
             : isStronger ? _attackButton
             : AnswerButton;
         foreach (var answer in (ReadOnlySpan<Button>)[_hireButton, _attackButton, _peace.Button, AnswerButton])
@@ -303,11 +303,11 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     {
         _defence.Look();
         _hireButton.Interactable = isLost && _defence.CanBuy;
-        _hireButton.Note = !isLost ? "" : recruits is null ? _world.Say(_defence.Offer.Reason) : Money.Write(_defence.Offer.Price);
+        _hireButton.Note = isLost && recruits is not null ? Money.Write(_defence.Offer.Price) : "";
         _keptText.Colour = isLost ? null : Theme.Good;
         if (!isLost || recruits is null)
         {
-            _keptText.Text = _world.Say(isLost ? Terms.MakeRoom : Terms.EnoughThere);
+            _keptText.Text = _world.Say(isLost ? _defence.Offer.Reason : Terms.EnoughThere);
             return false;
         }
 

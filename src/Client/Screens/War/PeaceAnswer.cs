@@ -43,6 +43,9 @@ public sealed class PeaceAnswer : Component
 
     public Button Button { get; } = new() { Term = Terms.MakePeace, Look = ButtonLook.Answer };
 
+    /// <summary>How the explorers would do it, or why they can't. On the button itself stands how many it takes.</summary>
+    public string About { get; private set; } = "";
+
     /// <summary>Whether it costs neither money nor tickets.</summary>
     public bool IsFree => Button.Interactable && _recruits == 0 && !_hurry.IsOffered;
 
@@ -59,10 +62,12 @@ public sealed class PeaceAnswer : Component
     {
         _attackerKey = attacker.CurrentOwnerKey ?? "";
         (_hurry.IsOffered, _recruits) = (false, 0);
-        (Button.Interactable, Button.Note) =
-            _peace.FindWay(_attackerKey) is not { } way ? (false, _world.Say(Terms.PeaceIsMade))
+        var found = _peace.FindWay(_attackerKey);
+        (Button.Interactable, About) =
+            found is not { } way ? (false, _world.Say(Terms.PeaceIsMade))
             : !CountryFacts.IsKnown.Read(_world, attacker) ? (false, _world.Say(Terms.Unexplored))
             : Describe(way, isInTime: way.Seconds + Reserve < secondsLeft);
+        Button.Note = found is { Explorers: > 0 and var explorers } && CountryFacts.IsKnown.Read(_world, attacker) ? _world.Say(Terms.PeaceTakes, Figures.Whole(explorers)) : About;
     }
 
     private (bool IsPossible, string Note) Describe(WayToPeace way, bool isInTime)

@@ -35,12 +35,10 @@ public static partial class Terms
     public const string FallsIn = "WAR/falls_in";
     public const string HoldsIn = "WAR/holds_in";
     public const string FriendInDanger = "WAR/friend_in_danger";
-    public const string StrikeFirstWithin = "WAR/strike_first_within";
     public const string CalledOff = "WAR/called_off";
     public const string ArmyTurnsBack = "WAR/army_turns_back";
     public const string AttackersAreDeaf = "WAR/attackers_are_deaf";
     public const string SendEnough = "WAR/send_enough";
-    public const string MakeRoom = "WAR/make_room";
     public const string HireThere = "WAR/hire_there";
     public const string AttackFirst = "WAR/attack_first";
     public const string MakePeace = "WAR/make_peace";
@@ -60,6 +58,7 @@ public static partial class Terms
     public const string IfItFalls = "WAR/if_it_falls";
     public const string FriendIsGone = "WAR/friend_is_gone";
     public const string FriendIsGrateful = "WAR/friend_is_grateful";
+    public const string PeaceTakes = "WAR/peace_takes";
     public const string PeaceBrings = "WAR/peace_brings";
     public const string StrikeBrings = "WAR/strike_brings";
     public const string TooStrongAtHome = "WAR/too_strong_at_home";

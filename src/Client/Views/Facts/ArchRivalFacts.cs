@@ -95,7 +95,10 @@ public static class ArchRivalFacts
             effects.Add(RelationOf(world, effect.Relation));
         if (effect.RelationOfOther != 0)
             effects.Add($"{world.Texts.GetCountryNameLocalization(other)} {Figures.Signed(effect.RelationOfOther)}");
-        if (world.Texts.GetLocalization(Terms.ArchRivalEffect + term) is { Length: > 0 })
+
+        // In the peace of the beginning everybody is safe, so that is no reward.
+        if (!((letter.Topic, answer) is (RivalTopic.Wants, RivalAnswer.Agree) && world.Get<IAIAttackDelayProvider>().StartTruceLeft > 0)
+            && world.Texts.GetLocalization(Terms.ArchRivalEffect + term) is { Length: > 0 })
             effects.Add(Say(Terms.ArchRivalEffect));
 
         return (Say(Terms.ArchRivalAnswer), WorldSources.Capitalise(string.Join(Text.Dot, effects)));

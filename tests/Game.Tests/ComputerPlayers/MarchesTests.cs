@@ -1,0 +1,103 @@
+using Foundation.Numbers;
+using Foundation.Time;
+using Game.ComputerPlayers;
+using Game.Configuration.Keys;
+using Game.Economy.Money;
+using Game.Economy.Shops;
+using Game.Military.Armies;
+using Game.Session;
+using Game.World.Countries;
+using Game.World.Effects;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.ComputerPlayers;
+
+/// <summary>Morocco marches against Portugal, which belongs to the player.</summary>
+public sealed class MarchesTests : IDisposable
+{
+    private const string Spain = PaperGame.Home;
+    private const string Portugal = "portugal_country";
+    private const string Morocco = "morocco_country";
+    private const double Income = 25;
+
+    private readonly PaperGame _game = new();
+    private readonly PlayedWorld _world;
+    private readonly PlayerData _me;
+
+    public MarchesTests()
+    {
+        _me = _game.MakeWorld().Player!;
+        _world = new PlayedWorld(_game);
+        _world.Get<IGameTurnsManager>().SetValidationValue(false);
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(_me.Key, Portugal);
+        _world.Get<IWorldCountriesManager>().ExploreCountry(_me.Key, Morocco);
+        _game.World.TotalTime = 3600;
+        _world.Play(601);
+        _world.Get<IWorldModificatorsManager>().AddModificator(
+            _me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, (float)(Income - _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me)), 0, TagSets.TotalIncome), isCanDublicate: true);
+        _me.Balance = 1e6;
+    }
+
+    private double PriceOfDefence => _world.Get<IWorldCountryShop>().Look(new DefenceShopItemData(Portugal, Morocco)) is { State: OfferState.Open } offer ? offer.Price : double.PositiveInfinity;
+
+    private double PriceOfStrike => _world.Services.Get<Bargains>().GetPrice(Morocco);
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
+
+    [Fact]
+    public void To_be_there_first_costs_more_than_to_hold_out_and_whoever_has_held_out_can_strike_back_for_less()
+    {
+        Arm(Spain, 60);
+        Arm(Morocco, 20);
+        _me.Balance = 1e9;
+        var before = PriceOfStrike;
+        Announce();
+        Assert.InRange(PriceOfStrike / PriceOfDefence, 1, 2.8);
+        Assert.True(PriceOfStrike > before);
+
+        Assert.True(_world.Get<IWorldCountryShop>().Buy(new DefenceShopItemData(Portugal, Morocco)));
+        _world.Get<IGameTurnsManager>().SetValidationValue(true);
+        for (var second = 0; second < 200 && _world.Get<IChances>().Current?.CountryKey != Morocco; second++)
+            _world.Play(1);
+
+        Assert.Equal((Morocco, Portugal), (_world.Get<IChances>().Current?.CountryKey, _world.Get<IChances>().Current?.EnemyKey));
+        Assert.True(PriceOfStrike < before);
+        Assert.True(_me.IsPlayerCountry(Portugal));
+    }
+
+    [Fact]
+    public void The_strongest_send_as_many_as_a_minute_or_two_of_income_can_withstand()
+    {
+        Arm(Morocco, 20_000);
+        Assert.True(PriceOfDefence > 200 * Income);
+
+        Announce();
+
+        Assert.InRange(PriceOfDefence, 10 * Income, 110 * Income);
+        Assert.InRange(_world.Get<IAIAttackDelayProvider>().FindPlan(Morocco)!.Share, 0.0001, 0.9);
+    }
+
+    private void Announce()
+    {
+        _world.Get<IAIAttackDelayProvider>().SelectAndSetTarget(Portugal, Morocco, isAimedAtPlayer: true);
+        using (_game.Loop.Enter())
+            _world.Services.Get<Marches>().Announce(Morocco, Portugal).Forget();
+
+        _world.Play(30);
+    }
+
+    private void Arm(string countryKey, int count)
+    {
+        var country = _game.World.GetCountry(countryKey)!;
+        foreach (var army in country.Armies.Armies)
+            foreach (var unit in army.Units)
+                _world.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(country.CurrentOwnerPlayerKey!, countryKey, army.Key, unit.Key, count - unit.TotalCount);
+
+        _world.Tick();
+    }
+}
