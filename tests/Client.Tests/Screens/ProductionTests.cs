@@ -223,11 +223,10 @@ public sealed class ProductionTests : IDisposable
 
         // The reserve stays, and the gain stands beside the income for a moment.
         Assert.InRange(_me.Balance, money / 2, money);
-        var gain = promise[promise.IndexOf('+')..(promise.IndexOf(" / s", StringComparison.Ordinal) + 4)];
-        Assert.Contains(gain, _player.Texts());
-
-        var said = double.Parse(gain[1..^4], null);
-        Assert.Equal(_me.Income - before, said, 0.01 * said);
+        var gain = _me.Income - before;
+        var said = _player.Find<BestBuyButton>()!.AllBelow<Label>().Select(label => label.Text).First(text => text.EndsWith(" / s", StringComparison.Ordinal));
+        Assert.Equal(gain, double.Parse(said[1..^4], null), 0.01 * gain);
+        Assert.Equal(100 * gain / before, double.Parse(promise[(promise.IndexOf('+') + 1)..promise.IndexOf('%')], null), 0.2);
     }
 
     /// <summary>What stands beside the tabs changes with them: whoever clicks there in passing, as on the tab before, would spend a fortune.</summary>
