@@ -9,7 +9,7 @@ namespace Client.Widgets;
 
 /// <summary>
 /// Buys with one click whatever pays back soonest, as far as the money goes, and says before what that is: "Buy 3 factories, 2 banks · 4.1k$ ·
-/// +12 / s", or the name of a single thing. While nothing can be paid, it names the one thing to save for.
+/// +3% · earned back in 7 min", or the name of a single thing. While nothing can be paid, it names the one thing to save for.
 /// </summary>
 public abstract class BestBuyButton : Row, IPurchase
 {

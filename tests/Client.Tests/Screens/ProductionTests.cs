@@ -196,7 +196,7 @@ public sealed class ProductionTests : IDisposable
         _player.Click();
         _player.Wait(0.3);
         Assert.Equal(balance - price, _me.Balance, 2 * _me.Income);
-        Assert.True(_me.Income > income + 5);
+        Assert.True(_me.Income > 1.04 * income);
         Assert.Equal(0, _factories.GetCountCountryProductionsBuildedBuildings("spain_country"));
 
         // What nobody could read yet isn't bought, but then the same button has the next things.
@@ -204,9 +204,7 @@ public sealed class ProductionTests : IDisposable
         _screens.CloseLastScreen();
         _screens.ShowCountryDashboardPanel();
         _player.Wait(0.5);
-        _player.Click(Buttons("Buy").Single());
-        _player.Wait(0.3);
-        Assert.True(_factories.GetCountCountryProductionsBuildedBuildings("spain_country") > 0);
+        ClickUntil(() => _factories.GetCountCountryProductionsBuildedBuildings("spain_country") > 0);
     }
 
     [Fact]
@@ -215,11 +213,9 @@ public sealed class ProductionTests : IDisposable
         RuleFiveCountries();
         _me.Balance = 1e6;
         OpenProduction();
-        _player.Click(Buttons("Buy").Single());
-        _player.Wait(2);
+        ClickUntil(() => Buttons("Buy").Single().Caption.Contains("levels"));
         var before = _me.Income;
         var promise = Buttons("Buy").Single().Caption!;
-        Assert.Contains("levels", promise);
         var money = _me.Balance;
 
         _player.Click(Buttons("Buy").Single());
@@ -227,11 +223,10 @@ public sealed class ProductionTests : IDisposable
 
         // The reserve stays, and the gain stands beside the income for a moment.
         Assert.InRange(_me.Balance, money / 2, money);
-        var gain = promise[promise.IndexOf('+')..(promise.IndexOf(" / s", StringComparison.Ordinal) + 4)];
-        Assert.Contains(gain, _player.Texts());
-
-        var said = double.Parse(gain[1..^4], null);
-        Assert.Equal(_me.Income - before, said, 0.01 * said);
+        var gain = _me.Income - before;
+        var said = _player.Find<BestBuyButton>()!.AllBelow<Label>().Select(label => label.Text).First(text => text.EndsWith(" / s", StringComparison.Ordinal));
+        Assert.Equal(gain, double.Parse(said[1..^4], null), 0.01 * gain);
+        Assert.Equal(100 * gain / before, double.Parse(promise[(promise.IndexOf('+') + 1)..promise.IndexOf('%')], null), 0.2);
     }
 
     /// <summary>What stands beside the tabs changes with them: whoever clicks there in passing, as on the tab before, would spend a fortune.</summary>
@@ -328,6 +323,17 @@ public sealed class ProductionTests : IDisposable
         _screens.ShowCountryBuildingsScreen(
             _world.Get<IWorldCountriesManager>().GetCountryGameData(country ?? _me.BaseCountryKey)!, CountryBuildingScreenType.Production);
         _player.Wait(0.5);
+    }
+
+    /// <summary>Each click is a small step.</summary>
+    private void ClickUntil(Func<bool> isDone)
+    {
+        for (var clicks = 0; !isDone(); clicks++)
+        {
+            Assert.InRange(clicks, 0, 60);
+            _player.Click(Buttons("Buy").Single());
+            _player.Wait(1);
+        }
     }
 
     private IGameProductionBuildingData Factory(int place) =>

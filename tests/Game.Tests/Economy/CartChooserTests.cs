@@ -83,6 +83,15 @@ public sealed class CartChooserTests : IDisposable
         Assert.Equal((isPoorBought ? poor : good, isPoorBought), (Assert.Single(best.Items), best.IsAffordable));
     }
 
+    [Theory]
+    [InlineData(10, 1)]
+    [InlineData(60, 3)]
+    public void One_click_adds_a_twentieth_to_the_income(double income, int count)
+    {
+        _me.Balance = 1e6;
+        Assert.Equal(count, _chooser.Choose(Ranked(), worthwhile: 1e6, income)!.Items.Count);
+    }
+
     [Fact]
     public void Nobody_chooses_for_whoever_is_being_taught_and_nobody_pays_more_than_he_read()
     {

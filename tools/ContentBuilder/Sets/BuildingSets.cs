@@ -15,13 +15,13 @@ public static class BuildingSets
     private const int LastEarlyLevel = 4;
 
     /// <summary>How many times as much the first of the later ones costs, beside the rise.</summary>
-    private const double LaterPrices = 2.5;
+    private const double LaterPrices = 2.3;
 
     /// <summary>
     /// How many times the one before it each later level costs. It brings only a quarter more, so a level is felt, and the income doubles ever
     /// more slowly: a purchase pays itself back in a minute at first, in five after twenty minutes, and in a quarter of an hour after an hour.
     /// </summary>
-    private const double LaterRise = 2.35;
+    private const double LaterRise = 2.4;
 
     private const double LaterCapacity = 1.25;
     private const double LaterSpeed = 1.15;
@@ -66,8 +66,8 @@ public static class BuildingSets
                     Level(0, 0, 0, "A counter, a safe and a man with a stamp.",
                         new Effect(EffectKeys.OpenBank, "Open bank", "You can take loans.")),
                     .. Levels("bank", "this country earns", (key, level) => [Local(key, level.Share, TagSets.Income), Lends(key, level.Price)],
-                        (900, 0.12, "A second counter"), (2500, 0.16, "Marble floor"), (11_000, 0.22, "Its own tower"), (45_000, 0.3, "A vault below the vault"),
-                        (140_000, 0.4, "The clock in the hall is always right"), (420_000, 0.5, "Other banks keep their money here"),
+                        (900, 0.12, "A second counter"), (2500, 0.16, "Marble floor"), (10_000, 0.22, "Its own tower"), (40_000, 0.3, "A vault below the vault"),
+                        (130_000, 0.4, "The clock in the hall is always right"), (400_000, 0.5, "Other banks keep their money here"),
                         (1_200_000, 0.6, "The director has a director"), (3_500_000, 0.7, "Coins are weighed, not counted"),
                         (10_000_000, 0.85, "The queue has its own café"), (28_000_000, 1, "Nobody remembers who owns it"),
                         (80_000_000, 1.2, "Countries keep their savings here"), (220_000_000, 1.4, "There is no other money"),

@@ -25,7 +25,7 @@ public static class GameplaySets
     ];
 
     /// <summary>Colonies are dearer to build up than to arm: an empire should be no richer than a home with many friends.</summary>
-    private const int BuildingSurcharge = 10;
+    private const int BuildingSurcharge = 16;
 
     public static void Build(Catalogue catalogue)
     {

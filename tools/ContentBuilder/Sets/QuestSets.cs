@@ -12,7 +12,7 @@ namespace ContentBuilder.Sets;
 public static class QuestSets
 {
     /// <summary>In percent, for each dollar that the countries of a quest earn by themselves.</summary>
-    private const double ShareOfIncome = 1.1;
+    private const double ShareOfIncome = 0.9;
 
     /// <param name="Reward">Without one, the whole income grows, and the more, the richer the countries are.</param>
     private sealed record Quest(string Stem, string Name, string Description, string[] Countries, Reward? Reward = null);

@@ -117,7 +117,7 @@ public static class ResourceSets
                 Band(3.5, 100, common: 2, rare: 2, epic: 2),
             },
             TickTime = 10,
-            BuyMoneyPriceModifier = 8,
+            BuyMoneyPriceModifier = 14,
             ResourceStorageCapacity = 100,
             BoostResourcesUpgradeData = BoostTrack(catalogue),
         });

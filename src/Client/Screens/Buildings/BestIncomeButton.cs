@@ -44,10 +44,12 @@ public sealed class BestIncomeButton : BestBuyButton
 
     protected override string WriteGain(double gain) => Money.PerSecond(gain);
 
-    /// <summary>+12.4 / s (+3.2%) · earned back in 7 min</summary>
+    /// <summary>+3.2% · earned back in 7 min</summary>
     protected override string WriteOffer(double price, double gain)
     {
-        var share = World.Me.Income > 0 ? $" ({Figures.Signed(100 * gain / World.Me.Income, decimals: 1)}%)" : "";
-        return WriteGain(gain) + share + Text.Dot + World.Say(Terms.EarnedBackIn, Figures.Whole(Math.Ceiling(price / gain / 60)));
+        // Right after a purchase, the player's record doesn't know yet what it brings.
+        var income = World.Economy.GetPlayerIncome(World.Me);
+        return (income > 0 ? $"{Figures.Signed(100 * gain / income, decimals: 1)}%" : WriteGain(gain))
+            + Text.Dot + World.Say(Terms.EarnedBackIn, Figures.Whole(Math.Ceiling(price / gain / 60)));
     }
 }

@@ -21,6 +21,9 @@ public sealed class CartChooser
     /// <summary>What takes so many times longer to pay back than the best isn't bought beside it: it is better to save for that.</summary>
     private const double LongestPayback = 5;
 
+    /// <summary>Nothing more is bought once the income has grown by this part of it: a click is one step, and not the whole way of an hour.</summary>
+    private const double StepOfIncome = 0.05;
+
     private IWorldCountryShop _shop = null!;
     private IWorldPlayersManager _players = null!;
     private ITutorialService _tutorial = null!;
@@ -42,7 +45,8 @@ public sealed class CartChooser
     /// <param name="ranked">By <see cref="Rank"/>, or one step after the other.</param>
     /// <param name="worthwhile">What costs no more for each unit of its gain is good in any case: for money, the seconds in which it pays back.</param>
     /// <param name="income">
-    /// Money per second, where that is what the wishes bring: nothing is bought that pays back later than the money for something better is there.
+    /// Money per second, where that is what the wishes bring: nothing is bought that pays back later than the money for something better is there,
+    /// and no more than a small part of it is added at once.
     /// </param>
     /// <param name="isInOrder">Nothing is bought without what comes before it: preachers would find no temple.</param>
     /// <param name="share">Of the player's money that may be spent on more than one thing.</param>
@@ -79,6 +83,8 @@ public sealed class CartChooser
             items.Add(wish.Item);
             price += offer.Price;
             gain += wish.Gain;
+            if (income > 0 && gain >= StepOfIncome * income)
+                break;
         }
 
         return items.Count > 0 ? new BestBuy(items, price, gain, IsAffordable: true) : best;
