@@ -183,6 +183,8 @@ public sealed class HudTests : IDisposable
         _player.Wait(0.5);
 
         var resource = _player.FindAll<ResourceCount>().First(count => count.AllBelow<Image>()[0].Picture == services.Get<IStrategicResourcesDataManager>().GetGameStrategicResourceInfo(wanted)!.Icon);
+        _player.MoveTo(resource);
+        _player.Wait(0.5);
         var about = resource.Get<TextTooltip>()!.Text;
         Assert.Contains("so no more is made", about);
         Assert.Contains("Send a fleet to sell it: Spain.", about);

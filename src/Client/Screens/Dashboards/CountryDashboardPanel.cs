@@ -28,13 +28,6 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
 
     public void Construct(IGameplayScreensManager screens, AnalyticsManager events) => (_screens, _events) = (screens, events);
 
-    /// <summary>Countries come and go: all is shown anew.</summary>
-    public void Init()
-    {
-        _me.UpdateView();
-        ShowFolding();
-    }
-
     protected override Widget Compose()
     {
         var sheet = new Sheet
@@ -89,6 +82,9 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
             continent, continent.ShowEach(GroupFacts.Countries, new Column { Gap = 10 }, country => new CountryDasboardCountryItemView(country, Visit, VisitArmy)));
         view.OnClick += ShowFolding;
         _continents.Add(view);
+
+        // Countries come and go, and with them what can be folded.
+        continent.Follow(GroupFacts.Name, _ => ShowFolding());
         return view;
     }
 

@@ -148,9 +148,8 @@ public class FactsView<T> : DataView<T>, ITranslated
     public TWidget Explain<TWidget>(Fact<T, string?> fact, TWidget part, bool isInList = false)
         where TWidget : Widget
     {
-        var tooltip = new TextTooltip { IsInList = isInList };
-        part.Add(tooltip);
-        Follow(fact, text => tooltip.Text = text ?? "");
+        // Asked by whoever points at it: a table has hundreds of them, few are ever read, and some take long to put together.
+        part.Add(new TextTooltip { IsInList = isInList, Ask = () => (World is { } world && Subject is { } subject ? fact.Read(world, subject) : null) ?? "" });
         return part;
     }
 

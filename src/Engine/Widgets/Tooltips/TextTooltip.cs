@@ -14,10 +14,15 @@ public sealed class TextTooltip : Component, IHoverTarget
     /// <summary>Real seconds. Who only passes by has somewhere else to go.</summary>
     private const double Patience = 0.4;
 
+    /// <summary>Real seconds after which a text that is asked for may have changed.</summary>
+    private const double SecondsBetweenLooks = 1;
+
     private readonly Label _label = new() { Lines = 0, MaxWidth = Widest, Style = Widgets.Text.Small with { Colour = Theme.Bright } };
     private readonly BesideTooltipPlacementor _placementor = new();
+    private Clock _clock = null!;
     private DefaultTextTooltip? _tooltip;
     private int _visits;
+    private double _nextLook;
 
     /// <summary>As long as it is empty, no tooltip appears.</summary>
     public string Text
@@ -33,11 +38,13 @@ public sealed class TextTooltip : Component, IHoverTarget
         set => _label.Term = value;
     }
 
-    /// <summary>Asked each time it opens, where the text is seldom read and often another.</summary>
+    /// <summary>Asked only while it is open, where the text is seldom read and often another.</summary>
     public Func<string>? Ask { get; set; }
 
     /// <inheritdoc cref="BesideTooltipPlacementor.IsInList"/>
     public bool IsInList { init => _placementor.IsInList = value; }
+
+    public void Construct(Clock clock) => _clock = clock;
 
     public void PointerEntered(Pointer pointer)
     {
@@ -72,9 +79,8 @@ public sealed class TextTooltip : Component, IHoverTarget
 
         // Only on its panel does the text follow the language of the player.
         _tooltip ??= MakePanel();
-        if (Ask is not null)
-            Text = Ask();
-
+        _nextLook = 0;
+        HasNewText();
         if (Text.Length == 0)
             return;
 
@@ -84,8 +90,19 @@ public sealed class TextTooltip : Component, IHoverTarget
             _placementor.PlacementTooltip(_tooltip);
             _tooltip.Show();
             var size = (Owner as Widget)?.Size;
-            await Frames.Until(() => visit != _visits || (Owner as Widget)?.Size != size, Owner.WhileEnabled);
+            await Frames.Until(() => visit != _visits || (Owner as Widget)?.Size != size || HasNewText(), Owner.WhileEnabled);
         }
+    }
+
+    private bool HasNewText()
+    {
+        if (Ask is null || _clock.RealTime < _nextLook)
+            return false;
+
+        _nextLook = _clock.RealTime + SecondsBetweenLooks;
+        var before = Text;
+        Text = Ask();
+        return Text != before;
     }
 
     /// <summary>Who clicks knows what he wants, and looks at what comes of it. Only what refuses a click goes on explaining itself.</summary>

@@ -4,7 +4,7 @@ using Game.World.Players;
 namespace Game.Economy.Shops;
 
 /// <summary>Something that could be bought, and what it would bring. Wishes that are compared all count the same: money, followers, power.</summary>
-public readonly record struct Wish(CountryShopItemData Item, double Gain);
+public sealed record Wish(CountryShopItemData Item, double Gain);
 
 /// <summary>What is best bought together.</summary>
 /// <param name="Price">Of all of it, bought one after the other.</param>
@@ -36,7 +36,7 @@ public sealed class CartChooser
     [
         .. wishes
             .Where(wish => wish.Gain > 0)
-            .Select(wish => (Wish: wish, Offer: _shop.Look(wish.Item)))
+            .Select(wish => new { Wish = wish, Offer = _shop.Look(wish.Item) })
             .Where(known => known.Offer.State == OfferState.Open)
             .OrderBy(known => known.Offer.Price / known.Wish.Gain)
             .Select(known => known.Wish),

@@ -66,7 +66,7 @@ public abstract class BaseArmyShopItemHandler<T> : BaseCountryShopItemHandler<T>
 }
 
 /// <summary>New units of one kind.</summary>
-public readonly record struct Recruits(IGameArmyUnitData Unit, int Count)
+public sealed record Recruits(IGameArmyUnitData Unit, int Count)
 {
     public float Price => Unit.PricePerUnit * Count;
     public float Power => Unit.PowerPerUnit.Value * Count;
