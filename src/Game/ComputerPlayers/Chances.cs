@@ -59,8 +59,8 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
 
     private const float MostLeft = 0.5f;
 
-    /// <summary>Two of three armies lie beaten at the gates of the player. That is enough to strike back.</summary>
-    private const float MostLeftAtGates = 0.8f;
+    /// <summary>Two of three armies lie beaten at the gates of the player. That is enough to strike back, unless most had stayed at home.</summary>
+    private const float MostLeftAtGates = 0.95f;
 
     /// <summary>Whom the player could beat at any time needs no telling: in part of his power.</summary>
     private const float LeastBefore = 0.5f;
