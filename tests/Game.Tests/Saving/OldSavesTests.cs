@@ -47,6 +47,23 @@ public sealed class OldSavesTests : IDisposable
     }
 
     [Fact]
+    public void Factories_of_old_games_have_fewer_levels_now_that_bring_as_much()
+    {
+        const string capacity = """production_capacity_upgrade\",\"CurrentUpgradeLevel\":""";
+        Put("SavingsInfo", Games);
+        Put(World, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Saving", World)).Replace(capacity + "2", capacity + "16"));
+
+        // The second time, the levels are those of now.
+        for (var time = 0; time < 2; time++)
+        {
+            ContinueLastGame();
+            var factory = _game.World.GetCountry(PaperGame.Home)!.Productions!.Buildings.Single(factory => factory.IsBuilded);
+            Assert.Equal((12, 1), (factory.CapacityIncomeUpgrade!.CurrentUpgradeLevel, factory.SpeedIncomeUpgrade!.CurrentUpgradeLevel));
+            _game.Wait(() => _game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
+        }
+    }
+
+    [Fact]
     public void A_broken_list_of_games_is_written_anew_from_their_worlds()
     {
         Put("SavingsInfo", """{"SavingsInfo":"{\"AllSaves\":[{"}""");
