@@ -77,8 +77,17 @@ internal sealed class Evening
         }
 
         WatchBattle("battle.begins", player, "Brazil", "brazil_country");
-        player.Wait(3);
+
+        // They shoot by now. Whoever loses his country does so a second later, and that is news for the whole world.
+        player.Wait(2);
+        var hasFallen = false;
+        world.Get<IWorldCountriesManager>().OnCountryOwnerChanged += (_, _, _) => hasFallen = true;
         Tell("battle.goes.on", "Battle", () => player.Wait(0.5));
+        Tell("country.falls", "Battle", () =>
+        {
+            player.Until(() => hasFallen);
+            player.Wait(0.1);
+        });
     }
 
     /// <summary>Two others fight for a country that fills the window.</summary>
