@@ -13,6 +13,9 @@ using Foundation.Randoms;
 using Foundation.Storage;
 using Game.Configuration.Keys;
 using Game.Economy.Shops;
+using Game.Progress.Leaders;
+using Game.World.Effects;
+using Game.World.Players;
 using SkiaSharp;
 
 namespace Driver;
@@ -80,6 +83,7 @@ public sealed class Player : IDisposable
 
         // The map is seen first, then the game begins.
         Wait(1);
+        ForgetLeadersBonuses();
     }
 
     /// <summary>Opens a scene that holds nothing but these roots.</summary>
@@ -283,6 +287,23 @@ public sealed class Player : IDisposable
         Surface.Dispose();
         if (Directory.Exists(_folder))
             Directory.Delete(_folder, recursive: true);
+    }
+
+    /// <summary>What leaders are good at would count beside what a test does.</summary>
+    private void ForgetLeadersBonuses()
+    {
+        var world = Program.Scenes.Active!.Container;
+        var modifiers = world.Get<IWorldModificatorsManager>();
+        foreach (var player in world.Get<IWorldPlayersManager>().GetAllPlayersData())
+        {
+            if (player.Leader is not { } leader)
+                continue;
+
+            foreach (var bonus in world.Get<ILeadersDataManager>().GetBonusesOf(leader).SelectMany(card => card.Modificators))
+                modifiers.RemoveModificator(player.Key, modifiers.GetModificators(player.Key, bonus.Tags).Find(own => own.Type == bonus.Type && own.Value == bonus.Value));
+
+            leader.Bonuses = [];
+        }
     }
 
     private bool IsSeen(Widget widget)

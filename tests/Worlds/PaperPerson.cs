@@ -64,11 +64,12 @@ public sealed class PaperPerson
     private (int Minute, double Traded, double Earned) _before;
 
     /// <param name="isInDanger">Whether the others come for his countries, too. Else they keep the peace all the time.</param>
-    public PaperPerson(string homeKey, PaperTemper temper, int minutes = 90, bool isInDanger = false)
+    /// <param name="standIns">Services of the caller's own, which listen to what happens.</param>
+    public PaperPerson(string homeKey, PaperTemper temper, int minutes = 90, bool isInDanger = false, params IEnumerable<object> standIns)
     {
         using var game = _game = new PaperGame();
         (_me, _temper) = (game.MakeWorld(homeKey).Player!, temper);
-        using var world = _world = new PlayedWorld(game);
+        using var world = _world = new PlayedWorld(game, standIns);
         if (isInDanger)
             _danger = new PaperDanger(game, world, _diary.Add);
         else

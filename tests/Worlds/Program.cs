@@ -289,7 +289,7 @@ static void PlayChances(string[] homes)
                 select (home, temper, chances: new PaperChances());
     foreach (var (home, temper, chances) in games.AsParallel().AsOrdered().Select(game =>
     {
-        _ = new PaperHour(game.home + "_country", game.temper, minutes: 90, standIns: [game.chances]);
+        _ = new PaperPerson(game.home + "_country", game.temper, standIns: game.chances);
         return game;
     }))
     {

@@ -6,6 +6,7 @@ using Game.Economy.Shops;
 using Game.Events.Quests;
 using Game.Military.Armies;
 using Game.Military.War;
+using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -15,8 +16,8 @@ namespace Game.ComputerPlayers;
 /// <summary>Which countries the player at this computer would like to take, and whether a war for them would pay.</summary>
 public sealed class Bargains
 {
-    /// <summary>Seconds after which a country has to have brought what the war for it costs.</summary>
-    public const double LongestPayback = 900;
+    /// <summary>Seconds that a good purchase may take to pay itself back in the first half hour.</summary>
+    private const double FirstPayback = 1800;
 
     /// <summary>He may count on what he earns in so many seconds. To scrape the money together in time is half the fun.</summary>
     private const double SecondsToSave = 60;
@@ -27,6 +28,7 @@ public sealed class Bargains
     /// <summary>2500 km from his home.</summary>
     private const float Region = 25;
 
+    private IWorldDataManager _world = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldWarManager _wars = null!;
@@ -40,6 +42,7 @@ public sealed class Bargains
     private Earnings _earnings = null!;
 
     public void Construct(
+        IWorldDataManager world,
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
         IWorldWarManager wars,
@@ -52,6 +55,7 @@ public sealed class Bargains
         IGameplayEconomyManager economy,
         Earnings earnings)
     {
+        _world = world;
         _countries = countries;
         _players = players;
         _wars = wars;
@@ -64,6 +68,12 @@ public sealed class Bargains
         _economy = economy;
         _earnings = earnings;
     }
+
+    /// <summary>
+    /// Seconds after which a country has to have brought what the war for it costs. Incomes double ever more slowly, so whoever has played for longer
+    /// looks farther ahead.
+    /// </summary>
+    public double LongestPayback => Math.Max(FirstPayback, _world.GetCurrentWorldData()!.TotalTime);
 
     private PlayerData Me => _players.GetMyPlayerData();
 

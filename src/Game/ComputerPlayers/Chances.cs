@@ -224,7 +224,7 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
             .OrderByDescending(war => IsMine(war.Chance.EnemyKey) && double.IsFinite(war.Payback))
             .ThenBy(war => war.Payback)
             .FirstOrDefault();
-        if (best is null || double.IsInfinity(payback) || (payback > Bargains.LongestPayback && !IsMine(best.EnemyKey)))
+        if (best is null || double.IsInfinity(payback) || (payback > _bargains.LongestPayback && !IsMine(best.EnemyKey)))
             return false;
 
         _beaten.Remove(best.CountryKey);

@@ -52,7 +52,7 @@ public sealed class GameSoundTests : IDisposable
         _player.Wait(0.3);
         Assert.Equal(MusicTrackKey.Background1, Track);
 
-        world.Get<IAIAttackDelayProvider>().SelectAndSetTarget(colony, enemy);
+        world.Get<IAIAttackDelayProvider>().SelectAndSetTarget(colony, enemy, seconds: 59);
         _player.Wait(0.3);
         Assert.Equal(MusicTrackKey.Prepare, Track);
 

@@ -8,6 +8,7 @@ using Driver;
 using Engine.Input;
 using Engine.Widgets;
 using Game.NewGame.CustomGames;
+using Game.Progress.Leaders;
 using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
@@ -63,8 +64,9 @@ public sealed class CustomGameTests : IDisposable
         var bonuses = _player.Find<LeaderBonusesChoice>()!;
         _player.Click(bonuses.Slots[0]);
         _player.Wait(0.3);
-        Go("Armies have room for 8% more units");
-        Assert.DoesNotContain(bonuses.Slots[1].Options, option => option.Text == "Armies have room for 8% more units");
+        var bonus = _player.Program.Services.Get<ILeadersDataManager>().GetAllLeaderModificators().First(card => bonuses.Slots.All(slot => slot.Options[slot.Value].Text != card.Description));
+        Go(bonus.Description);
+        Assert.DoesNotContain(bonuses.Slots[1].Options, option => option.Text == bonus.Description);
         _player.Click("Begin");
         _player.Until(() => _player.Find<TimePanel>() is not null);
 
@@ -73,10 +75,10 @@ public sealed class CustomGameTests : IDisposable
         Assert.Equal(("portugal_country", "cuba_country"), (me.BaseCountryKey, Assert.Single(me.ColonizedCountriesKeys)));
         Assert.Single(services.Get<IWorldPlayersManager>().GetPlayerData("spain_country_ai_player")!.ColonizedCountriesKeys);
         Assert.InRange(me.Balance, 4321, 4500);
-        Assert.Equal("new_barracks_bonus", me.Leader!.Bonuses![0]);
+        Assert.Equal(bonus.Key, me.Leader!.Bonuses![0]);
         services.Get<IGameplayScreensManager>().ShowCountryMenuScreen(services.Get<IWorldCountriesManager>().GetMyCountryGameData()!);
         _player.Wait(0.5);
-        Assert.Contains(_player.Texts(), text => text.StartsWith("Armies have room for 8% more units · ", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.StartsWith(bonus.Description + " · ", StringComparison.Ordinal));
         Assert.Equal("hard_gameplay_difficulty", services.Get<IWorldDataManager>().GetCurrentWorldData()!.Difficulty!.DifficultyKey);
         Assert.Equal(4321, Files.LoadCustomData("My rules 1").Data!.StartMoney);
     }

@@ -142,8 +142,8 @@ public sealed class InfluenceTests : IDisposable
         Open("ireland_country");
         _me.Balance = _player.Find<InfluenceUpgradesShop>()!.AllBelow<PurchaseButton>().First().Offer.Price - 1;
         _player.Wait(1);
-        Assert.Contains("temple", best.Caption, StringComparison.Ordinal);
-        Assert.DoesNotContain("preachers", best.Caption, StringComparison.Ordinal);
+        Assert.Contains("temple", best.Caption, StringComparison.OrdinalIgnoreCase);
+        Assert.DoesNotContain("preachers", best.Caption, StringComparison.OrdinalIgnoreCase);
         var followers = Get<IWorldReligionsManager>().GetNewFollowersPerSecond("ireland_country", _me.Key, moreTemples: 1);
         Assert.EndsWith($"+{Figures.Short(followers)} followers / s", best.Caption, StringComparison.Ordinal);
     }

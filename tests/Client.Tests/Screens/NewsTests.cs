@@ -156,7 +156,7 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
-    public void Danger_stops_the_game_at_first_and_then_for_what_is_worth_it_but_always_for_home()
+    public void Danger_stops_the_game_for_whatever_would_be_lost_once_a_minute_and_always_for_home()
     {
         // A rich player, to whom Iceland brings nearly nothing.
         var me = Get<IWorldPlayersManager>().GetMyPlayerData();
@@ -170,7 +170,7 @@ public sealed class NewsTests : IDisposable
 
         var clock = Get<Clock>();
         foreach (var (attacker, target, secondsLater, isStopped) in ((string, string, double, bool)[])
-            [("portugal", "iceland", 0, true), ("greece", "iceland", 65, false), ("portugal", "brazil", 1, true), ("greece", "brazil", 20, false), ("portugal", "france", 1, true)])
+            [("portugal", "brazil", 0, true), ("greece", "brazil", 20, false), ("portugal", "iceland", 45, true), ("greece", "iceland", 20, false), ("portugal", "france", 1, true)])
         {
             for (var then = clock.Time + secondsLater; clock.Time < then; _player.Wait(0.5))
                 _player.Until(() => !Get<IGameTimeManager>().IsTimePaused());

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Military.Armies;
@@ -137,8 +138,9 @@ public sealed class ChancesTests : IDisposable
     [Fact]
     public void A_player_who_knows_his_neighbours_gets_a_chance_every_few_minutes()
     {
-        foreach (var country in (string[])["morocco", "algeria", "tunisia", "libya", "mauritania", "western_sahara", "switzerland", "belgium", "ireland", "andorra"])
-            Explore(country + "_country");
+        var map = _world.Get<IWorldMapManager>().WorldMap;
+        foreach (var country in map.Countries.OrderBy(country => Vector2.Distance(country.Center, map.FindByKey(Spain)!.Center)).Take(30))
+            Explore(country.Key);
 
         _world.Get<IGameTurnsManager>().SetValidationValue(true);
         var times = new List<double>();

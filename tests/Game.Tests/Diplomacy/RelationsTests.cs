@@ -22,8 +22,10 @@ public sealed class RelationsTests : IDisposable
 
     public RelationsTests()
     {
-        // What a leader is good at would count beside what happens here.
-        _game.MakeWorld().Player!.Leader!.Bonuses = [];
+        // What leaders are good at would count beside what happens here.
+        foreach (var player in _game.MakeWorld().GetAllPlayers())
+            player.Leader!.Bonuses = [];
+
         _world = new PlayedWorld(_game);
     }
 
