@@ -54,7 +54,7 @@ public static class Skills
         new("friend_of_the_bank_skill", Production, "piggy-bank", "Friend of the Bank",
             "You can borrow twice as much, at 20% interest instead of 40%.", Modifier.Add(-0.2, TagSets.LoanInterest), Modifier.Multiply(1, TagSets.LoanLimit)),
         new("silver_tongue_skill", Production, "conversation", "Silver Tongue",
-            "Trade pays 75% more.", Modifier.Multiply(0.75, TagSets.TradeReward)),
+            "Trade pays 50% more.", Modifier.Multiply(0.5, TagSets.TradeReward)),
         new("drill_sergeant_skill", Military, "whistle", "Drill Sergeant",
             "Soldiers are 40% stronger.", Modifier.Multiply(0.4, TagSets.ArmyPower, ArmyKeys.Soldiers)),
         new("tank_commander_skill", Military, "steering-wheel", "Tank Commander",
