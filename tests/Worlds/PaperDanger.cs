@@ -3,7 +3,6 @@ using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Economy.Shops;
-using Game.Events.News;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.World.Countries;
@@ -28,6 +27,7 @@ internal sealed class PaperDanger
 
     private readonly PaperGame _game;
     private readonly PlayedWorld _world;
+    private readonly PaperWarnings _warnings;
     private readonly Action<string> _note;
     private readonly Dictionary<PlannedAttackData, Threat> _threats = [];
     private readonly List<int> _attacks = [];
@@ -36,20 +36,10 @@ internal sealed class PaperDanger
     /// <summary>Which country has just fallen, and when he looks at it again.</summary>
     private (string CountryKey, double Time)? _fallen;
 
-
-    /// <summary>Who has announced that he comes.</summary>
-    private readonly HashSet<string> _announced = [];
-
-
     public PaperDanger(PaperGame game, PlayedWorld world, Action<string> note)
     {
-        (_game, _world, _note) = (game, world, note);
+        (_game, _world, _warnings, _note) = (game, world, new PaperWarnings(game, world), note);
         world.Get<IWorldWarManager>().OnCompletedCountryBattleKey += NoteBattle;
-        world.Get<IWorldNewsManager>().OnAddedNewNews += news =>
-        {
-            if (news is WarningBreakingNewsData warning && (warning.IsPlayer || warning.IsFriendInDanger))
-                _announced.Add(warning.OwnerNewsCountryKey);
-        };
     }
 
     /// <summary>Whether he keeps his money for soldiers.</summary>
@@ -83,12 +73,8 @@ internal sealed class PaperDanger
             _note(string.Create(CultureInfo.InvariantCulture, $"  {Now / 60,4:0} min to win {NameOf(fallenKey)} back costs {_world.Services.Get<Bargains>().GetPrice(fallenKey) / Income:0} s"));
         }
 
-        _announced.RemoveWhere(attackerKey => !_game.World.PlannedAttacks.Exists(attack => attack.AttackerKey == attackerKey));
-        foreach (var attack in _game.World.PlannedAttacks.Where(attack => attack.IsPlayerWarned || Me.IsPlayerCountry(attack.TargetKey)).ToList())
+        foreach (var attack in _warnings.Find())
         {
-            if (!_announced.Contains(attack.AttackerKey))
-                continue;
-
             if (!_threats.TryGetValue(attack, out var threat))
                 _threats[attack] = threat = Note(attack);
 
@@ -129,7 +115,6 @@ internal sealed class PaperDanger
 
         _attacks.Add((int)Now);
         var (attacker, target) = (battle.AttackCountryBattleResult.MainCountry.Key, battle.DefenceCountryBattleResult.MainCountry.Key);
-        _announced.Remove(attacker);
         if (battle.AttackCountryBattleResult.IsWin)
         {
             _lost.Add(target);

@@ -1,0 +1,28 @@
+using Game.Events.News;
+using Game.World.Records;
+
+namespace Worlds;
+
+/// <summary>The attacks of which a player on paper has been warned. Before that, the attackers still gather, and nobody can tell what an answer costs.</summary>
+internal sealed class PaperWarnings
+{
+    private readonly PaperGame _game;
+    private readonly HashSet<string> _announced = [];
+
+    public PaperWarnings(PaperGame game, PlayedWorld world)
+    {
+        _game = game;
+        world.Get<IWorldNewsManager>().OnAddedNewNews += news =>
+        {
+            if (news is WarningBreakingNewsData warning && (warning.IsPlayer || warning.IsFriendInDanger))
+                _announced.Add(warning.OwnerNewsCountryKey);
+        };
+    }
+
+    /// <summary>Those that are still to come, on him and on his friends.</summary>
+    public List<PlannedAttackData> Find()
+    {
+        _announced.RemoveWhere(attackerKey => !_game.World.PlannedAttacks.Exists(attack => attack.AttackerKey == attackerKey));
+        return _game.World.PlannedAttacks.FindAll(attack => _announced.Contains(attack.AttackerKey) && (attack.IsPlayerWarned || _game.World.Player!.IsPlayerCountry(attack.TargetKey)));
+    }
+}
