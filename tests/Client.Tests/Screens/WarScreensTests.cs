@@ -304,10 +304,13 @@ public sealed class WarScreensTests : IDisposable
         var (date, time) = (_services.Get<IGameDateService>(), _services.Get<IGameTimeManager>());
         Arm(10_000);
         time.SetGameTimeScale(GameTimeManager.MaxFreeTimeScale, isSetCurrentNormalTime: true);
+        _screens.ShowCountryVisitPanel(_countries.GetCountryGameData(Rwanda)!, CountryVisitType.Unexplored);
         Open(Target);
         var before = date.GetCurrentDate();
 
         _player.Click("Take Burundi");
+        _player.Wait(0.3);
+        Assert.False(_screens.IsScreenOpened<CountryVisitPanel>());
         _player.Until(() => _player.Texts().Contains("Continue"));
 
         Assert.InRange((date.GetCurrentDate() - before).TotalDays, 3, 6);
