@@ -381,6 +381,11 @@ public sealed class WarScreensTests : IDisposable
         Assert.Contains(_player.Texts(), text => text.Contains("with a mission reward:", StringComparison.Ordinal));
         Assert.Contains("Make peace\na kind word is enough", _player.Texts());
 
+        // Whoever is too angry for all explorers that the player could ever have names no number.
+        _services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(OwnerOf(uganda)!, _me.Key, -90, isBothWays: true);
+        _player.Until(() => _player.Texts().Contains("Make peace\nthey won't listen"), atMostSeconds: 2);
+        _services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(OwnerOf(uganda)!, _me.Key, 46, isBothWays: true);
+
         _player.Wait(1);
         _player.Click("Make peace");
         _player.Wait(0.3);
