@@ -35,7 +35,7 @@ public interface IUIElementsProvider
     /// click what opens there. What opens then is safe from late clicks, as after <see cref="LetSee"/>.
     /// </remarks>
     /// <param name="patience">
-    /// Real seconds after which it no longer waits for his hand. Whoever goes from sheet to sheet never lets it rest.
+    /// Real seconds after which it no longer waits for his hand, only for the end of his clicks. Whoever goes from sheet to sheet never lets it rest.
     /// </param>
     Task WaitUntilMapSeen(CancellationToken token = default, double patience = double.PositiveInfinity);
 
@@ -54,6 +54,9 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
     /// <summary>Who clicks often, clicks again before he looks at what has opened.</summary>
     private const double SecondsAfterClick = 1.2;
 
+    /// <summary>Who clicks in a row clicks again within this time.</summary>
+    private const double SecondsBetweenClicks = 0.7;
+
     /// <summary>Whoever still clicks at what lay there before hasn't seen what has come.</summary>
     private const double SecondsToNotice = 1.5;
 
@@ -69,6 +72,7 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
     private Clock _clock = null!;
     private Vector2 _hand;
     private double _restsFrom;
+    private double _lastClick = double.NegativeInfinity;
     private double _deafUntil;
     private int _shows;
 
@@ -80,6 +84,8 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
     private bool IsMapSeen => _foreground.Top is null && !IsShowRunning && !_tutorial.IsAnyTutorialActive;
 
     private bool IsHandAtRest => _clock.RealTime >= _restsFrom && !_stage.Pointer.IsPressing;
+
+    private bool IsClicking => _stage.Pointer.IsPressing || _clock.RealTime < _lastClick + SecondsBetweenClicks;
 
     public void Construct(
         IGameplayScreensManager screens,
@@ -97,6 +103,9 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
             _restsFrom = _clock.RealTime + SecondsToLookAround;
 
         var pointer = _stage.Pointer;
+        if (pointer.WentUp(PointerButton.Left))
+            _lastClick = _clock.RealTime;
+
         if (pointer.Pixels == _hand && !pointer.IsPressing && !pointer.WentUp(PointerButton.Left))
             return;
 
@@ -123,7 +132,7 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
 
         // Several may wait for this. The first one that goes on may cover the map again.
         do
-            await Frames.Until(() => IsMapSeen && (IsHandAtRest || (_clock.RealTime >= end && !_stage.Pointer.IsPressing)), token);
+            await Frames.Until(() => IsMapSeen && (IsHandAtRest || (_clock.RealTime >= end && !IsClicking)), token);
         while (!IsMapSeen);
 
         LetSee();

@@ -13,7 +13,10 @@ namespace Game.Diplomacy;
 /// <param name="IsTaken">Whether those who are there already are enough.</param>
 public readonly record struct WayToPeace(int Explorers, int Free, int Elsewhere, double Seconds, bool IsTaken)
 {
-    public bool HasEnough => Explorers <= Free + Elsewhere;
+    /// <summary>How many the player would have to hire.</summary>
+    public int Missing => Math.Max(Explorers - Free - Elsewhere, 0);
+
+    public bool HasEnough => Missing == 0;
 }
 
 /// <summary>Explorers of the player who could do business in a country, so that its people become his allies.</summary>

@@ -84,15 +84,21 @@ public sealed class PoliciesTests : IDisposable
         _player.Click("Choose your policies");
         Assert.True(_screens.IsScreenOpened<PlayerChoosePoliciesScreen>());
 
-        _screens.CloseLastScreen();
-        Stir(seconds: 15);
+        // It never opens between two quick clicks.
+        _screens.CloseScreen<PlayerChoosePoliciesScreen>();
+        Stir(seconds: 17, isClicking: true);
+        Assert.False(_screens.IsScreenOpened<PlayerChoosePoliciesScreen>());
+        Stir(seconds: 2);
         Assert.True(_screens.IsScreenOpened<PlayerChoosePoliciesScreen>());
 
-        void Stir(int seconds)
+        void Stir(int seconds, bool isClicking = false)
         {
             for (var step = 0; step < seconds * 5; step++)
             {
                 _player.MoveTo(new Vector2(700 + step % 2 * 20, 400));
+                if (isClicking && step % 2 == 0)
+                    _player.Click();
+
                 _player.Wait(0.2);
             }
         }

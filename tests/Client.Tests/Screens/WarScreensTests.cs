@@ -304,10 +304,13 @@ public sealed class WarScreensTests : IDisposable
         var (date, time) = (_services.Get<IGameDateService>(), _services.Get<IGameTimeManager>());
         Arm(10_000);
         time.SetGameTimeScale(GameTimeManager.MaxFreeTimeScale, isSetCurrentNormalTime: true);
+        _screens.ShowCountryVisitPanel(_countries.GetCountryGameData(Rwanda)!, CountryVisitType.Unexplored);
         Open(Target);
         var before = date.GetCurrentDate();
 
         _player.Click("Take Burundi");
+        _player.Wait(0.3);
+        Assert.False(_screens.IsScreenOpened<CountryVisitPanel>());
         _player.Until(() => _player.Texts().Contains("Continue"));
 
         Assert.InRange((date.GetCurrentDate() - before).TotalDays, 3, 6);
@@ -377,6 +380,11 @@ public sealed class WarScreensTests : IDisposable
         Assert.Contains("They have not forgiven you.", _player.Texts());
         Assert.Contains(_player.Texts(), text => text.Contains("with a mission reward:", StringComparison.Ordinal));
         Assert.Contains("Make peace\na kind word is enough", _player.Texts());
+
+        // Whoever is too angry for all explorers that the player could ever have names no number.
+        _services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(OwnerOf(uganda)!, _me.Key, -90, isBothWays: true);
+        _player.Until(() => _player.Texts().Contains("Make peace\nthey won't listen"), atMostSeconds: 2);
+        _services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(OwnerOf(uganda)!, _me.Key, 46, isBothWays: true);
 
         _player.Wait(1);
         _player.Click("Make peace");

@@ -91,7 +91,8 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
 
     protected override void WhenCreated()
     {
-        Owner.Add(new TimeToRead { Seconds = 1 });
+        // It mostly opens by itself, and takes the whole screen. Nobody has read so many cards any sooner.
+        Owner.Add(new TimeToRead { Seconds = 2 });
         Cards.OnPoliciesCardClicked += Choose;
         Slots.OnChanged += AllowConfirm;
         Slots.OnChanged += ShowChoice;

@@ -234,6 +234,7 @@ public sealed class CountryBattleScreen : GameScreen
     {
         _hidesOthers = true;
         _screens.CloseScreen<GameplayScreen>();
+        _screens.CloseCountryVisitPanel();
         _screens.CloseAllCountryScreens().Forget();
         _popUps.CloseAllPopUps();
         _views.HideCountryRegionHighlights();

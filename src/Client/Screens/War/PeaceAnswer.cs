@@ -63,24 +63,30 @@ public sealed class PeaceAnswer : Component
         _attackerKey = attacker.CurrentOwnerKey ?? "";
         (_hurry.IsOffered, _recruits) = (false, 0);
         var found = _peace.FindWay(_attackerKey);
+        var isKnown = CountryFacts.IsKnown.Read(_world, attacker);
         (Button.Interactable, About) =
             found is not { } way ? (false, _world.Say(Terms.PeaceIsMade))
-            : !CountryFacts.IsKnown.Read(_world, attacker) ? (false, _world.Say(Terms.Unexplored))
+            : !isKnown ? (false, _world.Say(Terms.Unexplored))
+            : IsHopeless(way) ? (false, _world.Say(Terms.PeaceIsHopelessAbout))
             : Describe(way, isInTime: way.Seconds + Reserve < secondsLeft);
-        Button.Note = found is { Explorers: > 0 and var explorers } && CountryFacts.IsKnown.Read(_world, attacker) ? _world.Say(Terms.PeaceTakes, Figures.Whole(explorers)) : About;
+        Button.Note = found is not { Explorers: > 0 } needed || !isKnown ? About
+            : IsHopeless(needed) ? _world.Say(Terms.PeaceIsHopeless)
+            : _world.Say(Terms.PeaceTakes, Figures.Whole(needed.Explorers));
     }
+
+    /// <summary>Whether it takes more explorers than the player could ever have. Their number would only send him looking for them.</summary>
+    private bool IsHopeless(WayToPeace way) => !way.HasEnough && PriceOf(way.Missing) is null;
 
     private (bool IsPossible, string Note) Describe(WayToPeace way, bool isInTime)
     {
         var (explorers, time) = (Figures.Whole(way.Explorers), Figures.Countdown(way.Seconds));
         if (!way.HasEnough)
         {
-            var missing = way.Explorers - way.Free - way.Elsewhere;
-            if (!isInTime || PriceOf(missing) is not { } price || price > _counter.Purse)
+            if (!isInTime || PriceOf(way.Missing) is not { } price || price > _counter.Purse)
                 return (false, _world.Say(Terms.PeaceNeedsMore, explorers, Figures.Whole(way.Free + way.Elsewhere)));
 
-            _recruits = missing;
-            return (true, _world.Say(Terms.PeaceHires, Figures.Whole(missing), Money.Write(price)));
+            _recruits = way.Missing;
+            return (true, _world.Say(Terms.PeaceHires, Figures.Whole(way.Missing), Money.Write(price)));
         }
 
         if (isInTime)
