@@ -2,6 +2,7 @@ using Foundation.Numbers;
 using Foundation.Services;
 using Game.ComputerPlayers;
 using Game.Configuration.Keys;
+using Game.World;
 using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Players;
@@ -210,15 +211,26 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
     /// <summary>It takes so many times as many friendly words until those hear one whose army is on the march. Peace in the last minute costs more than a visit.</summary>
     private const float DeafnessOfAttackers = 1.5f;
 
+    /// <summary>The same, of everybody, while they remember how the player has treated a friend.</summary>
+    private const float DeafnessOfDistrust = 1.5f;
+
     private IWorldModificatorsManager _store = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldCountriesManager _countries = null!;
     private IRivals _rivals = null!;
     private IAIAttackDelayProvider _attacks = null!;
+    private IWorldDataManager _world = null!;
 
     public void Construct(
-        IWorldModificatorsManager store, IWorldPlayersManager players, IWorldCountriesManager countries, IRivals rivals, IAIAttackDelayProvider attacks) =>
-        (_store, _players, _countries, _rivals, _attacks) = (store, players, countries, rivals, attacks);
+        IWorldModificatorsManager store,
+        IWorldPlayersManager players,
+        IWorldCountriesManager countries,
+        IRivals rivals,
+        IAIAttackDelayProvider attacks,
+        IWorldDataManager world) =>
+        (_store, _players, _countries, _rivals, _attacks, _world) = (store, players, countries, rivals, attacks, world);
+
+    private bool IsDistrusted => _world.GetCurrentWorldData() is { } world && world.TotalTime < world.Rulers.TrustReturnsAt;
 
     public float GetRelationPointsWithModificators(string ownerKey, float baseValue, string targetCountryKey)
     {
@@ -226,7 +238,7 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
 
         // Whoever is too proud for gifts still minds a theft.
         return points > 0 && ownerKey == _players.GetMyPlayerData().Key && _players.GetPlayerData(_countries.GetCountryData(targetCountryKey)?.BaseOwnerPlayerKey) is { } other
-            ? points / _rivals.GetPride(other) / (_attacks.IsComingForPlayer(other.BaseCountryKey) ? DeafnessOfAttackers : 1)
+            ? points / _rivals.GetPride(other) / (_attacks.IsComingForPlayer(other.BaseCountryKey) ? DeafnessOfAttackers : 1) / (IsDistrusted ? DeafnessOfDistrust : 1)
             : points;
     }
 

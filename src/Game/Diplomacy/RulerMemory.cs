@@ -14,7 +14,12 @@ namespace Game.Diplomacy;
 /// <param name="CountryKey">The country that it is about.</param>
 /// <param name="Relation">What has changed between him and the player.</param>
 /// <param name="Money">What he sends with it.</param>
-public sealed record RulerWord(PlayerData Ruler, string Line, string CountryKey, float Relation = 0, double Money = 0);
+/// <param name="Distrust">He speaks for all who think so. Then figures say enough, and he has no line.</param>
+public sealed record RulerWord(PlayerData Ruler, string Line, string CountryKey, float Relation = 0, double Money = 0, Distrust? Distrust = null);
+
+/// <summary>What it costs the player to attack one of his friends: the others wonder who is next.</summary>
+/// <param name="Income">Money per second from those who are no partners any more.</param>
+public sealed record Distrust(IReadOnlyList<PlayerData> Friends, double Income);
 
 /// <summary>
 /// What other rulers remember of the player, and what they say at once when he helps them, frightens them or attacks their friends. Only those speak
@@ -32,6 +37,10 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     /// <summary>What the friends of an attacked ruler mind, and what one thanks for who was saved.</summary>
     public const float PointsOfFriends = 5;
     private const float PointsOfThanks = 10;
+
+    /// <summary>What all friends of the player mind who see him attack one of them, and for how many seconds of game time it takes more to please anybody.</summary>
+    public const float PointsOfTrust = 15;
+    private const double TimeOfDistrust = 300;
 
     /// <summary>From here on somebody is a friend, and below the other he is an enemy.</summary>
     private const float FriendlyRelation = 20;
@@ -61,6 +70,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     private IRivals _rivals = null!;
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomaticRelationsBenefitsService _benefits = null!;
+    private IDiplomacyDataService _settings = null!;
     private RulerVoices _voices = null!;
 
     public event Action<RulerWord>? OnWord;
@@ -75,6 +85,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         IRivals rivals,
         IDiplomaticRelationsService relations,
         IDiplomaticRelationsBenefitsService benefits,
+        IDiplomacyDataService settings,
         RulerVoices voices)
     {
         _world = world;
@@ -86,6 +97,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         _rivals = rivals;
         _relations = relations;
         _benefits = benefits;
+        _settings = settings;
         _voices = voices;
     }
 
@@ -107,6 +119,9 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     public IEnumerable<PlayerData> FriendsOf(PlayerData ruler) =>
         NeighboursOf(ruler.BaseCountryKey)
             .Where(neighbour => neighbour != ruler && _voices.TemperOf(neighbour) == _voices.TemperOf(ruler) && !_relations.IsPlayerAlly(neighbour.Key, Me.Key));
+
+    /// <summary>What an attack on him would cost. Nothing, unless he is a friend with whom there is peace, and others are, too.</summary>
+    public Distrust? FindDistrust(PlayerData ruler) => FindDistrust(ruler, RelationOf(ruler));
 
     /// <summary>All others who rule their homes beside the country.</summary>
     public IEnumerable<PlayerData> NeighboursOf(string countryKey) =>
@@ -201,8 +216,39 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
             Say(defender, RulerOccasion.Falls, attacker.BaseCountryKey);
     }
 
+    private Distrust? FindDistrust(PlayerData ruler, float relation)
+    {
+        if (relation < FriendlyRelation || ruler == Me || _rivals.IsArchRival(ruler) || _attacks.IsComingForPlayer(ruler.BaseCountryKey))
+            return null;
+
+        var friends = _players.GetAllPlayersData()
+            .Where(player => player != ruler && CanSpeak(player) && RelationOf(player) >= FriendlyRelation)
+            .OrderByDescending(RelationOf).ToList();
+        return friends.Count > 0 ? new Distrust(friends, friends.Sum(LossOf)) : null;
+
+        double LossOf(PlayerData friend) => _benefits.GetActiveBenefits(friend.Key, Me.Key)
+            .Where(tier => tier.TierName == nameof(RelationBenefitType.Income) && tier.Threshold > RelationOf(friend) - PointsOfTrust)
+            .Sum(tier => _benefits.GetIncome(tier, friend.Key));
+    }
+
+    private void LoseTrust(Distrust distrust, string countryKey)
+    {
+        World.Rulers.TrustReturnsAt = World.TotalTime + TimeOfDistrust;
+        foreach (var friend in distrust.Friends)
+        {
+            Like(friend, -PointsOfTrust);
+            Remember(friend, RulerDeed.AttackedFriend, countryKey);
+        }
+
+        OnWord.Tell(new RulerWord(distrust.Friends[0], "", countryKey, -PointsOfTrust, Distrust: distrust));
+    }
+
     private void HearOfAttack(PlayerData defender, string countryKey, bool isWon)
     {
+        // By now he thinks of the player as of an enemy. The others look at what the two were before.
+        if (FindDistrust(defender, RelationOf(defender) + _settings.GetPointsFromWar()) is { } distrust)
+            LoseTrust(distrust, countryKey);
+
         Remember(defender, isWon ? RulerDeed.TookLand : RulerDeed.Attacked, countryKey);
         if (countryKey == defender.BaseCountryKey)
         {

@@ -74,6 +74,39 @@ public sealed class RulersTests : IDisposable
         Assert.Equal((RulerDeed.AttackedFriend, victim.BaseCountryKey), (DeedOf(friend.BaseCountryKey)?.Deed, DeedOf(friend.BaseCountryKey)?.CountryKey));
     }
 
+    [Theory]
+    [InlineData(30, false, true)]
+    [InlineData(10, false, false)]
+    [InlineData(30, true, false)]
+    public void Who_attacks_a_friend_loses_trust_and_partners_as_he_was_told_before(float relation, bool isComing, bool isBetrayal)
+    {
+        const string Partner = "japan_country";
+        const string Stranger = "kenya_country";
+        Like(France, relation);
+        Like(Partner, 90);
+        if (isComing)
+            _game.World.PlannedAttacks.Add(new PlannedAttackData { AttackerKey = France, TargetKey = PaperGame.Home, SecondsLeft = 100 });
+
+        var distrust = Memory.FindDistrust(RulerOf(France));
+        var income = _world.Get<IDiplomaticRelationsBenefitsService>().GetIncome(RulerOf(Partner).Key);
+        Attack(France);
+
+        Assert.Equal(isBetrayal, distrust is not null);
+        Assert.Equal((isBetrayal ? 90 - RulerMemory.PointsOfTrust : 90, 0), (RelationOf(Partner), RelationOf(Stranger)));
+        Assert.Equal(isBetrayal ? 1 : 0, _words.Count(word => word.Distrust is not null));
+        if (!isBetrayal)
+            return;
+
+        Assert.Equal((income, 0), (distrust!.Income, _world.Get<IDiplomaticRelationsBenefitsService>().GetIncome(RulerOf(Partner).Key)));
+        Assert.InRange(income, 0.1, double.MaxValue);
+
+        // For a while, everybody is harder to please.
+        var bonuses = _world.Get<IDiplomacyModifiersService>();
+        var points = bonuses.GetRelationPointsWithModificators(Me.Key, 10, Stranger);
+        _game.World.Rulers.TrustReturnsAt = 0;
+        Assert.InRange(points, 1, bonuses.GetRelationPointsWithModificators(Me.Key, 10, Stranger) - 1);
+    }
+
     [Fact]
     public void Who_saves_a_friend_is_thanked()
     {

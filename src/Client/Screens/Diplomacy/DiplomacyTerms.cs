@@ -43,6 +43,8 @@ public static partial class Terms
     public const string RulerPromise = "RULER/promise_";
     public const string RulerAnswerWithin = "RULER/answer_within";
     public const string RulerFriends = "RULER/friends";
+    public const string RulerWouldLoseTrust = "RULER/would_lose_trust";
+    public const string RulerLosesTrust = "RULER/loses_trust";
 
     // Researchers abroad
     public const string ForEachResearcher = "MISSIONS/for_each";

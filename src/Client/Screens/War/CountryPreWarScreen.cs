@@ -128,7 +128,8 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
             CountryFacts.IsHeldByOthers.Read(world, country) ? Terms.CostsRelationEitherWay : Terms.CostsRelation,
             CountryFacts.OwnerInText.Read(world, country),
             Figures.Signed(-_diplomacy.GetPointsFromWar()))
-            + (RulerFacts.Promise.Read(world, country) is { } promise ? $"\n{promise}"
+            + (RulerFacts.Distrust.Read(world, country) is { } distrust ? $"\n{distrust}"
+                : RulerFacts.Promise.Read(world, country) is { } promise ? $"\n{promise}"
                 : RulerFacts.Friends.Read(world, country) is { } friends ? $"\n{WorldSources.Capitalise(friends)}: {Figures.Signed(-RulerMemory.PointsOfFriends)}"
                 : ""), News.Owners);
         foreach (var part in (ReadOnlySpan<Widget>)

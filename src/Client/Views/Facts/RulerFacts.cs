@@ -14,6 +14,9 @@ public static class RulerFacts
     /// <summary>Friends that are named. Of more, a card has no room to tell.</summary>
     private const int MostFriends = 2;
 
+    /// <summary>Less is no reason to spare anybody.</summary>
+    private const double LeastIncome = 0.1;
+
     private const News Changes = News.Owners | News.Relations;
 
     /// <summary>Whose letter it is.</summary>
@@ -39,9 +42,18 @@ public static class RulerFacts
             },
         Changes);
 
-    /// <summary>An attack would anger Portugal and Spain</summary>
+    /// <summary>4 friends will trust you less: relation −15, −12 $/s</summary>
+    public static readonly Fact<IGameCountryData, string?> Distrust = new(
+        "RulerDistrust",
+        (world, country) => world.OwnerOf(country) is { } ruler && world.Get<RulerMemory>().FindDistrust(ruler) is { } distrust
+            ? Say(world, Terms.RulerWouldLoseTrust, distrust) : null,
+        Changes);
+
+    /// <summary>What an attack would cost among friends, or else: An attack would anger Portugal and Spain</summary>
     public static readonly Fact<IGameCountryData, string?> Anger = new(
-        "RulerAnger", (world, country) => Friends.Read(world, country) is { } friends ? world.Say(Terms.RulerFriends, friends) : null, Changes);
+        "RulerAnger",
+        (world, country) => Distrust.Read(world, country) ?? (Friends.Read(world, country) is { } friends ? world.Say(Terms.RulerFriends, friends) : null),
+        Changes);
 
     /// <summary>Owes you 3k$, in 2:10; You have promised peace for 4:30</summary>
     public static readonly Fact<IGameCountryData, string?> Promise = new(
@@ -86,6 +98,12 @@ public static class RulerFacts
 
     /// <summary>In his own words, whatever the subject.</summary>
     public static string Say(WorldSources world, string line, string countryKey) => world.Say(Terms.Ruler + line, InText(world, countryKey));
+
+    /// <param name="term">Whether it would be so, or is.</param>
+    public static string Say(WorldSources world, string term, Distrust distrust) => world.Say(
+        term,
+        Figures.Whole(distrust.Friends.Count),
+        $"{Figures.Signed(-RulerMemory.PointsOfTrust)}{(distrust.Income >= LeastIncome ? $", {Money.PerSecond(-distrust.Income)}" : "")}");
 
     /// <summary>Only of his home.</summary>
     private static PlayerData? RulerOf(WorldSources world, IGameCountryData country) =>

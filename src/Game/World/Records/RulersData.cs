@@ -12,6 +12,9 @@ public sealed class RulersData : ISavedRecord<RulersData>
     /// <summary>The game time from which on somebody may say a word in passing.</summary>
     public double NextWord { get; set; }
 
+    /// <summary>The game time until which it takes more to please anybody, since the player has attacked a friend.</summary>
+    public double TrustReturnsAt { get; set; }
+
     /// <summary>What letters were about, the latest last.</summary>
     public List<RulerTopic> Topics { get; set; } = [];
 
