@@ -24,6 +24,9 @@ public sealed class RulerNotices : BaseManagerWithEvents
     /// <summary>Over its own height, or it would come and go in turn.</summary>
     private const float Spare = 60;
 
+    /// <summary>Whoever sees a letter for the first time has so long for it at least. Game time.</summary>
+    private const double LeastSecondsToAnswer = 45;
+
     private RulerLetters _letters = null!;
     private IGameplayScreensManager _screens = null!;
     private WorldSources _world = null!;
@@ -68,8 +71,9 @@ public sealed class RulerNotices : BaseManagerWithEvents
         while (letter == _letters.Letter)
         {
             secondsWithoutRoom = RoomLeft < 0 ? secondsWithoutRoom + _clock.UnscaledDeltaTime : 0;
-            card.Active = card.Active ? secondsWithoutRoom < SecondsToMakeRoom : RoomLeft >= card.Size.Y + Spare;
-            card.AboutText.Text = _world.Say(Terms.RulerAnswerWithin, Figures.Countdown(Math.Ceiling(letter.EndsAt - _world.World!.TotalTime)));
+            var secondsLeft = letter.EndsAt - _world.World!.TotalTime;
+            card.Active = card.Active ? secondsWithoutRoom < SecondsToMakeRoom : RoomLeft >= card.Size.Y + Spare && secondsLeft >= LeastSecondsToAnswer;
+            card.AboutText.Text = _world.Say(Terms.RulerAnswerWithin, Figures.Countdown(Math.Ceiling(secondsLeft)));
             await Frames.Next(Owner.WhileAlive);
         }
 

@@ -47,6 +47,7 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
     private IWorldPlayersManager _players = null!;
     private IRivals _rivals = null!;
     private IWorldWarManager _wars = null!;
+    private IAIAttackDelayProvider _attacks = null!;
     private Levies _levies = null!;
     private Bargains _bargains = null!;
     private Barracks _barracks = null!;
@@ -66,6 +67,7 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
         IWorldPlayersManager players,
         IRivals rivals,
         IWorldWarManager wars,
+        IAIAttackDelayProvider attacks,
         Levies levies,
         Bargains bargains,
         Barracks barracks,
@@ -78,6 +80,7 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
         _players = players;
         _rivals = rivals;
         _wars = wars;
+        _attacks = attacks;
         _levies = levies;
         _bargains = bargains;
         _barracks = barracks;
@@ -173,7 +176,8 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
         if (price >= wanted)
             _watched.LetRest(home.Key, SecondsBetweenLooks + 1);
 
-        if (price > TooMuch * wanted && Now >= Data.MetAt + SecondsOfReserves)
+        // Nobody sends soldiers home whom the player already sees coming.
+        if (price > TooMuch * wanted && Now >= Data.MetAt + SecondsOfReserves && !_attacks.IsComingForPlayer(home.Key))
             _levies.Grow(home.Key, -Leaving);
     }
 

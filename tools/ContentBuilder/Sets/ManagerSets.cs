@@ -15,23 +15,26 @@ public static class ManagerSets
     // Books for each level; the first one comes with the person.
     private static readonly int[] Books = [0, 3, 6, 12, 24];
 
-    /// <summary>Whoever is rarer helps more than anybody who is less rare, whatever he is good at: players compare the figures.</summary>
+    /// <summary>
+    /// Whoever is rarer helps more than anybody who is less rare, whatever he is good at: players compare the figures. What they have learned stays
+    /// for all later games, so not even the best of them decides one.
+    /// </summary>
     private static readonly (string Stem, string Name, int Rarity, double Price, double Share, IReadOnlyList<string> Tags, string Helps)[] Managers =
     [
-        ("otto_ledger", "Otto Ledger", Common, 400, 0.07, TagSets.Income, "income"),
-        ("paula_pipes", "Paula Pipes", Common, 450, 0.08, TagSets.ProductionCapacity, "money from factories"),
+        ("otto_ledger", "Otto Ledger", Common, 400, 0.05, TagSets.Income, "income"),
+        ("paula_pipes", "Paula Pipes", Common, 450, 0.05, TagSets.ProductionCapacity, "money from factories"),
         ("sergeant_bram", "Sergeant Bram", Common, 400, 0.05, TagSets.ArmyAttack, "army power"),
         ("mina_market", "Mina Market", Common, 450, 0.05, TagSets.TradeReward, "money from trade"),
-        ("doctor_hale", "Doctor Hale", Rare, 900, 0.1, TagSets.ArmyCapacity, "room for armies"),
-        ("ines_clockwork", "Ines Clockwork", Rare, 1000, 0.12, TagSets.ProductionSpeed, "factory speed"),
-        ("brother_anselm", "Brother Anselm", Rare, 950, 0.12, TagSets.ReligionSpeed, "new followers"),
-        ("baron_copper", "Baron Copper", Epic, 2200, 0.2, TagSets.Income, "income"),
-        ("captain_noor", "Captain Noor", Epic, 2300, 0.15, TagSets.ArmyDefence, "army power"),
-        ("professor_lumen", "Professor Lumen", Epic, 2400, 0.2, TagSets.ProductionCapacity, "money from factories"),
-        ("madame_quill", "Madame Quill", Legendary, 5500, 0.3, TagSets.Income, "income"),
-        ("the_iron_aunt", "The Iron Aunt", Legendary, 5800, 0.24, TagSets.ArmyAttack, "army power"),
-        ("unit_seven", "Unit Seven", Special, 12_000, 0.36, TagSets.ProductionCapacity, "money from factories"),
-        ("the_grey_eminence", "The Grey Eminence", Special, 12_500, 0.44, TagSets.Income, "income"),
+        ("doctor_hale", "Doctor Hale", Rare, 1200, 0.07, TagSets.ArmyCapacity, "room for armies"),
+        ("ines_clockwork", "Ines Clockwork", Rare, 1500, 0.07, TagSets.ProductionSpeed, "factory speed"),
+        ("brother_anselm", "Brother Anselm", Rare, 1200, 0.08, TagSets.ReligionSpeed, "new followers"),
+        ("baron_copper", "Baron Copper", Epic, 5000, 0.09, TagSets.Income, "income"),
+        ("captain_noor", "Captain Noor", Epic, 4500, 0.1, TagSets.ArmyDefence, "army power"),
+        ("professor_lumen", "Professor Lumen", Epic, 5500, 0.1, TagSets.ProductionCapacity, "money from factories"),
+        ("madame_quill", "Madame Quill", Legendary, 15_000, 0.12, TagSets.Income, "income"),
+        ("the_iron_aunt", "The Iron Aunt", Legendary, 14_000, 0.12, TagSets.ArmyAttack, "army power"),
+        ("unit_seven", "Unit Seven", Special, 38_000, 0.14, TagSets.ProductionCapacity, "money from factories"),
+        ("the_grey_eminence", "The Grey Eminence", Special, 40_000, 0.15, TagSets.Income, "income"),
     ];
 
     public static void Build(Catalogue catalogue)
