@@ -28,11 +28,12 @@ public sealed class ArchRivalLetters : BaseManagerWithEvents
     private WorldSources _world = null!;
     private Tweens _tweens = null!;
     private Clock _clock = null!;
+    private TimeToAnswer _timeToAnswer = null!;
     private RivalLetterData? _last;
     private bool _showsBet;
 
-    public void Construct(ArchRival rival, IGameplayScreensManager screens, CountryGuide guide, WorldSources world, Tweens tweens, Clock clock) =>
-        (_rival, _screens, _guide, _world, _tweens, _clock) = (rival, screens, guide, world, tweens, clock);
+    public void Construct(ArchRival rival, IGameplayScreensManager screens, CountryGuide guide, WorldSources world, Tweens tweens, Clock clock, TimeToAnswer timeToAnswer) =>
+        (_rival, _screens, _guide, _world, _tweens, _clock, _timeToAnswer) = (rival, screens, guide, world, tweens, clock, timeToAnswer);
 
     protected override void SubscribeToEvents()
     {
@@ -73,6 +74,7 @@ public sealed class ArchRivalLetters : BaseManagerWithEvents
                 _guide.LeadTo(country).Forget();
         };
         Owner.Add(card);
+        _timeToAnswer.Begin(card, _rival.Bet?.SecondsLeft ?? 0);
         while (_rival.Bet is { } bet)
         {
             (card.TitleText.Text, card.AboutText.Text) = ArchRivalFacts.Describe(_world, bet);
@@ -80,6 +82,7 @@ public sealed class ArchRivalLetters : BaseManagerWithEvents
         }
 
         _showsBet = false;
+        _timeToAnswer.End(card);
         card.Leave(_tweens, static () => { });
     }
 
@@ -120,11 +123,16 @@ public sealed class ArchRivalLetters : BaseManagerWithEvents
             card.NextButton.OnClick += card.Click;
         }
 
+        if (letter == _rival.Letter)
+            _timeToAnswer.Begin(card, letter.EndsAt - _world.World!.TotalTime);
+
         while (letter == _rival.Letter)
         {
             card.AboutText.Text = ArchRivalFacts.Describe(_world, letter, Math.Ceiling(letter.EndsAt - _world.World!.TotalTime));
             await Frames.Next(Owner.WhileAlive);
         }
+
+        _timeToAnswer.End(card);
 
         // What has been answered is done with. All else tells what has happened.
         if (ArchRival.AnswersTo(letter) is [])

@@ -62,6 +62,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     private WorldNews _changes = null!;
     private Tweens _tweens = null!;
     private Clock _clock = null!;
+    private TimeToAnswer _timeToAnswer = null!;
     private WorldMapLabelsView? _names;
     private bool _isOpen;
     private double _lastPopUp = double.NegativeInfinity;
@@ -94,7 +95,8 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         WorldSources world,
         WorldNews changes,
         Tweens tweens,
-        Clock clock)
+        Clock clock,
+        TimeToAnswer timeToAnswer)
     {
         _news = news;
         _countries = countries;
@@ -110,6 +112,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         _changes = changes;
         _tweens = tweens;
         _clock = clock;
+        _timeToAnswer = timeToAnswer;
     }
 
     public static Widget Compose()
@@ -221,6 +224,10 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         if (warning.IsForFriend || _untold.Contains(warning))
             return;
 
+        // In a fast game, the attackers would be there before the pop-up.
+        if (IsWorthStopping(warning))
+            _timeToAnswer.Begin(this, warning.SecondsLeft(_clock));
+
         _untold.Add(warning);
         if (_untold.Count == 1)
             ShowMilitaryWarningPopup().Forget();
@@ -237,6 +244,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         // The player may have been away for longer than the attackers needed.
         var threats = FindThreats(_untold.Where(_warnings.Contains));
         _untold.Clear();
+        _timeToAnswer.End(this);
         if (threats.Exists(IsWorthStopping))
             Tell(threats);
     }

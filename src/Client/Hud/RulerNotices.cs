@@ -32,9 +32,10 @@ public sealed class RulerNotices : BaseManagerWithEvents
     private WorldSources _world = null!;
     private Tweens _tweens = null!;
     private Clock _clock = null!;
+    private TimeToAnswer _timeToAnswer = null!;
 
-    public void Construct(RulerLetters letters, IGameplayScreensManager screens, WorldSources world, Tweens tweens, Clock clock) =>
-        (_letters, _screens, _world, _tweens, _clock) = (letters, screens, world, tweens, clock);
+    public void Construct(RulerLetters letters, IGameplayScreensManager screens, WorldSources world, Tweens tweens, Clock clock, TimeToAnswer timeToAnswer) =>
+        (_letters, _screens, _world, _tweens, _clock, _timeToAnswer) = (letters, screens, world, tweens, clock, timeToAnswer);
 
     private float RoomLeft => ((Widget)Owner.Parent!).Size.Y - NoticesRoom.TakenByOthers - ((Widget)Owner).Size.Y;
 
@@ -67,6 +68,7 @@ public sealed class RulerNotices : BaseManagerWithEvents
         card.OnClick += () => _screens.ShowRulerLetterScreen(letter);
         card.NextButton.OnClick += card.Click;
         Owner.Add(card);
+        _timeToAnswer.Begin(card, letter.EndsAt - _world.World!.TotalTime);
         var secondsWithoutRoom = 0.0;
         while (letter == _letters.Letter)
         {
@@ -77,6 +79,7 @@ public sealed class RulerNotices : BaseManagerWithEvents
             await Frames.Next(Owner.WhileAlive);
         }
 
+        _timeToAnswer.End(card);
         if (card.Active)
             card.Leave(_tweens, static () => { });
         else

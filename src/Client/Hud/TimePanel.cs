@@ -241,6 +241,11 @@ public sealed class WorldTimeButtonsController : Component
     {
         var speed = button.TargetTimeSpeed;
         IsHeld = speed == 0;
+
+        // It may have changed without a click.
+        if (IsHeld && _time.ChosenTimeScale > 0)
+            _lastSpeed = _time.ChosenTimeScale;
+
         if (IsHeld)
             _time.PauseGameTime(this);
         else if (_time.IsPaused())

@@ -21,6 +21,9 @@ public interface IGameTimeManager
 
     float DefaultNormalTime { get; }
 
+    /// <summary>The speed at which the game runs when nobody holds it, as in a pause or a battle.</summary>
+    float ChosenTimeScale { get; }
+
     void ResetGameTime();
 
     void SetGameTimeScale(float value, bool isSetCurrentNormalTime);
@@ -68,7 +71,6 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     private IGlobalSaveService? _saves;
     private GlobalSaveData? _save;
     private bool _isLent;
-    private float _currentNormalTime;
     private float _unlockedTimeLeft;
 
     public event Action<float>? OnChangedGameTimeScale;
@@ -78,6 +80,8 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     public event Action<TimeSpan, float>? OnLockedTimeScaleTimeLeftChanged;
 
     public float DefaultNormalTime => 1;
+
+    public float ChosenTimeScale { get; private set; }
 
     /// <summary>The speed before the last change.</summary>
     public float PreviousTime { get; private set; }
@@ -125,7 +129,7 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
         // A speed that is chosen in a pause only counts when the game goes on.
         if (isSetCurrentNormalTime && IsPaused())
         {
-            _currentNormalTime = value;
+            ChosenTimeScale = value;
             OnChangedGameTimeScale.Tell(_clock.TimeScale);
             return;
         }
@@ -133,7 +137,7 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
         PreviousTime = _clock.TimeScale;
         _clock.TimeScale = value;
         if (isSetCurrentNormalTime)
-            _currentNormalTime = _clock.TimeScale;
+            ChosenTimeScale = _clock.TimeScale;
 
         OnChangedGameTimeScale.Tell(_clock.TimeScale);
     }
@@ -191,7 +195,7 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     private void ResumeWhenFree()
     {
         if (!IsPaused())
-            SetGameTimeScale(_currentNormalTime, isSetCurrentNormalTime: false);
+            SetGameTimeScale(ChosenTimeScale, isSetCurrentNormalTime: false);
     }
 
     private void Lend(float seconds)
@@ -231,7 +235,7 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
             return;
 
         // Only a speed that is locked now goes back to normal. Any other stays as the player has chosen it.
-        if (_currentNormalTime > MaxFreeTimeScale)
+        if (ChosenTimeScale > MaxFreeTimeScale)
             SetGameTimeScale(DefaultNormalTime, isSetCurrentNormalTime: true);
 
         OnLockedTimeScalesStateChanged.Tell(true);

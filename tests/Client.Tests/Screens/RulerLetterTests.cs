@@ -4,6 +4,7 @@ using Client.Widgets;
 using Driver;
 using Engine.Widgets;
 using Game.Diplomacy;
+using Game.Session;
 using Game.World;
 using Game.World.Countries;
 
@@ -41,6 +42,27 @@ public sealed class RulerLetterTests : IDisposable
         Assert.Null(letters.Letter);
         _player.Wait(1);
         Assert.False(card.IsAlive);
+    }
+
+    [Theory]
+    [InlineData(2, 2)]
+    [InlineData(GameTimeManager.MaxTimeScale, 1)]
+    public void A_game_that_is_too_fast_for_an_answer_slows_down_until_it_is_given(float speed, float speedToAnswer)
+    {
+        _player.StartWorld();
+        var services = _player.Program.Scenes.Active!.Container;
+        var (world, time, letters) = (services.Get<IWorldDataManager>().GetCurrentWorldData()!, services.Get<IGameTimeManager>(), services.Get<RulerLetters>());
+        services.Get<IWorldCountriesManager>().ExploreCountry(world.Player!.Key, "italy_country");
+        (world.Player.Balance, world.ArchRival.NextLetter, world.Rulers.NextLetter) = (100_000, double.MaxValue, 1);
+        time.SetTemporaryGameTimeScale(speed, isSetCurrentNormalTime: true);
+        _player.Until(() => letters.Letter is not null);
+        _player.Wait(0.3);
+        Assert.Equal(speedToAnswer, time.GetCurrentGameTimeScale());
+        Assert.Equal(speed != speedToAnswer, _player.Texts().Contains("Somebody waits for you, so time runs at its normal speed."));
+
+        letters.Answer(isYes: false);
+        _player.Wait(0.3);
+        Assert.Equal(speed, time.GetCurrentGameTimeScale());
     }
 
     public void Dispose() => _player.Dispose();

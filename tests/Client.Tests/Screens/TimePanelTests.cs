@@ -66,6 +66,12 @@ public sealed class TimePanelTests : IDisposable
 
         _player.Press(Key.Space);
         Assert.Equal((2f, 2), (Speed, Selected));
+
+        // The game has slowed down by itself.
+        _time.SetGameTimeScale(1, isSetCurrentNormalTime: true);
+        _player.Press(Key.Space);
+        _player.Press(Key.Space);
+        Assert.Equal((1f, 1), (Speed, Selected));
     }
 
     [Fact]
