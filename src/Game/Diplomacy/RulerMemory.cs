@@ -14,8 +14,7 @@ namespace Game.Diplomacy;
 /// <param name="CountryKey">The country that it is about.</param>
 /// <param name="Relation">What has changed between him and the player.</param>
 /// <param name="Money">What he sends with it.</param>
-/// <param name="Distrust">He speaks for all who think so. Then figures say enough, and he has no line.</param>
-public sealed record RulerWord(PlayerData Ruler, string Line, string CountryKey, float Relation = 0, double Money = 0, Distrust? Distrust = null);
+public sealed record RulerWord(PlayerData Ruler, string Line, string CountryKey, float Relation = 0, double Money = 0);
 
 /// <summary>What it costs the player to attack one of his friends: the others wonder who is next.</summary>
 /// <param name="Income">Money per second from those who are no partners any more.</param>
@@ -209,7 +208,14 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
 
         var (countryKey, isWon) = (battle.DefenceCountryBattleResult.MainCountry.Key, battle.AttackCountryBattleResult.IsWin);
         if (attacker == Me)
+        {
+            // By now he thinks of the player as of an enemy. The others look at what the two were before.
+            battle.Distrust = FindDistrust(defender, RelationOf(defender) + _settings.GetPointsFromWar());
+            if (battle.Distrust is not null)
+                LoseTrust(battle.Distrust, countryKey);
+
             HearOfAttack(defender, countryKey, isWon);
+        }
         else if (defender == Me)
             HearOfDefence(attacker, countryKey, !isWon);
         else if (isWon && countryKey == defender.BaseCountryKey && RelationOf(defender) >= FriendlyRelation)
@@ -239,16 +245,10 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
             Like(friend, -PointsOfTrust);
             Remember(friend, RulerDeed.AttackedFriend, countryKey);
         }
-
-        OnWord.Tell(new RulerWord(distrust.Friends[0], "", countryKey, -PointsOfTrust, Distrust: distrust));
     }
 
     private void HearOfAttack(PlayerData defender, string countryKey, bool isWon)
     {
-        // By now he thinks of the player as of an enemy. The others look at what the two were before.
-        if (FindDistrust(defender, RelationOf(defender) + _settings.GetPointsFromWar()) is { } distrust)
-            LoseTrust(distrust, countryKey);
-
         Remember(defender, isWon ? RulerDeed.TookLand : RulerDeed.Attacked, countryKey);
         if (countryKey == defender.BaseCountryKey)
         {

@@ -100,6 +100,12 @@ public sealed class FaithAbroadSettingsData
 
     /// <summary>With 0.1, a hundred times the people take 1.6 times as long.</summary>
     public float PowerOfSeconds { get; set; } = 0.1f;
+
+    /// <summary>How many times as many people a temple wins abroad as at home. It makes the same pace cheaper.</summary>
+    public float Zeal { get; set; } = 1;
+
+    /// <summary>With so many temples of his own, the player's home turns to him at the pace of a country abroad, or faster. The first one is a gift, and doesn't count.</summary>
+    public float TemplesToWinHome { get; set; } = 2;
 }
 
 public interface ISpheresOfInfluenceDataManager : IRemoteDataManager

@@ -382,8 +382,17 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
         // Abroad, what makes temples better helps to win over others, but not to find new followers.
         var isMine = country.CurrentOwnerPlayerKey == _players.GetMyPlayerData().Key;
         var reach = (isMine ? power : temples) * SpreadSpeedMultiplier * speed;
-        return new SphereStrength(sphere, power, (int)(sphere.OwnerKey == country.CurrentOwnerPlayerKey ? reach : Math.Min(reach, MostPerSecond(country))));
+        if (sphere.OwnerKey != country.CurrentOwnerPlayerKey)
+            reach = Math.Min(isMine ? reach : reach * _data.GetAbroadSettings().Zeal, MostPerSecond(country));
+        else if (isMine)
+            reach = Math.Max(reach, LeastAtHome(country, temples));
+
+        return new SphereStrength(sphere, power, (int)reach);
     }
+
+    /// <summary>Else the map of faiths would stay grey for hours where a hundred million live, whatever their own ruler builds.</summary>
+    private float LeastAtHome(PlayerCountryData country, int temples) =>
+        MostPerSecond(country) * Math.Min((temples - 1) / _data.GetAbroadSettings().TemplesToWinHome, 1);
 
     /// <summary>Nobody changes his faith overnight. Else the rich would win a country in the time that it takes to buy the temples.</summary>
     private float MostPerSecond(PlayerCountryData country)

@@ -89,15 +89,14 @@ public sealed class RulersTests : IDisposable
 
         var distrust = Memory.FindDistrust(RulerOf(France));
         var income = _world.Get<IDiplomaticRelationsBenefitsService>().GetIncome(RulerOf(Partner).Key);
-        Attack(France);
+        var battle = Attack(France);
 
-        Assert.Equal(isBetrayal, distrust is not null);
+        Assert.Equal((isBetrayal, isBetrayal), (distrust is not null, battle.Distrust is not null));
         Assert.Equal((isBetrayal ? 90 - RulerMemory.PointsOfTrust : 90, 0), (RelationOf(Partner), RelationOf(Stranger)));
-        Assert.Equal(isBetrayal ? 1 : 0, _words.Count(word => word.Distrust is not null));
         if (!isBetrayal)
             return;
 
-        Assert.Equal((income, 0), (distrust!.Income, _world.Get<IDiplomaticRelationsBenefitsService>().GetIncome(RulerOf(Partner).Key)));
+        Assert.Equal((income, income, 0), (distrust!.Income, battle.Distrust!.Income, _world.Get<IDiplomaticRelationsBenefitsService>().GetIncome(RulerOf(Partner).Key)));
         Assert.InRange(income, 0.1, double.MaxValue);
 
         // For a while, everybody is harder to please.
@@ -238,13 +237,15 @@ public sealed class RulersTests : IDisposable
     private void Receive(RulerTopic topic, string countryKey = "") =>
         _game.World.Rulers.Letter = new RulerLetterData { Topic = topic, HomeKey = Portugal, CountryKey = countryKey, Money = 1000, EndsAt = double.MaxValue };
 
-    private void Attack(string countryKey, bool isWon = true)
+    private CountriesBattleResultData Attack(string countryKey, bool isWon = true)
     {
         foreach (var unit in _game.World.GetCountry(isWon ? countryKey : Me.BaseCountryKey)!.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
             unit.TotalCount = Math.Min(unit.TotalCount, 1);
 
-        _game.Wait(() => _world.Get<IWorldWarManager>().AttackCountry(Me.Key, countryKey)!.Ended);
+        CountriesBattleResultData battle = null!;
+        _game.Wait(() => (battle = _world.Get<IWorldWarManager>().AttackCountry(Me.Key, countryKey)!).Ended);
         _world.Tick();
+        return battle;
     }
 
     private PlayerData RulerOf(string homeKey) => _game.World.AIPlayers!.Find(player => player.BaseCountryKey == homeKey)!;

@@ -43,12 +43,6 @@ public sealed class RulerWordPopUp : ArrivalsPopUp
 
     public void Init(RulerWord word)
     {
-        if (word.Distrust is { } distrust)
-        {
-            Tell(RulerFacts.Say(_world, Terms.RulerLosesTrust, distrust), word.CountryKey);
-            return;
-        }
-
         var words = $"“{RulerFacts.Say(_world, word.Line, word.CountryKey)}”";
         Tell(word.Relation == 0 ? words : $"{words} {_world.Say(Terms.Relation)} {Figures.Signed(word.Relation)}", word.Ruler.BaseCountryKey, word.Money);
     }

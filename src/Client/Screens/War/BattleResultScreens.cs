@@ -208,8 +208,13 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
             text.Text = write(end() * share);
     }
 
-    /// <summary>Who has lost his last country is nobody's enemy any more.</summary>
+    /// <summary>What the enemy thinks now, and the player's friends, if the enemy was one of them.</summary>
     private string? LostRelation(WorldSources world, CountriesBattleResultData battle) =>
+        string.Join(Text.Dot, new[] { LostRelationWithEnemy(world, battle), battle.Distrust is { } distrust ? RulerFacts.Say(world, Terms.RulerLosesTrust, distrust) : null }.OfType<string>())
+            is { Length: > 0 } lost ? lost : null;
+
+    /// <summary>Who has lost his last country is nobody's enemy any more.</summary>
+    private string? LostRelationWithEnemy(WorldSources world, CountriesBattleResultData battle) =>
         BattleSideFacts.Owner.Read(world, BattleFacts.Enemy.Read(world, battle)!) is { } enemy && world.Players.PlayerIsAlive(enemy)
             ? world.Say(Terms.CostsRelation, world.Texts.GetCountryNameInText(enemy.BaseCountryKey), Figures.Signed(-_diplomacy.GetPointsFromWar()))
             : null;
