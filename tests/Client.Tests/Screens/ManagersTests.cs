@@ -40,7 +40,16 @@ public sealed class ManagersTests : IDisposable
         _player.Click("The Grey Eminence");
         _player.Wait(0.3);
         var income = _world.Get<IWorldCountriesManager>().GetCountryIncome(_world.Get<IWorldPlayersManager>().GetMyPlayerData().BaseCountryKey).TotalIncome;
-        Assert.Contains($"44% of the {Money.Write(income)} earned here before bonuses", _player.Texts());
+        Assert.Contains($"15% of the {Money.Write(income)} earned here before bonuses", _player.Texts());
+
+        // Where nobody works yet, he begins at once, and a second click doesn't call him back.
+        var first = screen.Items.Single(item => item.Manager.Name == "Paula Pipes");
+        _player.Click(first);
+        _player.Wait(0.5);
+        _player.Click(screen.Selected.HireButton);
+        _player.Wait(0.1);
+        _player.Click();
+        Assert.Equal("Works here", first.StateText.Text);
 
         var sergeant = screen.Items.Single(item => item.Manager.Name == "Sergeant Bram");
         _player.Click(sergeant);

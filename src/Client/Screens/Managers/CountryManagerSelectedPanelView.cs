@@ -113,10 +113,17 @@ public sealed class CountryManagerSelectedPanelView : Box
         ShowActions();
     }
 
+    /// <summary>Where nobody works yet, he begins at once.</summary>
     private async Task Hire(CountryManagerConfig manager)
     {
-        if (await _shop.PurchaseManager(manager.Key, 1))
-            OnHired?.Invoke();
+        var countryKey = CountryKey;
+        if (!await _shop.PurchaseManager(manager.Key, 1))
+            return;
+
+        if (_managers.GetCountryManagerConfig(countryKey) is null)
+            _managers.AssignManagerToCountry(manager.Key, countryKey);
+
+        OnHired?.Invoke();
     }
 
     private static string Write(int number) => number.ToString(CultureInfo.InvariantCulture);
