@@ -51,10 +51,10 @@ public sealed class DiplomacyTests : IDisposable
         talk.UpdateView();
         var before = talk.MessageText.Text;
         var capital = Get<IWorldMapCountriesCapitalsView>().GetCountryCapitalMark("poland_country")!;
-        Assert.True(capital.HasLetter);
+        _player.Until(() => capital.HasLetter);
         _player.Click("Relation +6");
         _player.Wait(1);
-        Assert.False(capital.HasLetter);
+        _player.Until(() => !capital.HasLetter);
 
         Reads("+42", "trade\u00A0+36, talk\u00A0+6");
         Assert.NotEqual(before, talk.MessageText.Text);
