@@ -1,3 +1,4 @@
+using Client.Widgets;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
@@ -7,7 +8,7 @@ namespace Client.Hud;
 /// <summary>
 /// Keeps order among the notices. What is new stands below what is there already, and what the player points at stays in its place while others
 /// go, so that his click meets what he has read. The explorations and then the missions fold up while all together would reach the buttons below, but
-/// never while the mouse is near.
+/// never while the mouse is near. What still has no room waits.
 /// </summary>
 internal sealed class NoticesRoom : Component
 {
@@ -26,6 +27,9 @@ internal sealed class NoticesRoom : Component
     /// <summary>How high those were that are folded up by now; nothing, if the player had done it himself.</summary>
     private readonly Stack<float?> _folded = [];
     private IFoldingNotice[] _folding = [];
+
+    /// <summary>They come back when others have gone.</summary>
+    private readonly List<NoticeCard> _waiting = [];
     private Pointer _pointer = null!;
 
     /// <summary>The notice below the pointer, and where it lay when the player came to it.</summary>
@@ -38,29 +42,10 @@ internal sealed class NoticesRoom : Component
 
     protected override void WhenCreated() => _folding = [.. Notices.Children.OfType<IFoldingNotice>()];
 
-    protected override void EachFrame()
-    {
-        var room = ((Widget)Notices.Parent!).Size.Y - TakenByOthers;
-        if (Notices.Size.Y > room)
-        {
-            if (_folded.Count < _folding.Length && !IsMouseNear())
-            {
-                var next = _folding[_folded.Count];
-                _folded.Push(next.Rows.Active ? next.Rows.Size.Y : null);
-                next.SetShowState(false);
-            }
-        }
-        else if (_folded.TryPeek(out var height) && Notices.Size.Y + (height ?? 0) + Spare <= room && !IsMouseNear())
-        {
-            _folded.Pop();
-            if (height is not null)
-                _folding[_folded.Count].SetShowState(true);
-        }
-    }
-
     protected override void EachFrameLate()
     {
         LetNewOnesStandLast();
+        MakeRoom();
         Hold(FindPointedAt());
         GuardMoved();
     }
@@ -71,6 +56,80 @@ internal sealed class NoticesRoom : Component
     {
         var mouse = Notices.FromScreen(_pointer.Position) + Notices.Pivot * Notices.Size;
         return mouse.X > -NearMouse && mouse.Y > -NearMouse && mouse.X < Notices.Size.X + NearMouse && mouse.Y < Notices.Size.Y + NearMouse;
+    }
+
+    /// <summary>Within this frame, or a new notice would be seen to lie over the buttons.</summary>
+    private void MakeRoom()
+    {
+        var room = ((Widget)Notices.Parent!).Size.Y - TakenByOthers;
+        var canFold = !IsMouseNear();
+        Notices.LayoutNow();
+        while (Notices.Size.Y > room)
+        {
+            if (canFold && _folded.Count < _folding.Length)
+                FoldNext();
+            else if (FindLeastNeeded() is { } card)
+                LetWait(card);
+            else
+                return;
+
+            Notices.LayoutNow();
+        }
+
+        for (var i = _waiting.Count - 1; i >= 0; i--)
+            if (!_waiting[i].IsAlive)
+                _waiting.RemoveAt(i);
+
+        if (_waiting.Count > 0)
+            TakeBack(room, canFold);
+        else if (canFold && _folded.TryPeek(out var height) && Notices.Size.Y + (height ?? 0) + Spare <= room)
+        {
+            _folded.Pop();
+            if (height is not null)
+                _folding[_folded.Count].SetShowState(true);
+        }
+    }
+
+    private void FoldNext()
+    {
+        var next = _folding[_folded.Count];
+        _folded.Push(next.Rows.Active ? next.Rows.Size.Y : null);
+        next.SetShowState(false);
+    }
+
+    private void LetWait(NoticeCard card)
+    {
+        card.Active = false;
+        _waiting.Add(card);
+    }
+
+    /// <summary>What weighs most comes first, and of that what has waited longest.</summary>
+    private void TakeBack(float room, bool canFold)
+    {
+        var next = _waiting[0];
+        foreach (var card in _waiting)
+            if (card.Weight > next.Weight)
+                next = card;
+
+        if (Notices.Size.Y + next.Size.Y + Spare <= room)
+        {
+            _waiting.Remove(next);
+            next.Active = true;
+        }
+        else if (canFold && _folded.Count < _folding.Length)
+            FoldNext();
+    }
+
+    /// <summary>Not what the player points at.</summary>
+    private NoticeCard? FindLeastNeeded()
+    {
+        NoticeCard? least = null;
+        var pointedAt = FindPointedAt();
+        foreach (var notice in Notices.Children)
+            if (notice is NoticeCard { Active: true, Weight: not NoticeWeight.Heavy } card && card != pointedAt && !(card.Weight >= least?.Weight))
+                least = card;
+
+        return least;
     }
 
     private void LetNewOnesStandLast()
