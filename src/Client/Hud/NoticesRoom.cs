@@ -38,6 +38,9 @@ internal sealed class NoticesRoom : Component
 
     private Column Notices => (Column)Owner;
 
+    /// <summary>What is left for more notices; less than 0 where they lie over the buttons.</summary>
+    private float RoomLeft => ((Widget)Notices.Parent!).Size.Y - TakenByOthers - Notices.Size.Y;
+
     public void Construct(Pointer pointer) => _pointer = pointer;
 
     protected override void WhenCreated() => _folding = [.. Notices.Children.OfType<IFoldingNotice>()];
@@ -61,12 +64,13 @@ internal sealed class NoticesRoom : Component
     /// <summary>Within this frame, or a new notice would be seen to lie over the buttons.</summary>
     private void MakeRoom()
     {
-        var room = ((Widget)Notices.Parent!).Size.Y - TakenByOthers;
         var canFold = !IsMouseNear();
         Notices.LayoutNow();
-        while (Notices.Size.Y > room)
+        while (RoomLeft < -0.5f)
         {
-            if (canFold && _folded.Count < _folding.Length)
+            if (_held is { Margin.Top: > 0 })
+                _held.Margin = new Edges(0, Math.Max(_held.Margin.Top + RoomLeft, 0), 0, 0);
+            else if (canFold && _folded.Count < _folding.Length)
                 FoldNext();
             else if (FindLeastNeeded() is { } card)
                 LetWait(card);
@@ -81,8 +85,8 @@ internal sealed class NoticesRoom : Component
                 _waiting.RemoveAt(i);
 
         if (_waiting.Count > 0)
-            TakeBack(room, canFold);
-        else if (canFold && _folded.TryPeek(out var height) && Notices.Size.Y + (height ?? 0) + Spare <= room)
+            TakeBack(canFold);
+        else if (canFold && _folded.TryPeek(out var height) && (height ?? 0) + Spare <= RoomLeft)
         {
             _folded.Pop();
             if (height is not null)
@@ -104,14 +108,14 @@ internal sealed class NoticesRoom : Component
     }
 
     /// <summary>What weighs most comes first, and of that what has waited longest.</summary>
-    private void TakeBack(float room, bool canFold)
+    private void TakeBack(bool canFold)
     {
         var next = _waiting[0];
         foreach (var card in _waiting)
             if (card.Weight > next.Weight)
                 next = card;
 
-        if (Notices.Size.Y + next.Size.Y + Spare <= room)
+        if (next.Size.Y + Spare <= RoomLeft)
         {
             _waiting.Remove(next);
             next.Active = true;
@@ -220,7 +224,7 @@ internal sealed class NoticesRoom : Component
         var risen = TopOf(notice) - _heldAt;
         if (Math.Abs(risen) > 0.5f)
         {
-            notice.Margin = new Edges(0, Math.Max(notice.Margin.Top + risen, 0), 0, 0);
+            notice.Margin = new Edges(0, Math.Max(notice.Margin.Top + Math.Min(risen, RoomLeft), 0), 0, 0);
             Notices.LayoutNow();
         }
     }
