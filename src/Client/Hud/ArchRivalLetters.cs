@@ -124,7 +124,10 @@ public sealed class ArchRivalLetters : BaseManagerWithEvents
         }
 
         if (letter == _rival.Letter)
+        {
+            card.Weight = NoticeWeight.Heavy;
             _timeToAnswer.Begin(card, letter.EndsAt - _world.World!.TotalTime);
+        }
 
         while (letter == _rival.Letter)
         {
@@ -133,6 +136,7 @@ public sealed class ArchRivalLetters : BaseManagerWithEvents
         }
 
         _timeToAnswer.End(card);
+        card.Weight = NoticeWeight.Usual;
 
         // What has been answered is done with. All else tells what has happened.
         if (ArchRival.AnswersTo(letter) is [])

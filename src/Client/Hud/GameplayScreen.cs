@@ -35,11 +35,10 @@ public sealed class GameplayScreen : GameScreen
             new CountriesExplorationPanel(),
             new CurrentPlayerGameQuestsPanelView(),
             MissionProgressPanel.Compose(),
-            RevoltNotices.Compose(),
             DefenceReports.Compose(),
             MilitaryWarningPanel.Compose(),
         ],
-        Components = [new IncomeBoostPanel(), new ChanceNotices(), new RivalLetters(), new ArchRivalLetters(), new RulerNotices(), new EndOfPeace(), new TreasureFinds(), new OfficeHint(), new NoticesRoom()],
+        Components = [new IncomeBoostPanel(), new RevoltNotices(), new ChanceNotices(), new RivalLetters(), new ArchRivalLetters(), new RulerNotices(), new EndOfPeace(), new TreasureFinds(), new OfficeHint(), new NoticesRoom()],
     };
 
     public void Construct(

@@ -1,3 +1,4 @@
+using Client.Widgets;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
@@ -7,7 +8,7 @@ namespace Client.Hud;
 /// <summary>
 /// Keeps order among the notices. What is new stands below what is there already, and what the player points at stays in its place while others
 /// go, so that his click meets what he has read. The explorations and then the missions fold up while all together would reach the buttons below, but
-/// never while the mouse is near.
+/// never while the mouse is near. What still has no room waits.
 /// </summary>
 internal sealed class NoticesRoom : Component
 {
@@ -26,6 +27,9 @@ internal sealed class NoticesRoom : Component
     /// <summary>How high those were that are folded up by now; nothing, if the player had done it himself.</summary>
     private readonly Stack<float?> _folded = [];
     private IFoldingNotice[] _folding = [];
+
+    /// <summary>They come back when others have gone.</summary>
+    private readonly List<NoticeCard> _waiting = [];
     private Pointer _pointer = null!;
 
     /// <summary>The notice below the pointer, and where it lay when the player came to it.</summary>
@@ -34,33 +38,17 @@ internal sealed class NoticesRoom : Component
 
     private Column Notices => (Column)Owner;
 
+    /// <summary>What is left for more notices; less than 0 where they lie over the buttons.</summary>
+    private float RoomLeft => ((Widget)Notices.Parent!).Size.Y - TakenByOthers - Notices.Size.Y;
+
     public void Construct(Pointer pointer) => _pointer = pointer;
 
     protected override void WhenCreated() => _folding = [.. Notices.Children.OfType<IFoldingNotice>()];
 
-    protected override void EachFrame()
-    {
-        var room = ((Widget)Notices.Parent!).Size.Y - TakenByOthers;
-        if (Notices.Size.Y > room)
-        {
-            if (_folded.Count < _folding.Length && !IsMouseNear())
-            {
-                var next = _folding[_folded.Count];
-                _folded.Push(next.Rows.Active ? next.Rows.Size.Y : null);
-                next.SetShowState(false);
-            }
-        }
-        else if (_folded.TryPeek(out var height) && Notices.Size.Y + (height ?? 0) + Spare <= room && !IsMouseNear())
-        {
-            _folded.Pop();
-            if (height is not null)
-                _folding[_folded.Count].SetShowState(true);
-        }
-    }
-
     protected override void EachFrameLate()
     {
         LetNewOnesStandLast();
+        MakeRoom();
         Hold(FindPointedAt());
         GuardMoved();
     }
@@ -71,6 +59,81 @@ internal sealed class NoticesRoom : Component
     {
         var mouse = Notices.FromScreen(_pointer.Position) + Notices.Pivot * Notices.Size;
         return mouse.X > -NearMouse && mouse.Y > -NearMouse && mouse.X < Notices.Size.X + NearMouse && mouse.Y < Notices.Size.Y + NearMouse;
+    }
+
+    /// <summary>Within this frame, or a new notice would be seen to lie over the buttons.</summary>
+    private void MakeRoom()
+    {
+        var canFold = !IsMouseNear();
+        Notices.LayoutNow();
+        while (RoomLeft < -0.5f)
+        {
+            if (_held is { Margin.Top: > 0 })
+                _held.Margin = new Edges(0, Math.Max(_held.Margin.Top + RoomLeft, 0), 0, 0);
+            else if (canFold && _folded.Count < _folding.Length)
+                FoldNext();
+            else if (FindLeastNeeded() is { } card)
+                LetWait(card);
+            else
+                return;
+
+            Notices.LayoutNow();
+        }
+
+        for (var i = _waiting.Count - 1; i >= 0; i--)
+            if (!_waiting[i].IsAlive)
+                _waiting.RemoveAt(i);
+
+        if (_waiting.Count > 0)
+            TakeBack(canFold);
+        else if (canFold && _folded.TryPeek(out var height) && (height ?? 0) + Spare <= RoomLeft)
+        {
+            _folded.Pop();
+            if (height is not null)
+                _folding[_folded.Count].SetShowState(true);
+        }
+    }
+
+    private void FoldNext()
+    {
+        var next = _folding[_folded.Count];
+        _folded.Push(next.Rows.Active ? next.Rows.Size.Y : null);
+        next.SetShowState(false);
+    }
+
+    private void LetWait(NoticeCard card)
+    {
+        card.Active = false;
+        _waiting.Add(card);
+    }
+
+    /// <summary>What weighs most comes first, and of that what has waited longest.</summary>
+    private void TakeBack(bool canFold)
+    {
+        var next = _waiting[0];
+        foreach (var card in _waiting)
+            if (card.Weight > next.Weight)
+                next = card;
+
+        if (next.Size.Y + Spare <= RoomLeft)
+        {
+            _waiting.Remove(next);
+            next.Active = true;
+        }
+        else if (canFold && _folded.Count < _folding.Length)
+            FoldNext();
+    }
+
+    /// <summary>Not what the player points at.</summary>
+    private NoticeCard? FindLeastNeeded()
+    {
+        NoticeCard? least = null;
+        var pointedAt = FindPointedAt();
+        foreach (var notice in Notices.Children)
+            if (notice is NoticeCard { Active: true, Weight: not NoticeWeight.Heavy } card && card != pointedAt && !(card.Weight >= least?.Weight))
+                least = card;
+
+        return least;
     }
 
     private void LetNewOnesStandLast()
@@ -161,7 +224,7 @@ internal sealed class NoticesRoom : Component
         var risen = TopOf(notice) - _heldAt;
         if (Math.Abs(risen) > 0.5f)
         {
-            notice.Margin = new Edges(0, Math.Max(notice.Margin.Top + risen, 0), 0, 0);
+            notice.Margin = new Edges(0, Math.Max(notice.Margin.Top + Math.Min(risen, RoomLeft), 0), 0, 0);
             Notices.LayoutNow();
         }
     }

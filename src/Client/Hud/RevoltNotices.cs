@@ -26,16 +26,9 @@ public sealed class RevoltNotices : BaseManagerWithEvents
     public void Construct(IWorldRevoltManager revolts, IGameplayScreensManager screens, WorldSources world, Tweens tweens) =>
         (_revolts, _screens, _world, _tweens) = (revolts, screens, world, tweens);
 
-    public static Widget Compose() => new Column { Gap = 12, Across = Alignment.Fill, Components = [new RevoltNotices()] };
-
     protected override void SubscribeToEvents() => _revolts.OnRevoltPossible += Tell;
 
     protected override void UnsubscribeFromEvents() => _revolts.OnRevoltPossible -= Tell;
-
-    protected override void WhenStarted() => Arrange();
-
-    /// <summary>Empty, it would still keep the cards below it at a distance.</summary>
-    private void Arrange() => Owner.Active = Owner.Children.Count > 0;
 
     private void Tell(CountryRevoltData revolt)
     {
@@ -58,8 +51,7 @@ public sealed class RevoltNotices : BaseManagerWithEvents
             _screens.ShowCountryInfluenceScreen(country, SphereOfInfluenceType.Religion);
         };
         Owner.Add(card);
-        Arrange();
         await Frames.Until(() => isRead || card.SecondsSeen >= NoticeLifetime || !CountryFacts.IsRevoltReady.Read(_world, country), Owner.WhileAlive);
-        card.Leave(_tweens, Arrange);
+        card.Leave(_tweens, static () => { });
     }
 }

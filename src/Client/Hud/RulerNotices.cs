@@ -18,26 +18,14 @@ namespace Client.Hud;
 /// </summary>
 public sealed class RulerNotices : BaseManagerWithEvents
 {
-    /// <summary>Others may fold up within this time, or go.</summary>
-    private const double SecondsToMakeRoom = 1;
-
-    /// <summary>Over its own height, or it would come and go in turn.</summary>
-    private const float Spare = 60;
-
-    /// <summary>Whoever sees a letter for the first time has so long for it at least. Game time.</summary>
-    private const double LeastSecondsToAnswer = 45;
-
     private RulerLetters _letters = null!;
     private IGameplayScreensManager _screens = null!;
     private WorldSources _world = null!;
     private Tweens _tweens = null!;
-    private Clock _clock = null!;
     private TimeToAnswer _timeToAnswer = null!;
 
-    public void Construct(RulerLetters letters, IGameplayScreensManager screens, WorldSources world, Tweens tweens, Clock clock, TimeToAnswer timeToAnswer) =>
-        (_letters, _screens, _world, _tweens, _clock, _timeToAnswer) = (letters, screens, world, tweens, clock, timeToAnswer);
-
-    private float RoomLeft => ((Widget)Owner.Parent!).Size.Y - NoticesRoom.TakenByOthers - ((Widget)Owner).Size.Y;
+    public void Construct(RulerLetters letters, IGameplayScreensManager screens, WorldSources world, Tweens tweens, TimeToAnswer timeToAnswer) =>
+        (_letters, _screens, _world, _tweens, _timeToAnswer) = (letters, screens, world, tweens, timeToAnswer);
 
     protected override void SubscribeToEvents() => _letters.OnLetter += Bring;
 
@@ -64,25 +52,19 @@ public sealed class RulerNotices : BaseManagerWithEvents
             TitleText = { Text = RulerFacts.Describe(_world, letter) },
             AboutText = { Lines = 1 },
             NextButton = { Term = Terms.ReadRivalLetter, Active = true },
+            Weight = NoticeWeight.Light,
         };
         card.OnClick += () => _screens.ShowRulerLetterScreen(letter);
         card.NextButton.OnClick += card.Click;
         Owner.Add(card);
         _timeToAnswer.Begin(card, letter.EndsAt - _world.World!.TotalTime);
-        var secondsWithoutRoom = 0.0;
         while (letter == _letters.Letter)
         {
-            secondsWithoutRoom = RoomLeft < 0 ? secondsWithoutRoom + _clock.UnscaledDeltaTime : 0;
-            var secondsLeft = letter.EndsAt - _world.World!.TotalTime;
-            card.Active = card.Active ? secondsWithoutRoom < SecondsToMakeRoom : RoomLeft >= card.Size.Y + Spare && secondsLeft >= LeastSecondsToAnswer;
-            card.AboutText.Text = _world.Say(Terms.RulerAnswerWithin, Figures.Countdown(Math.Ceiling(secondsLeft)));
+            card.AboutText.Text = _world.Say(Terms.RulerAnswerWithin, Figures.Countdown(Math.Ceiling(letter.EndsAt - _world.World!.TotalTime)));
             await Frames.Next(Owner.WhileAlive);
         }
 
         _timeToAnswer.End(card);
-        if (card.Active)
-            card.Leave(_tweens, static () => { });
-        else
-            card.Destroy();
+        card.Leave(_tweens, static () => { });
     }
 }

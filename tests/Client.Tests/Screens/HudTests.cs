@@ -137,6 +137,31 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void Notices_without_room_wait_the_oldest_first_and_never_reach_the_buttons_below()
+    {
+        _player.StartWorld();
+        _player.Wait(1);
+        var notices = _player.Find<GameplayScreen>()!.Notices;
+        var buttons = (Widget)_player.Find<UnitButtons>()!.Owner;
+        var cards = new List<NoticeCard>();
+        for (var i = 0; i < 9; i++)
+        {
+            cards.Add(new NoticeCard { TitleText = { Text = "1\n2\n3", Lines = 0 }, Weight = i == 0 ? NoticeWeight.Heavy : i == 8 ? NoticeWeight.Light : NoticeWeight.Usual });
+            notices.Add(cards[i]);
+            _player.Frame();
+            Assert.True(notices.ScreenMiddle().Y - notices.Size.Y / 2 > buttons.ScreenMiddle().Y + buttons.Size.Y / 2);
+        }
+
+        Assert.Equal((true, false, true, false), (cards[0].Active, cards[1].Active, cards[7].Active, cards[8].Active));
+
+        foreach (var card in cards.Where(card => card.Active).ToList())
+            card.Destroy();
+
+        _player.Wait(0.5);
+        Assert.True(cards[1].Active);
+    }
+
+    [Fact]
     public void Missions_stay_where_they_are_when_explorers_leave_and_come_home()
     {
         _player.StartWorld();
