@@ -42,6 +42,18 @@ public sealed class BestFaithButton : BestBuyButton
 
     protected override string WriteGain(double gain) => World.Say(Terms.MoreFollowers, Figures.Short(gain));
 
+    /// <summary>Abroad, the country is what one pays for, and waits for.</summary>
+    protected override string WriteOffer(double price, double gain)
+    {
+        if (_country is not { } country || CountryFacts.IsMine.Read(World, country))
+            return WriteGain(gain);
+
+        var missing = (InfluenceBenefitsView.RevoltShare(World, country.Key) - (CountryFacts.Faith.Read(World, country) ?? 0)) * country.Population;
+        return missing > 0
+            ? World.Say(Terms.RevoltIn, Figures.Countdown(missing / (World.Faith.GetNewFollowersPerSecond(country.Key, World.Me.Key) + gain)))
+            : WriteGain(gain);
+    }
+
     /// <summary>Level after level, the best one first, until no more people would turn to the player.</summary>
     private List<Wish> AllLevels(string countryKey)
     {
