@@ -11,6 +11,9 @@ namespace Client.Screens.Influence;
 /// <summary>Buys temples and preachers where they win most followers: the next ones in all countries, or all that one country needs.</summary>
 public sealed class BestFaithButton : BestBuyButton
 {
+    /// <summary>Seconds. Nobody buys a revolt for tomorrow.</summary>
+    private const double LongestWait = 3600;
+
     private IWorldCountryShop _shop = null!;
     private IGameCountryData? _country;
 
@@ -49,9 +52,8 @@ public sealed class BestFaithButton : BestBuyButton
             return WriteGain(gain);
 
         var missing = (InfluenceBenefitsView.RevoltShare(World, country.Key) - (CountryFacts.Faith.Read(World, country) ?? 0)) * country.Population;
-        return missing > 0
-            ? World.Say(Terms.RevoltIn, Figures.Countdown(missing / (World.Faith.GetNewFollowersPerSecond(country.Key, World.Me.Key) + gain)))
-            : WriteGain(gain);
+        var seconds = missing / (World.Faith.GetNewFollowersPerSecond(country.Key, World.Me.Key) + gain);
+        return seconds is > 0 and < LongestWait ? World.Say(Terms.RevoltIn, Figures.Countdown(seconds)) : WriteGain(gain);
     }
 
     /// <summary>Level after level, the best one first, until no more people would turn to the player.</summary>
