@@ -145,7 +145,8 @@ public sealed class InfluenceTests : IDisposable
         Assert.Contains("temple", best.Caption, StringComparison.OrdinalIgnoreCase);
         Assert.DoesNotContain("preachers", best.Caption, StringComparison.OrdinalIgnoreCase);
         var followers = Get<IWorldReligionsManager>().GetNewFollowersPerSecond("ireland_country", _me.Key, moreTemples: 1);
-        Assert.EndsWith($"+{Figures.Short(followers)} followers / s", best.Caption, StringComparison.Ordinal);
+        var people = Get<IWorldCountriesManager>().GetCountryData("ireland_country")!.CurrentPopulation;
+        Assert.EndsWith($"revolt in {Figures.Countdown(0.6f * people / followers)}", best.Caption, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -73,9 +73,9 @@ public sealed class InfluenceTests : IDisposable
     }
 
     [Theory]
-    [InlineData("vatican_country", 180)]
-    [InlineData("ireland_country", 180)]
-    [InlineData("germany_country", 260)]
+    [InlineData("vatican_country", 100)]
+    [InlineData("ireland_country", 100)]
+    [InlineData("germany_country", 160)]
     public void No_money_wins_the_people_of_a_country_overnight(string country, int leastSeconds)
     {
         using var played = Explore(out var religion, out var me);

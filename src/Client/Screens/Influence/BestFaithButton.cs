@@ -11,6 +11,9 @@ namespace Client.Screens.Influence;
 /// <summary>Buys temples and preachers where they win most followers: the next ones in all countries, or all that one country needs.</summary>
 public sealed class BestFaithButton : BestBuyButton
 {
+    /// <summary>Seconds. Nobody buys a revolt for tomorrow.</summary>
+    private const double LongestWait = 3600;
+
     private IWorldCountryShop _shop = null!;
     private IGameCountryData? _country;
 
@@ -41,6 +44,17 @@ public sealed class BestFaithButton : BestBuyButton
     protected override bool IsWorthShowing(BestBuy best) => _country?.Key != World.Me.BaseCountryKey || HasManyCountries;
 
     protected override string WriteGain(double gain) => World.Say(Terms.MoreFollowers, Figures.Short(gain));
+
+    /// <summary>Abroad, the country is what one pays for, and waits for.</summary>
+    protected override string WriteOffer(double price, double gain)
+    {
+        if (_country is not { } country || CountryFacts.IsMine.Read(World, country))
+            return WriteGain(gain);
+
+        var missing = (InfluenceBenefitsView.RevoltShare(World, country.Key) - (CountryFacts.Faith.Read(World, country) ?? 0)) * country.Population;
+        var seconds = missing / (World.Faith.GetNewFollowersPerSecond(country.Key, World.Me.Key) + gain);
+        return seconds is > 0 and < LongestWait ? World.Say(Terms.RevoltIn, Figures.Countdown(seconds)) : WriteGain(gain);
+    }
 
     /// <summary>Level after level, the best one first, until no more people would turn to the player.</summary>
     private List<Wish> AllLevels(string countryKey)

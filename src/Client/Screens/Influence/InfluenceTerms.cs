@@ -57,6 +57,7 @@ public static partial class Terms
     public const string FollowOthers = "INFLUENCE/follow_others";
     public const string CountOfTemples = "INFLUENCE/temples";
     public const string MoreFollowers = "INFLUENCE/more_followers";
+    public const string RevoltIn = "INFLUENCE/revolt_in";
     public const string TickFaith = "INFLUENCE/tick";
     public const string Temple = "INFLUENCE/temple";
     public const string Preachers = "INFLUENCE/preachers";
