@@ -22,7 +22,7 @@ public sealed class Hotheads : IDisposable
 
     private readonly CancellationTokenSource _end = new();
 
-    /// <summary>Once is enough for everybody.</summary>
+    /// <summary>Once is enough for everybody, until all others have burnt themselves, too.</summary>
     private readonly HashSet<string> _burnt = [];
 
     private Bargains _bargains = null!;
@@ -89,6 +89,8 @@ public sealed class Hotheads : IDisposable
             // To weigh a war takes time that the picture needs.
             await Frames.Next(_end.Token);
         }
+
+        _burnt.Clear();
     }
 
     private bool IsRash(string countryKey) =>
