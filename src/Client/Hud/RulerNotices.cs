@@ -18,6 +18,9 @@ namespace Client.Hud;
 /// </summary>
 public sealed class RulerNotices : BaseManagerWithEvents
 {
+    /// <summary>Whoever sees a letter for the first time has so long for it at least. Game time.</summary>
+    private const double LeastSecondsToAnswer = 45;
+
     private RulerLetters _letters = null!;
     private IGameplayScreensManager _screens = null!;
     private WorldSources _world = null!;
@@ -60,7 +63,12 @@ public sealed class RulerNotices : BaseManagerWithEvents
         _timeToAnswer.Begin(card, letter.EndsAt - _world.World!.TotalTime);
         while (letter == _letters.Letter)
         {
-            card.AboutText.Text = _world.Say(Terms.RulerAnswerWithin, Figures.Countdown(Math.Ceiling(letter.EndsAt - _world.World!.TotalTime)));
+            // It waits for room, and would come back too late.
+            var secondsLeft = letter.EndsAt - _world.World!.TotalTime;
+            if (!card.Active && secondsLeft < LeastSecondsToAnswer)
+                break;
+
+            card.AboutText.Text = _world.Say(Terms.RulerAnswerWithin, Figures.Countdown(Math.Ceiling(secondsLeft)));
             await Frames.Next(Owner.WhileAlive);
         }
 

@@ -3,34 +3,35 @@ using Client.Screens.Diplomacy;
 using Client.Widgets;
 using Driver;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Diplomacy;
 using Game.Session;
 using Game.World;
 using Game.World.Countries;
+using Game.World.Records;
 
 namespace Client.Tests.Screens;
 
 public sealed class RulerLetterTests : IDisposable
 {
     private readonly Player _player = new();
+    private readonly Container _services;
+    private readonly WorldData _world;
+    private readonly RulerLetters _letters;
+
+    public RulerLetterTests()
+    {
+        _player.StartWorld();
+        _services = _player.Program.Scenes.Active!.Container;
+        (_world, _letters) = (_services.Get<IWorldDataManager>().GetCurrentWorldData()!, _services.Get<RulerLetters>());
+        _services.Get<IWorldCountriesManager>().ExploreCountry(_world.Player!.Key, "italy_country");
+        (_world.Player.Balance, _world.ArchRival.NextLetter, _world.Rulers.NextLetter) = (100_000, double.MaxValue, 1);
+    }
 
     [Fact]
     public void A_letter_waits_beside_the_map_where_there_is_room_and_goes_when_it_is_answered()
     {
-        _player.StartWorld();
-        var services = _player.Program.Scenes.Active!.Container;
-        var (world, countries, letters) = (services.Get<IWorldDataManager>().GetCurrentWorldData()!, services.Get<IWorldCountriesManager>(), services.Get<RulerLetters>());
-        countries.ExploreCountry(world.Player!.Key, "italy_country");
-        (world.Player.Balance, world.ArchRival.NextLetter, world.Rulers.NextLetter) = (100_000, double.MaxValue, 1);
-        _player.Until(() => letters.Letter is not null);
-        _player.Wait(1);
-        var notices = _player.Find<GameplayScreen>()!.Notices;
-        var card = Assert.Single(_player.FindAll<NoticeCard>(), card => card.NextButton.Active);
-
-        var other = new Widget { Height = 600 };
-        notices.Add(other);
-        _player.Wait(2);
-        Assert.False(card.Active);
+        var (card, other) = BringWithoutRoom();
         other.Destroy();
         _player.Wait(1);
         Assert.True(card.Active);
@@ -39,9 +40,21 @@ public sealed class RulerLetterTests : IDisposable
         _player.Click(card.NextButton);
         _player.Wait(1);
         _player.Click(_player.Find<RulerLetterScreen>()!.YesButton);
-        Assert.Null(letters.Letter);
+        Assert.Null(_letters.Letter);
         _player.Wait(1);
         Assert.False(card.IsAlive);
+    }
+
+    [Fact]
+    public void A_letter_that_had_no_room_does_not_come_back_at_the_last_moment()
+    {
+        var (card, other) = BringWithoutRoom();
+        _letters.Letter!.EndsAt = _world.TotalTime + 40;
+        _player.Wait(0.2);
+        other.Destroy();
+        _player.Wait(1);
+        Assert.False(card.IsAlive);
+        Assert.NotNull(_letters.Letter);
     }
 
     [Theory]
@@ -49,21 +62,29 @@ public sealed class RulerLetterTests : IDisposable
     [InlineData(GameTimeManager.MaxTimeScale, 1)]
     public void A_game_that_is_too_fast_for_an_answer_slows_down_until_it_is_given(float speed, float speedToAnswer)
     {
-        _player.StartWorld();
-        var services = _player.Program.Scenes.Active!.Container;
-        var (world, time, letters) = (services.Get<IWorldDataManager>().GetCurrentWorldData()!, services.Get<IGameTimeManager>(), services.Get<RulerLetters>());
-        services.Get<IWorldCountriesManager>().ExploreCountry(world.Player!.Key, "italy_country");
-        (world.Player.Balance, world.ArchRival.NextLetter, world.Rulers.NextLetter) = (100_000, double.MaxValue, 1);
+        var time = _services.Get<IGameTimeManager>();
         time.SetTemporaryGameTimeScale(speed, isSetCurrentNormalTime: true);
-        _player.Until(() => letters.Letter is not null);
+        _player.Until(() => _letters.Letter is not null);
         _player.Wait(0.3);
         Assert.Equal(speedToAnswer, time.GetCurrentGameTimeScale());
         Assert.Equal(speed != speedToAnswer, _player.Texts().Contains("Somebody waits for you, so time runs at its normal speed."));
 
-        letters.Answer(isYes: false);
+        _letters.Answer(isYes: false);
         _player.Wait(0.3);
         Assert.Equal(speed, time.GetCurrentGameTimeScale());
     }
 
     public void Dispose() => _player.Dispose();
+
+    private (NoticeCard Card, Widget Other) BringWithoutRoom()
+    {
+        _player.Until(() => _letters.Letter is not null);
+        _player.Wait(1);
+        var card = Assert.Single(_player.FindAll<NoticeCard>(), card => card.NextButton.Active);
+        var other = new Widget { Height = 600 };
+        _player.Find<GameplayScreen>()!.Notices.Add(other);
+        _player.Wait(2);
+        Assert.False(card.Active);
+        return (card, other);
+    }
 }
