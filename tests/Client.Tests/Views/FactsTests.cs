@@ -5,6 +5,7 @@ using Engine.Widgets;
 using Foundation.Services;
 using Game.Diplomacy;
 using Game.Economy.Money;
+using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -53,6 +54,17 @@ public sealed class FactsTests : IDisposable
 
         card.Active = true;
         Assert.Equal("6M$", balance.Text);
+    }
+
+    [Theory]
+    [InlineData("spain_country", "france_country", "france_country")]
+    [InlineData("france_country", "spain_country", "france_country")]
+    [InlineData("spain_country", "portugal_country", "portugal_country")]
+    public void The_player_stands_at_the_left_of_a_battle_and_so_does_a_friend_whom_he_could_help(string attacker, string target, string left)
+    {
+        _player.StartWorld();
+        var battle = World.Get<IWorldWarManager>().CalculateCountriesBattleResult(World.Get<IWorldCountriesManager>().GetCountryOwner(attacker)!.Key, target)!;
+        Assert.Equal(left, BattleFacts.Mine.Read(World.Get<WorldSources>(), battle)!.MainCountry.Key);
     }
 
     [Fact]

@@ -24,13 +24,13 @@ public static class BattleFacts
     public static readonly Fact<CountriesBattleResultData, bool> IsDefending = new(
         "IsDefending", (world, battle) => battle.DefenceCountryBattleResult.OwnerPlayerKey == world.Me.Key);
 
-    /// <summary>Himself, whoever has begun it. He always stands at the left.</summary>
+    /// <summary>Himself, whoever has begun it, or the friend whom he could help. He always stands at the left.</summary>
     public static readonly Fact<CountriesBattleResultData, CountryBattleResultData?> Mine = new(
-        "Mine", (world, battle) => IsDefending.Read(world, battle) ? battle.DefenceCountryBattleResult : battle.AttackCountryBattleResult);
+        "Mine", (world, battle) => IsAttacking(world, battle) ? battle.AttackCountryBattleResult : battle.DefenceCountryBattleResult);
 
     /// <summary>Whom he fought.</summary>
     public static readonly Fact<CountriesBattleResultData, CountryBattleResultData?> Enemy = new(
-        "Enemy", (world, battle) => IsDefending.Read(world, battle) ? battle.AttackCountryBattleResult : battle.DefenceCountryBattleResult);
+        "Enemy", (world, battle) => IsAttacking(world, battle) ? battle.DefenceCountryBattleResult : battle.AttackCountryBattleResult);
 
     /// <summary>2 : 1, the fights that the player wins, and those of his enemy. Two of the three win the battle.</summary>
     public static readonly Fact<CountriesBattleResultData, string?> Score = new(
@@ -76,6 +76,8 @@ public static class BattleFacts
                 Decided[battle.DefenceCountryBattleResult.MainCountry.Key.Length % Decided.Length], close.Name, duels.FirstOrDefault(duel => duel.Result != UnitBattleResult.Win)?.Name),
         };
     }
+
+    private static bool IsAttacking(WorldSources world, CountriesBattleResultData battle) => battle.AttackCountryBattleResult.OwnerPlayerKey == world.Me.Key;
 
     private static int WonBy(CountryBattleResultData side) => side.ArmiesBattlesResults.Count(army => army.IsWin);
 }
