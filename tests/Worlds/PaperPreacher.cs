@@ -42,16 +42,18 @@ internal sealed class PaperPreacher(PaperGame game, PlayedWorld world, bool want
     {
         var sphere = _religion.GetCountrySphereOfInfluenceByOwner(country, _me.Key)!;
         var speed = _settings.SpreadingSpeedSphereOfInfluenceUpgrade;
+        var reached = sphere.SpreadingSpeedSphereOfInfluenceUpgrade!.CurrentUpgradeLevel;
         var lacking = country.CurrentPopulation * _aim.Threshold - sphere.CountFollowers;
         (int, int, double)? best = null;
         var templesPrice = 0.0;
         for (var temples = sphere.Buildings.Count; ; temples++)
         {
             var price = templesPrice;
-            for (var level = sphere.SpreadingSpeedSphereOfInfluenceUpgrade!.CurrentUpgradeLevel; speed.GetUpgradeLevel(level) is { } preachers; level++)
+            for (var level = reached; speed.GetUpgradeLevel(level) is not null; level++)
             {
-                if (lacking / (temples * preachers.Value) <= Patience && !(price >= best?.Item3))
-                    best = (temples - sphere.Buildings.Count, level - sphere.SpreadingSpeedSphereOfInfluenceUpgrade.CurrentUpgradeLevel, price);
+                var pace = _religion.GetNewFollowersPerSecond(country.Key, _me.Key, temples - sphere.Buildings.Count, level - reached);
+                if (lacking / pace <= Patience && !(price >= best?.Item3))
+                    best = (temples - sphere.Buildings.Count, level - reached, price);
 
                 price += PriceOf(country, speed.GetUpgradeLevel(level + 1));
             }

@@ -104,6 +104,9 @@ public sealed class FaithAbroadSettingsData
     /// <summary>How many times as many people a temple wins abroad as at home. It makes the same pace cheaper.</summary>
     public float Zeal { get; set; } = 1;
 
+    /// <summary>Crowds draw crowds. With 0.4, a temple among a hundred times the people wins six times as many, or only the smallest countries could be paid.</summary>
+    public float PowerOfZeal { get; set; }
+
     /// <summary>With so many temples of his own, the player's home turns to him at the pace of a country abroad, or faster. The first one is a gift, and doesn't count.</summary>
     public float TemplesToWinHome { get; set; } = 2;
 }

@@ -383,7 +383,7 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
         var isMine = country.CurrentOwnerPlayerKey == _players.GetMyPlayerData().Key;
         var reach = (isMine ? power : temples) * SpreadSpeedMultiplier * speed;
         if (sphere.OwnerKey != country.CurrentOwnerPlayerKey)
-            reach = Math.Min(isMine ? reach : reach * _data.GetAbroadSettings().Zeal, MostPerSecond(country));
+            reach = Math.Min(isMine ? reach : reach * ZealIn(country), MostPerSecond(country));
         else if (isMine)
             reach = Math.Max(reach, LeastAtHome(country, temples));
 
@@ -398,9 +398,17 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
     private float MostPerSecond(PlayerCountryData country)
     {
         var settings = _data.GetAbroadSettings();
-        var seconds = settings.SecondsToWinCountry * MathF.Pow(Math.Max(country.CurrentPopulation / settings.PeopleForUsualPrice, 1), settings.PowerOfSeconds);
+        var seconds = settings.SecondsToWinCountry * MathF.Pow(SizeOf(country, settings), settings.PowerOfSeconds);
         return Math.Max(country.CurrentPopulation * SpreadSpeedMultiplier / seconds, 1);
     }
+
+    private float ZealIn(PlayerCountryData country)
+    {
+        var settings = _data.GetAbroadSettings();
+        return settings.Zeal * MathF.Pow(SizeOf(country, settings), settings.PowerOfZeal);
+    }
+
+    private static float SizeOf(PlayerCountryData country, FaithAbroadSettingsData settings) => Math.Max(country.CurrentPopulation / settings.PeopleForUsualPrice, 1);
 
     private int SpeedOf(PlayerCountrySphereOfInfluenceData sphere, int levelsAhead = 0)
     {

@@ -73,6 +73,22 @@ public sealed class InfluenceTests : IDisposable
     }
 
     [Theory]
+    [InlineData("egypt_country", 1, false)]
+    [InlineData("egypt_country", 3, true)]
+    [InlineData("iceland_country", 3, true)]
+    public void The_home_follows_its_ruler_a_few_minutes_after_he_has_built_temples(string home, int temples, bool isWon)
+    {
+        var me = _game.MakeWorld(home).Player!;
+        using var played = new PlayedWorld(_game);
+        var religion = played.Get<IWorldReligionsManager>();
+        religion.UpgradeCountrySphereOfInfluence(home, me.Key, UpgradeKeys.CountReligionBuildings, temples - 1).Forget();
+        for (var seconds = 0; seconds < 300; seconds += 4)
+            religion.UpdateWorldInfluencesAsync(4).Forget();
+
+        Assert.Equal(isWon, religion.GetCountrySpheresOfInfluenceFollowersNormalizedValue(home, me.Key) > 0.6f);
+    }
+
+    [Theory]
     [InlineData("vatican_country", 100)]
     [InlineData("ireland_country", 100)]
     [InlineData("germany_country", 160)]

@@ -61,11 +61,14 @@ public static class InfluenceSets
             Abroad = new
             {
                 PeopleForUsualPrice = 1_000_000,
-                PowerOfPeople = 0.8,
+                PowerOfPeople = 0.5,
                 CountriesThatDouble = 40,
-                PowerOfCountries = 3,
-                SecondsToWinCountry = 300,
+                PowerOfCountries = 3.4,
+                SecondsToWinCountry = 180,
                 PowerOfSeconds = 0.1,
+                Zeal = 1.7,
+                PowerOfZeal = 0.5,
+                TemplesToWinHome = 2,
             },
             RevoltFailedFollowersDivideValue = 2.5,
         });
