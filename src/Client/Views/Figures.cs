@@ -55,7 +55,11 @@ public static class Figures
     public static string Clock(double seconds) => TimeSpan.FromSeconds(seconds).ToString(seconds < 3600 ? @"mm\:ss" : @"h\:mm\:ss", CultureInfo.InvariantCulture);
 
     /// <summary>7:40, for what runs out</summary>
-    public static string Countdown(double seconds) => $"{Whole(Math.Floor(Math.Ceiling(seconds) / 60))}:{Math.Ceiling(seconds) % 60:00}";
+    public static string Countdown(double seconds)
+    {
+        var left = (int)Math.Max(Math.Ceiling(seconds), 0);
+        return $"{Whole(left / 60)}:{left % 60:00}";
+    }
 
     /// <summary>67.1 M; 340 000; 5.25 bn</summary>
     public static string People(double count) =>

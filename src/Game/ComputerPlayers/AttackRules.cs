@@ -19,8 +19,11 @@ public sealed class AttackRules
     private static readonly (double First, double Last) LeastForDefence = (42, 60);
     private static readonly (double First, double Last) MostForDefence = (75, 100);
 
-    /// <summary>Of what it takes to withstand an attack: the people of a lost country still like the player.</summary>
-    private const double ShareToReturn = 0.6;
+    /// <summary>
+    /// Of what it takes at least to withstand an attack. To win a country back costs less than another one, since its people still like the player, but
+    /// more than to have held it: else the best answer to each danger would be to let go.
+    /// </summary>
+    private const double ShareToReturn = 1.4;
 
     /// <summary>Game time after which defence costs no more seconds than before.</summary>
     private const double Evening = 7200;

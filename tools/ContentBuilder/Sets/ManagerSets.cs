@@ -70,6 +70,6 @@ public static class ManagerSets
         catalogue.Terms.Add("Rare", "Skilled");
         catalogue.Terms.Add("Epic", "Expert");
         catalogue.Terms.Add("Legendary", "Master");
-        catalogue.Terms.Add("Special", "One of a kind");
+        catalogue.Terms.Add("Special", "Legend");
     }
 }
