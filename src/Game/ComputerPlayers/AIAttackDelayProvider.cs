@@ -71,6 +71,9 @@ public interface IAIAttackDelayProvider
     /// </summary>
     bool IsComingForPlayer(string countryKey);
 
+    /// <summary>Whether an attack that was announced comes to nothing, as far as anybody can know now: other battles, and truces that end before it, keep nobody at home.</summary>
+    bool IsCalledOff(string attackerKey, string targetKey);
+
     /// <returns>The attack that the country prepares. None for most.</returns>
     PlannedAttackData? FindPlan(string attackerKey);
 
@@ -295,6 +298,17 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
         && !_wars.IsCountryInvolvedInBattle(attackerKey)
         && CanBeAttacked(targetKey)
         && (!IsMine(targetKey) || (World.TotalTime >= StartTruceEnd && !World.ArchRival.KeepsPeace(OwnerOf(attackerKey)?.Key, World.TotalTime) && (!IsNeedNewTarget(attackerKey) || IsFreeToCome(attackerKey))));
+
+    public bool IsCalledOff(string attackerKey, string targetKey)
+    {
+        var left = FindPlan(attackerKey)?.SecondsLeft ?? 0;
+        return _truces.GetValueOrDefault(attackerKey) > left
+            || NewOwners.GetValueOrDefault(targetKey) > left
+            || World.RestingCountries.GetValueOrDefault(targetKey) > left
+            || (IsMine(targetKey) && (World.TotalTime + left < StartTruceEnd
+                || World.ArchRival.KeepsPeace(OwnerOf(attackerKey)?.Key, World.TotalTime + left)
+                || (IsNeedNewTarget(attackerKey) && !IsFreeToCome(attackerKey))));
+    }
 
     public PlannedAttackData? FindPlan(string attackerKey)
     {

@@ -39,7 +39,7 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
 
     /// <summary>Friends don't come, nor does who has just been attacked himself.</summary>
     public bool IsCalledOff(WorldSources world, IAIAttackDelayProvider attacks) =>
-        !attacks.CanAttackCountry(AttackerData.Key, DefenderData.Key) || IsFromFriend(world);
+        attacks.IsCalledOff(AttackerData.Key, DefenderData.Key) || IsFromFriend(world);
 
     public bool IsFromFriend(WorldSources world) =>
         world.RelationBenefits.HasBenefit(AttackerData.CurrentOwnerKey ?? "", world.Me.Key, RelationBenefitType.NonAggression);
