@@ -1,18 +1,14 @@
 using Client.Map.Input;
 using Client.Views;
 using Client.Views.Facts;
-using Client.Widgets;
-using Engine.Motion;
-using Engine.Objects;
 using Foundation.Randoms;
 using Foundation.Time;
-using Foundation.Values;
 using Game.Diplomacy;
 
 namespace Client.Hud;
 
-/// <summary>Brings the letters of rivals among the notices beside the map. They ask for no answer; a click leads to whoever has written.</summary>
-public sealed class RivalLetters : BaseManagerWithEvents
+/// <summary>Brings what rulers write who go for the same countries. They ask for no answer; a click leads to whoever has written.</summary>
+public sealed class RivalLetters : LetterNotices
 {
     /// <summary>Game time for which a letter is seen.</summary>
     private const double LetterLifetime = 40;
@@ -25,12 +21,9 @@ public sealed class RivalLetters : BaseManagerWithEvents
     private readonly HashSet<string> _read = [];
     private IRivals _rivals = null!;
     private CountryGuide _guide = null!;
-    private WorldSources _world = null!;
     private IRandomSource _random = null!;
-    private Tweens _tweens = null!;
 
-    public void Construct(IRivals rivals, CountryGuide guide, WorldSources world, IRandomSource random, Tweens tweens) =>
-        (_rivals, _guide, _world, _random, _tweens) = (rivals, guide, world, random, tweens);
+    public void Construct(IRivals rivals, CountryGuide guide, IRandomSource random) => (_rivals, _guide, _random) = (rivals, guide, random);
 
     protected override void SubscribeToEvents() => _rivals.OnLetter += Bring;
 
@@ -42,26 +35,20 @@ public sealed class RivalLetters : BaseManagerWithEvents
 
     private async Task Show(RivalLetter letter)
     {
-        if (PlayerFacts.Leader.Read(_world, letter.Rival) is not { } leader || PlayerFacts.Home.Read(_world, letter.Rival) is not { } home)
+        if (PlayerFacts.Leader.Read(World, letter.Rival) is not { } leader || PlayerFacts.Home.Read(World, letter.Rival) is not { } home)
             return;
 
-        var text = _world.Say(Choose(letter.Mood), Figures.Whole(letter.Countries));
-        var card = new NoticeCard
-        {
-            IconImage = { Picture = ContentFacts.LeaderPortrait.Read(_world, leader), Tint = Colour.White, Width = 60, Height = 75, Radius = 6 },
-            TitleText = { Text = ContentFacts.LeaderName.Read(_world, leader) ?? "" },
-            CaptionText = { Text = CountryFacts.Name.Read(_world, home) ?? "", Active = true },
-            AboutText = { Text = letter.Relation == 0 ? text : $"{text}\n{_world.Say(Terms.Relation)} {Figures.Signed(letter.Relation)}", Lines = 5 },
-        };
+        var text = World.Say(Choose(letter.Mood), Figures.Whole(letter.Countries));
+        var card = Bring(leader, CountryFacts.Name.Read(World, home));
+        card.AboutText.Text = letter.Relation == 0 ? text : $"{text}\n{World.Say(Terms.Relation)} {Figures.Signed(letter.Relation)}";
         var isRead = false;
         card.OnClick += () =>
         {
             isRead = true;
             _guide.LeadTo(home).Forget();
         };
-        Owner.Add(card);
         await Frames.Until(() => isRead || card.SecondsSeen >= LetterLifetime, Owner.WhileAlive);
-        card.Leave(_tweens, static () => { });
+        Leave(card);
     }
 
     /// <summary>None twice before all have been read.</summary>

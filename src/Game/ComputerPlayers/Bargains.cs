@@ -85,7 +85,7 @@ public sealed class Bargains
         && _countries.GetCountryOwner(countryKey) is { } ruler && ruler != Me
         && !(_rivals.IsArchRival(ruler) && countryKey == ruler.BaseCountryKey)
         && !_relations.HasBenefit(ruler.Key, Me.Key, RelationBenefitType.NonAggression)
-        && (IsNear(countryKey) || _rivals.IsRival(ruler) || _quests.GetAllQuests().Exists(quest => IsBegunWithout(quest, countryKey)));
+        && (IsNear(countryKey) || _rivals.IsRival(ruler) || _quests.GetMissingCountries().Contains(countryKey));
 
     /// <summary>Whether a war against a part of its army would pay, with what he has and with soldiers for his money.</summary>
     public bool CouldBeat(string countryKey, float part)
@@ -119,10 +119,6 @@ public sealed class Bargains
     }
 
     private double PriceOf(CountryShopItemData item) => _shop.Look(item) is { State: OfferState.Open } offer ? offer.Price : double.PositiveInfinity;
-
-    private static bool IsBegunWithout(IWorldQuestData quest, string countryKey) =>
-        quest.Tasks.Any(task => task.IsCompleted)
-        && quest.Tasks.Any(task => !task.IsCompleted && task.Task is IColonizeCountryQuestTaskData colony && colony.TargetCountryKey == countryKey);
 
     private bool IsNear(string countryKey) =>
         _map.WorldMap.FindByKey(countryKey) is { } place

@@ -559,11 +559,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Best of all what the player could take in the same time, what his missions need, and what lies beside him. He shall want it, too.</summary>
     private async Task<string?> FindWish(PlayerData rival)
     {
-        var missing = _quests.GetAllQuests()
-            .Where(quest => !quest.IsCompleted && quest.Tasks.Any(task => task.IsCompleted))
-            .SelectMany(quest => quest.Tasks)
-            .Select(task => task is { IsCompleted: false, Task: IColonizeCountryQuestTaskData colony } ? colony.TargetCountryKey : "")
-            .ToHashSet();
+        var missing = _quests.GetMissingCountries().ToHashSet();
         var (home, myHome) = (PlaceOf(rival)!, PlaceOf(Me)!);
         var wishes = _map.WorldMap.Countries
             .Where(place => IsInReach(place) && place.Key != Data.WishKey && IsFree(place.Key))

@@ -4,6 +4,8 @@ using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Economy.Resources;
+using Game.Events.Quests;
+using Game.Military.Armies;
 using Game.Military.Treasures;
 using Game.Military.War;
 using Game.Rewards;
@@ -17,7 +19,7 @@ namespace Game.Diplomacy;
 
 /// <summary>
 /// Lets other rulers write when they have a reason: one letter after the other, each with a yes and a no. Both change something at once, and some of it
-/// comes back later. No answer is a no.
+/// comes back later. No answer is a no. The first letters of an evening are about what the player has begun with, and what is at stake grows from then on.
 /// </summary>
 public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 {
@@ -31,8 +33,22 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
     private const double SecondsToAnswer = 180;
 
+    /// <summary>From then on it is about armies and countries. Before, nobody asks for what anybody could have asked for.</summary>
+    private const double TimeOfLargeStakes = 2100;
+    private const double TimeOfSmallTalk = 1200;
+
+    /// <summary>What fits the hour comes round so many letters earlier.</summary>
+    private const int TurnsAhead = 5;
+
+    private static readonly RulerTopic[] Beginnings = [RulerTopic.Exile, RulerTopic.Dream, RulerTopic.Bribe, RulerTopic.Mercy];
+    private static readonly RulerTopic[] LargeStakes = [RulerTopic.Alliance, RulerTopic.Army, RulerTopic.Home, RulerTopic.Sale, RulerTopic.Borders];
+    private static readonly RulerTopic[] SmallTalk = [RulerTopic.Goods, RulerTopic.Loan];
+
     /// <summary>After somebody has written, so many others come first.</summary>
     private const int MostWriters = 6;
+
+    /// <summary>So many think about whether they have a reason.</summary>
+    private const int MostAsked = 40;
 
     /// <summary>Whoever is about to be attacked can't wait as long, but long enough for a letter to be read.</summary>
     private const float LeastSecondsToHelp = 100;
@@ -45,12 +61,30 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     private const double TimeOfLoan = 300;
     private const double Interest = 1.5;
     private const double TimeOfMercy = 600;
+    private const double TimeOfArmy = 600;
+    private const double TimeOfAlliance = 600;
+
+    /// <summary>Parts of an army: who can't come to the battle, whom the player lends, and what they are to somebody smaller.</summary>
+    private const float PartBribed = 0.25f;
+    private const float PartKeptBusy = 0.33f;
+    private const int PartLent = 5;
+    private const float HelpOfLent = 0.4f;
 
     /// <summary>From so many pieces on, the player can sell a part.</summary>
     private const int LeastGoods = 12;
     private const int PartOfGoods = 3;
 
     private const float PointsOfTrust = 15;
+
+    /// <summary>What all neighbours think of how a beaten ruler is treated.</summary>
+    public const float PointsOfNeighbours = 5;
+
+    /// <summary>From here on somebody is a friend whom others envy the player.</summary>
+    private const float FriendlyRelation = 10;
+
+    /// <summary>Whoever gets his home back, and didn't have to fight for it, is an ally for life.</summary>
+    private const float PointsOfHome = 200;
+
     public const float PointsOfBrokenWord = 15;
 
     /// <summary>Below it somebody is an enemy who would pay for peace, or be paid.</summary>
@@ -68,6 +102,11 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     private GiftMoney _gifts = null!;
     private IWorldStrategicResourcesManager _resources = null!;
     private ISubmarineLootService _treasures = null!;
+    private IWorldArmyManager _armies = null!;
+    private IWorldQuestsManager _quests = null!;
+    private Levies _levies = null!;
+    private Bargains _bargains = null!;
+    private Earnings _earnings = null!;
     private ArchRival _archRival = null!;
     private RulerMemory _memory = null!;
     private RulerVoices _voices = null!;
@@ -87,6 +126,11 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         GiftMoney gifts,
         IWorldStrategicResourcesManager resources,
         ISubmarineLootService treasures,
+        IWorldArmyManager armies,
+        IWorldQuestsManager quests,
+        Levies levies,
+        Bargains bargains,
+        Earnings earnings,
         ArchRival archRival,
         RulerMemory memory,
         RulerVoices voices)
@@ -103,6 +147,11 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         _gifts = gifts;
         _resources = resources;
         _treasures = treasures;
+        _armies = armies;
+        _quests = quests;
+        _levies = levies;
+        _bargains = bargains;
+        _earnings = earnings;
         _archRival = archRival;
         _memory = memory;
         _voices = voices;
@@ -137,11 +186,26 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         (RulerTopic.Goods, true) => new(5, Price: -letter.Money),
         (RulerTopic.Goods, false) => new(-5),
         (RulerTopic.Treasure, true) => new(0, Price: letter.Money),
+        (RulerTopic.Exile, true) => new(10, Price: letter.Money),
+        (RulerTopic.Exile, false) => new(-5, Price: -letter.Money),
+        (RulerTopic.Dream, true) => new(5, -10, letter.Money),
+        (RulerTopic.Dream, false) => new(-10, 15),
+        (RulerTopic.Bribe, true) => new(5, -20, -letter.Money),
+        (RulerTopic.Bribe, false) => new(-10, 10),
+        (RulerTopic.Alliance, true) => new(10, -15),
+        (RulerTopic.Alliance, false) => new(-10, 15),
+        (RulerTopic.Army, true) => new(20),
+        (RulerTopic.Army, false) => new(-10),
+        (RulerTopic.Home, false) => new(-20, Price: -letter.Money),
+        (RulerTopic.Sale, true) => new(5, Price: letter.Money),
+        (RulerTopic.Sale, false) => new(-5, 20),
+        (RulerTopic.Borders, true) => new(10),
+        (RulerTopic.Borders, false) => new(-5),
         _ => default,
     };
 
-    /// <summary>What a loan brings back.</summary>
-    public static double PaybackOf(RulerLetterData letter) => GiftMoney.Round(Interest * letter.Money);
+    /// <summary>What a loan brings back, or whatever else the player gets later.</summary>
+    public static double PaybackOf(RulerLetterData letter) => letter.Topic == RulerTopic.Loan ? GiftMoney.Round(Interest * letter.Money) : letter.Money;
 
     /// <summary>What lies between the player and a ruler, until when, and how much it is worth.</summary>
     public RulerPromiseData? PromiseOf(string homeKey) => Data.Promises.Find(promise => promise.HomeKey == homeKey);
@@ -157,7 +221,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
         // First, so that nobody who hears of the money or the relation answers again.
         Data.Letter = null;
-        if (_countries.GetCountryOwner(letter.HomeKey) is not { } writer)
+        if (PeopleOf(letter.HomeKey) is not { } writer)
             return;
 
         var effect = EffectOf(letter, isYes);
@@ -174,7 +238,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
     public void Update()
     {
-        foreach (var promise in Data.Promises.FindAll(promise => Now >= promise.EndsAt))
+        foreach (var promise in Data.Promises.FindAll(promise => Now >= promise.EndsAt || HasTaken(promise)))
             Keep(promise);
 
         if (Data.Letter is { } letter)
@@ -193,7 +257,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
             return;
 
         Data.NextLetter = Now + PauseWithoutReason;
-        foreach (var topic in Enum.GetValues<RulerTopic>().OrderBy(Data.Topics.IndexOf))
+        foreach (var topic in _voices.Chance.Shuffle(Enum.GetValues<RulerTopic>().Where(IsTime)).OrderBy(TurnOf))
             if (Find(topic) is { } next)
             {
                 Write(next);
@@ -204,6 +268,16 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     protected override void SubscribeToEvents() => _wars.OnCompletedCountryBattleKey += HearOfWar;
 
     protected override void UnsubscribeFromEvents() => _wars.OnCompletedCountryBattleKey -= HearOfWar;
+
+    private bool IsTime(RulerTopic topic) =>
+        Now >= (LargeStakes.Contains(topic) ? TimeOfLargeStakes : SmallTalk.Contains(topic) ? TimeOfSmallTalk : 0);
+
+    /// <summary>What nobody has written about yet comes first, and then what is the longest ago.</summary>
+    private int TurnOf(RulerTopic topic)
+    {
+        var (turn, isForNow) = (Data.Topics.IndexOf(topic), (Now < TimeOfLargeStakes ? Beginnings : LargeStakes).Contains(topic));
+        return turn < 0 ? (isForNow ? -2 : -1) : Math.Max(turn - (isForNow ? TurnsAhead : 0), 0);
+    }
 
     private void Write(RulerLetterData letter)
     {
@@ -250,11 +324,91 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
             case (RulerTopic.Treasure, true):
                 _treasures.Reveal();
                 break;
+            case (RulerTopic.Exile, _):
+                foreach (var neighbour in _memory.NeighboursOf(letter.CountryKey).Where(neighbour => neighbour != writer).ToList())
+                {
+                    _memory.Like(neighbour, isYes ? PointsOfNeighbours : -PointsOfNeighbours);
+                    if (isYes)
+                        _memory.Remember(neighbour, RulerDeed.WasKind, letter.CountryKey);
+                }
+
+                break;
+            case (RulerTopic.Dream, true):
+                _levies.Grow(letter.CountryKey, -PartBribed);
+                Plot();
+                break;
+            case (RulerTopic.Bribe, true):
+                Plot();
+                break;
+            case (RulerTopic.Alliance, true):
+                _levies.Grow(letter.CountryKey, -PartKeptBusy);
+                Promise(letter.Money, TimeOfAlliance).CountryKey = letter.CountryKey;
+                Plot();
+                break;
+            case (RulerTopic.Dream or RulerTopic.Alliance, false):
+                if (_countries.GetCountryOwner(letter.CountryKey) is { } warned)
+                    _memory.Remember(warned, RulerDeed.Helped, letter.HomeKey);
+
+                break;
+            case (RulerTopic.Army, true):
+                Promise(letter.Money, TimeOfArmy).Soldiers = Lend();
+                _levies.Grow(letter.HomeKey, HelpOfLent);
+                break;
+            case (RulerTopic.Home, true):
+                _countries.FreeCountry(letter.HomeKey, Me.Key);
+                _memory.Like(writer, PointsOfHome);
+                break;
+            case (RulerTopic.Sale, true):
+                _countries.ExploreCountry(Me.Key, letter.CountryKey);
+                _countries.ColonizeCountry(Me, letter.CountryKey);
+                break;
+            case (RulerTopic.Sale, false):
+                _countries.FreeCountry(letter.CountryKey, liberatorPlayerKey: null);
+                break;
+            case (RulerTopic.Borders, true):
+                foreach (var neighbour in _memory.NeighboursOf(letter.HomeKey).Append(writer).Where(ruler => _map.IsBeside(Me, ruler.BaseCountryKey)).ToList())
+                    _attacks.LetRest(neighbour.BaseCountryKey, TimeOfPeace);
+
+                Promise(0, TimeOfMercy).Topic = RulerTopic.Mercy;
+                break;
         }
 
-        void Promise(double money, double seconds) =>
-            Data.Promises.Add(new RulerPromiseData { Topic = letter.Topic, HomeKey = letter.HomeKey, Money = money, EndsAt = Now + seconds });
+        RulerPromiseData Promise(double money, double seconds)
+        {
+            var promise = new RulerPromiseData { Topic = letter.Topic, HomeKey = letter.HomeKey, Money = money, EndsAt = Now + seconds };
+            Data.Promises.Add(promise);
+            return promise;
+        }
+
+        // Such things are never secret for long.
+        void Plot()
+        {
+            if (_countries.GetCountryOwner(letter.CountryKey) is { } victim)
+                _memory.Remember(victim, RulerDeed.Plotted, letter.HomeKey);
+        }
     }
+
+    /// <returns>Whom the player has sent from his home, by their kind.</returns>
+    private Dictionary<string, int> Lend()
+    {
+        var lent = new Dictionary<string, int>();
+        foreach (var unit in _countries.GetCountryData(Me.BaseCountryKey)!.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
+            if (unit.TotalCount / PartLent is > 0 and var count)
+                lent[unit.Key] = count;
+
+        Move(lent, -1);
+        return lent;
+    }
+
+    private void Move(Dictionary<string, int> soldiers, int direction)
+    {
+        foreach (var army in _countries.GetCountryData(Me.BaseCountryKey)!.Armies.GetAllAbstractArmies())
+            foreach (var unit in army.Units)
+                if (soldiers.TryGetValue(unit.Key, out var count))
+                    _armies.AddArmyUnitsToPlayerCountryArmy(Me.Key, Me.BaseCountryKey, army.Key, unit.Key, direction * count);
+    }
+
+    private bool HasTaken(RulerPromiseData promise) => promise.Topic == RulerTopic.Alliance && Me.IsPlayerCountry(promise.CountryKey);
 
     /// <summary>Whoever has lost his home owes nobody anything.</summary>
     private void Keep(RulerPromiseData promise)
@@ -263,16 +417,35 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         if (!_countries.IsCountryCapital(promise.HomeKey) || _countries.GetCountryOwner(promise.HomeKey) is not { } ruler || ruler == Me)
             return;
 
-        if (promise.Topic == RulerTopic.Loan)
+        switch (promise.Topic)
         {
-            _economy.AddMoneyToMainPlayer(promise.Money);
-            _memory.SayNow(ruler, RulerOccasion.Repays, promise.HomeKey, money: promise.Money);
-            return;
+            case RulerTopic.Loan:
+                _economy.AddMoneyToMainPlayer(promise.Money);
+                _memory.SayNow(ruler, RulerOccasion.Repays, promise.HomeKey, money: promise.Money);
+                break;
+            case RulerTopic.Army:
+                Move(promise.Soldiers, 1);
+                _economy.AddMoneyToMainPlayer(promise.Money);
+                _memory.SayNow(ruler, RulerOccasion.Returns, promise.HomeKey, money: promise.Money);
+                break;
+            case RulerTopic.Alliance when HasTaken(promise):
+                _economy.AddMoneyToMainPlayer(promise.Money);
+                Please(RulerDeed.KeptWord, RulerOccasion.Shares, promise.CountryKey, PointsOfTrust, promise.Money);
+                break;
+            case RulerTopic.Alliance:
+                Please(RulerDeed.Abandoned, RulerOccasion.Waited, promise.CountryKey, -PointsOfTrust);
+                break;
+            default:
+                Please(RulerDeed.KeptWord, RulerOccasion.Trusts, promise.HomeKey, PointsOfTrust);
+                break;
         }
 
-        _memory.Like(ruler, PointsOfTrust);
-        _memory.Remember(ruler, RulerDeed.KeptWord);
-        _memory.SayNow(ruler, RulerOccasion.Trusts, promise.HomeKey, PointsOfTrust);
+        void Please(RulerDeed deed, RulerOccasion occasion, string countryKey, float points, double money = 0)
+        {
+            _memory.Like(ruler, points);
+            _memory.Remember(ruler, deed, countryKey);
+            _memory.SayNow(ruler, occasion, countryKey, points, money);
+        }
     }
 
     /// <summary>Who takes money for peace and comes all the same is soon known for it.</summary>
@@ -290,23 +463,31 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         }
     }
 
-    private bool IsStillTrue(RulerLetterData letter) =>
-        _countries.IsCountryCapital(letter.HomeKey) && _countries.GetCountryOwner(letter.HomeKey) != Me
-        && (letter.Topic != RulerTopic.Help || ThreatTo(letter.HomeKey) is not null);
+    /// <summary>What he writes about may have been taken by somebody else, or by the player himself.</summary>
+    private bool IsStillTrue(RulerLetterData letter) => letter.Topic == RulerTopic.Home
+        ? Me.IsPlayerCountry(letter.HomeKey)
+        : _countries.IsCountryCapital(letter.HomeKey) && _countries.GetCountryOwner(letter.HomeKey) is { } writer && writer != Me && letter.Topic switch
+        {
+            RulerTopic.Help => ThreatTo(letter.HomeKey) is not null,
+            RulerTopic.Sale => writer.IsPlayerCountry(letter.CountryKey),
+            RulerTopic.Exile => Me.IsPlayerCountry(letter.CountryKey),
+            RulerTopic.Dream or RulerTopic.Bribe or RulerTopic.Alliance => !Me.IsPlayerCountry(letter.CountryKey),
+            _ => true,
+        };
+
+    /// <summary>Whose home it is, whoever rules there now.</summary>
+    private PlayerData? PeopleOf(string homeKey) => _players.GetPlayerData(_countries.GetCountryData(homeKey)?.BaseOwnerPlayerKey);
 
     private PlannedAttackData? ThreatTo(string homeKey) => _world.GetCurrentWorldData()!.PlannedAttacks.Find(attack => attack.TargetKey == homeKey);
 
     /// <returns>Null where nobody has a reason, or words that are new.</returns>
     private RulerLetterData? Find(RulerTopic topic)
     {
-        var (subject, money) = (RulerVoices.SubjectOf(topic), PriceOf(topic));
-        if (EffectOf(new RulerLetterData { Topic = topic, Money = money }, isYes: true).Price > Me.Balance)
-            return null;
-
+        var subject = RulerVoices.SubjectOf(topic);
         var home = _map.WorldMap.FindByKey(Me.BaseCountryKey)!;
-        foreach (var writer in _players.GetAllPlayersData().Where(CanWrite).OrderBy(WayFrom).ToList())
+        foreach (var writer in _players.GetAllPlayersData().Where(CanWrite).OrderBy(WayFrom).Take(MostAsked).ToList())
         {
-            if (FindReason(topic, writer) is not { } countryKey || !_memory.CanJoke(writer, countryKey) || !_voices.HasNews(writer, subject))
+            if (!_voices.HasNews(writer, subject) || FindReason(topic, writer) is not { } countryKey || !_memory.CanJoke(writer, countryKey))
                 continue;
 
             var letter = new RulerLetterData
@@ -314,10 +495,13 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
                 Topic = topic,
                 HomeKey = writer.BaseCountryKey,
                 CountryKey = countryKey,
-                Money = money,
+                Money = PriceOf(topic, countryKey),
                 EndsAt = Now + SecondsToAnswer,
-                Words = _voices.Speak(writer, subject),
             };
+            if (EffectOf(letter, isYes: true).Price > Me.Balance)
+                continue;
+
+            letter.Words = _voices.Speak(writer, subject);
             if (topic == RulerTopic.Goods && FindPlenty() is { } plenty)
                 (letter.ResourceKey, letter.ResourceCount) = (plenty.Key, plenty.Count / PartOfGoods);
 
@@ -332,20 +516,24 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
         return null;
 
-        bool CanWrite(PlayerData player) => _memory.CanSpeak(player) && !Data.Writers.Contains(player.BaseCountryKey);
+        bool CanWrite(PlayerData player) => !Data.Writers.Contains(player.BaseCountryKey)
+            && (topic == RulerTopic.Home ? Me.IsCountryColonized(player.BaseCountryKey) && player != _archRival.Player : _memory.CanSpeak(player));
 
         // Those who live near have more to do with the player, but not always the same ones.
         float WayFrom(PlayerData player) =>
             _voices.Chance.Float(0.5f, 2) * _map.GetDistanceBetweenMap2DPoins(home.Center, _map.WorldMap.FindByKey(player.BaseCountryKey)!.Center);
     }
 
-    /// <summary>As much as a player earns in a minute or less: worth a thought, and never his savings.</summary>
-    private double PriceOf(RulerTopic topic) => topic switch
+    /// <summary>As much as a player earns in a minute or two: worth a thought, and never his savings. A country has to pay itself back.</summary>
+    private double PriceOf(RulerTopic topic, string countryKey) => topic switch
     {
         RulerTopic.Help or RulerTopic.Peace => _gifts.Reward(150, 45),
-        RulerTopic.Loan => _gifts.Reward(150, 60),
+        RulerTopic.Loan or RulerTopic.Bribe => _gifts.Reward(150, 60),
         RulerTopic.Mercy => _gifts.Reward(200, 45),
-        RulerTopic.Warning => _gifts.Reward(100, 30),
+        RulerTopic.Warning or RulerTopic.Exile or RulerTopic.Dream => _gifts.Reward(100, 30),
+        RulerTopic.Army => _gifts.Reward(200, 60),
+        RulerTopic.Alliance or RulerTopic.Home => _gifts.Reward(200, 90),
+        RulerTopic.Sale => Math.Max(GiftMoney.Round(_bargains.LongestPayback * _earnings.OfConquest(countryKey)), _gifts.Reward(200, 60)),
         RulerTopic.Thanks or RulerTopic.Goods or RulerTopic.Treasure => _gifts.Reward(100, 25),
         _ => 0,
     };
@@ -366,11 +554,29 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
             RulerTopic.Peace => relation <= HostileRelation && _map.IsBeside(Me, homeKey) ? "" : null,
             RulerTopic.Goods => relation >= 0 && FindPlenty() is not null ? "" : null,
             RulerTopic.Treasure => relation >= 0 && Me.WorldUnits.GetAllPlayerArmiesWorldUnits().Exists(unit => unit.ArmyKey == ArmyKeys.Submarine) ? "" : null,
+            RulerTopic.Exile => Me.ColonizedCountriesKeys is [.., var newest] && _memory.NeighboursOf(newest).Contains(writer) ? newest : null,
+            RulerTopic.Dream => relation > HostileRelation && _quests.GetMissingCountries().ToHashSet() is var missing
+                ? Neighbours().FirstOrDefault(other => missing.Contains(other.BaseCountryKey) && _bargains.CouldBeat(other.BaseCountryKey, 1 - PartBribed))?.BaseCountryKey : null,
+            RulerTopic.Bribe => FindBestFriend() is { } friend && friend != writer && relation > HostileRelation && relation < FriendlyRelation ? friend.BaseCountryKey : null,
+            RulerTopic.Alliance => relation >= 0 && PromiseOf(homeKey) is null
+                ? Neighbours().FirstOrDefault(other => _map.IsBeside(Me, other.BaseCountryKey) && _bargains.CouldBeat(other.BaseCountryKey, 1 - PartKeptBusy))?.BaseCountryKey : null,
+            RulerTopic.Army => relation >= 0 && PromiseOf(homeKey) is null && !IsThreatened() ? "" : null,
+            RulerTopic.Home => _attacks.CanBeAttacked(homeKey) && !_quests.GetQuestsRestingOn(homeKey).Any() ? homeKey : null,
+            RulerTopic.Sale => relation > HostileRelation ? writer.ColonizedCountriesKeys.Find(key => _map.IsBeside(Me, key) && _attacks.CanBeAttacked(key)) : null,
+            RulerTopic.Borders => IsFoe(writer) && _map.IsBeside(Me, homeKey) && PromiseOf(homeKey) is null && !_attacks.IsResting(homeKey) ? "" : null,
             _ => null,
         };
 
         IEnumerable<PlayerData> Neighbours() => _memory.NeighboursOf(homeKey).Where(other => _memory.CanSpeak(other) && IsFoe(other));
     }
+
+    /// <summary>Nobody asks for soldiers whom the player needs himself.</summary>
+    private bool IsThreatened() => _world.GetCurrentWorldData()!.PlannedAttacks.Exists(attack => Me.IsPlayerCountry(attack.TargetKey));
+
+    /// <returns>Whom the player could lose. Allies have other things to talk about.</returns>
+    private PlayerData? FindBestFriend() => _players.GetAllPlayersData()
+        .Where(player => _memory.CanSpeak(player) && !_relations.IsPlayerAlly(player.Key, Me.Key) && _relations.GetRelationValueFromTo(player.Key, Me.Key) >= FriendlyRelation)
+        .MaxBy(player => _relations.GetRelationValueFromTo(player.Key, Me.Key));
 
     /// <returns>What the player has most of, if he can do without a part of it.</returns>
     private PlayerGameStrategicResourceData? FindPlenty() =>

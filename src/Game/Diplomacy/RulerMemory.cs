@@ -54,8 +54,8 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     /// <summary>The first one is what he speaks of most gladly.</summary>
     private static readonly RulerDeed[] MostTelling =
     [
-        RulerDeed.BrokeWord, RulerDeed.Freed, RulerDeed.Helped, RulerDeed.TookLand, RulerDeed.Abandoned,
-        RulerDeed.AttackedFriend, RulerDeed.KeptWord, RulerDeed.Beat, RulerDeed.Attacked, RulerDeed.Enriched,
+        RulerDeed.BrokeWord, RulerDeed.Freed, RulerDeed.Plotted, RulerDeed.Helped, RulerDeed.TookLand, RulerDeed.Abandoned,
+        RulerDeed.AttackedFriend, RulerDeed.WasKind, RulerDeed.KeptWord, RulerDeed.Beat, RulerDeed.Attacked, RulerDeed.Enriched,
     ];
 
     private readonly List<(PlayerData Ruler, RulerOccasion Occasion, string CountryKey, float Relation, double Time)> _waiting = [];
@@ -153,7 +153,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
 
         // Friends have forgiven, and enemies don't like to remember what they owe.
         bool IsOnHisMind(RulerDeedData known) => CanJoke(ruler, known.CountryKey)
-            && (known.Deed is RulerDeed.Helped or RulerDeed.Freed or RulerDeed.Enriched or RulerDeed.KeptWord
+            && (known.Deed is RulerDeed.Helped or RulerDeed.Freed or RulerDeed.Enriched or RulerDeed.KeptWord or RulerDeed.WasKind
                 ? RelationOf(ruler) > HostileRelation
                 : RelationOf(ruler) < FriendlyRelation);
 

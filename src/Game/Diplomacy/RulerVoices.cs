@@ -45,6 +45,15 @@ public enum RulerOccasion
 
     /// <summary>The player has kept his promise to spare him.</summary>
     Trusts,
+
+    /// <summary>The player has taken the country that both were after.</summary>
+    Shares,
+
+    /// <summary>The player hasn't.</summary>
+    Waited,
+
+    /// <summary>He sends the soldiers home whom the player has lent him.</summary>
+    Returns,
 }
 
 /// <summary>

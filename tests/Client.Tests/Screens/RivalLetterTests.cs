@@ -50,7 +50,7 @@ public sealed class RivalLetterTests : IDisposable
         Assert.NotNull(_player.Find<PlayerTradingMissionCompletedPopup>());
         _player.Click(letter.NextButton);
         _player.Wait(0.3);
-        Assert.True(_player.Find<RivalLetterScreen>() is { IsOpen: true });
+        Assert.True(_player.Find<LetterScreen>() is { IsOpen: true });
     }
 
     [Fact]

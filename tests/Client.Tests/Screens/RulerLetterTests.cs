@@ -39,7 +39,7 @@ public sealed class RulerLetterTests : IDisposable
         _player.Until(() => !_player.Find<GameplayScreen>()!.Greeting.IsShown);
         _player.Click(card.NextButton);
         _player.Wait(1);
-        _player.Click(_player.Find<RulerLetterScreen>()!.YesButton);
+        _player.Click(_player.Find<LetterScreen>()!.Answers.First());
         Assert.Null(_letters.Letter);
         _player.Wait(1);
         Assert.False(card.IsAlive);

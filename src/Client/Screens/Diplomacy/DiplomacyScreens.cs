@@ -13,9 +13,9 @@ public partial interface IGameplayScreensManager
 
 public sealed partial class GameplayScreensManager
 {
-    public void ShowRivalLetterScreen(RivalLetterData letter) => Show<RivalLetterScreen>(screen => screen.Init(letter));
+    public void ShowRivalLetterScreen(RivalLetterData letter) => Show<LetterScreen>(screen => screen.Init(letter));
 
-    public void ShowRulerLetterScreen(RulerLetterData letter) => Show<RulerLetterScreen>(screen => screen.Init(letter));
+    public void ShowRulerLetterScreen(RulerLetterData letter) => Show<LetterScreen>(screen => screen.Init(letter));
 }
 
 public partial interface IGameplayPopUpsManager

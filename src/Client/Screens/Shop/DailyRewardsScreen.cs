@@ -52,7 +52,7 @@ public sealed class DailyRewardsScreen : ExtrasScreen
         Sheet.BesideTabs.Add(DrawerButton);
         DrawerButton.OnClick += () => OpenDrawer(!_drawer.Active);
         _desk.Add(_post);
-        _desk.Add(new LettersFromAbroad(() => CloseAsync().Forget()));
+        _desk.Add(new LettersFromAbroad());
         return new Widget { Children = [_desk, _drawer] };
     }
 

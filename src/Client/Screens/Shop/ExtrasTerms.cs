@@ -51,6 +51,8 @@ public static partial class Terms
     public const string Enclosed = "EXTRAS/enclosed";
     public const string ReadLetters = "EXTRAS/read_letters";
     public const string ReadLettersAbout = "EXTRAS/read_letters_about";
+    public const string AnswerAllKindly = "EXTRAS/answer_all_kindly";
+    public const string AskAllForParcels = "EXTRAS/ask_all_for_parcels";
     public const string FromAbroad = "EXTRAS/from_abroad";
     public const string FromAbroadAbout = "EXTRAS/from_abroad_about";
     public const string AnswerKindly = "EXTRAS/answer_kindly";

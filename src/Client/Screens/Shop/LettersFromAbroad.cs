@@ -2,6 +2,7 @@ using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
+using Foundation.Time;
 using Game.Diplomacy;
 using Game.Progress.Leaders;
 using Game.World.Countries;
@@ -18,12 +19,16 @@ public sealed class LettersFromAbroad : Column
     private const float RowGap = 10;
     private const float AnswerWidth = 150;
     private const float AnswerHeight = 42;
+    private const int ManyLetters = 4;
 
     private static readonly Fact<PlayerData, IReadOnlyList<IGameCountryData>?> Letters = new("LettersFromAbroad", FindLetters, News.Owners | News.Relations | News.Explored);
     private static readonly Fact<PlayerData, bool> HasAny = new(
         "LettersFromAbroadAny",
         (world, me) => Letters.Read(world, me) is { Count: > 0 } || world.Get<ArchRival>().Letter is not null || world.Get<RulerLetters>().Letter is not null,
         Letters.OldAfter);
+
+    /// <summary>So many that nobody wants to answer each by itself.</summary>
+    private static readonly Fact<PlayerData, bool> HasMany = new("LettersFromAbroadMany", (world, me) => Letters.Read(world, me) is { Count: >= ManyLetters }, Letters.OldAfter);
 
     private static readonly Fact<PlayerData, IReadOnlyList<RivalLetterData>?> FromRival = new(
         "LetterOfRival", (world, _) => world.Get<ArchRival>().Letter is { } letter ? [letter] : null, Letters.OldAfter);
@@ -50,15 +55,12 @@ public sealed class LettersFromAbroad : Column
         News.Resources);
 
     private readonly PlayerView _me = new();
-    private readonly Action _leave;
     private IGameplayScreensManager _screens = null!;
     private IDiplomaticCommunicationService _letters = null!;
     private WorldSources _world = null!;
 
-    /// <param name="leave">Makes room for a letter that is read elsewhere.</param>
-    public LettersFromAbroad(Action leave)
+    public LettersFromAbroad()
     {
-        _leave = leave;
         Grow = 1;
         var letters = _me.ShowEach(Letters, ComposeLetter);
         (letters.RowHeight, letters.Grow, letters.Height) = (RowHeight, 1, 0);
@@ -67,7 +69,7 @@ public sealed class LettersFromAbroad : Column
             Grow = 1,
             Children =
             [
-                new Label { Term = Terms.FromAbroad, Style = Text.Section },
+                new Row { Gap = 10, Children = [new Label { Term = Terms.FromAbroad, Style = Text.Section, Grow = 1 }, _me.ShowIf(HasMany, new Row { Gap = 10, Children = [AnswerAll(isFriendly: true), AnswerAll(isFriendly: false)] })] },
                 new Label { Term = Terms.FromAbroadAbout, Style = Text.Small, Margin = new Edges(0, 4, 0, 12) },
                 _me.ShowEach(FromRival, new Column(), letter => ComposeLetterToRead(
                     letter, ArchRivalFacts.Leader, new Label { Term = Terms.ArchRivalSign }, ArchRivalFacts.Words, shown => _screens.ShowRivalLetterScreen(shown))),
@@ -129,6 +131,29 @@ public sealed class LettersFromAbroad : Column
         }
     }
 
+    /// <summary>Gives the same answer to all who want no more than a word.</summary>
+    private Button AnswerAll(bool isFriendly)
+    {
+        var button = new Button { Term = isFriendly ? Terms.AnswerAllKindly : Terms.AskAllForParcels, Look = ButtonLook.Secondary with { Height = AnswerHeight } };
+        button.OnClick += () => Answer(isFriendly).Forget();
+        return button;
+
+        async Task Answer(bool isFriendly)
+        {
+            foreach (var country in Letters.Read(_world, _world.Me)!)
+            {
+                // What was promised before may no longer find room.
+                if (!isFriendly && _letters.GetParcel(country.BaseOwnerKey!) is null)
+                    continue;
+
+                _letters.SendFriendlyMessage(country.BaseOwnerKey!, _world.Me.Key, isFriendly);
+
+                // One after the other leaves the desk, and no frame has to celebrate a hundred friends.
+                await Frames.Next(WhileAlive);
+            }
+        }
+    }
+
     /// <summary>A letter that wants more thought than a row has room for.</summary>
     private Column ComposeLetterToRead<T>(FactsView<T> letter, Fact<T, ILeaderInfo?> leader, Label about, Fact<T, string?> words, Action<T> open)
         where T : class
@@ -136,18 +161,12 @@ public sealed class LettersFromAbroad : Column
         var read = new Button { Term = Terms.ReadRivalLetter, Look = ButtonLook.Primary, Width = AnswerWidth };
         read.OnClick += () =>
         {
-            if (letter.Data is not { } shown)
-                return;
-
-            _leave();
-            open(shown);
+            if (letter.Data is { } shown)
+                open(shown);
         };
-        return Line(
-            letter.Show(ContentFacts.LeaderPortrait.Of(leader), new Image()),
-            letter.Show(ContentFacts.LeaderName.Of(leader), new Label()),
-            about,
-            letter.Show(words, new Label()),
-            read);
+        var text = new Label();
+        letter.Follow(words, said => text.Text = $"“{said}”");
+        return Line(letter.Show(ContentFacts.LeaderPortrait.Of(leader), new Image()), letter.Show(ContentFacts.LeaderName.Of(leader), new Label()), about, text, read);
     }
 
     private static Column Line(Image portrait, Label name, Label about, Label words, params Widget[] answers)

@@ -184,8 +184,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
             if (goods > 0)
                 Count(() => goods, money => _world.Say(Terms.WorthOfGoods, Money.Signed(Math.Round(money))), Theme.Good);
 
-            var all = _world.Countries.GetAllWorldCountriesData().Count;
-            Count(() => _world.Me.GetAllCountriesKeys().Count, held => _world.Say(Terms.OfWorld, Figures.Whole(Math.Round(held)), Figures.Whole(all)));
+            Count(() => _world.Me.GetAllCountriesKeys().Count, held => PlayerFacts.TellShareOfWorld(_world, _world.Me, Math.Round(held)));
         }
 
         var left = BattleFacts.Mine.Read(_world, battle)!.ArmiesBattlesResults.Sum(army => Math.Truncate((double)army.GetCurrentPower()));

@@ -99,8 +99,8 @@ public static class Relations
             .Where(tier => tier.Threshold <= relation)
             .Select(tier => world.Texts.GetDiplomacyText(tier.BenefitKey + "_name"));
         return string.Join(", ", reached) is { Length: > 0 } gifts
-            ? world.Say(Terms.RelationBrings, Figures.Exact(Math.Round(points)), gifts)
-            : world.Say(Terms.RelationGrows, Figures.Exact(Math.Round(points)));
+            ? world.Say(Terms.RelationBrings, Figures.Exact(Math.Round(points, 1)), gifts)
+            : world.Say(Terms.RelationGrows, Figures.Exact(Math.Round(points, 1)));
     }
 
     /// <summary>The sign by which the map shows what a country is to the player. Strangers have none, and his own have his colour already.</summary>

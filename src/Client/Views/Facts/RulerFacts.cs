@@ -59,7 +59,7 @@ public static class RulerFacts
     public static readonly Fact<IGameCountryData, string?> Promise = new(
         "RulerPromise",
         (world, country) => world.Get<RulerLetters>().PromiseOf(country.Key) is { } promise && RulerOf(world, country) is not null
-            ? world.Say(Terms.RulerPromise + NameOf(promise.Topic), Money.Write(promise.Money), Figures.Countdown(promise.EndsAt - world.World!.TotalTime))
+            ? world.Say(Terms.RulerPromise + NameOf(promise.Topic), Money.Write(promise.Money), Figures.Countdown(promise.EndsAt - world.World!.TotalTime), InText(world, promise.CountryKey))
             : null,
         Changes | News.Money);
 
@@ -91,7 +91,7 @@ public static class RulerFacts
         if (effect.RelationOfOther != 0)
             effects.Add($"{world.Texts.GetCountryNameLocalization(letter.CountryKey)} {Figures.Signed(effect.RelationOfOther)}");
         if (world.Texts.GetLocalization(Terms.RulerEffect + term) is { Length: > 0 })
-            effects.Add(world.Say(Terms.RulerEffect + term, country, back));
+            effects.Add(world.Say(Terms.RulerEffect + term, country, back, Figures.Whole(RulerLetters.PointsOfNeighbours)));
 
         return (world.Say(Terms.RulerAnswer + term, country), effects.Count > 0 ? WorldSources.Capitalise(string.Join(Text.Dot, effects)) : world.Say(Terms.NothingChanges));
     }

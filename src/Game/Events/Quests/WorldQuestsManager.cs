@@ -26,6 +26,9 @@ public interface IWorldQuestsManager
 
     /// <summary>Those that lack nothing, or nothing but this country: with it, their rewards come and go.</summary>
     IEnumerable<IWorldQuestData> GetQuestsRestingOn(string countryKey);
+
+    /// <summary>Countries that are missing for quests of which a part is done.</summary>
+    IEnumerable<string> GetMissingCountries();
 }
 
 /// <inheritdoc cref="IWorldQuestsManager"/>
@@ -70,6 +73,13 @@ public sealed class WorldQuestsManager : BaseDisposableEventSubscriber, IWorldQu
 
         bool IsAboutCountry(IWorldQuestTaskData task) => task.Task is IColonizeCountryQuestTaskData colony && colony.TargetCountryKey == countryKey;
     }
+
+    public IEnumerable<string> GetMissingCountries() =>
+        from quest in _quests.Values
+        where quest.Tasks.Any(task => task.IsCompleted)
+        from task in quest.Tasks
+        where !task.IsCompleted && task.Task is IColonizeCountryQuestTaskData
+        select ((IColonizeCountryQuestTaskData)task.Task).TargetCountryKey;
 
     protected override void SubscribeToEvents()
     {

@@ -80,6 +80,12 @@ public enum RulerDeed
 
     /// <summary>He has attacked the player, and lost.</summary>
     Beat = 9,
+
+    /// <summary>The player has taken money, or paid it, to harm him. The country is the one that he did it with.</summary>
+    Plotted = 10,
+
+    /// <summary>The player was good to a ruler whom he had beaten.</summary>
+    WasKind = 11,
 }
 
 /// <summary>A letter with two answers.</summary>
@@ -139,19 +145,54 @@ public enum RulerTopic
 
     /// <summary>He knows where a ship has sunk.</summary>
     Treasure = 8,
+
+    /// <summary>Whom the player has beaten next door sits on his sofa, with the crown jewels.</summary>
+    Exile = 9,
+
+    /// <summary>He lives beside a country that the player's missions lack, and could open its back door.</summary>
+    Dream = 10,
+
+    /// <summary>He would pay for being liked better than the player's best friend.</summary>
+    Bribe = 11,
+
+    /// <summary>He wants the player to take a country beside them, and would help him.</summary>
+    Alliance = 12,
+
+    /// <summary>He would borrow soldiers.</summary>
+    Army = 13,
+
+    /// <summary>The player holds his home.</summary>
+    Home = 14,
+
+    /// <summary>He has one country too many.</summary>
+    Sale = 15,
+
+    /// <summary>He would leave the player in peace, if he may expect the same.</summary>
+    Borders = 16,
 }
 
-/// <summary>What one has promised the other, be it money or peace.</summary>
+/// <summary>What one has promised the other, be it money, soldiers or peace.</summary>
 public sealed class RulerPromiseData : ISavedRecord<RulerPromiseData>
 {
-    /// <summary>What the letter was about: a <see cref="RulerTopic.Loan"/>, or <see cref="RulerTopic.Mercy"/>.</summary>
+    /// <summary>What the letter was about. All promises of peace are a <see cref="RulerTopic.Mercy"/>.</summary>
     public RulerTopic Topic { get; set; }
 
     public string HomeKey { get; set; } = "";
     public double Money { get; set; }
 
+    /// <summary>The country that the player is expected to take. Empty where it is about none.</summary>
+    public string CountryKey { get; set; } = "";
+
+    /// <summary>Whom the player has lent, by their kind.</summary>
+    public Dictionary<string, int> Soldiers { get; set; } = [];
+
     /// <summary>The game time at which it is kept.</summary>
     public double EndsAt { get; set; }
 
-    public RulerPromiseData Copy() => (RulerPromiseData)MemberwiseClone();
+    public RulerPromiseData Copy()
+    {
+        var copy = (RulerPromiseData)MemberwiseClone();
+        copy.Soldiers = new(Soldiers);
+        return copy;
+    }
 }

@@ -1,0 +1,61 @@
+using Client.Shell;
+using Client.Views;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Motion;
+using Engine.Objects;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Progress.Leaders;
+
+namespace Client.Hud;
+
+/// <summary>
+/// Brings letters among the notices beside the map. On each stands who has written it. One that wants an answer waits there for as long as its writer does.
+/// </summary>
+public abstract class LetterNotices : BaseManagerWithEvents
+{
+    private Tweens _tweens = null!;
+    private TimeToAnswer _timeToAnswer = null!;
+
+    protected IGameplayScreensManager Screens { get; private set; } = null!;
+
+    protected WorldSources World { get; private set; } = null!;
+
+    private void Construct(IGameplayScreensManager screens, WorldSources world, Tweens tweens, TimeToAnswer timeToAnswer) =>
+        (Screens, World, _tweens, _timeToAnswer) = (screens, world, tweens, timeToAnswer);
+
+    /// <param name="about">Where he writes from, or what he is to the player.</param>
+    /// <param name="title">His name, where he only tells something.</param>
+    protected NoticeCard Bring(ILeaderInfo? leader, string? about, string? title = null)
+    {
+        var card = new NoticeCard
+        {
+            IconImage = { Picture = leader is null ? null : ContentFacts.LeaderPortrait.Read(World, leader), Tint = Colour.White, Width = 60, Height = 75, Radius = 6 },
+            CaptionText = { Text = about ?? "", Active = true },
+            TitleText = { Text = title ?? (leader is null ? null : ContentFacts.LeaderName.Read(World, leader)) ?? "" },
+            AboutText = { Lines = 8 },
+        };
+        Owner.Add(card);
+        return card;
+    }
+
+    /// <summary>For what is more than a notice can tell.</summary>
+    protected static void LetRead(NoticeCard card)
+    {
+        (card.NextButton.Term, card.NextButton.Active) = (Terms.ReadRivalLetter, true);
+        card.NextButton.OnClick += card.Click;
+    }
+
+    /// <param name="goOn">Brings the card up to date. False when there is nothing left to wait for.</param>
+    protected async Task Wait(NoticeCard card, double secondsLeft, Func<bool> goOn)
+    {
+        _timeToAnswer.Begin(card, secondsLeft);
+        while (goOn())
+            await Frames.Next(Owner.WhileAlive);
+
+        _timeToAnswer.End(card);
+    }
+
+    protected void Leave(NoticeCard card) => card.Leave(_tweens, static () => { });
+}

@@ -1,0 +1,147 @@
+using Client.Map.Input;
+using Client.Screens.Shop;
+using Client.Shell;
+using Client.Views;
+using Client.Views.Economy;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Widgets;
+using Foundation.Time;
+using Game.Diplomacy;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Client.Screens.Diplomacy;
+
+/// <summary>
+/// A letter of another ruler, be he the player's rival or not, with what can be answered and what comes of each answer. The next one that waits follows
+/// in its place. Whoever closes it can think about it as long as it waits beside the map.
+/// </summary>
+public sealed class LetterScreen : CardScreen, IInputCanClosedUI
+{
+    private static readonly Fact<IGameCountryData, IGameCountryData?> Home = new("LetterHome", static (_, home) => home);
+
+    private readonly CountryView _writer = new();
+    private readonly Label _outcomeText = new() { Style = Text.Body, Lines = 3, Margin = new Edges(0, 16, 0, 0) };
+    private readonly TimeToRead _timeToRead = new();
+    private readonly Column _answers = new() { Gap = 10, Across = Alignment.Fill, Margin = new Edges(0, 22, 0, 0) };
+    private ArchRival _rival = null!;
+    private RulerLetters _rulers = null!;
+    private IGameplayScreensManager _screens = null!;
+    private CountryGuide _guide = null!;
+    private WorldSources _world = null!;
+    private object? _shown;
+
+    /// <summary>For a letter that asks nothing, or too late.</summary>
+    public Button ContinueButton { get; } = new() { Term = Terms.Continue, Look = ButtonLook.BestAnswer };
+
+    /// <summary>What can be answered, from top to bottom.</summary>
+    public IEnumerable<Button> Answers => _answers.Children.OfType<Button>().Where(answer => answer != ContinueButton);
+
+    protected override bool HoldsTime => true;
+
+    public void Construct(ArchRival rival, RulerLetters rulers, IGameplayScreensManager screens, CountryGuide guide, WorldSources world) =>
+        (_rival, _rulers, _screens, _guide, _world) = (rival, rulers, screens, guide, world);
+
+    public void Init(RulerLetterData letter)
+    {
+        Show(letter, letter.HomeKey, RulerFacts.Describe(_world, letter), RulerFacts.Words.Read(_world, letter), isAnswered: letter != _rulers.Letter);
+        foreach (var isYes in ContinueButton.Active ? [] : (bool[])[true, false])
+            Offer(RulerFacts.DescribeAnswer(_world, letter, isYes), RulerLetters.EffectOf(letter, isYes).Price, _rulers.CanAnswer(isYes), () =>
+            {
+                _rulers.Answer(isYes);
+                GoOn();
+            });
+    }
+
+    public void Init(RivalLetterData letter)
+    {
+        Show(
+            letter,
+            letter.HomeKey,
+            ArchRivalFacts.Describe(_world, letter, letter.EndsAt - _world.World!.TotalTime),
+            ArchRivalFacts.Words.Read(_world, letter),
+            isAnswered: letter != _rival.Letter);
+        _outcomeText.Colour = (letter.Money > 0 && ArchRival.AnswersTo(letter) is []) || letter.Topic == RivalTopic.Befriended ? Theme.Good : Theme.Pale;
+        TellOutcome(letter).Forget();
+        foreach (var answer in ContinueButton.Active ? [] : ArchRival.AnswersTo(letter))
+            Offer(ArchRivalFacts.DescribeAnswer(_world, letter, answer), ArchRival.EffectOf(letter, answer).Price, _rival.CanAnswer(answer), () =>
+            {
+                _rival.Answer(answer);
+                if ((letter.Topic, answer) is (RivalTopic.Wants, RivalAnswer.Defy or RivalAnswer.Pay))
+                    LeadToRace(letter.CountryKey);
+                else
+                    GoOn();
+            });
+    }
+
+    protected override void ComposeCard()
+    {
+        LeaderHead.Compose(
+            Card,
+            _writer,
+            Home,
+            CountryFacts.PeoplesLeader,
+            LeaderHead.Title(_writer, Home, ContentFacts.LeaderName.Of(CountryFacts.PeoplesLeader)),
+            _writer.Show(ContentFacts.LeaderNickname.Of(CountryFacts.PeoplesLeader), new Label { Style = Text.Body, Colour = Theme.Pale }));
+        Card.View.Height = 240;
+        Card.Add(_writer);
+        Card.More.Add(_outcomeText);
+        Card.More.Add(_answers);
+        _answers.Add(_timeToRead);
+        _answers.Add(ContinueButton);
+        ContinueButton.OnClick += GoOn;
+    }
+
+    private void Show(object letter, string homeKey, string title, string? words, bool isAnswered)
+    {
+        _shown = letter;
+        _writer.Init(_world.Countries.GetCountryGameData(homeKey)!);
+        (Card.TitleText.Text, Card.SentenceText.Text) = (title, $"“{words}”");
+        (_outcomeText.Active, ContinueButton.Active) = (false, isAnswered);
+        foreach (var old in Answers.ToArray())
+            old.Destroy();
+    }
+
+    private void Offer((string Words, string Effect) answer, double price, bool canAnswer, Action act)
+    {
+        var button = new Button
+        {
+            Look = ButtonLook.Answer with { Height = 70 },
+            Caption = answer.Words,
+            Note = price > _world.Me.Balance ? _world.Say(Terms.YouHaveMoney, Money.Write(Math.Max(_world.Me.Balance, 0))) : answer.Effect,
+            Interactable = canAnswer,
+        };
+        button.OnClick += act;
+        _answers.Add(button);
+    }
+
+    /// <summary>To weigh a war takes time that the card needs to come.</summary>
+    private async Task TellOutcome(RivalLetterData letter)
+    {
+        await Frames.Next(Owner.WhileAlive);
+        if (letter == _shown && ArchRivalFacts.Outcome.Read(_world, letter) is { } outcome)
+            (_outcomeText.Text, _outcomeText.Active) = (outcome, true);
+    }
+
+    private void GoOn()
+    {
+        // The next letter takes the place of this one.
+        _timeToRead.Begin();
+        if (_rival.Letter is { } fromRival && fromRival != _shown)
+            Init(fromRival);
+        else if (_rulers.Letter is { } fromRuler && fromRuler != _shown)
+            Init(fromRuler);
+        else
+            Close();
+    }
+
+    /// <summary>He wants to see what he has bet on.</summary>
+    private void LeadToRace(string countryKey)
+    {
+        Close();
+        _screens.CloseScreen<DailyRewardsScreen>();
+        if (_world.Countries.GetCountryGameData(countryKey) is { } country)
+            _guide.LeadTo(country).Forget();
+    }
+}
