@@ -37,6 +37,9 @@ public class FactsView<T> : DataView<T>, ITranslated
     /// <summary>Numbers that are written anew show their value at once, instead of running to it.</summary>
     private bool _isShownAnew;
 
+    /// <summary>Whether it has shown itself since it can be seen. Before that, data that arrives is shown with all the rest, and only once.</summary>
+    private bool _isShown;
+
     /// <summary>Null where no world is played. Then nobody knows anything.</summary>
     protected WorldSources? World { get; private set; }
 
@@ -48,7 +51,7 @@ public class FactsView<T> : DataView<T>, ITranslated
     public override void Init(T data)
     {
         base.Init(data);
-        if (IsActive)
+        if (_isShown)
             UpdateView();
     }
 
@@ -181,7 +184,13 @@ public class FactsView<T> : DataView<T>, ITranslated
     /// <summary>For whatever isn't a widget of its own: the code hears each new value, null too.</summary>
     public void Follow<TValue>(Fact<T, TValue> fact, Action<TValue?> write) => _lines.Add(new Line<TValue>(fact, null, write));
 
-    protected override void WhenEnabled() => ShowAnew();
+    protected override void WhenEnabled()
+    {
+        _isShown = true;
+        ShowAnew();
+    }
+
+    protected override void WhenDisabled() => _isShown = false;
 
     // Late: by now everything that moves in this frame has moved.
     protected override void EachFrameLate()
@@ -205,11 +214,11 @@ public class FactsView<T> : DataView<T>, ITranslated
     {
         for (var i = 0; i < items.Count; i++)
         {
+            var row = i < place.Children.Count ? (Widget)place.Children[i] : ComposeRow(compose);
+            row.Get<FactsView<TItem>>()!.Init(items[i]);
+            row.Active = true;
             if (i == place.Children.Count)
-                place.Add(ComposeRow(compose));
-
-            place.Children[i].Get<FactsView<TItem>>()!.Init(items[i]);
-            place.Children[i].Active = true;
+                place.Add(row);
         }
 
         for (var i = items.Count; i < place.Children.Count; i++)
