@@ -27,18 +27,19 @@ internal sealed class HirePurchase(Func<int, CountryShopItemData> itemFor, Count
 
     /// <summary>What the next one and the last one of so many cost.</summary>
     public (double First, double Last) PriceOfEach(int count, int kinds) =>
-        (PriceOf(1) / kinds, (count > 1 ? PriceOf(count) - PriceOf(count - 1) : PriceOf(1)) / kinds);
+        (PriceOf(1) / kinds, PriceOfLast(count) / kinds);
 
     /// <param name="share">Of the money that may be spent.</param>
     /// <param name="mostForLast">How many times as much as the first one the last one may cost.</param>
     public int FindMost(int most, double share = 1, double mostForLast = double.PositiveInfinity)
     {
-        var (least, money) = (0, share * Purse);
+        // To work out a price takes time, and the sheet of an army asks for those of all units as it opens.
+        var isPicky = double.IsFinite(mostForLast) && most > 0;
+        var (least, money, mostOfLast) = (0, share * Purse, isPicky ? mostForLast * PriceOf(1) : 0);
         while (least < most)
         {
             var middle = least + (most - least + 1) / 2;
-            var (first, last) = PriceOfEach(middle, 1);
-            if (Look(middle) is { State: OfferState.Open } offer && offer.Price <= money && !(last > mostForLast * first))
+            if (Look(middle) is { State: OfferState.Open } offer && offer.Price <= money && !(isPicky && PriceOfLast(middle) > mostOfLast))
                 least = middle;
             else
                 most = middle - 1;
@@ -46,6 +47,8 @@ internal sealed class HirePurchase(Func<int, CountryShopItemData> itemFor, Count
 
         return least;
     }
+
+    private double PriceOfLast(int count) => count > 1 ? PriceOf(count) - PriceOf(count - 1) : PriceOf(1);
 
     /// <summary>With its cents: a whole dollar is much for one soldier.</summary>
     private double PriceOf(int count) => Look(count).Origin?.Amount ?? 0;

@@ -1,11 +1,13 @@
 using Client.Views.Economy;
 using Engine.Widgets;
+using Foundation.Time;
 using Foundation.Values;
 using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Prices;
 using Game.Economy.Upgrades;
 using Game.Military.Armies;
+using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Records;
 
@@ -122,19 +124,45 @@ public static class ArmyFacts
         if (army is not IGameAbstractArmyData || army.OwnerCountryKey != world.Me.BaseCountryKey)
             return null;
 
-        var (beaten, known) = (0, 0);
-        foreach (var key in world.Me.ExploringCountries?.ExploredCountries ?? [])
-            if (!world.Me.IsPlayerCountry(key)
-                && world.Wars.CalculateSimplifiedCountriesBattleResult(world.Me.Key, key)?.AttackCountryBattleResult.ArmiesBattlesResults is { } fights)
-            {
-                known++;
-                beaten += fights.Any(fight => fight.IsWin && fight.CountryArmy.BaseArmy.Key == army.Key) ? 1 : 0;
-            }
-
+        var (beaten, known) = world.Get<WarGames>().CountBeaten(army.Key);
         return known > 0 ? world.Say(Terms.BeatsCountries, $"{Figures.Whole(beaten)}/{Figures.Whole(known)}") : null;
     }
 
     private static double Share(int count, int most) => most > 0 ? (double)count / most : 0;
+}
+
+/// <summary>How the player's home would do against each country that he knows. A sheet shows what all its armies think of it, and asks once.</summary>
+public sealed class WarGames
+{
+    private WorldSources _world = null!;
+    private WorldNews _news = null!;
+    private Clock _clock = null!;
+    private readonly Dictionary<string, int> _beaten = [];
+    private (long Frame, long News) _played = (-1, 0);
+    private int _known;
+
+    public void Construct(WorldSources world, WorldNews news, Clock clock) => (_world, _news, _clock) = (world, news, clock);
+
+    /// <returns>How many of the countries that he knows would lose the fight against this army.</returns>
+    public (int Beaten, int Known) CountBeaten(string armyKey)
+    {
+        var now = (_clock.Frame, _news.CountOf(News.Armies | News.Explored | News.Owners));
+        if (_played != now)
+            Play();
+
+        _played = now;
+        return (_beaten.GetValueOrDefault(armyKey), _known);
+    }
+
+    private void Play()
+    {
+        var others = (_world.Me.ExploringCountries?.ExploredCountries ?? []).Where(country => !_world.Me.IsPlayerCountry(country));
+        var battles = _world.Wars.CalculateSimplifiedCountriesBattleResults(_world.Me.Key, others);
+        _known = battles.Count;
+        _beaten.Clear();
+        foreach (var army in battles.SelectMany(battle => battle.AttackCountryBattleResult.ArmiesBattlesResults.Where(fight => fight.IsWin).Select(fight => fight.CountryArmy.BaseArmy.Key).Distinct()))
+            _beaten[army] = _beaten.GetValueOrDefault(army) + 1;
+    }
 }
 
 /// <summary>An army, and how many kinds of units can be hired for it.</summary>

@@ -9,6 +9,8 @@ namespace Game.Military.War;
 /// <remarks>It only counts: nobody has fallen yet. Fights leave nothing to chance, so a forecast comes true unless an army changes.</remarks>
 public sealed class WorldWarAbstractArmiesBattleHandler
 {
+    private readonly Dictionary<(string Country, string Army), float> _powerOfColonies = [];
+
     private IWorldPlayersManager _players = null!;
     private IWorldArmyManager _armies = null!;
     private IWorldArmiesModificatorsProvider _modificators = null!;
@@ -27,6 +29,17 @@ public sealed class WorldWarAbstractArmiesBattleHandler
         _modificators = modificators;
         _data = data;
         _random = random;
+    }
+
+    /// <summary>Lets it remember what colonies add to a fight, for as long as nobody gains or loses anything.</summary>
+    public bool KnowsColonies
+    {
+        get;
+        set
+        {
+            field = value;
+            _powerOfColonies.Clear();
+        }
     }
 
     /// <summary>
@@ -100,6 +113,17 @@ public sealed class WorldWarAbstractArmiesBattleHandler
     }
 
     private float GetColoniesPower(IGameCountryData country, GameCountryArmyData army)
+    {
+        if (!KnowsColonies)
+            return AddUpColonies(country, army);
+
+        if (!_powerOfColonies.TryGetValue((country.Key, army.BaseArmy.Key), out var power))
+            _powerOfColonies[(country.Key, army.BaseArmy.Key)] = power = AddUpColonies(country, army);
+
+        return power;
+    }
+
+    private float AddUpColonies(IGameCountryData country, GameCountryArmyData army)
     {
         if (_players.GetPlayerData(country.CurrentOwnerKey) is not { ColonizedCountriesKeys: { Count: > 0 } colonies } owner)
             return 0;
