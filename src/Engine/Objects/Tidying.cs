@@ -20,6 +20,12 @@ public sealed class Tidying : IInitializable, ITickable
     /// <summary>Bytes of new objects, times the seconds for which they have gathered: 33 MB wait for a minute, and 100 MB for twenty seconds.</summary>
     private const double WorthIt = 2e9;
 
+    /// <summary>
+    /// Bytes of new objects, of which most are garbage by now. The runtime would let three times as many gather and then stop the game at any
+    /// moment, mostly while a sheet opens, since that is what makes them.
+    /// </summary>
+    private const long ManyNew = 16_000_000;
+
     private Scenes _scenes = null!;
     private Pointer _pointer = null!;
     private Keyboard _keyboard = null!;
@@ -30,6 +36,8 @@ public sealed class Tidying : IInitializable, ITickable
     private bool _hasSceneEnded;
     private double _last;
     private long _kept;
+    private int _collections;
+    private long _allocated;
 
     /// <summary>The player has taken his hands away. Whoever keeps things only for a quick return lets them go.</summary>
     public event Action? OnResting;
@@ -58,6 +66,21 @@ public sealed class Tidying : IInitializable, ITickable
             WaitFor(Rest);
         else if (_clock.RealTime >= _restsFrom && (!_isResting || IsDue))
             Tidy();
+        else if (_isResting && IsThorough)
+            SweepUp();
+    }
+
+    /// <summary>A few milliseconds, which nobody feels now.</summary>
+    private void SweepUp()
+    {
+        var allocated = GC.GetTotalAllocatedBytes();
+        if (_collections == GC.CollectionCount(0) && allocated - _allocated < ManyNew)
+            return;
+
+        if (_collections == GC.CollectionCount(0))
+            GC.Collect(0);
+
+        (_collections, _allocated) = (GC.CollectionCount(0), allocated);
     }
 
     private void WaitFor(double seconds)
