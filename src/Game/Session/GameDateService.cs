@@ -26,6 +26,9 @@ public interface IGameDateService
 
     DateTime GetCurrentDate();
 
+    /// <summary>Game time until that day.</summary>
+    double GetSecondsUntil(DateTime day);
+
     void DEBUG_AddMonths(int months);
 }
 
@@ -72,6 +75,8 @@ public sealed class GameDateService : IGameDateService
     }
 
     public DateTime GetCurrentDate() => _worldDataManager.GetCurrentWorldData()?.GameTime ?? default;
+
+    public double GetSecondsUntil(DateTime day) => (day - GetCurrentDate()).TotalDays / _timeMultiplier;
 
     public void DEBUG_AddMonths(int months) => GoOnTo(GetCurrentDate().AddMonths(months));
 

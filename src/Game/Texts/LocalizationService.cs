@@ -118,9 +118,13 @@ public sealed class LocalizationService :
 
     public string? GetBenefitDescription(string benefitKey) => GetDescription(LocCategory.BENEFITS, benefitKey);
 
+    public string? GetBenefitNote(string benefitKey) => GetLocalization(LocCategory.BENEFITS, benefitKey + "_note");
+
     public string? GetPhaseName(string chapterKey) => GetName(LocCategory.STORYLINE, chapterKey);
 
     public string? GetPhaseDescription(string chapterKey) => GetDescription(LocCategory.STORYLINE, chapterKey);
+
+    public string? GetPhaseAdvice(string chapterKey) => GetLocalization(LocCategory.STORYLINE, chapterKey + "_advice");
 
     public string? GetManagerName(string managerKey) => GetName(LocCategory.COUNTRY_MANAGERS, managerKey);
 

@@ -102,6 +102,9 @@ public interface IBenefitsLocalization
     string? GetBenefitName(string benefitKey);
 
     string? GetBenefitDescription(string benefitKey);
+
+    /// <summary>The same in a few words.</summary>
+    string? GetBenefitNote(string benefitKey);
 }
 
 /// <summary>What players say to each other.</summary>
@@ -145,6 +148,9 @@ public interface IStorylineLocalization
     string? GetPhaseName(string chapterKey);
 
     string? GetPhaseDescription(string chapterKey);
+
+    /// <summary>What is clever in its years.</summary>
+    string? GetPhaseAdvice(string chapterKey);
 }
 
 /// <summary>The texts of quests.</summary>

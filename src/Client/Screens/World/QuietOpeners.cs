@@ -1,6 +1,7 @@
 using Client.Advertising;
 using Client.Hud;
 using Client.Shell;
+using Client.Views;
 using Client.Views.Facts;
 using Engine.Objects;
 using Foundation.Time;
@@ -28,26 +29,27 @@ public abstract class QuietOpener : Component
     private IWorldWarManager _wars = null!;
     private IWorldPlayersManager _players = null!;
     private QuietTime _quiet = null!;
+    private Clock _clock = null!;
 
-    public void Construct(IUIElementsProvider view, IWorldWarManager wars, IWorldPlayersManager players, QuietTime quiet) =>
-        (_view, _wars, _players, _quiet) = (view, wars, players, quiet);
+    public void Construct(IUIElementsProvider view, IWorldWarManager wars, IWorldPlayersManager players, QuietTime quiet, Clock clock) =>
+        (_view, _wars, _players, _quiet, _clock) = (view, wars, players, quiet, clock);
 
     /// <summary>Whether the player could have what he is offered.</summary>
     protected virtual bool CanBeTaken => true;
 
     /// <param name="isUrgent">Whether it comes soon after other news, too.</param>
-    protected async Task WaitForPeace(bool isUrgent = false)
+    /// <param name="longest">Real seconds after which it is too late for it.</param>
+    /// <returns>Whether its time has come. If not, it is too late.</returns>
+    protected async Task<bool> WaitForPeace(bool isUrgent = false, double longest = double.PositiveInfinity)
     {
+        var end = _clock.RealTime + longest;
         if (!isUrgent)
-        {
-            await WaitInTurn(isUrgent);
-            return;
-        }
+            return await WaitInTurn(isUrgent, end);
 
         _quiet.UrgentWaiting++;
         try
         {
-            await WaitInTurn(isUrgent);
+            return await WaitInTurn(isUrgent, end);
         }
         finally
         {
@@ -55,16 +57,19 @@ public abstract class QuietOpener : Component
         }
     }
 
-    private async Task WaitInTurn(bool isUrgent)
+    private async Task<bool> WaitInTurn(bool isUrgent, double end)
     {
         while (true)
         {
-            await Frames.Until(IsTime, Owner.WhileAlive);
+            await Frames.Until(() => IsTime() || _clock.RealTime > end, Owner.WhileAlive);
             await _view.WaitUntilMapSeen(Owner.WhileAlive, isUrgent ? Patience : double.PositiveInfinity);
+            if (_clock.RealTime > end)
+                return false;
+
             if (IsTime() && CanBeTaken && !_players.GetMyPlayerData().GetAllCountriesKeys().Exists(_wars.IsCountryInvolvedInBattle))
             {
                 _quiet.BeginAfterClosing(isUrgent ? QuietTime.AfterUrgentNews : QuietTime.AfterNews, Owner.WhileAlive).Forget();
-                return;
+                return true;
             }
 
             await Delay.Real(SecondsBetween, Owner.WhileAlive);
@@ -150,18 +155,36 @@ public sealed class WorldCountriesEventsStartHandler : QuietOpener
     }
 }
 
-/// <summary>Tells the player when a new chapter of history begins. The one in which he starts or comes back stands beside the date.</summary>
+/// <summary>
+/// Tells the player when a new chapter of history begins, and some minutes before in a line. The one in which he starts or comes back stands beside the
+/// date.
+/// </summary>
 public sealed class StorylineNewChapterHandler : QuietOpener
 {
+    /// <summary>Whoever has played in it for so long needs no card any more. Then a line says it.</summary>
+    private const double SecondsNew = 60;
+
     private IStorylineService _story = null!;
+    private IGameDateService _date = null!;
     private IGameplayPopUpsManager _popUps = null!;
+    private NotificationManager _notifications = null!;
+    private WorldSources _world = null!;
     private bool _isWaiting;
 
-    public void Construct(IStorylineService story, IGameplayPopUpsManager popUps) => (_story, _popUps) = (story, popUps);
+    public void Construct(IStorylineService story, IGameDateService date, IGameplayPopUpsManager popUps, NotificationManager notifications, WorldSources world) =>
+        (_story, _date, _popUps, _notifications, _world) = (story, date, popUps, notifications, world);
 
-    protected override void WhenCreated() => _story.OnChapterChanged += Open;
+    protected override void WhenCreated()
+    {
+        _story.OnChapterChanged += Open;
+        _story.OnChapterNears += Announce;
+    }
 
-    protected override void WhenDestroyed() => _story.OnChapterChanged -= Open;
+    protected override void WhenDestroyed()
+    {
+        _story.OnChapterChanged -= Open;
+        _story.OnChapterNears -= Announce;
+    }
 
     private void Open(string? before, string chapter)
     {
@@ -172,11 +195,27 @@ public sealed class StorylineNewChapterHandler : QuietOpener
     private async Task OpenInPeace()
     {
         _isWaiting = true;
-        await WaitForPeace();
+        var isNew = await WaitForPeace(isUrgent: true, SecondsNew);
         _isWaiting = false;
-        if (_story.GetCurrentChapter() is { } chapter)
+        if (_story.GetCurrentChapter() is not { } chapter)
+            return;
+
+        if (isNew)
             _popUps.ShowStorylineNewChapterPopup(chapter);
+        else
+            Tell(_world.Say(Terms.ChapterBegins, _world.Texts.GetPhaseName(chapter.Key)), ChapterWords.Explain(_world, chapter));
     }
+
+    private void Announce(StorylineChapterData next)
+    {
+        var lines = ChapterWords.TextOf(_world, next);
+        if (_story.GetCurrentChapter() is { } chapter)
+            lines += "\n" + _world.Say(Terms.UntilThen, ChapterWords.NoteOf(_world, chapter));
+
+        Tell(_world.Say(Terms.ChapterNears, Figures.Countdown(_date.GetSecondsUntil(next.StartTime)), _world.Texts.GetPhaseName(next.Key)), lines);
+    }
+
+    private void Tell(string title, string lines) => _notifications.ShowNotification($"<b>{title}</b>\n{lines}", isHiddenAfterwards: true);
 }
 
 /// <summary>Lets the days of the calendar on which something happens wait for the player.</summary>

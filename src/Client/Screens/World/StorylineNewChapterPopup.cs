@@ -16,6 +16,7 @@ public sealed class StorylineNewChapterPopup : AsyncSingleButtonPopUp, IInputCan
     private readonly Image _benefitIcon = new() { Width = 44, Height = 44, Tint = Theme.Good };
     private readonly Label _benefitName = new() { Style = Text.Section };
     private readonly Label _benefitText = new() { Style = Text.Muted, Colour = Theme.Pale, Lines = 0 };
+    private readonly Label _adviceText = new() { Style = Text.Strong, Colour = Theme.Gold, Lines = 0, Margin = new Edges(0, 12, 0, 0) };
     private readonly Box _benefit;
     private WorldSources _world = null!;
 
@@ -38,6 +39,8 @@ public sealed class StorylineNewChapterPopup : AsyncSingleButtonPopUp, IInputCan
         _card.SentenceText.Text = _world.Texts.GetPhaseDescription(chapter.Key) ?? "";
         _yearsText.Text = _world.Say(Terms.FromTo, _world.Texts.GetShortDate(chapter.StartTime), _world.Texts.GetShortDate(chapter.EndTime));
 
+        _adviceText.Text = _world.Texts.GetPhaseAdvice(chapter.Key) ?? "";
+
         _benefit.Active = chapter.Benefit != null;
         if (chapter.Benefit is not { } benefit)
             return;
@@ -53,6 +56,7 @@ public sealed class StorylineNewChapterPopup : AsyncSingleButtonPopUp, IInputCan
         LeaderHead.Compose(_card, _world, _sign);
         _card.More.Add(_yearsText);
         _card.More.Add(_benefit);
+        _card.More.Add(_adviceText);
         _card.Answers = [AnswerButton];
         return _card;
     }

@@ -107,6 +107,10 @@ public static partial class Terms
     public const string UfoThanks4 = "UFO/thanks_4";
 
     public const string FromTo = "CHAPTER/from_to";
+    public const string ThenComes = "CHAPTER/then_comes";
+    public const string UntilThen = "CHAPTER/until_then";
+    public const string ChapterNears = "CHAPTER/nears";
+    public const string ChapterBegins = "CHAPTER/begins";
 
     public const string NobodysFault = "DAY/nobodys_fault";
     public const string EarnedInSeconds = "DAY/earned_in_seconds";

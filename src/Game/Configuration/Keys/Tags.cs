@@ -85,6 +85,7 @@ public static class TagSets
 
     public static IReadOnlyList<string> BuyPrice { get; } = [Tags.Price, Tags.Buy];
     public static IReadOnlyList<string> UpgradePrice { get; } = [Tags.Price, Tags.Upgrade];
+    public static IReadOnlyList<string> ArmyBuyPrice { get; } = [Tags.Price, Tags.Buy, Tags.Army];
     public static IReadOnlyList<string> ArmyUpgradePrice { get; } = [Tags.Price, Tags.Upgrade, Tags.Army];
     public static IReadOnlyList<string> BuildingBuyPrice { get; } = [Tags.Price, Tags.Buy, Tags.Building];
     public static IReadOnlyList<string> BuildingUpgradePrice { get; } = [Tags.Price, Tags.Upgrade, Tags.Building];

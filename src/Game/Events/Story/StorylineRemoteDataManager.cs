@@ -24,6 +24,10 @@ public sealed class StorylineChapterData
     public Picture? Icon { get; set; }
 
     public BenefitWithIconData? Benefit { get; set; }
+
+    /// <summary>What all others get from it. The benefit is the player's.</summary>
+    public List<EffectData> EffectsOnOthers { get; set; } = [];
+
     public DateTime StartTime { get; set; }
 
     /// <summary>The year of this date belongs to the next chapter.</summary>

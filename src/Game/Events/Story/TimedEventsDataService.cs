@@ -37,7 +37,7 @@ public sealed class TimedEvent
 /// <summary>What a dated event gives or takes.</summary>
 public sealed class EventIncome
 {
-    /// <summary>More than this never comes or goes: nobody is ruined by a single day.</summary>
+    /// <summary>More than this can't be written down: nobody is ruined by a single day, however much he earns.</summary>
     public const float MostMoney = 20000;
 
     /// <summary>Money, as <see cref="GiftMoney"/> fits it to the country.</summary>

@@ -92,7 +92,7 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
 
     public float GetMoney(TimedEvent happening) => happening == _last
         ? _money
-        : (float)Math.Clamp(_gifts.Fit(happening.Income.MoneyEffect), -Math.Clamp(Me.Balance, 0, EventIncome.MostMoney), EventIncome.MostMoney);
+        : (float)Math.Max(_gifts.Fit(Math.Clamp(happening.Income.MoneyEffect, -EventIncome.MostMoney, EventIncome.MostMoney)), -Math.Max(Me.Balance, 0));
 
     public int GetResource(TimedEvent happening)
     {

@@ -33,6 +33,8 @@ public static class ModifierListeners
         new(TagSets.BuyPrice, Plain, Colonized),
         new(TagSets.UpgradePrice, Plain, Colonized),
         new(TagSets.BuildingBuyPrice, Plain, Colonized),
+        new(TagSets.BuildingUpgradePrice, Plain, Colonized),
+        new(TagSets.ArmyBuyPrice, Plain, Colonized),
         new(TagSets.ArmyAttack, Plain, Country, ArmyOfCountry, Army),
         new(TagSets.ArmyDefence, Plain, Country, ArmyOfCountry, Army),
         new(TagSets.ArmyPower, Plain, Army),
