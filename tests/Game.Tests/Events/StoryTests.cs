@@ -1,5 +1,6 @@
 using Foundation.Numbers;
 using Game.Configuration.Keys;
+using Game.Economy.Prices;
 using Game.Economy.Resources;
 using Game.Events.Story;
 using Game.Session;
@@ -22,6 +23,7 @@ public sealed class StoryTests : IDisposable
     }
 
     private PlayerData Me => _game.World.Player!;
+    private IReadOnlyList<StorylineChapterData> Chapters => _game.Program.Get<IStorylineRemoteDataManager>().GetAllChapters();
     private IStorylineService Story => _world.Get<IStorylineService>();
     private IWorldCountriesManager Countries => _world.Get<IWorldCountriesManager>();
     private ITimedEventsService Events => _world.Get<ITimedEventsService>();
@@ -35,29 +37,81 @@ public sealed class StoryTests : IDisposable
     [Fact]
     public void Each_chapter_brings_its_benefit_once_also_over_years_and_loads_and_takes_it_back()
     {
-        var chapters = _game.Program.Get<IStorylineRemoteDataManager>().GetAllChapters();
-        var changes = new List<(string?, string)>();
-        Assert.Equal(chapters[0], Story.GetCurrentChapter());
-        Assert.Equal(1, GrantsOf(chapters[0]));
-        Story.OnChapterChanged += (before, now) => changes.Add((before, now));
+        Assert.Equal((Chapters[0], 1), (Story.GetCurrentChapter(), GrantsOf(Chapters[0])));
 
-        GoTo(new DateTime(2001, 1, 1));
-        Assert.Equal((1, 0), (GrantsOf(chapters[0]), changes.Count));
+        var (before, chapter) = Chapters.Zip(Chapters.Skip(1)).First(pair => pair.Second.EndTime.Year - pair.Second.StartTime.Year > 1);
+        GoTo(before.StartTime);
+        var changes = new List<(string?, string)>();
+        Story.OnChapterChanged += (before, now) => changes.Add((before, now));
+        GoTo(chapter.StartTime.AddYears(1));
+        Assert.Equal([(before.Key, chapter.Key)], changes);
+        Assert.Equal((0, 1), (GrantsOf(before), GrantsOf(chapter)));
 
         _world = _world.LoadAgain();
-        Assert.Equal((chapters[0].Key, 1), (Story.GetCurrentChapterKey(), GrantsOf(chapters[0])));
+        Assert.Equal((chapter.Key, 1), (Story.GetCurrentChapterKey(), GrantsOf(chapter)));
 
-        Story.OnChapterChanged += (before, now) => changes.Add((before, now));
-        GoTo(chapters[1].StartTime);
-        Assert.Equal([(chapters[0].Key, chapters[1].Key)], changes);
-        Assert.Equal((0, 1), (GrantsOf(chapters[0]), GrantsOf(chapters[1])));
+        GoTo(chapter.EndTime);
+        Assert.Equal(0, GrantsOf(chapter));
+    }
+
+    [Fact]
+    public void A_chapter_is_announced_once_some_minutes_before_it_begins()
+    {
+        var told = new List<(string Key, double Seconds)>();
+        Story.OnChapterNears += next => told.Add((next.Key, _world.Get<IGameDateService>().GetSecondsUntil(next.StartTime)));
+        GoTo(Chapters[0].EndTime.AddMonths(-4));
+        Assert.Equal((0, null), (told.Count, Story.GetNearChapter()));
+
+        GoTo(Chapters[0].EndTime.AddDays(-1));
+        Assert.Equal(Chapters[1], Story.GetNearChapter());
+        Assert.Equal(Chapters[1].Key, Assert.Single(told).Key);
+        Assert.InRange(told[0].Seconds, 150, 200);
+
+        GoTo(Chapters[0].EndTime);
+        Assert.Null(Story.GetNearChapter());
+    }
+
+    [Fact]
+    public void What_strengthens_the_others_strengthens_nobody_who_is_on_his_way_to_the_player()
+    {
+        var chapter = Chapters.First(chapter => chapter.EffectsOnOthers.Count > 0);
+        GoTo(chapter.StartTime.AddDays(-1));
+        var attack = new PlannedAttackData { AttackerKey = "france_country", TargetKey = PaperGame.Home, SecondsLeft = 1000 };
+        _game.World.PlannedAttacks.Add(attack);
+        GoTo(chapter.StartTime);
+        Assert.Equal((0, 1, 0), (StrengthOf("france_country"), StrengthOf("portugal_country"), StrengthOf(PaperGame.Home)));
+
+        _game.World.PlannedAttacks.Remove(attack);
+        GoTo(chapter.StartTime.AddMonths(2));
+        Assert.Equal((1, 1), (StrengthOf("france_country"), StrengthOf("portugal_country")));
+
+        GoTo(chapter.EndTime);
+        Assert.Equal((0, 0), (StrengthOf("france_country"), StrengthOf("portugal_country")));
+
+        int StrengthOf(string countryKey) => GrantsTo(_game.World.GetCountry(countryKey)!.CurrentOwnerPlayerKey!, TagSets.ArmyAttack);
+    }
+
+    [Theory]
+    [InlineData("quiet_winter_chapter", PriceRule.Units, 1.5)]
+    [InlineData("great_builders_chapter", PriceRule.Factory, 0.67)]
+    [InlineData("great_builders_chapter", PriceRule.FactoryLevel, 0.67)]
+    [InlineData("restless_years_chapter", PriceRule.Units, 0.67)]
+    [InlineData("restless_years_chapter", PriceRule.FactoryLevel, 1)]
+    [InlineData("great_sale_chapter", PriceRule.Units, 0.7)]
+    [InlineData("great_sale_chapter", PriceRule.FactoryLevel, 0.7)]
+    public void Some_chapters_change_what_one_kind_of_thing_costs(string key, PriceRule rule, double factor)
+    {
+        var before = PriceNow();
+        GoTo(Chapters.First(chapter => chapter.Key == key).StartTime);
+        Assert.Equal(factor, PriceNow() / before, 0.02);
+
+        double PriceNow() => _world.Get<IPriceCalculatorService>().GetPriceOf(PaperGame.Home, 1000, rule);
     }
 
     [Fact]
     public void From_the_year_of_whole_empires_on_a_home_brings_its_colonies_also_after_loading()
     {
-        var chapters = _game.Program.Get<IStorylineRemoteDataManager>().GetAllChapters();
-        var empires = chapters.First(chapter => chapter.Benefit!.Effects.OfType<ActionTimedEffectData>().Any());
+        var empires = Chapters.First(chapter => chapter.Benefit!.Effects.OfType<ActionTimedEffectData>().Any());
         Countries.ColonizeCountry("france_country_ai_player", "portugal_country");
         Assert.Empty(Countries.GetColoniesTakenWith("france_country"));
 
@@ -162,12 +216,11 @@ public sealed class StoryTests : IDisposable
         Assert.Equal(data.GetAllEvents().Take(2).Select(happening => happening.Key), due.Select(happening => happening.Key));
     }
 
-    private int GrantsOf(StorylineChapterData chapter)
-    {
-        var modificator = chapter.Benefit!.Effects.OfType<TimedModificatorsEffectData>().Single().Modificators[0];
-        return _world.Get<IWorldModificatorsManager>().GetModificators(Me.Key, modificator.Tags)
-            .Count(given => given is TagsFloatModificator { Source: EffectKeys.StorylineSource });
-    }
+    private int GrantsOf(StorylineChapterData chapter) =>
+        GrantsTo(Me.Key, chapter.Benefit!.Effects.OfType<TimedModificatorsEffectData>().First().Modificators[0].Tags);
+
+    private int GrantsTo(string playerKey, IEnumerable<string> tags) => _world.Get<IWorldModificatorsManager>().GetModificators(playerKey, tags)
+        .Count(given => given is TagsFloatModificator { Source: EffectKeys.StorylineSource });
 
     private void GoTo(DateTime day)
     {

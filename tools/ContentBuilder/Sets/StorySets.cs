@@ -38,7 +38,7 @@ public static class StorySets
             Benefit = ("Concrete Season", "brick-pile"),
             Text = "Factories and their levels cost a third less. But trade pays a quarter less: the harbours are full of cement.",
             Note = "Factories cost −33%, trade pays −25%",
-            Advice = "Put your money into factories. It will never be as cheap again.",
+            Advice = "Put your money into factories. Next year they cost more again.",
             Modifiers = [Modifier.Multiply(-0.33, TagSets.BuildingBuyPrice), Modifier.Multiply(-0.33, TagSets.BuildingUpgradePrice), Modifier.Multiply(-0.25, TagSets.TradeReward)],
         },
         new("restless_years_chapter", "uprising", 2005, "Restless Years", "Maps are reprinted twice a year, and still they are wrong.")
