@@ -27,7 +27,7 @@ public static class StorySets
         },
         new("quiet_winter_chapter", "snowflake-2", 2003, "The Quiet Winter", "It has snowed for weeks. Armies are stuck, and people sit together and talk about what they believe.")
         {
-            Benefit = ("Warm Temples", "cowled"),
+            Benefit = ("Warm Temples", "teapot-leaves"),
             Text = "Your faith spreads twice as fast. But soldiers cost half as much again: nobody leaves his stove for less.",
             Note = "Faith ×2, very dear soldiers",
             Advice = "Build temples and send preachers. Soldiers will be cheaper next year.",
@@ -82,7 +82,7 @@ public static class StorySets
             Advice = "Spend what you have saved. Whatever you wanted to buy next year, buy it now.",
             Modifiers = [Modifier.Multiply(-0.3, TagSets.BuyPrice), Modifier.Multiply(-0.15, TagSets.TotalIncome)],
         },
-        new("candles_chapter", "observatory", 2010, "The Year of Candles", "The power fails every evening. People have noticed that they like the stars, and each other.")
+        new("candles_chapter", "hearts", 2010, "The Year of Candles", "The power fails every evening. People have noticed that they like the stars, and each other.")
         {
             Benefit = ("Long Evenings Together", "prayer"),
             Text = "Your faith spreads two and a half times as fast. But factories bring 15% less: one can't see the screws.",

@@ -108,6 +108,8 @@ public static partial class Terms
 
     public const string FromTo = "CHAPTER/from_to";
     public const string ThenComes = "CHAPTER/then_comes";
+    public const string OpenTab = "CHAPTER/open";
+    public const string VisitCountry = "CHAPTER/visit";
     public const string UntilThen = "CHAPTER/until_then";
     public const string ChapterNears = "CHAPTER/nears";
     public const string ChapterBegins = "CHAPTER/begins";

@@ -93,17 +93,9 @@ public static class PlayerFacts
     /// <summary>Next ally: Denmark, 72 of 80. Who has no friends yet has other plans.</summary>
     public static readonly TextFact NextAlly = new(
         "PlayerNextAlly",
-        (world, player) =>
-        {
-            var (next, best) = ((IGameCountryData?)null, LeastToBeNext);
-            foreach (var known in player.ExploringCountries?.ExploredCountries ?? [])
-                if (world.Countries.GetCountryGameData(known) is { } country
-                    && CountryFacts.PeoplesRelation.Read(world, country) is { } relation && relation > best && !CountryFacts.IsAlly.Read(world, country))
-                    (next, best) = (country, relation);
-
-            return next is null ? null : world.Say(
-                Terms.NextAlly, CountryFacts.Name.Read(world, next), Figures.Whole(Math.Floor(best)), Figures.Whole(world.Diplomacy.GetPointsToVassalize()));
-        },
+        (world, player) => FindNextAlly(world, player) is var (next, relation)
+            ? world.Say(Terms.NextAlly, CountryFacts.Name.Read(world, next), Figures.Whole(Math.Floor(relation)), Figures.Whole(world.Diplomacy.GetPointsToVassalize()))
+            : null,
         News.Owners | News.Relations | News.Explored);
 
     /// <summary>14 + 3 allies of 171</summary>
@@ -283,5 +275,17 @@ public static class PlayerFacts
                 sum += number(country);
 
         return sum;
+    }
+
+    /// <summary>The country that is closest to becoming an ally, and how much it likes the player.</summary>
+    public static (IGameCountryData Country, double Relation)? FindNextAlly(WorldSources world, PlayerData player)
+    {
+        var (next, best) = ((IGameCountryData?)null, LeastToBeNext);
+        foreach (var known in player.ExploringCountries?.ExploredCountries ?? [])
+            if (world.Countries.GetCountryGameData(known) is { } country
+                && CountryFacts.PeoplesRelation.Read(world, country) is { } relation && relation > best && !CountryFacts.IsAlly.Read(world, country))
+                (next, best) = (country, relation);
+
+        return next is null ? null : (next, best);
     }
 }
