@@ -12,18 +12,18 @@ public static class StorySets
         new("new_century_chapter", "sunrise", 2001, "The New Century", "The fireworks are over, the streets are swept, and everybody wants to be a better neighbour this time.")
         {
             Benefit = ("Good Resolutions", "party-popper"),
-            Text = "Whatever makes friends makes half as many again.",
-            Note = "Friendship +50%",
+            Text = "Whatever makes friends makes twice as many.",
+            Note = "Friendship ×2",
             Advice = "Send presents and help your neighbours. Next year they will have forgotten their resolutions.",
-            Modifiers = [Modifier.Multiply(0.5, TagSets.RelationPoints)],
+            Modifiers = [Modifier.Multiply(1, TagSets.RelationPoints)],
         },
         new("open_world_chapter", "world", 2002, "The Open World", "New cables lie on the sea floor, and suddenly everyone is a neighbour.")
         {
             Benefit = ("Full Harbours", "wooden-pier"),
-            Text = "Trade pays half as much again, and explorers travel twice as fast. But soldiers cost a quarter more: everybody wants to be a sailor.",
+            Text = "Trade pays half as much again, and explorers travel twice as fast. But soldiers cost a third more: everybody wants to be a sailor.",
             Note = "Trade +50%, fast explorers, dear soldiers",
             Advice = "Send out every ship and every explorer. Wars can wait for a year.",
-            Modifiers = [Modifier.Multiply(0.5, TagSets.TradeReward), Modifier.Multiply(1, TagSets.ExplorationSpeed), Modifier.Multiply(0.25, TagSets.ArmyBuyPrice)],
+            Modifiers = [Modifier.Multiply(0.5, TagSets.TradeReward), Modifier.Multiply(1, TagSets.ExplorationSpeed), Modifier.Multiply(0.33, TagSets.ArmyBuyPrice)],
         },
         new("quiet_winter_chapter", "snowflake-2", 2003, "The Quiet Winter", "It has snowed for weeks. Armies are stuck, and people sit together and talk about what they believe.")
         {
@@ -44,19 +44,19 @@ public static class StorySets
         new("restless_years_chapter", "uprising", 2005, "Restless Years", "Maps are reprinted twice a year, and still they are wrong.")
         {
             Benefit = ("Whole Empires", "crown"),
-            Text = "Soldiers cost a third less. But all other armies are 15% stronger. And from now on, whoever takes the home of an empire takes its colonies, too.",
-            Note = "Soldiers cost −33%, other armies +15%",
+            Text = "Soldiers cost a third less. But all other armies are a quarter stronger. And from now on, whoever takes the home of an empire takes its colonies, too.",
+            Note = "Soldiers cost −33%, other armies +25%",
             Advice = "Guard your borders first. Then take what you have wanted for years.",
             Modifiers = [Modifier.Multiply(-0.33, TagSets.ArmyBuyPrice)],
-            ForOthers = [Modifier.Multiply(0.15, TagSets.ArmyAttack)],
+            ForOthers = [Modifier.Multiply(0.25, TagSets.ArmyAttack)],
         },
         new("voices_chapter", "radio-tower", 2006, "The Age of Voices", "Whoever has something to say now says it to the whole world at once.")
         {
             Benefit = ("Everybody Listens", "human-ear"),
-            Text = "Whatever makes friends makes twice as many. But factories bring 15% less: half of the workers are on the telephone.",
-            Note = "Friendship ×2, factories bring −15%",
+            Text = "Whatever makes friends makes twice as many. But factories bring 10% less: their workers are on the telephone.",
+            Note = "Friendship ×2, factories bring −10%",
             Advice = "Turn friends into allies. Who is your ally won't have to be conquered.",
-            Modifiers = [Modifier.Multiply(1, TagSets.RelationPoints), Modifier.Multiply(-0.15, TagSets.ProductionCapacity)],
+            Modifiers = [Modifier.Multiply(1, TagSets.RelationPoints), Modifier.Multiply(-0.1, TagSets.ProductionCapacity)],
         },
         new("good_doctors_chapter", "stethoscope", 2007, "The Good Doctors", "They have found out that soldiers get well sooner when one washes one's hands.")
         {
@@ -69,10 +69,10 @@ public static class StorySets
         new("full_sails_chapter", "caravel", 2008, "Full Sails", "Oil is dear, and somebody has remembered that the wind costs nothing.")
         {
             Benefit = ("Wind from Behind", "windsock"),
-            Text = "Trade pays twice as much. But factories and their levels cost a quarter more: the builders have gone to sea.",
-            Note = "Trade pays ×2, factories cost +25%",
-            Advice = "Buy ships, and never let one lie in the harbour. Build factories next year.",
-            Modifiers = [Modifier.Multiply(1, TagSets.TradeReward), Modifier.Multiply(0.25, TagSets.BuildingBuyPrice), Modifier.Multiply(0.25, TagSets.BuildingUpgradePrice)],
+            Text = "Trade pays twice as much. But soldiers cost half as much again: the strong ones have gone to sea.",
+            Note = "Trade pays ×2, very dear soldiers",
+            Advice = "Buy ships, and never let one lie in the harbour. Make peace where you can.",
+            Modifiers = [Modifier.Multiply(1, TagSets.TradeReward), Modifier.Multiply(0.5, TagSets.ArmyBuyPrice)],
         },
         new("great_sale_chapter", "price-tag", 2009, "Everything Must Go", "The banks have counted their money and found somebody else's. Now the whole world has a sale.")
         {
