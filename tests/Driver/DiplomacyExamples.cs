@@ -38,7 +38,7 @@ public static partial class Examples
     /// <summary>The one with the longest answers.</summary>
     public static RulerLetterData RulerLetter(Container services) => services.Get<IWorldDataManager>().GetCurrentWorldData()!.Rulers.Letter = new RulerLetterData
     {
-        Topic = RulerTopic.Warning, HomeKey = Foreign, CountryKey = "democratic_republic_of_the_congo_country", Money = 123_456, Words = "courteous_asks_warning_2",
+        Topic = RulerTopic.Alliance, HomeKey = Foreign, CountryKey = "central_african_republic_country", Money = 123_456, Words = "courteous_asks_alliance_2",
     };
 
     /// <summary>One that waits for the longest answers.</summary>

@@ -35,7 +35,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
     /// <summary>From then on it is about armies and countries. Before, nobody asks for what anybody could have asked for.</summary>
     private const double TimeOfLargeStakes = 2100;
-    private const double TimeOfSmallTalk = 1200;
+    private const double TimeOfSmallTalk = 600;
 
     /// <summary>What fits the hour comes round so many letters earlier.</summary>
     private const int TurnsAhead = 5;
@@ -65,9 +65,9 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     private const double TimeOfAlliance = 600;
 
     /// <summary>Parts of an army: who can't come to the battle, whom the player lends, and what they are to somebody smaller.</summary>
-    private const float PartBribed = 0.25f;
-    private const float PartKeptBusy = 0.33f;
-    private const int PartLent = 5;
+    private const float PartBribed = 0.33f;
+    private const float PartKeptBusy = 0.5f;
+    private const float PartLent = 0.2f;
     private const float HelpOfLent = 0.4f;
 
     /// <summary>From so many pieces on, the player can sell a part.</summary>
@@ -195,7 +195,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         (RulerTopic.Alliance, true) => new(10, -15),
         (RulerTopic.Alliance, false) => new(-10, 15),
         (RulerTopic.Army, true) => new(20),
-        (RulerTopic.Army, false) => new(-10),
+        (RulerTopic.Army, false) => new(-5),
         (RulerTopic.Home, false) => new(-20, Price: -letter.Money),
         (RulerTopic.Sale, true) => new(5, Price: letter.Money),
         (RulerTopic.Sale, false) => new(-5, 20),
@@ -334,14 +334,14 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
                 break;
             case (RulerTopic.Dream, true):
-                _levies.Grow(letter.CountryKey, -PartBribed);
+                SendAway(letter.CountryKey, PartBribed);
                 Plot();
                 break;
             case (RulerTopic.Bribe, true):
                 Plot();
                 break;
             case (RulerTopic.Alliance, true):
-                _levies.Grow(letter.CountryKey, -PartKeptBusy);
+                SendAway(letter.CountryKey, PartKeptBusy);
                 Promise(letter.Money, TimeOfAlliance).CountryKey = letter.CountryKey;
                 Plot();
                 break;
@@ -351,7 +351,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
                 break;
             case (RulerTopic.Army, true):
-                Promise(letter.Money, TimeOfArmy).Soldiers = Lend();
+                Promise(letter.Money, TimeOfArmy).Soldiers = SendAway(Me.BaseCountryKey, PartLent);
                 _levies.Grow(letter.HomeKey, HelpOfLent);
                 break;
             case (RulerTopic.Home, true):
@@ -388,24 +388,22 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         }
     }
 
-    /// <returns>Whom the player has sent from his home, by their kind.</returns>
-    private Dictionary<string, int> Lend()
+    /// <returns>Who has left the armies of the country, by their kind.</returns>
+    private Dictionary<string, int> SendAway(string countryKey, float part)
     {
-        var lent = new Dictionary<string, int>();
-        foreach (var unit in _countries.GetCountryData(Me.BaseCountryKey)!.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
-            if (unit.TotalCount / PartLent is > 0 and var count)
-                lent[unit.Key] = count;
-
-        Move(lent, -1);
-        return lent;
+        var soldiers = _countries.GetCountryData(countryKey)!.Armies.GetAllAbstractArmies()
+            .SelectMany(army => army.Units).ToDictionary(unit => unit.Key, unit => (int)(part * unit.TotalCount));
+        Move(countryKey, soldiers, -1);
+        return soldiers;
     }
 
-    private void Move(Dictionary<string, int> soldiers, int direction)
+    private void Move(string countryKey, Dictionary<string, int> soldiers, int direction)
     {
-        foreach (var army in _countries.GetCountryData(Me.BaseCountryKey)!.Armies.GetAllAbstractArmies())
+        var country = _countries.GetCountryData(countryKey)!;
+        foreach (var army in country.Armies.GetAllAbstractArmies())
             foreach (var unit in army.Units)
-                if (soldiers.TryGetValue(unit.Key, out var count))
-                    _armies.AddArmyUnitsToPlayerCountryArmy(Me.Key, Me.BaseCountryKey, army.Key, unit.Key, direction * count);
+                if (soldiers.GetValueOrDefault(unit.Key) is > 0 and var count)
+                    _armies.AddArmyUnitsToPlayerCountryArmy(country.CurrentOwnerPlayerKey!, countryKey, army.Key, unit.Key, direction * count);
     }
 
     private bool HasTaken(RulerPromiseData promise) => promise.Topic == RulerTopic.Alliance && Me.IsPlayerCountry(promise.CountryKey);
@@ -424,7 +422,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
                 _memory.SayNow(ruler, RulerOccasion.Repays, promise.HomeKey, money: promise.Money);
                 break;
             case RulerTopic.Army:
-                Move(promise.Soldiers, 1);
+                Move(Me.BaseCountryKey, promise.Soldiers, 1);
                 _economy.AddMoneyToMainPlayer(promise.Money);
                 _memory.SayNow(ruler, RulerOccasion.Returns, promise.HomeKey, money: promise.Money);
                 break;

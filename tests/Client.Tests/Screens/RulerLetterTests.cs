@@ -25,7 +25,9 @@ public sealed class RulerLetterTests : IDisposable
         _services = _player.Program.Scenes.Active!.Container;
         (_world, _letters) = (_services.Get<IWorldDataManager>().GetCurrentWorldData()!, _services.Get<RulerLetters>());
         _services.Get<IWorldCountriesManager>().ExploreCountry(_world.Player!.Key, "italy_country");
-        (_world.Player.Balance, _world.ArchRival.NextLetter, _world.Rulers.NextLetter) = (100_000, double.MaxValue, 1);
+
+        // In the first minutes nobody writes to a stranger.
+        (_world.Player.Balance, _world.TotalTime, _world.ArchRival.NextLetter, _world.Rulers.NextLetter) = (100_000, 700, double.MaxValue, 1);
     }
 
     [Fact]

@@ -204,6 +204,86 @@ public sealed class RulersTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Soldiers_whom_the_player_lends_come_home_with_money_unless_the_borrower_falls(bool isStanding)
+    {
+        var soldiers = CountSoldiers();
+        Receive(RulerTopic.Army);
+        Letters.Answer(isYes: true);
+        var left = CountSoldiers();
+        Assert.InRange(left, 0.75 * soldiers, 0.85 * soldiers);
+
+        _world = _world.LoadAgain();
+        Listen();
+        if (!isStanding)
+            _world.Get<IWorldCountriesManager>().ColonizeCountry(_game.World.GetPlayer("france_country_ai_player")!, Portugal);
+
+        _game.World.Rulers.Promises[0].EndsAt = 0;
+        _world.Play(1);
+        Assert.Equal(isStanding ? soldiers : left, CountSoldiers());
+        Assert.Equal(isStanding ? 1000 : 0, _words.Where(word => word.Line.Contains("_returns_")).Sum(word => word.Money));
+
+        int CountSoldiers() => _game.World.GetCountry(PaperGame.Home)!.Armies.CountSoldiers();
+    }
+
+    [Theory]
+    [InlineData(true, "_shares_", 1000, 25)]
+    [InlineData(false, "_waited_", 0, -5)]
+    public void Whoever_promises_to_take_a_country_is_paid_for_it_or_has_fooled_his_ally(bool isTaken, string words, double money, float relation)
+    {
+        var before = _world.Get<IWorldCountriesManager>().GetCountryGameData(France)!.GetCurrentCountryBaseArmiesPower();
+        Receive(RulerTopic.Alliance, France);
+        Letters.Answer(isYes: true);
+        Assert.InRange(_world.Get<IWorldCountriesManager>().GetCountryGameData(France)!.GetCurrentCountryBaseArmiesPower(), 0.3f * before, 0.7f * before);
+        Assert.Equal((RulerDeed.Plotted, Portugal), (DeedOf(France)?.Deed, DeedOf(France)?.CountryKey));
+
+        if (isTaken)
+            _world.Get<IWorldCountriesManager>().ColonizeCountry(Me, France);
+        else
+            _game.World.Rulers.Promises[0].EndsAt = 0;
+
+        _world.Play(2);
+        var word = Assert.Single(_words, word => word.Line.Contains(words));
+        Assert.Equal((money, relation), (word.Money, RelationOf(Portugal)));
+        Assert.Empty(_game.World.Rulers.Promises);
+    }
+
+    [Theory]
+    [InlineData(RulerTopic.Home, Portugal, true)]
+    [InlineData(RulerTopic.Home, Portugal, false)]
+    [InlineData(RulerTopic.Sale, France, true)]
+    [InlineData(RulerTopic.Sale, France, false)]
+    public void A_country_changes_hands_as_the_letter_said(RulerTopic topic, string countryKey, bool isYes)
+    {
+        var countries = _world.Get<IWorldCountriesManager>();
+        countries.ColonizeCountry(topic == RulerTopic.Home ? Me : RulerOf(Portugal), countryKey);
+        _world.Play(1);
+        Receive(topic, countryKey);
+        _world.Play(1);
+        Letters.Answer(isYes);
+        _world.Play(1);
+
+        Assert.Equal(isYes == (topic == RulerTopic.Home) ? RulerOf(countryKey) : Me, countries.GetCountryOwner(countryKey));
+        Assert.Equal((topic, isYes) == (RulerTopic.Home, true), _world.Get<IDiplomaticRelationsService>().IsPlayerAlly(RulerOf(Portugal).Key, Me.Key));
+    }
+
+    [Theory]
+    [InlineData(true, RulerLetters.PointsOfNeighbours)]
+    [InlineData(false, -RulerLetters.PointsOfNeighbours)]
+    public void All_around_see_how_a_beaten_ruler_is_treated(bool isYes, float points)
+    {
+        const string Neighbour = "italy_country";
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(Me, France);
+        _world.Play(1);
+        var before = RelationOf(Neighbour);
+        Receive(RulerTopic.Exile, France);
+        Letters.Answer(isYes);
+        Assert.Equal(before + points, RelationOf(Neighbour));
+        Assert.Equal(isYes ? RulerDeed.WasKind : null, DeedOf(Neighbour)?.Deed);
+    }
+
     [Fact]
     public void Silence_is_a_no_and_who_lacks_the_money_can_t_say_yes()
     {
