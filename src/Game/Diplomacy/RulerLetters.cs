@@ -113,6 +113,9 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
     public event Action<RulerLetterData>? OnLetter;
 
+    /// <summary>Another letter waits for an answer than before, or none.</summary>
+    public event Action? OnChanged;
+
     public void Construct(
         IWorldDataManager world,
         IWorldPlayersManager players,
@@ -234,6 +237,8 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         _memory.Like(writer, effect.Relation);
         if (_countries.GetCountryOwner(letter.CountryKey) is { } other && other != Me)
             _memory.Like(other, effect.RelationOfOther);
+
+        OnChanged.Tell();
     }
 
     public void Update()
@@ -244,7 +249,10 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         if (Data.Letter is { } letter)
         {
             if (!IsStillTrue(letter))
+            {
                 Data.Letter = null;
+                OnChanged.Tell();
+            }
             else if (Now >= letter.EndsAt)
                 Answer(isYes: false);
         }
@@ -290,6 +298,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
         Data.NextLetter = Now + _voices.Chance.Float(Pause.Least, Pause.Most);
         OnLetter.Tell(letter);
+        OnChanged.Tell();
     }
 
     private void Do(RulerLetterData letter, bool isYes, PlayerData writer)

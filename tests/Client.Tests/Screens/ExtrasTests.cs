@@ -202,6 +202,24 @@ public sealed class ExtrasTests : IDisposable
         Assert.DoesNotContain("From abroad", _player.Texts());
     }
 
+    [Theory]
+    [InlineData("Answer all kindly", true)]
+    [InlineData("Ask all for parcels", false)]
+    public void Many_letters_from_abroad_are_answered_by_one_click(string answer, bool isFriendly)
+    {
+        var (me, writers) = (_world.Get<IWorldPlayersManager>().GetMyPlayerData().Key, new[] { "portugal", "italy", "kenya", "japan" });
+        foreach (var country in writers)
+            _world.Get<IWorldCountriesManager>().ExploreCountry(me, country + "_country");
+
+        _screens.ShowDailyRewardScreen();
+        _player.Wait(0.5);
+        _player.Click(answer);
+        _player.Wait(1);
+        Assert.DoesNotContain("From abroad", _player.Texts());
+        Assert.All(writers, country => Assert.Equal(
+            isFriendly, _world.Get<IDiplomaticRelationsService>().GetRelationValueFromTo(country + "_country_ai_player", me) > 0));
+    }
+
     [Fact]
     public void The_shop_is_offered_until_the_player_has_had_enough()
     {

@@ -1,5 +1,6 @@
 using Client.Hud;
 using Client.Screens.Diplomacy;
+using Client.Shell;
 using Client.Widgets;
 using Driver;
 using Engine.Widgets;
@@ -45,6 +46,22 @@ public sealed class RulerLetterTests : IDisposable
         Assert.Null(_letters.Letter);
         _player.Wait(1);
         Assert.False(card.IsAlive);
+    }
+
+    [Fact]
+    public void The_next_letter_takes_the_place_of_the_one_that_is_answered()
+    {
+        var rival = _services.Get<IWorldCountriesManager>().GetCountryData("spain_country")!.BaseOwnerPlayerKey!;
+        (_world.ArchRival.PlayerKey, _world.ArchRival.Letter) = (rival, new() { Topic = RivalTopic.Meets, HomeKey = "spain_country", EndsAt = double.MaxValue });
+        _world.Rulers.Letter = new() { Topic = RulerTopic.Loan, HomeKey = "italy_country", Money = 100, EndsAt = double.MaxValue, Words = "merry_asks_loan_1" };
+        _services.Get<IGameplayScreensManager>().ShowRulerLetterScreen(_letters.Letter!);
+        _player.Wait(1);
+        _player.Click("Lend the money");
+        _player.Wait(1);
+        Assert.Contains("Would like to meet you", _player.Texts());
+        _player.Click("Wish good luck");
+        _player.Wait(1);
+        Assert.False(_player.Find<LetterScreen>() is { IsOpen: true });
     }
 
     [Fact]

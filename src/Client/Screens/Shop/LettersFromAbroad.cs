@@ -58,6 +58,7 @@ public sealed class LettersFromAbroad : Column
     private IGameplayScreensManager _screens = null!;
     private IDiplomaticCommunicationService _letters = null!;
     private WorldSources _world = null!;
+    private WorldNews _news = null!;
 
     public LettersFromAbroad()
     {
@@ -81,8 +82,8 @@ public sealed class LettersFromAbroad : Column
         Add(_me);
     }
 
-    public void Construct(IGameplayScreensManager screens, IDiplomaticCommunicationService letters, WorldSources world) =>
-        (_screens, _letters, _world) = (screens, letters, world);
+    public void Construct(IGameplayScreensManager screens, IDiplomaticCommunicationService letters, WorldSources world, WorldNews news) =>
+        (_screens, _letters, _world, _news) = (screens, letters, world, news);
 
     /// <summary>Those first whose friendship counts most now. Allies write, too, but an answer would bring nothing.</summary>
     private static IReadOnlyList<IGameCountryData>? FindLetters(WorldSources world, PlayerData me)
@@ -125,10 +126,17 @@ public sealed class LettersFromAbroad : Column
 
                 // The next letter takes the place of this one.
                 timeToRead.Begin();
-                _letters.SendFriendlyMessage(writer, _world.Me.Key, isFriendly);
+                Send(writer, isFriendly);
             };
             return button;
         }
+    }
+
+    /// <summary>A cool answer changes no relation, but the letter has left the desk.</summary>
+    private void Send(string writerKey, bool isFriendly)
+    {
+        _letters.SendFriendlyMessage(writerKey, _world.Me.Key, isFriendly);
+        _news.Tell(News.Relations);
     }
 
     /// <summary>Gives the same answer to all who want no more than a word.</summary>
@@ -146,7 +154,7 @@ public sealed class LettersFromAbroad : Column
                 if (!isFriendly && _letters.GetParcel(country.BaseOwnerKey!) is null)
                     continue;
 
-                _letters.SendFriendlyMessage(country.BaseOwnerKey!, _world.Me.Key, isFriendly);
+                Send(country.BaseOwnerKey!, isFriendly);
 
                 // One after the other leaves the desk, and no frame has to celebrate a hundred friends.
                 await Frames.Next(WhileAlive);
