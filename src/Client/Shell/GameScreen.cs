@@ -96,14 +96,7 @@ public abstract class GameScreenManager : BaseScreenManager
     public Task ShowAsync<T>(Action<T>? prepare = null, Widget? room = null)
         where T : GameScreen, new()
     {
-        var screen = GetScreen<T>();
-        if (screen is null)
-        {
-            screen = new T();
-            screen.StandIn(room ?? (Widget)Owner);
-            AddScreen(screen);
-        }
-
+        var screen = GetOrBuild<T>(room);
         prepare?.Invoke(screen);
 
         // What is opened last covers the others.
@@ -111,5 +104,18 @@ public abstract class GameScreenManager : BaseScreenManager
             screen.Owner.ChildIndex = int.MaxValue;
 
         return ShowScreen(screen);
+    }
+
+    /// <summary>It stays closed until somebody shows it.</summary>
+    protected T GetOrBuild<T>(Widget? room = null)
+        where T : GameScreen, new()
+    {
+        if (GetScreen<T>() is { } known)
+            return known;
+
+        var screen = new T();
+        screen.StandIn(room ?? (Widget)Owner);
+        AddScreen(screen);
+        return screen;
     }
 }

@@ -1,7 +1,20 @@
+using Client.Screens.Army;
 using Client.Screens.Buildings;
+using Client.Screens.Country;
+using Client.Screens.Dashboards;
+using Client.Screens.Finances;
 using Client.Screens.GameMenu;
 using Client.Screens.GameOver;
+using Client.Screens.Influence;
+using Client.Screens.Managers;
+using Client.Screens.Science;
+using Client.Screens.Shop;
+using Client.Screens.Trade;
+using Client.Screens.War;
+using Client.Screens.World;
+using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Objects;
 using Engine.Screens;
 using Foundation.Services;
 using Foundation.Time;
@@ -46,14 +59,42 @@ public partial interface IGameplayScreensManager : IScreensManager
 /// <inheritdoc cref="IGameplayScreensManager"/>
 public sealed partial class GameplayScreensManager : GameScreenManager, IGameplayScreensManager
 {
+    /// <summary>Real seconds from one sheet that is built ahead to the next.</summary>
+    private const double BetweenSheets = 0.4;
+
+    /// <summary>What most players open in any evening, and what takes longest to build. The first ones are wanted first.</summary>
+    private static readonly Func<GameplayScreensManager, GameScreen>[] UsualSheets =
+    [
+        screens => screens.GetOrBuild<CountryMenuScreen>(),
+        screens => screens.GetOrBuild<CountryProductionsScreen>(),
+        screens => screens.GetOrBuild<CountryTransportationScreen>(),
+        screens => screens.GetOrBuild<CountryScienceScreen>(),
+        screens => screens.GetOrBuild<CountryFinancesScreen>(),
+        screens => screens.GetOrBuild<CountryUpgradeArmyScreen>(),
+        screens => screens.GetOrBuild<CountryDashboardPanel>(),
+        screens => screens.GetOrBuild<CountryInfluenceScreen>(),
+        screens => screens.GetOrBuild<CountryDiplomacyScreen>(),
+        screens => screens.GetOrBuild<CountryPreWarScreen>(),
+        screens => screens.GetOrBuild<ExploreScreen>(),
+        screens => screens.GetOrBuild<PlayerMissionsScreen>(),
+        screens => screens.GetOrBuild<WorldChartScreen>(),
+        screens => screens.GetOrBuild<CountryManagersScreen>(),
+        screens => screens.GetOrBuild<DailyRewardsScreen>(),
+        screens => screens.GetOrBuild<InAppShopScreen>(),
+    ];
+
     private ITutorialService _tutorial = null!;
+    private Tidying _tidying = null!;
+    private Clock _clock = null!;
+    private int _ahead;
+    private double _nextAhead;
 
     /// <summary>Comes back after the country that was opened from it.</summary>
     private BaseScreen? _list;
 
     public GameplayScreensManager() => OnClosedScreen += ShowListAgain;
 
-    public void Construct(ITutorialService tutorial) => _tutorial = tutorial;
+    public void Construct(ITutorialService tutorial, Tidying tidying, Clock clock) => (_tutorial, _tidying, _clock) = (tutorial, tidying, clock);
 
     /// <summary>
     /// During a lesson only those screens open that belong to it, the menu, and the end of the game. The others stay closed, and that is no error.
@@ -98,6 +139,22 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
             case CountryTab.Army: ShowCountryUpgradeArmyScreen(country); break;
             case CountryTab.Influence: ShowCountryInfluenceScreen(country, SphereOfInfluenceType.Religion); break;
         }
+    }
+
+    /// <summary>
+    /// To build a sheet takes about as long as to open it. So the usual ones are built while nobody waits, each in a frame of its own, and with
+    /// the rows about the player's own countries.
+    /// </summary>
+    protected override void EachFrame()
+    {
+        if (_ahead == UsualSheets.Length || !_tidying.HasTimeToSpare || _clock.RealTime < _nextAhead)
+            return;
+
+        _nextAhead = _clock.RealTime + BetweenSheets;
+        var sheet = UsualSheets[_ahead++](this);
+        if (!sheet.IsOpen)
+            foreach (var me in sheet.Owner.AllBelow<PlayerView>(hidden: true))
+                me.BuildRows();
     }
 
     private void ShowListAgain(object? sender, IScreen closed)

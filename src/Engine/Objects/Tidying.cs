@@ -47,6 +47,9 @@ public sealed class Tidying : IInitializable, ITickable
     /// <summary>Whether garbage is worth a tidying as well, and not only an ended scene. So it is wherever the game has a real window.</summary>
     public bool IsThorough { get; set; }
 
+    /// <summary>Whether this is a moment for work that somebody would wait for later. Only a real window has them: nobody plays in tests.</summary>
+    public bool HasTimeToSpare => _isResting && IsThorough;
+
     private bool IsDue =>
         _hasSceneEnded || (IsThorough && (GC.GetTotalMemory(false) - _kept) * (_clock.RealTime - _last) > WorthIt);
 
@@ -66,7 +69,7 @@ public sealed class Tidying : IInitializable, ITickable
             WaitFor(Rest);
         else if (_clock.RealTime >= _restsFrom && (!_isResting || IsDue))
             Tidy();
-        else if (_isResting && IsThorough)
+        else if (HasTimeToSpare)
             SweepUp();
     }
 

@@ -177,7 +177,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
     private sealed class CountryDasboardCountryItemView : Column
     {
         private static readonly Fact<IGameCountryData, (string Key, bool IsOnlyOne)> Shown = new(
-            "CountryDasboardCountryItemView", (world, country) => (country.Key, world.Me.GetAllCountriesKeys().Count == 1), News.Owners);
+            "CountryDasboardCountryItemView", (world, country) => (country.Key, world.Me.ColonizedCountriesKeys.Count == 0), News.Owners);
 
         private readonly FactsView<IGameCountryData> _country;
         private readonly Image _arrow = new() { Width = 16, Height = 16, Tint = Theme.Muted };

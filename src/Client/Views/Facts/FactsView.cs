@@ -40,6 +40,8 @@ public class FactsView<T> : DataView<T>, ITranslated
     /// <summary>Whether it has shown itself since it can be seen. Before that, data that arrives is shown with all the rest, and only once.</summary>
     private bool _isShown;
 
+    private bool _isBuilding;
+
     /// <summary>Null where no world is played. Then nobody knows anything.</summary>
     protected WorldSources? World { get; private set; }
 
@@ -62,6 +64,17 @@ public class FactsView<T> : DataView<T>, ITranslated
     }
 
     public void Translate(ITermTables terms) => ShowAnew();
+
+    /// <summary>Builds the rows of its lists before anybody sees them. What stands in them is read when they are shown.</summary>
+    public void BuildRows()
+    {
+        _isBuilding = true;
+        foreach (var line in _lines)
+            if (line.IsAlwaysNew)
+                Update(line);
+
+        _isBuilding = false;
+    }
 
     public Label Show(Fact<T, string?> fact, Label label)
     {
@@ -209,16 +222,21 @@ public class FactsView<T> : DataView<T>, ITranslated
 
     private static string Written(Figure<T> figure, double? number) => number is { } known ? figure.Write(known) : "";
 
-    private static void Fill<TItem>(Widget place, IReadOnlyList<TItem> items, Func<FactsView<TItem>, Widget> compose)
+    private void Fill<TItem>(Widget place, IReadOnlyList<TItem> items, Func<FactsView<TItem>, Widget> compose)
         where TItem : class
     {
         for (var i = 0; i < items.Count; i++)
         {
             var row = i < place.Children.Count ? (Widget)place.Children[i] : ComposeRow(compose);
-            row.Get<FactsView<TItem>>()!.Init(items[i]);
+            var view = row.Get<FactsView<TItem>>()!;
+            view.Init(items[i]);
             row.Active = true;
             if (i == place.Children.Count)
                 place.Add(row);
+
+            // They may have rows of their own.
+            if (_isBuilding)
+                view.BuildRows();
         }
 
         for (var i = items.Count; i < place.Children.Count; i++)
@@ -283,6 +301,9 @@ public class FactsView<T> : DataView<T>, ITranslated
 
         public bool IsWritten { get; set; }
 
+        /// <summary>A list stays the same while others change what is in it.</summary>
+        public bool IsAlwaysNew { get; init; }
+
         /// <summary>Asks the parent: the widget itself is hidden while its fact is unknown, and must still be updated.</summary>
         public bool CanBeSeen => widget?.Parent is not { ActiveInHierarchy: false };
 
@@ -295,9 +316,6 @@ public class FactsView<T> : DataView<T>, ITranslated
     private sealed class Line<TValue>(Fact<T, TValue> fact, Widget? widget, Action<TValue?>? write) : Line(fact.OldAfter, widget)
     {
         private TValue? _written;
-
-        /// <summary>A list stays the same while others change what is in it.</summary>
-        public bool IsAlwaysNew { get; init; }
 
         public override void Update(WorldSources? world, T? subject, SceneObject owner)
         {
