@@ -3,6 +3,7 @@ using System.Numerics;
 using Client.Map;
 using Client.Shell;
 using Driver;
+using Engine.Objects;
 using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Players;
@@ -21,6 +22,7 @@ internal sealed class Evening
     private const int Colonies = 90;
     private readonly int _width;
     private readonly int _height;
+    private int _moves;
     private double _longest;
     private double _last;
 
@@ -66,6 +68,9 @@ internal sealed class Evening
         {
             foreach (var opening in Opening.OfGame)
             {
+                // Nobody opens anything with his hands at rest.
+                player.MoveTo(player.Stage.Size / 2 + new Vector2(_moves++ % 2, 0));
+                player.Frame();
                 var kind = opening.Name == nameof(IGameplayScreensManager.ShowMenuScreen) ? "menu.pause" : "screen.open";
                 Tell(round == 0 ? kind + ".first" : kind, opening.Name, () =>
                 {
@@ -109,6 +114,9 @@ internal sealed class Evening
     private Player Begin()
     {
         var player = new Player(_width, _height);
+
+        // As in a real window: what the game does while the player rests his hands belongs to his evening.
+        player.Program.Services.Get<Tidying>().IsThorough = true;
         player.OnFrame += () =>
         {
             _longest = Math.Max(_longest, ThreadTime.Milliseconds - _last);
