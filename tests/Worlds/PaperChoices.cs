@@ -233,10 +233,11 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         {
             // To weigh all wars takes long, and neither he nor his neighbours arm in a moment.
             _nextLook = second + TimeToLookRound;
-            _target = General.Targets.OrderByDescending(target => GainOf(target.Country) / target.LackingPower).Take(MostPlans)
+            _target = General.Targets.Where(target => GainOfWar(target.Country) > 0)
+                .OrderByDescending(target => GainOfWar(target.Country) / target.LackingPower).Take(MostPlans)
                 .Select(target => (target.Country, Purchases: General.PrepareWar(target.Country)))
                 .Where(plan => plan.Purchases != null)
-                .OrderBy(plan => PaperGeneral.PriceOf(plan.Purchases!) / GainOf(plan.Country))
+                .OrderBy(plan => PaperGeneral.PriceOf(plan.Purchases!) / GainOfWar(plan.Country))
                 .Select(plan => plan.Country)
                 .FirstOrDefault();
         }
@@ -245,7 +246,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
             return;
 
         var price = PaperGeneral.PriceOf(purchases);
-        var gain = GainOf(country);
+        var gain = GainOfWar(country);
         choices.Add(new PaperChoice("conquest", country.Key, price, gain + Ambition * _economy.GetPlayerIncome(_me), () =>
         {
             _armed += price;
@@ -268,6 +269,12 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
                 choices.Add(new PaperChoice("faith", country.Key, plan.Price, gain, () => Preacher.Begin(country, plan, gain, second)));
             }
     }
+
+    private double GainOfWar(PlayerCountryData country) => GainOf(country) - LossOfTrust(world, country.Key);
+
+    /// <summary>What his other friends no longer pay him each second when he attacks one of them.</summary>
+    public static double LossOfTrust(PlayedWorld world, string countryKey) =>
+        world.Get<IWorldCountriesManager>().GetCountryOwner(countryKey) is { } ruler ? world.Get<RulerMemory>().FindDistrust(ruler)?.Income ?? 0 : 0;
 
     /// <summary>Cheap room for factories is what a colony is for. They count for half, since they have to be paid too.</summary>
     private double GainOf(PlayerCountryData country)

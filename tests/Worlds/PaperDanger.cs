@@ -33,6 +33,10 @@ internal sealed class PaperDanger
     private readonly List<int> _attacks = [];
     private readonly HashSet<string> _lost = [];
 
+    /// <summary>For which he has hired soldiers, who should be enough until the battle, and how often they weren't.</summary>
+    private readonly HashSet<PlannedAttackData> _defended = [];
+    private int _broken;
+
     /// <summary>Which country has just fallen, and when he looks at it again.</summary>
     private (string CountryKey, double Time)? _fallen;
 
@@ -60,7 +64,7 @@ internal sealed class PaperDanger
         var ratios = mine.Where(threat => threat.Defence > 0 && double.IsFinite(threat.Strike)).Select(threat => threat.Strike / threat.Defence).Order().ToList();
         return string.Create(
             CultureInfo.InvariantCulture,
-            $"  in danger: {mine.Count} threats and {_threats.Count - mine.Count} to friends, who could be saved for {Middle(_threats.Values.Where(threat => threat.IsForFriend).Select(threat => threat.Defence)):0} s, {_attacks.Count} battles, at most {busiest} in half an hour; {_lost.Count} countries lost, {_lost.Count(Me.IsPlayerCountry)} won back; defence costs {Middle(mine.Select(threat => threat.Defence)):0} s of income, to attack first {Middle(ratios):0.0} times as much; {mine.Count(threat => threat.IsAffordable)} of {mine.Count} affordable");
+            $"  in danger: {mine.Count} threats and {_threats.Count - mine.Count} to friends, who could be saved for {Middle(_threats.Values.Where(threat => threat.IsForFriend).Select(threat => threat.Defence)):0} s, {_attacks.Count} battles, at most {busiest} in half an hour; {_lost.Count} countries lost, {_lost.Count(Me.IsPlayerCountry)} won back; defence costs {Middle(mine.Select(threat => threat.Defence)):0} s of income, to attack first {Middle(ratios):0.0} times as much, {ratios.DefaultIfEmpty().Min():0.0} at least; {mine.Count(threat => threat.HasFriendship)} times explorers could make peace, else time costs {Middle(mine.Where(threat => !threat.HasFriendship).Select(threat => threat.Time)):0} s; {_broken} times soldiers were no longer enough; {mine.Count(threat => threat.IsAffordable)} of {mine.Count} affordable");
     }
 
     /// <summary>Call it each second.</summary>
@@ -92,8 +96,16 @@ internal sealed class PaperDanger
             return;
 
         IsSaving = price > Me.Balance;
-        if (!IsSaving && Shop.Buy(soldiers))
-            _world.Tick();
+        if (IsSaving || !Shop.Buy(soldiers))
+            return;
+
+        if (!_defended.Add(attack))
+        {
+            _broken++;
+            _note(string.Create(CultureInfo.InvariantCulture, $"  {Now / 60,4:0} min the soldiers in {NameOf(attack.TargetKey)} were no longer enough: {price / Income:0} s more, {attack.SecondsLeft:0} s before the battle"));
+        }
+
+        _world.Tick();
     }
 
     private Threat Note(PlannedAttackData attack)
@@ -105,7 +117,8 @@ internal sealed class PaperDanger
         _note(string.Create(
             CultureInfo.InvariantCulture,
             $"  {Now / 60,4:0} min {NameOf(attack.AttackerKey)} ({PowerOf(attack.AttackerKey):0}) threatens {(isForFriend ? "the friend " : "")}{NameOf(attack.TargetKey)} ({PowerOf(attack.TargetKey):0}) in {attack.SecondsLeft:0} s, {attack.Reason}; defence {defence:0} s, strike {strike:0} s, purse {Me.Balance / Income:0} s; brings {(isForFriend ? _world.Get<IDiplomaticRelationsBenefitsService>().GetIncome(_world.Get<IWorldCountriesManager>().GetCountryOwner(attack.TargetKey)!.Key) : _world.Get<Earnings>().OfLoss(attack.TargetKey)) / Income:0.0%}, the attacker {_world.Get<Earnings>().OfConquest(attack.AttackerKey) / Income:0.0%}; home {PowerOf(Me.BaseCountryKey):0}; {way?.Explorers} of {way?.Free + way?.Elsewhere} explorers"));
-        return new Threat(_threats.Count + 1, Now, isForFriend, defence, strike, isAffordable);
+        var time = _world.Get<BoughtPeace>().GetPrice(attack.AttackerKey, attack.TargetKey) / Income;
+        return new Threat(_threats.Count + 1, Now, isForFriend, defence, strike, isAffordable, way is null or { HasEnough: true } && !(way?.Seconds >= attack.SecondsLeft), time);
     }
 
     private void NoteBattle(CountriesBattleResultData battle, string defenderKey)
@@ -133,6 +146,6 @@ internal sealed class PaperDanger
 
     private static string NameOf(string countryKey) => countryKey.Replace("_country", "");
 
-    /// <param name="Defence">Seconds of income, as the strike.</param>
-    private sealed record Threat(int Number, double SeenAt, bool IsForFriend, double Defence, double Strike, bool IsAffordable);
+    /// <param name="Defence">Seconds of income, as the strike and the time that can be bought.</param>
+    private sealed record Threat(int Number, double SeenAt, bool IsForFriend, double Defence, double Strike, bool IsAffordable, bool HasFriendship, double Time);
 }

@@ -65,10 +65,10 @@ public sealed class PaperPerson
 
     /// <param name="isInDanger">Whether the others come for his countries, too. Else they keep the peace all the time.</param>
     /// <param name="standIns">Services of the caller's own, which listen to what happens.</param>
-    public PaperPerson(string homeKey, PaperTemper temper, int minutes = 90, bool isInDanger = false, params IEnumerable<object> standIns)
+    public PaperPerson(string homeKey, PaperTemper temper, int minutes = 90, bool isInDanger = false, string difficultyKey = DifficultyKeys.Normal, params IEnumerable<object> standIns)
     {
         using var game = _game = new PaperGame();
-        (_me, _temper) = (game.MakeWorld(homeKey).Player!, temper);
+        (_me, _temper) = (game.MakeWorld(homeKey, difficultyKey).Player!, temper);
         using var world = _world = new PlayedWorld(game, standIns);
         if (isInDanger)
             _danger = new PaperDanger(game, world, _diary.Add);
@@ -184,7 +184,10 @@ public sealed class PaperPerson
                let soldiers = new DefenceShopItemData(_me.BaseCountryKey, key, StrikesFirst: true)
                let offer = shop.Look(soldiers)
                where offer.State == OfferState.Open
-               select new War(key, soldiers, offer.Price, earnings.OfConquest(key)),
+
+               let gain = earnings.OfConquest(key) - PaperChoices.LossOfTrust(_world, key)
+               where gain > 0
+               select new War(key, soldiers, offer.Price, gain),
         ];
     }
 

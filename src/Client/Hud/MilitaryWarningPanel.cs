@@ -224,6 +224,12 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         if (warning.IsForFriend || _untold.Contains(warning))
             return;
 
+        if (_popUps.GetOpenedPopup<MilitaryWarningPopUp>() is { } open)
+        {
+            open.Join(Now(warning));
+            return;
+        }
+
         // In a fast game, the attackers would be there before the pop-up.
         if (IsWorthStopping(warning))
             _timeToAnswer.Begin(this, warning.SecondsLeft(_clock));
@@ -354,8 +360,11 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     {
         // Empty, it would still keep the cards below it at a distance.
         Owner.Active = _warnings.Count > 0;
-        for (var i = 0; i < _warnings.Count; i++)
-            _warnings[i].Card.Active = _isOpen || i < AlwaysSeen;
+
+        // Who won't come, or will fail, takes nobody's place who would win.
+        var seen = 0;
+        foreach (var warning in _warnings.OrderByDescending(warning => warning.IsLost))
+            warning.Card.Active = _isOpen || seen++ < AlwaysSeen;
 
         MoreButton.Active = _warnings.Count > AlwaysSeen;
         MoreButton.ChildIndex = int.MaxValue;

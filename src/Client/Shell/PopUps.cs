@@ -46,6 +46,10 @@ public abstract class BasePopUp : Component, IPopUp
 
     public virtual void Show()
     {
+        // What it was to tell may no longer be true: then it has closed before it could open.
+        if (!IsAlive)
+            return;
+
         Owner.Active = true;
         OnShowed?.Invoke(this, this);
     }

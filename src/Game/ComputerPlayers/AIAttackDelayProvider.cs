@@ -305,6 +305,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
         return _truces.GetValueOrDefault(attackerKey) > left
             || NewOwners.GetValueOrDefault(targetKey) > left
             || World.RestingCountries.GetValueOrDefault(targetKey) > left
+            || World.RestingCountries.GetValueOrDefault(attackerKey) > left
             || (IsMine(targetKey) && (World.TotalTime + left < StartTruceEnd
                 || World.ArchRival.KeepsPeace(OwnerOf(attackerKey)?.Key, World.TotalTime + left)
                 || (IsNeedNewTarget(attackerKey) && !IsFreeToCome(attackerKey))));

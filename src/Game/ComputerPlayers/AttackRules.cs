@@ -45,6 +45,7 @@ public sealed class AttackRules
     private IGameplayEconomyManager _economy = null!;
     private IWorldDifficultiesManager _difficulties = null!;
     private IWorldDataManager _world = null!;
+    private WatchedCountries _watched = null!;
 
     public void Construct(
         IGameTurnsDataManager settings,
@@ -57,7 +58,8 @@ public sealed class AttackRules
         IWorldCountryShop shop,
         IGameplayEconomyManager economy,
         IWorldDifficultiesManager difficulties,
-        IWorldDataManager world)
+        IWorldDataManager world,
+        WatchedCountries watched)
     {
         _settings = settings;
         _attacks = attacks;
@@ -70,13 +72,14 @@ public sealed class AttackRules
         _economy = economy;
         _difficulties = difficulties;
         _world = world;
+        _watched = watched;
     }
 
     /// <param name="isFinalCheck">Whether the country itself has chosen the target before.</param>
     public bool CanBeTarget(string targetKey, string countryKey, bool isFinalCheck) =>
         _attacks.CanAttackCountry(countryKey, targetKey)
         && targetKey != _players.GetMyPlayerData().BaseCountryKey
-        && (isFinalCheck || _attacks.IsCountryScheduledForAttack(targetKey))
+        && (isFinalCheck || (_attacks.IsCountryScheduledForAttack(targetKey) && !_watched.IsPromised(countryKey)))
         && !_countries.IsCountryColonized(countryKey)
         && _countries.GetCountryOwner(targetKey) is { } target
         && _countries.GetCountryOwner(countryKey) is { } attacker

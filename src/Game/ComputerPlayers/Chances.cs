@@ -228,7 +228,7 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
             return false;
 
         _beaten.Remove(best.CountryKey);
-        _watched.LetMourn(best.CountryKey, SecondsToMourn);
+        _watched.KeepWord(best.CountryKey, SecondsToMourn);
         _barracks.ReplaceFallen(side);
         _next = Now + _random.Float(SecondsBetween.Least, SecondsBetween.Most);
         Current = best with { Ends = Now + SecondsToMourn };

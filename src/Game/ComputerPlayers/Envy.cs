@@ -48,6 +48,7 @@ public sealed class Envy : IDisposable
     private Levies _levies = null!;
     private Marches _marches = null!;
     private ArchRival _archRival = null!;
+    private BoughtPeace _peace = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldMapManager _map = null!;
@@ -66,6 +67,7 @@ public sealed class Envy : IDisposable
         Levies levies,
         Marches marches,
         ArchRival archRival,
+        BoughtPeace peace,
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
         IWorldMapManager map,
@@ -82,6 +84,7 @@ public sealed class Envy : IDisposable
         _levies = levies;
         _marches = marches;
         _archRival = archRival;
+        _peace = peace;
         _countries = countries;
         _players = players;
         _map = map;
@@ -92,9 +95,12 @@ public sealed class Envy : IDisposable
         _random = random;
     }
 
+    /// <summary>Whoever was paid to wait comes as soon as he may.</summary>
+    private bool IsTime => _attacks.IsPlayerLeftAlone || _peace.FindReturning() is not null;
+
     public void Update()
     {
-        if (!_attacks.IsPlayerLeftAlone || !_search.IsCompleted || _archRival.IsDemanding)
+        if (!IsTime || !_search.IsCompleted || _archRival.IsDemanding)
             return;
 
         _search = ThreatenPlayer();
@@ -116,10 +122,11 @@ public sealed class Envy : IDisposable
             await ArmOn(company.RivalKey, company.TargetKey);
 
         // Meanwhile somebody else may have come, or the country may have changed hands.
-        if (!_attacks.IsPlayerLeftAlone || !_rules.CanBeTarget(targetKey, rivalKey, isFinalCheck: false))
+        if (!IsTime || !_rules.CanBeTarget(targetKey, rivalKey, isFinalCheck: false))
             return;
 
         // He knows the player, and lets him choose.
+        _peace.Forget(rivalKey);
         if (_archRival.Demand(rivalKey, targetKey))
             return;
 
@@ -152,6 +159,9 @@ public sealed class Envy : IDisposable
     /// <param name="targetKeyOfOther">Who is threatened already, and by whom.</param>
     private async Task<(string TargetKey, string RivalKey, AttackReason Reason)?> FindThreat(string? targetKeyOfOther = null, string? otherRivalKey = null)
     {
+        if (otherRivalKey is null && _peace.FindReturning() is var (returningKey, wantedKey))
+            return (wantedKey, returningKey, AttackReason.Payment);
+
         var targets = new List<(string Key, ILookup<Circle, string> Rivals)>();
         foreach (var targetKey in ChooseTargets().Where(targetKey => targetKey != targetKeyOfOther))
         {

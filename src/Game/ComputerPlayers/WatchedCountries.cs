@@ -22,8 +22,8 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
 
     private readonly Dictionary<string, double> _seenAt = [];
 
-    /// <summary>Whose armies were beaten, and until when they stay so.</summary>
-    private readonly Dictionary<string, double> _mourning = [];
+    /// <summary>Of whose armies the player was told, and until when they stay so.</summary>
+    private readonly Dictionary<string, double> _promised = [];
 
     /// <summary>Who has soldiers enough, and until when.</summary>
     private readonly Dictionary<string, double> _resting = [];
@@ -62,8 +62,11 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
             _seenAt[countryKey] = Now;
     }
 
-    /// <summary>The player has been told that the army of the country is beaten, and for how long. That has to be true.</summary>
-    public void LetMourn(string countryKey, double seconds) => _mourning[countryKey] = Now + seconds;
+    /// <summary>The player has been told how strong the army of the country is: that it is beaten, or how a war would end. For so long, that has to be true.</summary>
+    public void KeepWord(string countryKey, double seconds) => _promised[countryKey] = Math.Max(_promised.GetValueOrDefault(countryKey), Now + seconds);
+
+    /// <summary>Whether that still has to be true.</summary>
+    public bool IsPromised(string countryKey) => _promised.TryGetValue(countryKey, out var end) && Now < end;
 
     /// <summary>The country has soldiers enough for so long.</summary>
     public void LetRest(string countryKey, double seconds) => _resting[countryKey] = Now + seconds;
@@ -71,8 +74,8 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
     /// <summary>Whether the country neither hires nor drills now.</summary>
     public bool Contains(string countryKey) =>
         (_seenAt.TryGetValue(countryKey, out var seenAt) && Now < seenAt + SecondsToPrepare)
-        || (_mourning.TryGetValue(countryKey, out var end) && Now < end)
-        || (_resting.TryGetValue(countryKey, out end) && Now < end);
+        || IsPromised(countryKey)
+        || (_resting.TryGetValue(countryKey, out var end) && Now < end);
 
     protected override void SubscribeToEvents() => _explorations.OnPlayerCompletedExploringCountry += WatchExplored;
 

@@ -26,6 +26,9 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 {
     private const News Changes = News.Armies | News.Owners;
 
+    /// <summary>Seconds of game time for which the forecast still holds when the player has left, say to hire who is missing.</summary>
+    private const double SecondsToDecide = 30;
+
     private static readonly ControlLook Plain = ButtonLook.Secondary with { Height = 46 };
     private static readonly ControlLook Choice = ButtonLook.Secondary with { Height = 70, Text = Text.Section, Padding = new Edges(26, 0) };
     private static readonly ControlLook BestChoice = ButtonLook.Primary with { Height = 70, Text = Text.Section, Padding = new Edges(26, 0) };
@@ -157,9 +160,10 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         return _sheet;
     }
 
-    // Armies grow and countries change hands while the player weighs it up.
+    // His own armies grow and countries change hands while the player weighs it up. But nobody arms against whom he looks at.
     protected override void EachFrame()
     {
+        KeepWord();
         if (_news.CountOf(Changes) > _seenNews)
             Forecast();
     }
@@ -172,6 +176,14 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 
     private static Fact<IGameCountryData, string?> Sentence(string term) =>
         new(term, (world, country) => world.Say(term, CountryFacts.NameInText.Read(world, country)));
+
+    /// <summary>A colony is as strong as its ruler's drills.</summary>
+    private void KeepWord()
+    {
+        _watched.KeepWord(_defenceCountry.Key, SecondsToDecide);
+        if (_world.OwnerOf(_defenceCountry) is { } ruler)
+            _watched.KeepWord(ruler.BaseCountryKey, SecondsToDecide);
+    }
 
     private void Forecast()
     {

@@ -106,7 +106,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     // Below each answer, what comes of it.
     private readonly Label _keptText = new() { Style = Text.Small, Lines = 3, Align = TextAlign.Middle };
     private readonly Label _prizeText = new() { Style = Text.Small, Lines = 3, Align = TextAlign.Middle };
-    private readonly Label _friendshipText = new() { Style = Text.Small, Lines = 3, Align = TextAlign.Middle };
+    private readonly Label _friendshipText = new() { Style = Text.Small, Lines = 5, Align = TextAlign.Middle };
     private readonly Label _lossText = new() { Style = Text.Small, Lines = 5, Align = TextAlign.Middle };
 
     /// <summary>The soldiers who are missing in the threatened country.</summary>
@@ -175,16 +175,13 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         _letterText.Text = Quote(warning) is { Length: > 0 } quote ? $"“{quote}”" : "";
         _timeText.Text = Figures.Countdown(warning.SecondsLeft);
         _defence.Purchase = _counter.Sell(DefenceAgainst(warning));
-        foreach (var old in _others.Children.ToArray())
-            old.Destroy();
+        Forecast();
+    }
 
-        _card.View.Height = warning.Others.Count > 0 ? LowPictureHeight : PictureHeight;
-        foreach (var other in warning.Others.Take(MostOthers))
-            _others.Add(LinkTo(other));
-
-        if (warning.Others.Count > MostOthers)
-            _others.Add(new Label { Text = _world.Say(Terms.MoreWarnings, Figures.Whole(warning.Others.Count - MostOthers)), Style = Text.Small, Align = TextAlign.Middle });
-
+    /// <summary>Somebody else comes at the same time. The player shall see both before he pays for one.</summary>
+    public void Join(MilitaryWarningArgs other)
+    {
+        _shown = _shown with { Others = [.. _shown.Others, other] };
         Forecast();
     }
 
@@ -277,14 +274,19 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         var isLost = !isCalledOff && !isPeaceComing && battle.AttackCountryBattleResult.IsWin;
         var isHome = target.Key == _world.Me.BaseCountryKey;
         _card.SentenceText.Text = _world.Say(
-            isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceComesFirst : !isLost ? Terms.WouldHold : isHome ? Terms.WouldEndGame : Terms.WouldFall,
+            isCalledOff && _world.Get<BoughtPeace>().IsKept(attacker.Key) ? Terms.TimeIsBought : isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceComesFirst : !isLost ? Terms.WouldHold : isHome ? Terms.WouldEndGame : Terms.WouldFall,
             CountryFacts.NameInText.Read(_world, target));
 
         var recruits = isLost ? _recruiter.FindRecruits(DefenceAgainst(_shown)) : [];
         var isWorthIt = ShowDefence(recruits, isLost);
+        if (isCalledOff || isPeaceComing)
+            _keptText.Text = "";
+
         ShowLoss(isLost);
-        _peace.Show(attacker, _shown.SecondsLeft);
-        _friendshipText.Text = !isLost ? "" : _peace.Button.Note != _peace.About ? _peace.About : _world.Say(Terms.PeaceBrings, CountryFacts.NameInText.Read(_world, attacker));
+        _peace.Show(attacker, target, _shown.SecondsLeft);
+        _friendshipText.Text = !isLost ? ""
+            : _peace.PriceOfTime is { } ransom && ransom > _counter.Purse ? DescribeSaving(ransom)
+            : _peace.Button.Note != _peace.About ? _peace.About : _world.Say(Terms.PeaceBrings, CountryFacts.NameInText.Read(_world, attacker));
         var isStronger = ShowStrike(attacker, isLost);
         (AnswerButton.Term, AnswerButton.Note) = isLost ? (Terms.DecideLater, _world.Say(Terms.YoursUntilFight)) : (Terms.Continue, "");
 
@@ -296,6 +298,22 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             : AnswerButton;
         foreach (var answer in (ReadOnlySpan<Button>)[_hireButton, _attackButton, _peace.Button, AnswerButton])
             answer.Look = answer == best ? ButtonLook.BestAnswer : ButtonLook.Answer;
+
+        ShowOthers();
+    }
+
+    /// <summary>What each of them wants, and what it costs to keep it: so the player sees whom he can answer, and whom he lets go.</summary>
+    private void ShowOthers()
+    {
+        foreach (var old in _others.Children.ToArray())
+            old.Destroy();
+
+        _card.View.Height = _shown.Others.Count > 0 ? LowPictureHeight : PictureHeight;
+        foreach (var other in _shown.Others.Take(MostOthers))
+            _others.Add(LinkTo(other));
+
+        if (_shown.Others.Count > MostOthers)
+            _others.Add(new Label { Text = _world.Say(Terms.MoreWarnings, Figures.Whole(_shown.Others.Count - MostOthers)), Style = Text.Small, Align = TextAlign.Middle });
     }
 
     /// <returns>Whether the country is worth its soldiers.</returns>
@@ -321,9 +339,11 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     }
 
     /// <summary>What comes from the threatened country each second: taxes, or the share of a friend.</summary>
-    private double Income => _shown.IsForFriend(_world)
-        ? _world.RelationBenefits.GetIncome(_shown.DefenderData.CurrentOwnerKey ?? "")
-        : _world.Get<Earnings>().OfLoss(_shown.DefenderData.Key);
+    private double Income => IncomeOf(_shown);
+
+    private double IncomeOf(MilitaryWarningArgs warning) => warning.IsForFriend(_world)
+        ? _world.RelationBenefits.GetIncome(warning.DefenderData.CurrentOwnerKey ?? "")
+        : _world.Get<Earnings>().OfLoss(warning.DefenderData.Key);
 
     private List<string?> Missions =>
         [.. _world.Quests.GetQuestsRestingOn(_shown.DefenderData.Key).Where(mission => mission.IsCompleted).Select(mission => QuestFacts.Reward.Read(_world, mission))];
@@ -373,7 +393,9 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     private Button LinkTo(MilitaryWarningArgs warning)
     {
-        var button = new Button { Caption = warning.Sentence(_world), Look = OtherLook };
+        var price = !warning.IsCalledOff(_world, _attacks) && _world.Get<IWorldCountryShop>().Look(DefenceAgainst(warning)) is { State: OfferState.Open } defence ? defence.Price : 0;
+        var outlook = price > 0 ? _world.Say(Terms.PriceToHold, Money.Write(price), _world.Say(Terms.EachMinute, Money.Signed(Math.Round(-60 * IncomeOf(warning))))) : _world.Say(Terms.IsSafe);
+        var button = new Button { Caption = warning.Sentence(_world) + Text.Dot + outlook, Look = OtherLook };
         button.OnClick += () => Init(warning with { Others = [_shown with { Others = [] }, .. _shown.Others.Where(other => other != warning)] });
         return button;
     }

@@ -6,6 +6,7 @@ using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
@@ -16,25 +17,31 @@ using Game.World.Countries;
 namespace Client.Screens.War;
 
 /// <summary>
-/// Answers an announced attack with peace. The button says what that takes, and is closed where it can't be had in time. Explorers who would be
-/// too late can be hurried, as on all their journeys.
+/// Answers an announced attack with peace. The button says what that takes. Explorers who would be too late can be hurried, as on all their journeys.
+/// Where there are too few of them, the attackers take money instead, and stay at home for a while.
 /// </summary>
 public sealed class PeaceAnswer : Component
 {
     /// <summary>The rules take explorers a step further only now and then.</summary>
     private const double Reserve = 3;
 
+    /// <summary>Friendship lasts, so the player pays more for the explorers who are missing than for some quiet minutes.</summary>
+    private const double WorthOfFriendship = 2;
+
     private readonly RewardButton _hurry;
     private Peacemaker _peace = null!;
+    private BoughtPeace _time = null!;
     private ITicketsService _tickets = null!;
     private IAdsProvider _ads = null!;
     private WorldSources _world = null!;
     private IWorldCountryShop _shop = null!;
     private CountryShopCounter _counter = null!;
     private string _attackerKey = "";
+    private string _homeKey = "";
 
     /// <summary>Whom the player lacks, and pays with the same click.</summary>
     private int _recruits;
+    private double _priceOfRecruits;
 
     public PeaceAnswer() => _hurry = new RewardButton { Button = Button, Placement = "exploration_skip_ads" };
 
@@ -46,22 +53,27 @@ public sealed class PeaceAnswer : Component
     /// <summary>How the explorers would do it, or why they can't. On the button itself stands how many it takes.</summary>
     public string About { get; private set; } = "";
 
+    /// <summary>What the attackers want for staying at home. None where explorers make peace.</summary>
+    public double? PriceOfTime { get; private set; }
+
     /// <summary>Whether it costs neither money nor tickets.</summary>
-    public bool IsFree => Button.Interactable && _recruits == 0 && !_hurry.IsOffered;
+    public bool IsFree => Button.Interactable && _recruits == 0 && !_hurry.IsOffered && PriceOfTime is null;
 
     private PlayerUpgradeShopItemData NextExplorer => new(_world.Me.BaseCountryKey, UpgradeKeys.CountResearchers);
 
-    public void Construct(Peacemaker peace, ITicketsService tickets, IAdsProvider ads, WorldSources world, IWorldCountryShop shop, CountryShopCounter counter) =>
-        (_peace, _tickets, _ads, _world, _shop, _counter) = (peace, tickets, ads, world, shop, counter);
+    public void Construct(
+        Peacemaker peace, BoughtPeace time, ITicketsService tickets, IAdsProvider ads, WorldSources world, IWorldCountryShop shop, CountryShopCounter counter) =>
+        (_peace, _time, _tickets, _ads, _world, _shop, _counter) = (peace, time, tickets, ads, world, shop, counter);
 
     /// <summary>Whether explorers who are on their way will have made friends there before the battle.</summary>
     public static bool IsComing(WorldSources world, IGameCountryData attacker, double secondsLeft) =>
         world.Get<Peacemaker>().FindWay(attacker.CurrentOwnerKey ?? "") is { IsTaken: true } way && way.Seconds + Reserve < secondsLeft;
 
-    public void Show(IGameCountryData attacker, double secondsLeft)
+    /// <param name="target">The country that they want.</param>
+    public void Show(IGameCountryData attacker, IGameCountryData target, double secondsLeft)
     {
-        _attackerKey = attacker.CurrentOwnerKey ?? "";
-        (_hurry.IsOffered, _recruits) = (false, 0);
+        (_attackerKey, _homeKey) = (attacker.CurrentOwnerKey ?? "", attacker.Key);
+        (_hurry.IsOffered, _recruits, _priceOfRecruits, PriceOfTime) = (false, 0, 0, null);
         var found = _peace.FindWay(_attackerKey);
         var isKnown = CountryFacts.IsKnown.Read(_world, attacker);
         (Button.Interactable, About) =
@@ -72,6 +84,20 @@ public sealed class PeaceAnswer : Component
         Button.Note = found is not { Explorers: > 0 } needed || !isKnown ? About
             : IsHopeless(needed) ? _world.Say(Terms.PeaceIsHopeless)
             : _world.Say(Terms.PeaceTakes, Figures.Whole(needed.Explorers));
+        Button.Term = Terms.MakePeace;
+        var price = _time.GetPrice(_homeKey, target.Key);
+        if (found is { } slow && !(slow.IsTaken && slow.Seconds + Reserve < secondsLeft) && (!Button.Interactable || _priceOfRecruits > WorthOfFriendship * price))
+            OfferTime(slow, price, isKnown);
+    }
+
+    /// <summary>Those who can't be won over in time at least wait for their money.</summary>
+    private void OfferTime(WayToPeace way, double price, bool isKnown)
+    {
+        (_hurry.IsOffered, _recruits, PriceOfTime) = (false, 0, price);
+        (Button.Term, Button.Note, Button.Interactable) = (Terms.BuyTime, Money.Write(price), price <= _counter.Purse);
+        About = _world.Say(Terms.TimeBrings, Figures.Whole(BoughtPeace.Duration / 60));
+        if (isKnown && way.Explorers > 0 && !IsHopeless(way))
+            About += "\n" + _world.Say(Terms.FriendshipTakes, Figures.Whole(way.Explorers));
     }
 
     /// <summary>Whether it takes more explorers than the player could ever have. Their number would only send him looking for them.</summary>
@@ -85,7 +111,7 @@ public sealed class PeaceAnswer : Component
             if (!isInTime || PriceOf(way.Missing) is not { } price || price > _counter.Purse)
                 return (false, _world.Say(Terms.PeaceNeedsMore, explorers, Figures.Whole(way.Free + way.Elsewhere)));
 
-            _recruits = way.Missing;
+            (_recruits, _priceOfRecruits) = (way.Missing, price);
             return (true, _world.Say(Terms.PeaceHires, Figures.Whole(way.Missing), Money.Write(price)));
         }
 
@@ -136,6 +162,13 @@ public sealed class PeaceAnswer : Component
 
     private void Make(bool isHurried)
     {
+        if (PriceOfTime is not null)
+        {
+            _time.Buy(_homeKey);
+            OnMade?.Invoke();
+            return;
+        }
+
         for (; _recruits > 0; _recruits--)
             _shop.Buy(NextExplorer);
 

@@ -42,6 +42,10 @@ public static partial class Terms
     public const string HireThere = "WAR/hire_there";
     public const string AttackFirst = "WAR/attack_first";
     public const string MakePeace = "WAR/make_peace";
+    public const string BuyTime = "WAR/buy_time";
+    public const string TimeBrings = "WAR/time_brings";
+    public const string TimeIsBought = "WAR/time_is_bought";
+    public const string FriendshipTakes = "WAR/friendship_takes";
     public const string PeaceForWord = "WAR/peace_for_word";
     public const string PeaceForExplorers = "WAR/peace_for_explorers";
     public const string PeaceCallsBack = "WAR/peace_calls_back";
@@ -72,6 +76,8 @@ public static partial class Terms
     public const string DecideLater = "WAR/decide_later";
     public const string YoursUntilFight = "WAR/yours_until_fight";
     public const string EnoughThere = "WAR/enough_there";
+    public const string PriceToHold = "WAR/price_to_hold";
+    public const string IsSafe = "WAR/is_safe";
     public const string MoreWarnings = "WAR/more_warnings";
     public const string FewerWarnings = "WAR/fewer_warnings";
 

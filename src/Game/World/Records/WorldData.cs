@@ -61,6 +61,9 @@ public sealed class WorldData : ISnapshot
     /// <summary>At most one for each computer player.</summary>
     public List<PlannedAttackData> PlannedAttacks { get; set; } = [];
 
+    /// <summary>Attackers whom the player has paid to stay at home.</summary>
+    public List<BoughtPeaceData> BoughtPeaces { get; set; } = [];
+
     /// <summary>The game time at which a great power last announced that it comes for the player. 0 when none ever has.</summary>
     public double LastGreatPower { get; set; }
 
@@ -167,6 +170,7 @@ public sealed class WorldData : ISnapshot
         copy.PlayersColorsContainer = PlayersColorsContainer?.Copy();
         copy.WorldEvents = WorldEvents?.Copy();
         copy.PlannedAttacks = PlannedAttacks.CopyAll();
+        copy.BoughtPeaces = BoughtPeaces.CopyAll();
         copy.ArchRival = ArchRival.Copy();
         copy.Conquerors = Conquerors?.ToList();
         copy.Rulers = Rulers.Copy();
@@ -235,6 +239,26 @@ public enum AttackReason
 
     /// <summary>Somebody else comes for the player, too.</summary>
     Company = 8,
+
+    /// <summary>The player has paid him to stay at home, and the time is over.</summary>
+    Payment = 9,
+}
+
+/// <summary>An attacker whom the player has paid to stay at home.</summary>
+public sealed class BoughtPeaceData : ISavedRecord<BoughtPeaceData>
+{
+    public string AttackerKey { get; set; } = "";
+
+    /// <summary>For which he comes again. Empty when he has done it.</summary>
+    public string TargetKey { get; set; } = "";
+
+    /// <summary>In the time of the world.</summary>
+    public double EndsAt { get; set; }
+
+    /// <summary>How often he was paid.</summary>
+    public int Times { get; set; }
+
+    public BoughtPeaceData Copy() => (BoughtPeaceData)MemberwiseClone();
 }
 
 /// <summary>How far the player has come in a lesson, so that he goes on there when he comes back.</summary>

@@ -1,0 +1,112 @@
+using Game.Economy.Money;
+using Game.Economy.Shops;
+using Game.Military.Armies;
+using Game.Rewards;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.ComputerPlayers;
+
+/// <summary>
+/// Lets the player pay an attacker to stay at home for a while. It costs less than to hold out. But he hires soldiers for the money, is the first to
+/// come again, and wants more each time. Whoever uses the time wins his friendship.
+/// </summary>
+public sealed class BoughtPeace
+{
+    /// <summary>Game time in which he stays at home.</summary>
+    public const float Duration = 600;
+
+    /// <summary>Of what it costs to hold out.</summary>
+    private const double Share = 0.75;
+
+    /// <summary>With each time that he was paid.</summary>
+    private const double Growth = 1.5;
+
+    /// <summary>He has offered it for less, in a letter.</summary>
+    private const double PrideOfArchRival = 2;
+
+    /// <summary>The part of his army that he hires for the money.</summary>
+    private const float Recruits = 0.3f;
+
+    private IWorldDataManager _world = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldCountryShop _shop = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private IAIAttackDelayProvider _attacks = null!;
+    private AttackRules _rules = null!;
+    private Levies _levies = null!;
+
+    public void Construct(
+        IWorldDataManager world,
+        IWorldCountriesManager countries,
+        IWorldPlayersManager players,
+        IWorldCountryShop shop,
+        IGameplayEconomyManager economy,
+        IAIAttackDelayProvider attacks,
+        AttackRules rules,
+        Levies levies)
+    {
+        _world = world;
+        _countries = countries;
+        _players = players;
+        _shop = shop;
+        _economy = economy;
+        _attacks = attacks;
+        _rules = rules;
+        _levies = levies;
+    }
+
+    private WorldData World => _world.GetCurrentWorldData()!;
+
+    public bool IsKept(string attackerKey) => Find(attackerKey) is { } bought && World.TotalTime < bought.EndsAt;
+
+    /// <summary>What he wants for it now.</summary>
+    public double GetPrice(string attackerKey, string targetKey)
+    {
+        // Where there is no room for enough soldiers, he asks for what they would cost elsewhere.
+        var defence = _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is { State: OfferState.Open } soldiers ? soldiers.Price : _rules.GetPriceOfReturn();
+        var pride = _countries.GetCountryOwner(attackerKey)?.Key == World.ArchRival.PlayerKey ? PrideOfArchRival : 1;
+        return GiftMoney.Round(Share * defence * pride * Math.Pow(Growth, Find(attackerKey)?.Times ?? 0));
+    }
+
+    /// <returns>False, and nobody pays, when the money is missing or nobody comes.</returns>
+    public bool Buy(string attackerKey)
+    {
+        var me = _players.GetMyPlayerData();
+        if (_attacks.FindPlan(attackerKey) is not { } attack || GetPrice(attackerKey, attack.TargetKey) is var price && price > _economy.GetPurse(me))
+            return false;
+
+        _economy.RemoveMoneyFromPlayer(me.Key, price);
+        var bought = Find(attackerKey);
+        if (bought is null)
+            World.BoughtPeaces.Add(bought = new BoughtPeaceData { AttackerKey = attackerKey });
+
+        (bought.TargetKey, bought.EndsAt, bought.Times) = (attack.TargetKey, World.TotalTime + Duration, bought.Times + 1);
+
+        // Both have given their word, and the neighbours have heard it.
+        World.Rulers.Promises.RemoveAll(promise => promise.Topic == RulerTopic.Mercy && promise.HomeKey == attackerKey);
+        World.Rulers.Promises.Add(new RulerPromiseData { Topic = RulerTopic.Mercy, HomeKey = attackerKey, EndsAt = bought.EndsAt });
+        _attacks.LetRest(attackerKey, Duration);
+        _levies.Grow(attackerKey, Recruits);
+        return true;
+    }
+
+    /// <summary>Who has spent the money, and comes again for the same country.</summary>
+    public (string AttackerKey, string TargetKey)? FindReturning()
+    {
+        foreach (var bought in World.BoughtPeaces)
+            if (bought.TargetKey != "" && World.TotalTime >= bought.EndsAt && _attacks.IsNeedNewTarget(bought.AttackerKey)
+                && _players.GetMyPlayerData().IsPlayerCountry(bought.TargetKey) && _rules.CanBeTarget(bought.TargetKey, bought.AttackerKey, isFinalCheck: false))
+                return (bought.AttackerKey, bought.TargetKey);
+
+        return null;
+    }
+
+    /// <summary>He has come again. From now on only his price remembers.</summary>
+    public void Forget(string attackerKey) => Find(attackerKey)?.TargetKey = "";
+
+    private BoughtPeaceData? Find(string attackerKey) => World.BoughtPeaces.Find(bought => bought.AttackerKey == attackerKey);
+}
