@@ -74,7 +74,7 @@ internal sealed class PaperDanger
         if (_fallen is var (fallenKey, time) && Now >= time)
         {
             _fallen = null;
-            _note(string.Create(CultureInfo.InvariantCulture, $"  {Now / 60,4:0} min to win {NameOf(fallenKey)} back costs {_world.Services.Get<Bargains>().GetPrice(fallenKey) / Income:0} s"));
+            _note(string.Create(CultureInfo.InvariantCulture, $"  {Now / 60,4:0} min to win {NameOf(fallenKey)} back costs {_world.Services.Get<Bargains>().GetPrice(fallenKey) / Income:0} s, the home of the winner {_world.Services.Get<Bargains>().GetPrice(_world.Get<IWorldCountriesManager>().GetCountryOwner(fallenKey)!.BaseCountryKey) / Income:0} s"));
         }
 
         foreach (var attack in _warnings.Find())
@@ -92,6 +92,9 @@ internal sealed class PaperDanger
     private void Defend(PlannedAttackData attack)
     {
         var soldiers = new DefenceShopItemData(attack.TargetKey, attack.AttackerKey);
+        if (_defended.Contains(attack) && !_world.Services.Get<Levies>().WouldWin(attack.AttackerKey, attack.TargetKey))
+            return;
+
         if (Shop.Look(soldiers) is not { State: OfferState.Open, Price: > 0 and var price } || price > MostForColony * Income)
             return;
 

@@ -26,7 +26,7 @@ public interface IAIArmyModifiersHandler
 /// <remarks>
 /// No conquest makes soldiers dearer for the player, so he can pay for more and more of them. What keeps the last hundred countries from falling
 /// to him within half an hour is that they have seen him coming. They need minutes to learn: nobody is stronger at once because another has fallen.
-/// On the march nobody learns: an attack comes as strong as it was announced.
+/// On the march nobody learns, nor does whoever is about to be attacked: a battle ends as it was announced.
 /// </remarks>
 public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIArmyModifiersHandler
 {
@@ -162,7 +162,7 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
         // Whoever has missed some exercises catches up with them one by one.
         var (before, wanted) = (_drills.TryGetValue(player.Key, out var known) ? known.Value : 0, drill * GetZeal(player));
         var gain = isAtOnce ? World.UnusualDrills.GetValueOrDefault(player.Key, wanted)
-            : _watched.Contains(player.BaseCountryKey) || _attacks.IsComingForPlayer(player.BaseCountryKey) ? before
+            : _watched.Contains(player.BaseCountryKey) || _attacks.IsComingForPlayer(player.BaseCountryKey) || !_attacks.IsCountryScheduledForAttack(player.BaseCountryKey) ? before
             : Math.Min(wanted, before + MostAtOnce * (1 + before));
         if (gain == wanted)
             World.UnusualDrills.Remove(player.Key);

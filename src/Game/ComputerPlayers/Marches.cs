@@ -30,13 +30,26 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
     private const float Leaving = 0.08f;
     private const int MostGarrisons = 40;
 
-    /// <summary>Seconds in which it doesn't change any more.</summary>
+    /// <summary>Seconds in which it doesn't change any more. The card of a lost country names this time, too.</summary>
     private const double TimeToReturn = 900;
+
+    /// <summary>In times of what it would have cost to hold it.</summary>
+    private const double PriceOfReturn = 1.15;
+
+    /// <summary>
+    /// Those who stay there are missing at home. There, the player can take revenge for so many times what it costs to win his country back, unless
+    /// the army is much too strong.
+    /// </summary>
+    private const double PriceOfRevenge = 1.8;
+    private const int MostMissing = 8;
 
     private const float Spare = 0.7f;
     private const int Guesses = 8;
 
     private readonly CancellationTokenSource _end = new();
+
+    /// <summary>What it took to hold the countries that were last threatened.</summary>
+    private readonly Dictionary<string, double> _defences = [];
 
     private IAIAttackDelayProvider _attacks = null!;
     private AttackRules _rules = null!;
@@ -100,28 +113,32 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
     private void LeaveGarrison(CountriesBattleResultData battle, string loserKey)
     {
         if (battle.AttackCountryBattleResult.IsWin && loserKey == _players.GetMyPlayerData().Key)
-            LeaveGarrison(battle.DefenceCountryBattleResult.MainCountry.Key).Forget();
+            LeaveGarrison(battle.DefenceCountryBattleResult.MainCountry.Key, battle.AttackCountryBattleResult.MainCountry.Key).Forget();
     }
 
     /// <summary>Else the player would let each country go, and take it back for nothing.</summary>
-    private async Task LeaveGarrison(string countryKey)
+    private async Task LeaveGarrison(string countryKey, string homeKey)
     {
         // It gets the armies of its new owner first.
         await Frames.Next(_end.Token);
         await Frames.Next(_end.Token);
-        var wanted = _rules.GetPriceOfReturn();
+        var wanted = Math.Max(_rules.GetPriceOfReturn(), PriceOfReturn * _defences.GetValueOrDefault(countryKey));
         for (var i = 0; i < MostGarrisons && _bargains.GetPrice(countryKey) < wanted; i++)
-            await Change(Garrison);
+            await Change(countryKey, Garrison);
 
-        // All others march on: to win it back costs less than another country.
+        // All others march on.
         for (var i = 0; i < MostGarrisons && _bargains.GetPrice(countryKey) > wanted; i++)
-            await Change(-Leaving);
+            await Change(countryKey, -Leaving);
 
         _watched.LetRest(countryKey, TimeToReturn);
+        for (var i = 0; i < MostMissing && _bargains.GetPrice(homeKey) > PriceOfRevenge * wanted; i++)
+            await Change(homeKey, -Leaving);
 
-        async Task Change(float part)
+        _watched.LetRest(homeKey, TimeToReturn);
+
+        async Task Change(string changedKey, float part)
         {
-            _levies.Grow(countryKey, part);
+            _levies.Grow(changedKey, part);
             await Frames.Next(_end.Token);
         }
     }
@@ -153,6 +170,7 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
         if (_shop.Look(new DefenceShopItemData(attack.TargetKey, attack.AttackerKey)) is not { State: OfferState.Open } defence)
             return;
 
+        _defences[attack.TargetKey] = defence.Price;
         var wanted = _random.Float(PriceOfStrike.Least, PriceOfStrike.Most) * defence.Price;
         var (least, most, isRoomEnough) = (0f, MostReadiness, true);
         for (var guess = 0; guess < Guesses; guess++)

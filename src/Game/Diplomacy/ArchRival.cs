@@ -273,8 +273,8 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
                 _guard.Update(rival);
         }
 
-        // Whom he goes for may have armed since.
-        if (Wish is var (wishKey, seconds) && seconds <= SecondsBetweenLooks && !_levies.WouldWin(Player!.BaseCountryKey, wishKey))
+        // Whom he goes for may have armed since. But the player has read how many come for his friend.
+        if (Wish is var (wishKey, seconds) && seconds <= SecondsBetweenLooks && !_attacks.IsComingForPlayer(Player!.BaseCountryKey) && !_levies.WouldWin(Player.BaseCountryKey, wishKey))
             _levies.Hire(Player.BaseCountryKey, wishKey);
 
         if (Data.NextLetter == 0)

@@ -14,6 +14,7 @@ using Game.Economy.Resources;
 using Game.Events.Quests;
 using Game.Military.Armies;
 using Game.Military.War;
+using Game.World.Countries;
 
 namespace Client.Screens.War;
 
@@ -50,9 +51,22 @@ public sealed record LostColony(
 /// <summary>Objects of one army that stood on the map of a lost country.</summary>
 public sealed record LostLaunchers(IGameArmyData Army, int Count);
 
-/// <summary>A country of the player has fallen. The game stands still, so that he can think of an answer.</summary>
+/// <summary>
+/// A country of the player has fallen. The game stands still: he sees who has taken what, and what it costs to get it back, there or in the home of the thief.
+/// </summary>
 public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
+    private const News Changes = News.Armies | News.Owners;
+    private const int Taunts = 5;
+
+    /// <summary>Seconds of the player's income. For more than that, he wins another country.</summary>
+    private const double MostForCountry = 150;
+
+    /// <summary>Nobody needs to read of a revenge that costs more, in times of what it costs to win the country back.</summary>
+    private const double MostForRevenge = 4;
+
+    private static readonly Fact<LostColony, IGameCountryData?> Lost = new("LostCountry", (_, colony) => colony.Battle.DefenceCountryBattleResult.MainCountry);
+    private static readonly Fact<LostColony, IGameCountryData?> Thief = new("Thief", (_, colony) => colony.Battle.AttackCountryBattleResult.MainCountry);
     private static readonly Figure<LostColony> Income = new("LostIncome", (_, colony) => -colony.Battle.LostIncome, Money.PerSecond);
     private static readonly Fact<LostColony, bool> HasFactories = new("HasLostFactories", (_, colony) => colony.Factories.Count > 0);
     private static readonly Fact<LostColony, IReadOnlyList<IGameProductionBuildingData>?> Factories = new("LostFactories", (_, colony) => colony.Factories);
@@ -70,14 +84,18 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     private readonly FactsView<LostColony> _colony = new();
     private readonly PopUpCard _card = new() { Width = 880, View = { Height = 210, IsInMourning = true } };
     private readonly Fights _fights = new(isForecast: false, isOnCard: true);
-    private readonly Button _showButton = new() { Look = ButtonLook.Answer };
+    private readonly Label _tauntText = new() { Style = Text.Body with { Colour = Theme.Pale, LineHeight = 1.3f }, Lines = 2, Width = 640, Outline = Theme.Ground, OutlineWidth = 3 };
+    private readonly StrikeAnswer _return = new() { Button = { Term = Terms.WinBack } };
+    private readonly StrikeAnswer _revenge = new();
     private WorldSources _world = null!;
-    private IWorldMapViewsManager _map = null!;
+    private WorldNews _news = null!;
     private IWorldMapWarView _wars = null!;
+    private LostColony _shown = null!;
+    private long _seenNews;
 
     protected override bool HoldsTime => true;
 
-    public void Construct(WorldSources world, IWorldMapViewsManager map, IWorldMapWarView wars) => (_world, _map, _wars) = (world, map, wars);
+    public void Construct(WorldSources world, WorldNews news, IWorldMapWarView wars) => (_world, _news, _wars) = (world, news, wars);
 
     public void Init(LostColony colony)
     {
@@ -86,21 +104,40 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         _card.TitleText.Text = _world.Say(Terms.ColonyLost, name);
         _card.SentenceText.Text = _world.Say(
             Terms.ColonyLostText, CountryFacts.NameInText.Read(_world, attacker), Figures.Whole(colony.Battle.AttackCountryBattleResult.ArmiesBattlesResults.Count(army => army.IsWin)));
-        _showButton.Caption = _world.Say(Terms.ShowColony, name);
-        _showButton.ForgetListeners();
-        _showButton.OnClick += () =>
-        {
-            Hide();
-            _map.FlyToCountry(lost.Name);
-        };
-        _card.Picture = _world.Catalogue.GetCountrySettingsDataByKey(lost.Key)?.CountryTitleFullImage;
+        _tauntText.Text = $"“{_world.Say($"{Terms.Taunt}{_world.World!.Threats % Taunts + 1}", name)}”";
+        _shown = colony;
         _fights.ShowDefence(colony.Battle, _wars);
         _colony.Init(colony);
+        ShowAnswers();
+    }
+
+    // Those who stay there arrive a moment after the battle.
+    protected override void EachFrame()
+    {
+        if (_shown is not null && _news.CountOf(Changes) > _seenNews)
+            ShowAnswers();
+    }
+
+    private void ShowAnswers()
+    {
+        _seenNews = _news.CountOf(Changes);
+        var (attacker, lost) = (_shown.Battle.AttackCountryBattleResult.MainCountry, _shown.Battle.DefenceCountryBattleResult.MainCountry);
+        _return.Show(lost);
+        _revenge.Show(attacker);
+        _revenge.Button.Caption = _world.Say(Terms.Take, CountryFacts.NameInText.Read(_world, attacker));
+        _revenge.Button.Note += Text.Dot + _world.Say(Terms.BothAreYours);
+
+        // His army stands in the country that he has taken, and may be missing at home.
+        var isOpen = _revenge.Button.Interactable && _revenge.Price <= MostForRevenge * Math.Max(_return.Price, 1) && _world.Countries.GetColoniesTakenWith(attacker.Key).Contains(lost.Key);
+        _revenge.Button.Active = isOpen;
+        var isWorthIt = _return.Button.Interactable && _return.Price <= MostForCountry * _world.Me.Income;
+        (_return.Button.Look, AnswerButton.Look) = isWorthIt ? (ButtonLook.BestAnswer, ButtonLook.Answer) : (ButtonLook.Answer, ButtonLook.BestAnswer);
     }
 
     protected override Widget Compose()
     {
         AnswerButton.Term = Terms.Continue;
+        LeaderHead.Compose(_card, _colony, Lost, CountryFacts.Leader.Of(Thief), _tauntText);
         _card.More.Margin = new Edges(0, 14, 0, 0);
         _card.More.Gap = 8;
         _card.More.Add(_fights);
@@ -113,7 +150,15 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
             Launchers, new Row { Gap = 16 }, lost => lost.Show(LaunchersLost, new Label { Style = Text.Strong, Colour = Theme.Bad })))));
         _card.More.Add(_colony.ShowIf(Survivors, Line(Terms.ColonySurvivors, _colony.Show(Survivors, new Label { Style = Text.Section, Colour = Theme.Good }))));
         _card.More.Add(_colony);
-        _card.Answers = [_showButton, AnswerButton];
+        _card.Add(_return);
+        _card.Add(_revenge);
+        foreach (var answer in (ReadOnlySpan<StrikeAnswer>)[_return, _revenge])
+            answer.Button.OnClick += () =>
+            {
+                Hide();
+                answer.Begin();
+            };
+        _card.Answers = [_return.Button, _revenge.Button, AnswerButton];
         return _card;
     }
 

@@ -82,7 +82,8 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     /// <summary>Beside others, so that all of them find room.</summary>
     private const float LowPictureHeight = 190;
 
-    private static readonly ControlLook OtherLook = ButtonLook.Menu with { Height = 34, Text = Text.SmallStrong };
+    private static readonly ControlLook OtherLook = ButtonLook.Answer with { Height = 44, Text = Text.SmallStrong };
+    private static readonly ControlLook NextLook = ButtonLook.BestAnswer with { Height = 44, Text = Text.SmallStrong };
 
     private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Attacker = new("Attacker", (_, warning) => warning.AttackerData);
     private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Target = new("Target", (_, warning) => warning.DefenderData);
@@ -100,7 +101,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private readonly Label _scoreText = new() { Style = Text.BigFigure, Align = TextAlign.Middle };
     private readonly Fights _fights;
     private readonly Button _hireButton = new() { Term = Terms.SendEnough, ClickSound = SoundId.PURCHASE_SFX };
-    private readonly Button _attackButton = new() { Term = Terms.AttackFirst };
+    private readonly StrikeAnswer _strike = new() { Button = { Term = Terms.AttackFirst } };
     private readonly PeaceAnswer _peace = new();
 
     // Below each answer, what comes of it.
@@ -111,9 +112,6 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     /// <summary>The soldiers who are missing in the threatened country.</summary>
     private readonly Deal _defence = new();
-
-    /// <summary>The soldiers who are missing at home for a strike. None where there are enough.</summary>
-    private readonly Deal _strike = new();
 
     private readonly Column _others = new();
 
@@ -128,6 +126,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private CountryShopCounter _counter = null!;
     private MilitaryWarningArgs _shown = null!;
     private long _seenNews;
+    private bool _isAnswered;
 
     public MilitaryWarningPopUp()
     {
@@ -206,13 +205,14 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             _card.More.Add(part);
 
         _card.Add(_peace);
+        _card.Add(_strike);
         _peace.OnMade += Forecast;
         _hireButton.OnClick += () =>
         {
             if (_defence.TryBuy())
                 Forecast();
         };
-        _attackButton.OnClick += () => Follow(Attack);
+        _strike.Button.OnClick += () => Follow(_strike.Begin);
         return _card;
     }
 
@@ -246,7 +246,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             Gap = 12,
             Across = Alignment.Start,
             Margin = new Edges(0, 18, 0, 0),
-            Children = [Answer(_hireButton, _keptText), Answer(_attackButton, _prizeText), Answer(_peace.Button, _friendshipText), Answer(AnswerButton, _lossText)],
+            Children = [Answer(_hireButton, _keptText), Answer(_strike.Button, _prizeText), Answer(_peace.Button, _friendshipText), Answer(AnswerButton, _lossText)],
         };
 
         // All are as high, whatever they say: nothing may slip under the pointer.
@@ -290,13 +290,14 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         var isStronger = ShowStrike(attacker, isLost);
         (AnswerButton.Term, AnswerButton.Note) = isLost ? (Terms.DecideLater, _world.Say(Terms.YoursUntilFight)) : (Terms.Continue, "");
 
-        // Gold is what helps best.
+        // Gold is what helps best. Whoever has answered one danger sees to the next.
+        _isAnswered = !isLost;
         var best = !isLost ? AnswerButton
             : _peace.IsFree ? _peace.Button
             : _hireButton.Interactable && isWorthIt ? _hireButton
-            : isStronger ? _attackButton
+            : isStronger ? _strike.Button
             : AnswerButton;
-        foreach (var answer in (ReadOnlySpan<Button>)[_hireButton, _attackButton, _peace.Button, AnswerButton])
+        foreach (var answer in (ReadOnlySpan<Button>)[_hireButton, _strike.Button, _peace.Button, AnswerButton])
             answer.Look = answer == best ? ButtonLook.BestAnswer : ButtonLook.Answer;
 
         ShowOthers();
@@ -369,44 +370,23 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             + (seconds < _shown.SecondsLeft ? _world.Say(Terms.EnoughMoneyIn, Figures.Countdown(seconds)) : _world.Say(Terms.NotEnoughInTime));
     }
 
-    /// <summary>Who is too weak at home hires there first, with the same click. Where beds are missing, the next screen knows a way.</summary>
     /// <returns>Whether the player is strong enough as it is.</returns>
     private bool ShowStrike(IGameCountryData attacker, bool isLost)
     {
-        var isKnown = CountryFacts.IsKnown.Read(_world, attacker);
-        var price = isKnown ? _world.Get<Bargains>().GetPrice(attacker.Key) : double.PositiveInfinity;
-        _strike.Purchase = price > 0 && double.IsFinite(price) ? _counter.Sell(new DefenceShopItemData(_world.Me.BaseCountryKey, attacker.Key, StrikesFirst: true)) : null;
-        _strike.Look();
-        if (_strike.Purchase is not null && _strike.Offer.State == OfferState.Open)
-            price = _strike.Offer.Price;
-
-        _attackButton.Interactable = isKnown && price <= _counter.Purse;
-        _attackButton.Note = !isKnown ? _world.Say(Terms.Unexplored)
-            : price == 0 ? _world.Say(Terms.ForecastWin)
-            : double.IsFinite(price) ? Money.Write(price)
-            : _world.Say(Terms.ForecastLose);
-        _prizeText.Text = !isKnown || !isLost ? ""
-            : double.IsInfinity(price) ? _world.Say(Terms.TooStrongAtHome)
+        _strike.Show(attacker);
+        _prizeText.Text = !_strike.IsKnown || !isLost ? ""
+            : double.IsInfinity(_strike.Price) ? _world.Say(Terms.TooStrongAtHome)
             : _world.Say(Terms.StrikeBrings, CountryFacts.NameInText.Read(_world, attacker), Money.PerSecond(_world.Get<Earnings>().OfConquest(attacker.Key)));
-        return price == 0;
+        return _strike.Price == 0;
     }
 
     private Button LinkTo(MilitaryWarningArgs warning)
     {
         var price = !warning.IsCalledOff(_world, _attacks) && _world.Get<IWorldCountryShop>().Look(DefenceAgainst(warning)) is { State: OfferState.Open } defence ? defence.Price : 0;
         var outlook = price > 0 ? _world.Say(Terms.PriceToHold, Money.Write(price), _world.Say(Terms.EachMinute, Money.Signed(Math.Round(-60 * IncomeOf(warning))))) : _world.Say(Terms.IsSafe);
-        var button = new Button { Caption = warning.Sentence(_world) + Text.Dot + outlook, Look = OtherLook };
+        var button = new Button { Caption = warning.Sentence(_world) + Text.Dot + outlook, Look = price > 0 && _isAnswered ? NextLook : OtherLook };
         button.OnClick += () => Init(warning with { Others = [_shown with { Others = [] }, .. _shown.Others.Where(other => other != warning)] });
         return button;
-    }
-
-    private void Attack()
-    {
-        if (_strike.Purchase is not null && _strike.Offer.State == OfferState.Open && !_strike.TryBuy())
-            return;
-
-        if (_world.Countries.GetMyCountryGameData() is { } home)
-            _screens.ShowCountryPreWarScreen(home, _shown.AttackerData);
     }
 
     private void OpenArmy(string armyKey) => Follow(() => _screens.ShowCountryArmyScreen(_shown.DefenderData, armyKey));

@@ -16,8 +16,13 @@ public sealed record DefenceShopItemData(string CountryKey, string AttackerKey, 
 /// <summary>Hires the cheapest army that wins: two of the three fights are enough.</summary>
 public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
 {
-    /// <summary>A tenth more than needed now. The attackers stay as they are, but colonies that help the player may be lost until they come.</summary>
+    /// <summary>A tenth more than needed now, for a war that begins soon.</summary>
     internal const float Reserve = 1.1f;
+
+    /// <summary>
+    /// The attackers stay as they are, but until they come the player may lose colonies that help him, or a policy that makes his soldiers stronger.
+    /// </summary>
+    private const float ReserveUntilAttack = 1.2f;
 
     private const int ManyBeds = 1_000_000;
 
@@ -43,7 +48,7 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
         var isMine = country.CurrentOwnerPlayerKey == Buyer;
         var (attack, defence) = (battle.AttackCountryBattleResult.ArmiesBattlesResults, battle.DefenceCountryBattleResult.ArmiesBattlesResults);
         var fights = (item.StrikesFirst ? attack.Zip(defence) : defence.Zip(attack))
-            .Select(fight => FindRecruits(fight.First, fight.Second, isMine ? fight.First.CountryArmy.BaseArmy.GetUnlockedUnits() : fight.First.CountryArmy.BaseArmy.Units, isMine ? 0 : ManyBeds))
+            .Select(fight => FindRecruits(fight.First, fight.Second, isMine ? fight.First.CountryArmy.BaseArmy.GetUnlockedUnits() : fight.First.CountryArmy.BaseArmy.Units, isMine ? 0 : ManyBeds, item.StrikesFirst ? Reserve : ReserveUntilAttack))
             .OfType<List<Recruits>>()
             .ToList();
         var pairs = fights.SelectMany((_, i) => fights.Skip(i + 1), (one, other) => (List<Recruits>)[.. one, .. other]);
@@ -75,9 +80,9 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
     /// <param name="newPlaces">Room that will be made for them.</param>
     /// <returns>Null where there is no room for enough.</returns>
     internal static List<Recruits>? FindRecruits(
-        CountryArmyBattleResultData mine, CountryArmyBattleResultData theirs, IEnumerable<IGameArmyUnitData> known, int newPlaces = 0)
+        CountryArmyBattleResultData mine, CountryArmyBattleResultData theirs, IEnumerable<IGameArmyUnitData> known, int newPlaces = 0, float reserve = Reserve)
     {
-        var missing = theirs.GetFightingPower() * Reserve - mine.GetFightingPower();
+        var missing = theirs.GetFightingPower() * reserve - mine.GetFightingPower();
         if (missing <= 0)
             return [];
 

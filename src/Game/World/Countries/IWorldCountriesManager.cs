@@ -99,6 +99,7 @@ public interface IWorldCountriesManager
 
     void DeactivateColonizationColoniesOfCountry();
 
-    /// <returns>What whoever takes this country now gets with it.</returns>
-    IReadOnlyList<string> GetColoniesTakenWith(string countryKey);
+    /// <param name="winnerKey">Who takes this country. None for the player at this computer.</param>
+    /// <returns>What he gets with it. What was taken from the player comes back to him with the home of who did it.</returns>
+    IReadOnlyList<string> GetColoniesTakenWith(string countryKey, string? winnerKey = null);
 }
