@@ -40,8 +40,8 @@ public interface IAIAttackDelayProvider
     /// <summary>Whether the player has become so great, and has been left in peace by great powers for so long, that one of them may come.</summary>
     bool IsTimeForGreatPower { get; }
 
-    /// <summary>Whether two may come for the player at once, so that he can't pay for everything.</summary>
-    bool IsTimeForPair { get; }
+    /// <summary>How many may come for the player at once, so that he can't pay for everything.</summary>
+    int MostFronts { get; }
 
     /// <summary>Whether anybody at all may attack the country now.</summary>
     bool CanBeAttacked(string countryKey);
@@ -119,6 +119,12 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     private const float FirstPair = 2700;
     private const float TimeBetweenPairs = 1500;
 
+    /// <summary>From the second hour on, wars are larger and rarer: whoever comes brings others, one more for so many countries of the player.</summary>
+    private const float GreatWars = 3600;
+    private const int CountriesForFront = 6;
+    private const int FrontsOfGreatWar = 3;
+    private const float RespiteOfGreatWar = 840;
+
     private const float TruceDuration = 300;
 
     /// <summary>For so long whoever has come for the player leaves it to others, whatever came of it.</summary>
@@ -167,6 +173,8 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     private Dictionary<string, float> NewOwners => World.NewOwnerTruces;
 
     private WorldData World => _worldData.GetCurrentWorldData()!;
+
+    private bool IsTimeForGreatWars => World.TotalTime >= GreatWars / Pace;
 
     private float Pace => _difficulties.GetPaceOfOthers();
 
@@ -220,7 +228,9 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     public bool IsTimeForGreatPower =>
         World.TotalTime - World.LastGreatPower >= GreatPeace / Pace && _players.GetMyPlayerData().ColonizedCountriesKeys.Count >= CountriesOfGreat;
 
-    public bool IsTimeForPair => World.TotalTime >= FirstPair / Pace && World.TotalTime - World.LastPair >= TimeBetweenPairs / Pace;
+    public int MostFronts =>
+        IsTimeForGreatWars ? Math.Clamp(_players.GetMyPlayerData().ColonizedCountriesKeys.Count / CountriesForFront, 1, FrontsOfGreatWar)
+        : World.TotalTime >= FirstPair / Pace && World.TotalTime - World.LastPair >= TimeBetweenPairs / Pace ? 2 : 1;
 
     public bool IsResting(string countryKey) => World.RestingCountries.ContainsKey(countryKey);
 
@@ -392,7 +402,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
 
     private PlayerData? OwnerOf(string countryKey) => _countries.GetCountryOwner(countryKey);
 
-    private void GiveRespite(float least) => (_respiteLeft, _calm) = (Math.Max(Respite / Pace, least), _random.Float(0, LongestCalm) / Pace);
+    private void GiveRespite(float least) => (_respiteLeft, _calm) = (Math.Max((IsTimeForGreatWars ? RespiteOfGreatWar : Respite) / Pace, least), _random.Float(0, LongestCalm) / Pace);
 
     private bool IsMine(string countryKey) => _countries.GetCountryData(countryKey)?.CurrentOwnerPlayerKey == _players.GetMyPlayerData().Key;
 

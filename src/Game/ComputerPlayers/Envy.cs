@@ -3,6 +3,7 @@ using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
+using Game.Events.Quests;
 using Game.Military.Armies;
 using Game.Military.Units;
 using Game.World.Countries;
@@ -32,8 +33,11 @@ public sealed class Envy : IDisposable
 
     private const int SecondsBetweenLooks = 5;
 
-    /// <summary>Two who come together don't arrive at the same moment.</summary>
-    private const float SecondsBetweenPair = 25;
+    /// <summary>Those who come together don't arrive at the same moment.</summary>
+    private const float SecondsBetweenFronts = 25;
+
+    /// <summary>A mission that was won with a country makes it as dear to them as so many times its income.</summary>
+    private const float WorthOfMission = 2;
 
     /// <summary>The part of each army that joins it before the price of the defence is looked at again.</summary>
     private const float Levy = 0.15f;
@@ -56,6 +60,7 @@ public sealed class Envy : IDisposable
     private IDiplomaticRelationsBenefitsService _relations = null!;
     private IDiplomaticRelationsService _opinions = null!;
     private Earnings _earnings = null!;
+    private IWorldQuestsManager _quests = null!;
     private IRandomSource _random = null!;
     private Task _search = Task.CompletedTask;
 
@@ -75,6 +80,7 @@ public sealed class Envy : IDisposable
         IDiplomaticRelationsBenefitsService relations,
         IDiplomaticRelationsService opinions,
         Earnings earnings,
+        IWorldQuestsManager quests,
         IRandomSource random)
     {
         _attacks = attacks;
@@ -92,6 +98,7 @@ public sealed class Envy : IDisposable
         _relations = relations;
         _opinions = opinions;
         _earnings = earnings;
+        _quests = quests;
         _random = random;
     }
 
@@ -113,35 +120,43 @@ public sealed class Envy : IDisposable
     {
         await Delay.Game(SecondsBetweenLooks, _end.Token);
 
-        if (await FindThreat() is not var (targetKey, rivalKey, reason))
+        if (await FindThreat([]) is not { } first)
             return;
 
-        await ArmOn(rivalKey, targetKey);
-        var second = _attacks.IsTimeForPair && _players.GetMyPlayerData().IsPlayerCountry(targetKey) ? await FindThreat(targetKey, rivalKey) : null;
-        if (second is { } company)
-            await ArmOn(company.RivalKey, company.TargetKey);
+        await ArmOn(first);
+        var all = new List<Threat> { first };
+        while (all.Count < _attacks.MostFronts && _players.GetMyPlayerData().IsPlayerCountry(first.TargetKey) && await FindThreat(all) is { } next)
+        {
+            await ArmOn(next);
+            all.Add(next);
+        }
 
         // Meanwhile somebody else may have come, or the country may have changed hands.
-        if (!IsTime || !_rules.CanBeTarget(targetKey, rivalKey, isFinalCheck: false))
+        if (!IsTime || !_rules.CanBeTarget(first.TargetKey, first.RivalKey, isFinalCheck: false))
             return;
 
         // He knows the player, and lets him choose.
-        _peace.Forget(rivalKey);
-        if (_archRival.Demand(rivalKey, targetKey))
+        _peace.Forget(first.RivalKey);
+        if (_archRival.Demand(first.RivalKey, first.TargetKey))
             return;
 
-        _attacks.SelectAndSetTarget(targetKey, rivalKey, isAimedAtPlayer: true, reason);
-        await _marches.Announce(rivalKey, targetKey);
-        if (second is var (otherTargetKey, otherRivalKey, _) && _attacks.CanBeAttacked(otherTargetKey) && _attacks.IsNeedNewTarget(otherRivalKey))
+        _attacks.SelectAndSetTarget(first.TargetKey, first.RivalKey, isAimedAtPlayer: true, first.Reason);
+        await _marches.Announce(first.RivalKey, first.TargetKey);
+        for (var i = 1; i < all.Count; i++)
         {
-            _attacks.SelectAndSetTarget(otherTargetKey, otherRivalKey, isAimedAtPlayer: true, AttackReason.Company, _attacks.GetAttackDelay(otherTargetKey) + SecondsBetweenPair);
-            await _marches.Announce(otherRivalKey, otherTargetKey);
+            var (targetKey, rivalKey, _) = all[i];
+            if (!_attacks.CanBeAttacked(targetKey) || !_attacks.IsNeedNewTarget(rivalKey))
+                continue;
+
+            _attacks.SelectAndSetTarget(targetKey, rivalKey, isAimedAtPlayer: true, AttackReason.Company, _attacks.GetAttackDelay(targetKey) + i * SecondsBetweenFronts);
+            await _marches.Announce(rivalKey, targetKey);
         }
     }
 
     /// <summary>Nobody marches against a rich player with a handful of soldiers: it has to cost him something to keep his country.</summary>
-    private async Task ArmOn(string rivalKey, string targetKey)
+    private async Task ArmOn(Threat threat)
     {
+        var (targetKey, rivalKey, _) = threat;
         for (var i = 0; i < MostLevies && !_watched.Contains(rivalKey) && !_rules.IsWorthFear(targetKey, rivalKey); i++)
         {
             await Frames.Next(_end.Token);
@@ -156,30 +171,30 @@ public sealed class Envy : IDisposable
     }
 
     /// <summary>Nobody comes from far away as long as somebody near one of the countries can.</summary>
-    /// <param name="targetKeyOfOther">Who is threatened already, and by whom.</param>
-    private async Task<(string TargetKey, string RivalKey, AttackReason Reason)?> FindThreat(string? targetKeyOfOther = null, string? otherRivalKey = null)
+    /// <param name="others">Who comes already, and for which countries.</param>
+    private async Task<Threat?> FindThreat(List<Threat> others)
     {
-        if (otherRivalKey is null && _peace.FindReturning() is var (returningKey, wantedKey))
-            return (wantedKey, returningKey, AttackReason.Payment);
+        if (others.Count == 0 && _peace.FindReturning() is var (returningKey, wantedKey))
+            return new(wantedKey, returningKey, AttackReason.Payment);
 
         var targets = new List<(string Key, ILookup<Circle, string> Rivals)>();
-        foreach (var targetKey in ChooseTargets().Where(targetKey => targetKey != targetKeyOfOther))
+        foreach (var targetKey in ChooseTargets().Where(targetKey => !others.Exists(other => other.TargetKey == targetKey)))
         {
-            targets.Add((targetKey, FindRivals(targetKey, otherRivalKey)));
+            targets.Add((targetKey, FindRivals(targetKey, others)));
             await Frames.Next(_end.Token);
         }
 
-        if (_archRival.ComesNext is { } archRivalKey && otherRivalKey is null)
+        if (_archRival.ComesNext is { } archRivalKey && others.Count == 0)
             foreach (var (targetKey, rivals) in targets)
                 if (rivals.SelectMany(circle => circle).Contains(archRivalKey) && (await FindRival(targetKey, [archRivalKey], Army.New) ?? await FindRival(targetKey, [archRivalKey], Army.Part)) != null)
-                    return (targetKey, archRivalKey, AttackReason.Grudge);
+                    return new(targetKey, archRivalKey, AttackReason.Grudge);
 
         // Whoever arms for a war stays strong, and may be the one whom the player wants to take next. So those who are strong enough come first.
         foreach (var army in (Army[])[Army.Whole, .. _random.Shuffle((List<Army>)[Army.Part, Army.New])])
             foreach (var circle in Enum.GetValues<Circle>().Where(circle => army == Army.New || circle != Circle.FarAway))
                 foreach (var (targetKey, rivals) in targets)
                     if (await FindRival(targetKey, InTurn(rivals[circle], circle), army) is { } rivalKey)
-                        return (targetKey, rivalKey, ReasonOf(rivalKey, targetKey, circle));
+                        return new(targetKey, rivalKey, ReasonOf(rivalKey, targetKey, circle));
 
         return null;
     }
@@ -196,11 +211,13 @@ public sealed class Envy : IDisposable
 
     private bool HasGrudge(string rivalKey) => _opinions.GetRelationValueFromTo(_countries.GetCountryOwner(rivalKey)!.Key, _players.GetMyPlayerData().Key) < 0;
 
+    private int CountMissions(string colonyKey) => _quests.GetQuestsRestingOn(colonyKey).Count(mission => mission.IsCompleted);
+
     /// <summary>The more a colony brings, the more they want it.</summary>
     private List<string> ChooseTargets()
     {
         var me = _players.GetMyPlayerData();
-        var targets = me.ColonizedCountriesKeys.Where(_attacks.CanBeAttacked).Select(colony => new CandidateRandomObject<string>(colony, 1 + (float)Math.Max(_earnings.Of(colony), 0))).ToList();
+        var targets = me.ColonizedCountriesKeys.Where(_attacks.CanBeAttacked).Select(colony => new CandidateRandomObject<string>(colony, (1 + (float)Math.Max(_earnings.Of(colony), 0)) * (1 + WorthOfMission * CountMissions(colony)))).ToList();
         if (targets.Count == 0)
             targets = [.. _players.GetAllPlayersData().Where(player => player != me && IsKnownFriend(player)).Select(friend => new CandidateRandomObject<string>(friend.BaseCountryKey, 1 + _relations.GetIncome(friend.Key)))];
 
@@ -255,7 +272,7 @@ public sealed class Envy : IDisposable
     }
 
     /// <summary>All who may attack the country. In each circle, the nearest are the first.</summary>
-    private ILookup<Circle, string> FindRivals(string targetKey, string? exceptKey)
+    private ILookup<Circle, string> FindRivals(string targetKey, List<Threat> others)
     {
         var target = _map.WorldMap.FindByKey(targetKey)!;
         var (nextDoor, besideMe) = (NeighboursOf([target]), NeighboursOf(_players.GetMyPlayerData().GetAllCountriesKeys().Select(key => _map.WorldMap.FindByKey(key)!)));
@@ -263,7 +280,7 @@ public sealed class Envy : IDisposable
         // No ship sails to a country without a coast: only those come who live near it.
         var near = _units.HasPlaceFor(targetKey, ArmyKeys.Submarine) ? null : NeighboursOf([target, .. target.Neighbours]);
         return _players.GetAllPlayersData()
-            .Where(player => player != _players.GetMyPlayerData() && player.BaseCountryKey != exceptKey && !_relations.HasBenefit(player.Key, _players.GetMyPlayerData().Key, RelationBenefitType.NonAggression) && near?.Contains(player) != false && _attacks.IsNeedNewTarget(player.BaseCountryKey) && _rules.CanBeTarget(targetKey, player.BaseCountryKey, isFinalCheck: false))
+            .Where(player => player != _players.GetMyPlayerData() && !others.Exists(other => other.RivalKey == player.BaseCountryKey) && !_relations.HasBenefit(player.Key, _players.GetMyPlayerData().Key, RelationBenefitType.NonAggression) && near?.Contains(player) != false && _attacks.IsNeedNewTarget(player.BaseCountryKey) && _rules.CanBeTarget(targetKey, player.BaseCountryKey, isFinalCheck: false))
             .Select(player => (Player: player, Way: _map.GetDistanceBetweenMap2DPoins(target.Center, _map.WorldMap.FindByKey(player.BaseCountryKey)!.Center)))
             .Where(rival => rival.Way <= Region || _map.WorldMap.FindByKey(rival.Player.BaseCountryKey)!.Continent == target.Continent
                 || HasGrudge(rival.Player.BaseCountryKey) || IsGreatPowerOnItsWay(rival.Player))
@@ -288,4 +305,7 @@ public sealed class Envy : IDisposable
 
     /// <summary>From where somebody comes. The first are asked first, great powers only when it is time for one.</summary>
     private enum Circle { GreatPowers, NextDoor, BesideMe, Region, FarAway }
+
+    /// <summary>Who comes for which country.</summary>
+    private sealed record Threat(string TargetKey, string RivalKey, AttackReason Reason);
 }

@@ -37,11 +37,12 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
     private const double PriceOfReturn = 1.15;
 
     /// <summary>
-    /// Those who stay there are missing at home. There, the player can take revenge for so many times what it costs to win his country back, unless
-    /// the army is much too strong.
+    /// Who stays there is missing at home, and who expects an answer stays under arms there. So the player can take revenge, for so many times what it
+    /// costs to win his country back: else he would let it go to take both.
     /// </summary>
-    private const double PriceOfRevenge = 1.8;
+    private const double PriceOfRevenge = 2.2;
     private const int MostMissing = 8;
+    private const int MostUnderArms = 4;
 
     private const float Spare = 0.7f;
     private const int Guesses = 8;
@@ -131,6 +132,9 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
             await Change(countryKey, -Leaving);
 
         _watched.LetRest(countryKey, TimeToReturn);
+        for (var i = 0; i < MostUnderArms && _bargains.GetPrice(homeKey) < PriceOfRevenge * wanted; i++)
+            await Change(homeKey, Garrison);
+
         for (var i = 0; i < MostMissing && _bargains.GetPrice(homeKey) > PriceOfRevenge * wanted; i++)
             await Change(homeKey, -Leaving);
 
