@@ -123,7 +123,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     private const float GreatWars = 3600;
     private const int CountriesForFront = 6;
     private const int FrontsOfGreatWar = 3;
-    private const float RespiteOfGreatWar = 840;
+    private const float RespiteOfGreatWar = 720;
 
     private const float TruceDuration = 300;
 

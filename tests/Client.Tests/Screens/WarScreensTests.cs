@@ -381,9 +381,10 @@ public sealed class WarScreensTests : IDisposable
         Assert.Contains(_player.Texts(), text => text.Contains("with a mission reward:", StringComparison.Ordinal));
         Assert.Contains("Make peace\na kind word is enough", _player.Texts());
 
-        // Whoever is too angry for all explorers that the player could ever have names no number.
+        // Whoever is too angry for all explorers that the player could ever have names no number of them, and takes money.
         _services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(OwnerOf(uganda)!, _me.Key, -90, isBothWays: true);
-        _player.Until(() => _player.Texts().Contains("Make peace\nthey won't listen"), atMostSeconds: 2);
+        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Buy time\n", StringComparison.Ordinal)), atMostSeconds: 2);
+        Assert.DoesNotContain(_player.Texts(), text => text.Contains("For good:", StringComparison.Ordinal));
         _services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(OwnerOf(uganda)!, _me.Key, 46, isBothWays: true);
 
         _player.Wait(1);
@@ -392,6 +393,37 @@ public sealed class WarScreensTests : IDisposable
 
         Assert.Contains("They will not come", _player.Texts());
         Assert.DoesNotContain(_player.Texts(), text => text.StartsWith("If it falls", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Time_is_bought_with_one_click_and_a_danger_that_has_passed_keeps_no_later_one_from_being_told()
+    {
+        const string uganda = "uganda_country";
+        foreach (var colony in (string[])[Target, Rwanda])
+            _countries.ColonizeCountry(_me.Key, colony);
+
+        _countries.ExploreCountry(_me.Key, uganda);
+        _services.Get<IGameplayEconomyManager>().AddMoneyToPlayer(_me, 1e6);
+        _services.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
+        _player.Wait(0.3);
+        var popUps = _services.Get<IGameplayPopUpsManager>();
+        popUps.ShowMilitaryWarningPopUp(Warn(Rwanda));
+        Assert.Empty(_player.FindAll<MilitaryWarningPopUp>());
+
+        var attacks = _services.Get<IAIAttackDelayProvider>();
+        attacks.DelaysUpdate(seconds: 3600);
+        attacks.SelectAndSetTarget(Target, uganda);
+        popUps.ShowMilitaryWarningPopUp(Warn(uganda));
+        _player.Wait(1);
+        _player.Click("Buy time");
+        _player.Wait(0.3);
+
+        Assert.Contains("Paid: they stay at home for 10 minutes. Then they will be back.", _player.Texts());
+        Assert.True(attacks.IsNeedNewTarget(uganda));
+        Assert.True(_me.Balance < 1e6);
+
+        MilitaryWarningArgs Warn(string attacker) =>
+            new(_countries.GetCountryGameData(attacker)!, _countries.GetCountryGameData(Target)!, () => { }, () => { }) { SecondsLeft = 100 };
     }
 
     [Fact]

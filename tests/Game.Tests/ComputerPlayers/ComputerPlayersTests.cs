@@ -381,7 +381,9 @@ public sealed class ComputerPlayersTests : IDisposable
 
         _world.Get<IGameTurnsManager>().SetValidationValue(true);
         PlannedAttackData? threat = null;
-        for (var second = 0; second < 300 && threat == null; second++)
+
+        // If it is his rival, he writes first, and waits for his money.
+        for (var second = 0; second < 420 && threat == null; second++)
         {
             _world.Play(1);
             threat = _game.World.PlannedAttacks.Find(attack => attack.IsPlayerWarned);

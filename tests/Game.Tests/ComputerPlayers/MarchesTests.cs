@@ -73,6 +73,51 @@ public sealed class MarchesTests : IDisposable
         Assert.InRange(_world.Get<IAIAttackDelayProvider>().FindPlan(Morocco)!.Share, 0.0001, 0.9);
     }
 
+    [Fact]
+    public void Who_is_paid_waits_ten_minutes_and_then_comes_first_and_wants_more()
+    {
+        Arm(Morocco, 20);
+        Announce();
+        var peace = _world.Get<BoughtPeace>();
+        var (before, price, defence) = (_me.Balance, peace.GetPrice(Morocco, Portugal), PriceOfDefence);
+        Assert.InRange(price / defence, 0.7, 0.8);
+
+        Assert.True(peace.Buy(Morocco));
+
+        Assert.Equal(before - price, _me.Balance, tolerance: 1);
+        Assert.Null(_world.Get<IAIAttackDelayProvider>().FindPlan(Morocco));
+        Assert.False(peace.Buy(Morocco));
+        Assert.True(PriceOfDefence > defence);
+        _world.Play(595);
+        Assert.Null(peace.FindReturning());
+
+        // Nobody comes before the player has had his rest after the last threat.
+        _world.Play(200);
+        Assert.Equal((Morocco, Portugal), peace.FindReturning());
+
+        peace.Forget(Morocco);
+        Announce();
+        Assert.Null(peace.FindReturning());
+        Assert.InRange(peace.GetPrice(Morocco, Portugal) / PriceOfDefence, 1.05, 1.2);
+    }
+
+    [Fact]
+    public void Whose_army_the_player_weighs_neither_arms_nor_begins_a_war()
+    {
+        var (watched, rules) = (_world.Get<WatchedCountries>(), _world.Get<AttackRules>());
+        Assert.True(rules.CanBeTarget(Portugal, Morocco, isFinalCheck: false));
+
+        watched.KeepWord(Morocco, 60);
+        watched.KeepWord(Morocco, 5);
+
+        _world.Play(50);
+        Assert.True(watched.Contains(Morocco));
+        Assert.False(rules.CanBeTarget(Portugal, Morocco, isFinalCheck: false));
+        _world.Play(20);
+        Assert.False(watched.Contains(Morocco));
+        Assert.True(rules.CanBeTarget(Portugal, Morocco, isFinalCheck: false));
+    }
+
     private void Announce()
     {
         _world.Get<IAIAttackDelayProvider>().SelectAndSetTarget(Portugal, Morocco, isAimedAtPlayer: true);

@@ -107,6 +107,26 @@ public sealed class CountriesTests : IDisposable
         Assert.Equal([PaperGame.Home], countries.GetAllPlayerCountriesData(spain.Key).Select(country => country.Key));
     }
 
+    [Theory]
+    [InlineData("spain_country", true)]
+    [InlineData("italy_country", false)]
+    public void What_was_taken_from_the_player_comes_back_to_him_with_the_home_of_the_thief(string winner, bool isBack)
+    {
+        var world = _game.MakeWorld();
+        using var played = new PlayedWorld(_game);
+        var countries = played.Get<IWorldCountriesManager>();
+        countries.ColonizeCountry(world.Player!, "portugal_country");
+        foreach (var colony in (string[])["portugal_country", "belgium_country"])
+            countries.ColonizeCountry("france_country_ai_player", colony);
+
+        Assert.Equal(["portugal_country"], countries.GetColoniesTakenWith("france_country"));
+        countries.ColonizeCountry(countries.GetCountryOwner(winner)!.Key, "france_country");
+
+        Assert.Equal(isBack, countries.GetCountryOwner("portugal_country") == world.Player);
+        Assert.True(countries.IsCountryCapital("belgium_country"));
+        Assert.Equal(!isBack, countries.IsCountryCapital("portugal_country"));
+    }
+
     [Fact]
     public void A_country_earns_one_thing_as_a_home_and_another_as_a_colony()
     {

@@ -82,8 +82,8 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     /// <summary>Beside others, so that all of them find room.</summary>
     private const float LowPictureHeight = 190;
 
-    private static readonly ControlLook OtherLook = ButtonLook.Answer with { Height = 44, Text = Text.SmallStrong };
-    private static readonly ControlLook NextLook = ButtonLook.BestAnswer with { Height = 44, Text = Text.SmallStrong };
+    private static readonly ControlLook OtherLook = ButtonLook.Answer with { Height = 50, Text = Text.SmallStrong };
+    private static readonly ControlLook NextLook = ButtonLook.BestAnswer with { Height = 50, Text = Text.SmallStrong };
 
     private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Attacker = new("Attacker", (_, warning) => warning.AttackerData);
     private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Target = new("Target", (_, warning) => warning.DefenderData);
@@ -384,7 +384,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     {
         var price = !warning.IsCalledOff(_world, _attacks) && _world.Get<IWorldCountryShop>().Look(DefenceAgainst(warning)) is { State: OfferState.Open } defence ? defence.Price : 0;
         var outlook = price > 0 ? _world.Say(Terms.PriceToHold, Money.Write(price), _world.Say(Terms.EachMinute, Money.Signed(Math.Round(-60 * IncomeOf(warning))))) : _world.Say(Terms.IsSafe);
-        var button = new Button { Caption = warning.Sentence(_world) + Text.Dot + outlook, Look = price > 0 && _isAnswered ? NextLook : OtherLook };
+        var button = new Button { Caption = warning.Sentence(_world), Note = outlook, Look = price > 0 && _isAnswered ? NextLook : OtherLook };
         button.OnClick += () => Init(warning with { Others = [_shown with { Others = [] }, .. _shown.Others.Where(other => other != warning)] });
         return button;
     }

@@ -22,7 +22,7 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
     /// <summary>
     /// The attackers stay as they are, but until they come the player may lose colonies that help him, or a policy that makes his soldiers stronger.
     /// </summary>
-    private const float ReserveUntilAttack = 1.2f;
+    private const float ReserveUntilAttack = 1.16f;
 
     private const int ManyBeds = 1_000_000;
 
