@@ -36,6 +36,9 @@ public readonly record struct StepOfFriendship(bool IsDangerous, float MissingPo
 /// </summary>
 public sealed class Peacemaker
 {
+    /// <summary>Of an explorer. Nobody more has to travel for a rounded digit.</summary>
+    private const float Tolerance = 0.001f;
+
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomaticRelationsBenefitsService _benefits = null!;
     private IDiplomacyModifiersService _bonuses = null!;
@@ -101,7 +104,7 @@ public sealed class Peacemaker
         if (!_letters.IsShownMessage(playerKey))
             missing -= _relations.GetDiplomacyRelationsFromMessage(playerKey, Me.Key);
 
-        var explorers = missing > 0 ? (int)MathF.Ceiling(missing / WithBonuses(other, _settings.GetPositiveRelationsImpact())) : 0;
+        var explorers = missing > 0 ? CountFor(other, missing) : 0;
         if (explorers > 0)
             seconds = Math.Max(seconds, _settings.GetTimeForMission() / _explorations.GetCurrentResearchersExploringSpeed());
 
@@ -176,6 +179,14 @@ public sealed class Peacemaker
                 _missions.SkipMission(mission);
     }
 
+    /// <summary>Some bonuses count for each explorer, others only once for all who travel together.</summary>
+    private int CountFor(PlayerData other, float missing)
+    {
+        var impact = _settings.GetPositiveRelationsImpact();
+        var (one, two) = (WithBonuses(other, impact), WithBonuses(other, 2 * impact));
+        return missing <= 0 ? 0 : Math.Max((int)MathF.Ceiling((missing - one) / (two - one) - Tolerance), 0) + 1;
+    }
+
     private float WithBonuses(PlayerData other, float points) => _bonuses.GetRelationPointsWithModificators(Me.Key, points, other.BaseCountryKey);
 
     /// <summary>How many explorers it takes beside those who do business there already.</summary>
@@ -183,7 +194,7 @@ public sealed class Peacemaker
     {
         var missing = _diplomacy.GetPointsToVassalize() - _relations.GetRelationValueFromTo(other.Key, Me.Key);
         return missing > 0
-            ? (int)MathF.Ceiling((missing - BusinessWith(other).Sum(mission => WithBonuses(other, mission.RelationsImpact))) / WithBonuses(other, _settings.GetPositiveRelationsImpact()))
+            ? CountFor(other, missing - BusinessWith(other).Sum(mission => WithBonuses(other, mission.RelationsImpact)))
             : 0;
     }
 

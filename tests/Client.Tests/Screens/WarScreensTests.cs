@@ -221,7 +221,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Until(() => _player.Texts().Contains("Burundi is lost"));
 
         Assert.NotEqual(_me.Key, OwnerOf(Target));
-        Assert.Contains("Austria has won 3 of 3 fights, and 2 are enough. You can still win the people back, by war or by faith.", _player.Texts());
+        Assert.Contains("Austria has won 3 of 3 fights, and its army stays there. For 15 minutes nobody else joins it: a good time to win your people back.", _player.Texts());
         Assert.Contains("Your income", _player.Texts());
         _player.Wait(1);
         _player.Click("Show Burundi");
@@ -413,6 +413,7 @@ public sealed class WarScreensTests : IDisposable
         var attacks = _services.Get<IAIAttackDelayProvider>();
         attacks.DelaysUpdate(seconds: 3600);
         attacks.SelectAndSetTarget(Target, uganda);
+        var before = _me.Balance;
         popUps.ShowMilitaryWarningPopUp(Warn(uganda));
         _player.Wait(1);
         _player.Click("Buy time");
@@ -420,7 +421,7 @@ public sealed class WarScreensTests : IDisposable
 
         Assert.Contains("Paid: they stay at home for 10 minutes. Then they will be back.", _player.Texts());
         Assert.True(attacks.IsNeedNewTarget(uganda));
-        Assert.True(_me.Balance < 1e6);
+        Assert.True(_me.Balance < before);
 
         MilitaryWarningArgs Warn(string attacker) =>
             new(_countries.GetCountryGameData(attacker)!, _countries.GetCountryGameData(Target)!, () => { }, () => { }) { SecondsLeft = 100 };

@@ -1,8 +1,10 @@
+using Foundation.Numbers;
 using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Exploration;
 using Game.World.Countries;
+using Game.World.Effects;
 using Game.World.Records;
 using Worlds;
 
@@ -52,6 +54,22 @@ public sealed class PeaceTests : IDisposable
 
         Assert.True(IsAtPeace);
         Assert.Null(Peace.FindWay(French));
+    }
+
+    [Theory]
+    [InlineData(FloatModificatorOperation.Add, 3f)]
+    [InlineData(FloatModificatorOperation.Multiply, 0.3f)]
+    public void As_many_explorers_as_were_named_are_enough_whatever_helps_them(FloatModificatorOperation operation, float bonus)
+    {
+        Hire(12);
+        _world.Get<IWorldModificatorsManager>().AddModificator(_me.Key, new TagsFloatModificator(operation, bonus, 0, [.. TagSets.RelationPoints]), isCanDublicate: true);
+        var way = Peace.FindWay(French)!.Value;
+
+        Peace.MakePeace(French);
+
+        Assert.True(Peace.FindWay(French)!.Value.IsTaken);
+        _world.Play((int)way.Seconds + 2);
+        Assert.True(IsAtPeace);
     }
 
     [Fact]

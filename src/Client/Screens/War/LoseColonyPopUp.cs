@@ -87,15 +87,19 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     private readonly Label _tauntText = new() { Style = Text.Body with { Colour = Theme.Pale, LineHeight = 1.3f }, Lines = 2, Width = 640, Outline = Theme.Ground, OutlineWidth = 3 };
     private readonly StrikeAnswer _return = new() { Button = { Term = Terms.WinBack } };
     private readonly StrikeAnswer _revenge = new();
+
+    /// <summary>For whoever can't win it back now.</summary>
+    private readonly Button _showButton = new() { Look = ButtonLook.Answer };
     private WorldSources _world = null!;
     private WorldNews _news = null!;
+    private IWorldMapViewsManager _map = null!;
     private IWorldMapWarView _wars = null!;
     private LostColony _shown = null!;
     private long _seenNews;
 
     protected override bool HoldsTime => true;
 
-    public void Construct(WorldSources world, WorldNews news, IWorldMapWarView wars) => (_world, _news, _wars) = (world, news, wars);
+    public void Construct(WorldSources world, WorldNews news, IWorldMapViewsManager map, IWorldMapWarView wars) => (_world, _news, _map, _wars) = (world, news, map, wars);
 
     public void Init(LostColony colony)
     {
@@ -105,6 +109,7 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         _card.SentenceText.Text = _world.Say(
             Terms.ColonyLostText, CountryFacts.NameInText.Read(_world, attacker), Figures.Whole(colony.Battle.AttackCountryBattleResult.ArmiesBattlesResults.Count(army => army.IsWin)));
         _tauntText.Text = $"“{_world.Say($"{Terms.Taunt}{_world.World!.Threats % Taunts + 1}", name)}”";
+        _showButton.Caption = _world.Say(Terms.ShowColony, name);
         _shown = colony;
         _fights.ShowDefence(colony.Battle, _wars);
         _colony.Init(colony);
@@ -130,6 +135,7 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         // His army stands in the country that he has taken, and may be missing at home.
         var isOpen = _revenge.Button.Interactable && _revenge.Price <= MostForRevenge * Math.Max(_return.Price, 1) && _world.Countries.GetColoniesTakenWith(attacker.Key).Contains(lost.Key);
         _revenge.Button.Active = isOpen;
+        (_return.Button.Active, _showButton.Active) = (_return.Button.Interactable, !_return.Button.Interactable);
         var isWorthIt = _return.Button.Interactable && _return.Price <= MostForCountry * _world.Me.Income;
         (_return.Button.Look, AnswerButton.Look) = isWorthIt ? (ButtonLook.BestAnswer, ButtonLook.Answer) : (ButtonLook.Answer, ButtonLook.BestAnswer);
     }
@@ -158,7 +164,12 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
                 Hide();
                 answer.Begin();
             };
-        _card.Answers = [_return.Button, _revenge.Button, AnswerButton];
+        _showButton.OnClick += () =>
+        {
+            Hide();
+            _map.FlyToCountry(_shown.Battle.DefenceCountryBattleResult.MainCountry.Name);
+        };
+        _card.Answers = [_return.Button, _showButton, _revenge.Button, AnswerButton];
         return _card;
     }
 

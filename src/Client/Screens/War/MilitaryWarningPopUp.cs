@@ -80,7 +80,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private const float PictureHeight = 220;
 
     /// <summary>Beside others, so that all of them find room.</summary>
-    private const float LowPictureHeight = 190;
+    private const float LowPictureHeight = 170;
 
     private static readonly ControlLook OtherLook = ButtonLook.Answer with { Height = 50, Text = Text.SmallStrong };
     private static readonly ControlLook NextLook = ButtonLook.BestAnswer with { Height = 50, Text = Text.SmallStrong };
@@ -113,7 +113,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     /// <summary>The soldiers who are missing in the threatened country.</summary>
     private readonly Deal _defence = new();
 
-    private readonly Column _others = new();
+    private readonly Column _others = new() { Gap = 6 };
 
     private WorldSources _world = null!;
     private WorldNews _news = null!;
@@ -250,7 +250,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         };
 
         // All are as high, whatever they say: nothing may slip under the pointer.
-        static Column Answer(Button button, Label outcome) => new() { Grow = 1, Width = 1, Height = 172, Gap = 8, Across = Alignment.Fill, Children = [button, outcome] };
+        static Column Answer(Button button, Label outcome) => new() { Grow = 1, Width = 1, Height = 190, Gap = 8, Across = Alignment.Fill, Children = [button, outcome] };
     }
 
     private static DefenceShopItemData DefenceAgainst(MilitaryWarningArgs warning) => new(warning.DefenderData.Key, warning.AttackerData.Key);

@@ -170,6 +170,7 @@ public static partial class Terms
     public const string ColonyMissions = "WAR/colony_missions";
     public const string ColonySurvivors = "WAR/colony_survivors";
     public const string ColonyResources = "WAR/colony_resources";
+    public const string ShowColony = "WAR/show_colony";
     public const string WinBack = "WAR/win_back";
     public const string BothAreYours = "WAR/both_are_yours";
     public const string Taunt = "WAR/taunt_";
