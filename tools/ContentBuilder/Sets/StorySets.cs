@@ -9,21 +9,21 @@ public static class StorySets
     // Each changes for a while what is clever. A year lasts twelve minutes, and whoever plays on one road only shall have his year as soon as the others.
     private static readonly Chapter[] Chapters =
     [
-        new("new_century_chapter", "sunrise", 2001, "The New Century", "The fireworks are over, the streets are swept, and everybody wants to be a better neighbour this time.")
+        new("new_century_chapter", "sunrise", 2001, "The New Century", "The fireworks are over, the streets are swept, and everybody has plans.")
         {
-            Benefit = ("Good Resolutions", "party-popper"),
-            Text = "Whatever makes friends makes twice as many.",
-            Note = "Friendship ×2",
-            Advice = "Send presents and help your neighbours. Next year they will have forgotten their resolutions.",
-            Modifiers = [Modifier.Multiply(1, TagSets.RelationPoints)],
+            Benefit = ("Fresh Start", "party-popper"),
+            Text = "Of every hundred fallen units, 20 more return.",
+            Note = "20 more of 100 fallen return",
+            Advice = "Win your first countries now. A lost battle costs less than later.",
+            Modifiers = [Modifier.Add(20, TagSets.ArmyMedicine)],
         },
         new("open_world_chapter", "world", 2002, "The Open World", "New cables lie on the sea floor, and suddenly everyone is a neighbour.")
         {
             Benefit = ("Full Harbours", "wooden-pier"),
-            Text = "Trade pays half as much again, and explorers travel twice as fast. But soldiers cost a third more: everybody wants to be a sailor.",
-            Note = "Trade +50%, fast explorers, dear soldiers",
+            Text = "Trade pays half as much again, explorers travel twice as fast, and whatever makes friends makes half as many again.",
+            Note = "Trade and friendship +50%, explorers ×2",
             Advice = "Send out every ship and every explorer. Wars can wait for a year.",
-            Modifiers = [Modifier.Multiply(0.5, TagSets.TradeReward), Modifier.Multiply(1, TagSets.ExplorationSpeed), Modifier.Multiply(0.33, TagSets.ArmyBuyPrice)],
+            Modifiers = [Modifier.Multiply(0.5, TagSets.TradeReward), Modifier.Multiply(1, TagSets.ExplorationSpeed), Modifier.Multiply(0.5, TagSets.RelationPoints)],
         },
         new("quiet_winter_chapter", "snowflake-2", 2003, "The Quiet Winter", "It has snowed for weeks. Armies are stuck, and people sit together and talk about what they believe.")
         {
@@ -36,10 +36,19 @@ public static class StorySets
         new("great_builders_chapter", "crane", 2004, "The Great Builders", "Nobody can sleep for the cranes, and nobody minds.")
         {
             Benefit = ("Concrete Season", "brick-pile"),
-            Text = "Factories and their levels cost a third less. But trade pays a quarter less: the harbours are full of cement.",
-            Note = "Factories cost −33%, trade pays −25%",
+            Text = "At home, factories and their levels cost a third less. But soldiers cost a third more: everybody works on a building site.",
+            Note = "Factories at home −33%, dear soldiers",
             Advice = "Put your money into factories. Next year they cost more again.",
-            Modifiers = [Modifier.Multiply(-0.33, TagSets.BuildingBuyPrice), Modifier.Multiply(-0.33, TagSets.BuildingUpgradePrice), Modifier.Multiply(-0.25, TagSets.TradeReward)],
+            Modifiers =
+            [
+                Modifier.Multiply(-0.33, TagSets.BuildingBuyPrice),
+                Modifier.Multiply(-0.33, TagSets.BuildingUpgradePrice),
+                Modifier.Multiply(0.33, TagSets.ArmyBuyPrice),
+
+                // Who owns thirty countries would gain thirty times as much from it.
+                Modifier.Multiply(0.33, TagSets.BuildingBuyPrice, Tags.Colonized),
+                Modifier.Multiply(0.33, TagSets.BuildingUpgradePrice, Tags.Colonized),
+            ],
         },
         new("restless_years_chapter", "uprising", 2005, "Restless Years", "Maps are reprinted twice a year, and still they are wrong.")
         {
