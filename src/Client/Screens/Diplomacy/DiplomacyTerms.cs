@@ -42,6 +42,7 @@ public static partial class Terms
     public const string RulerEffect = "RULER/effect_";
     public const string RulerPromise = "RULER/promise_";
     public const string RulerAnswerWithin = "RULER/answer_within";
+    public const string RulerMission = "RULER/for_mission";
     public const string RulerFriends = "RULER/friends";
     public const string RulerWouldLoseTrust = "RULER/would_lose_trust";
     public const string RulerLosesTrust = "RULER/loses_trust";

@@ -7,6 +7,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Time;
+using Foundation.Values;
 using Game.Diplomacy;
 using Game.World.Countries;
 using Game.World.Records;
@@ -46,6 +47,7 @@ public sealed class LetterScreen : CardScreen, IInputCanClosedUI
     public void Init(RulerLetterData letter)
     {
         Show(letter, letter.HomeKey, RulerFacts.Describe(_world, letter), RulerFacts.Words.Read(_world, letter), isAnswered: letter != _rulers.Letter);
+        TellOutcome(letter, RulerFacts.Prospects, Theme.Pale).Forget();
         foreach (var isYes in ContinueButton.Active ? [] : (bool[])[true, false])
             Offer(RulerFacts.DescribeAnswer(_world, letter, isYes), RulerLetters.EffectOf(letter, isYes).Price, _rulers.CanAnswer(isYes), () =>
             {
@@ -62,8 +64,7 @@ public sealed class LetterScreen : CardScreen, IInputCanClosedUI
             ArchRivalFacts.Describe(_world, letter, letter.EndsAt - _world.World!.TotalTime),
             ArchRivalFacts.Words.Read(_world, letter),
             isAnswered: letter != _rival.Letter);
-        _outcomeText.Colour = (letter.Money > 0 && ArchRival.AnswersTo(letter) is []) || letter.Topic == RivalTopic.Befriended ? Theme.Good : Theme.Pale;
-        TellOutcome(letter).Forget();
+        TellOutcome(letter, ArchRivalFacts.Outcome, (letter.Money > 0 && ArchRival.AnswersTo(letter) is []) || letter.Topic == RivalTopic.Befriended ? Theme.Good : Theme.Pale).Forget();
         foreach (var answer in ContinueButton.Active ? [] : ArchRival.AnswersTo(letter))
             Offer(ArchRivalFacts.DescribeAnswer(_world, letter, answer), ArchRival.EffectOf(letter, answer).Price, _rival.CanAnswer(answer), () =>
             {
@@ -117,11 +118,12 @@ public sealed class LetterScreen : CardScreen, IInputCanClosedUI
     }
 
     /// <summary>To weigh a war takes time that the card needs to come.</summary>
-    private async Task TellOutcome(RivalLetterData letter)
+    private async Task TellOutcome<T>(T letter, Fact<T, string?> outcome, Colour colour)
+        where T : class
     {
         await Frames.Next(Owner.WhileAlive);
-        if (letter == _shown && ArchRivalFacts.Outcome.Read(_world, letter) is { } outcome)
-            (_outcomeText.Text, _outcomeText.Active) = (outcome, true);
+        if (letter == _shown && outcome.Read(_world, letter) is { } text)
+            (_outcomeText.Text, _outcomeText.Colour, _outcomeText.Active) = (text, colour, true);
     }
 
     private void GoOn()

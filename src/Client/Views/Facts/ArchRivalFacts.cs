@@ -111,7 +111,7 @@ public static class ArchRivalFacts
     }
 
     /// <summary>Army of Tunisia: 3.4k · Soldiers for 2.1k$ would win</summary>
-    private static string? CompareWith(WorldSources world, string countryKey) =>
+    public static string? CompareWith(WorldSources world, string countryKey) =>
         world.Countries.GetCountryGameData(countryKey) is not { } country ? null
         : world.Say(Terms.ArchRivalStrength, InText(world, countryKey), CountryFacts.ArmyPower.Write(CountryFacts.ArmyPower.Read(world, country) ?? 0)) + " "
             + world.Get<Bargains>().GetPrice(countryKey) switch

@@ -1,6 +1,7 @@
 using Client.Views.Economy;
 using Engine.Widgets;
 using Game.Diplomacy;
+using Game.Events.Quests;
 using Game.Progress.Leaders;
 using Game.World.Countries;
 using Game.World.Players;
@@ -70,6 +71,13 @@ public static class RulerFacts
         return Home.Read(world, letter) is { } home && Memory.Read(world, home) is { } memory ? $"{memory} {words}" : words;
     });
 
+    /// <summary>What the player wants to know before he promises a war: Your mission Tea Time lacks it. Army of Tanzania: 3.4k. Soldiers for 2.1k$ would win.</summary>
+    public static readonly Fact<RulerLetterData, string?> Prospects = new("RulerLetterProspects", (world, letter) =>
+        letter.Topic is not (RulerTopic.Dream or RulerTopic.Alliance) ? null
+        : world.Quests.GetAllQuests().Find(quest => quest.Tasks.Any(task => task.IsCompleted) && quest.Tasks.Any(task => IsAbout(task, letter.CountryKey))) is { } mission
+            ? $"{world.Say(Terms.RulerMission, QuestFacts.Name.Read(world, mission))} {ArchRivalFacts.CompareWith(world, letter.CountryKey)}"
+            : ArchRivalFacts.CompareWith(world, letter.CountryKey));
+
     /// <summary>Needs help against Spain</summary>
     public static string Describe(WorldSources world, RulerLetterData letter) => world.Say(
         Terms.RulerLine + NameOf(letter.Topic),
@@ -104,6 +112,8 @@ public static class RulerFacts
         term,
         Figures.Whole(distrust.Friends.Count),
         $"{Figures.Signed(-RulerMemory.PointsOfTrust)}{(distrust.Income >= LeastIncome ? $", {Money.PerSecond(-distrust.Income)}" : "")}");
+
+    private static bool IsAbout(IWorldQuestTaskData task, string countryKey) => task.Task is IColonizeCountryQuestTaskData colony && colony.TargetCountryKey == countryKey;
 
     /// <summary>Only of his home.</summary>
     private static PlayerData? RulerOf(WorldSources world, IGameCountryData country) =>
