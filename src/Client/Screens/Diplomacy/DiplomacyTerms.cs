@@ -43,6 +43,9 @@ public static partial class Terms
     public const string RulerPromise = "RULER/promise_";
     public const string RulerAnswerWithin = "RULER/answer_within";
     public const string RulerMission = "RULER/for_mission";
+    public const string RulerWouldBring = "RULER/would_bring";
+    public const string RulerBrings = "RULER/brings";
+    public const string RulerPrize = "RULER/prize";
     public const string RulerFriends = "RULER/friends";
     public const string RulerWouldLoseTrust = "RULER/would_lose_trust";
     public const string RulerLosesTrust = "RULER/loses_trust";

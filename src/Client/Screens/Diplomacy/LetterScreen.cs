@@ -7,7 +7,6 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Time;
-using Foundation.Values;
 using Game.Diplomacy;
 using Game.World.Countries;
 using Game.World.Records;
@@ -46,8 +45,7 @@ public sealed class LetterScreen : CardScreen, IInputCanClosedUI
 
     public void Init(RulerLetterData letter)
     {
-        Show(letter, letter.HomeKey, RulerFacts.Describe(_world, letter), RulerFacts.Words.Read(_world, letter), isAnswered: letter != _rulers.Letter);
-        TellOutcome(letter, RulerFacts.Prospects, Theme.Pale).Forget();
+        Show(letter, letter.HomeKey, RulerFacts.Describe(_world, letter), RulerFacts.Words.Read(_world, letter), RulerFacts.Prospects.Read(_world, letter), isAnswered: letter != _rulers.Letter);
         foreach (var isYes in ContinueButton.Active ? [] : (bool[])[true, false])
             Offer(RulerFacts.DescribeAnswer(_world, letter, isYes), RulerLetters.EffectOf(letter, isYes).Price, _rulers.CanAnswer(isYes), () =>
             {
@@ -63,8 +61,11 @@ public sealed class LetterScreen : CardScreen, IInputCanClosedUI
             letter.HomeKey,
             ArchRivalFacts.Describe(_world, letter, letter.EndsAt - _world.World!.TotalTime),
             ArchRivalFacts.Words.Read(_world, letter),
+            ArchRivalFacts.Outcome.Read(_world, letter),
             isAnswered: letter != _rival.Letter);
-        TellOutcome(letter, ArchRivalFacts.Outcome, (letter.Money > 0 && ArchRival.AnswersTo(letter) is []) || letter.Topic == RivalTopic.Befriended ? Theme.Good : Theme.Pale).Forget();
+        if ((letter.Money > 0 && ArchRival.AnswersTo(letter) is []) || letter.Topic == RivalTopic.Befriended)
+            _outcomeText.Colour = Theme.Good;
+
         foreach (var answer in ContinueButton.Active ? [] : ArchRival.AnswersTo(letter))
             Offer(ArchRivalFacts.DescribeAnswer(_world, letter, answer), ArchRival.EffectOf(letter, answer).Price, _rival.CanAnswer(answer), () =>
             {
@@ -94,12 +95,13 @@ public sealed class LetterScreen : CardScreen, IInputCanClosedUI
         ContinueButton.OnClick += GoOn;
     }
 
-    private void Show(object letter, string homeKey, string title, string? words, bool isAnswered)
+    private void Show(object letter, string homeKey, string title, string? words, string? outcome, bool isAnswered)
     {
         _shown = letter;
         _writer.Init(_world.Countries.GetCountryGameData(homeKey)!);
         (Card.TitleText.Text, Card.SentenceText.Text) = (title, $"“{words}”");
-        (_outcomeText.Active, ContinueButton.Active) = (false, isAnswered);
+        (_outcomeText.Text, _outcomeText.Colour, _outcomeText.Active) = (outcome ?? "", Theme.Pale, outcome is not null);
+        ContinueButton.Active = isAnswered;
         foreach (var old in Answers.ToArray())
             old.Destroy();
     }
@@ -115,15 +117,6 @@ public sealed class LetterScreen : CardScreen, IInputCanClosedUI
         };
         button.OnClick += act;
         _answers.Add(button);
-    }
-
-    /// <summary>To weigh a war takes time that the card needs to come.</summary>
-    private async Task TellOutcome<T>(T letter, Fact<T, string?> outcome, Colour colour)
-        where T : class
-    {
-        await Frames.Next(Owner.WhileAlive);
-        if (letter == _shown && outcome.Read(_world, letter) is { } text)
-            (_outcomeText.Text, _outcomeText.Colour, _outcomeText.Active) = (text, colour, true);
     }
 
     private void GoOn()

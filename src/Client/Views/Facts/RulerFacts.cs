@@ -71,12 +71,20 @@ public static class RulerFacts
         return Home.Read(world, letter) is { } home && Memory.Read(world, home) is { } memory ? $"{memory} {words}" : words;
     });
 
-    /// <summary>What the player wants to know before he promises a war: Your mission Tea Time lacks it. Army of Tanzania: 3.4k. Soldiers for 2.1k$ would win.</summary>
-    public static readonly Fact<RulerLetterData, string?> Prospects = new("RulerLetterProspects", (world, letter) =>
-        letter.Topic is not (RulerTopic.Dream or RulerTopic.Alliance) ? null
-        : world.Quests.GetAllQuests().Find(quest => quest.Tasks.Any(task => task.IsCompleted) && quest.Tasks.Any(task => IsAbout(task, letter.CountryKey))) is { } mission
-            ? $"{world.Say(Terms.RulerMission, QuestFacts.Name.Read(world, mission))} {ArchRivalFacts.CompareWith(world, letter.CountryKey)}"
-            : ArchRivalFacts.CompareWith(world, letter.CountryKey));
+    /// <summary>
+    /// What the player wants to know about a country before he answers: "It would bring you 64$ per second.", or "Your mission Tea Time lacks it. Army of
+    /// Tanzania: 3.4k. Soldiers for 2.1k$ would win."
+    /// </summary>
+    public static readonly Fact<RulerLetterData, string?> Prospects = new("RulerLetterProspects", (world, letter) => letter.Topic switch
+    {
+        RulerTopic.Sale => world.Say(Terms.RulerWouldBring, Money.Write(world.Earnings.OfConquest(letter.CountryKey))),
+        RulerTopic.Home => world.Say(Terms.RulerBrings, Money.Write(world.Earnings.Of(letter.HomeKey))),
+        RulerTopic.Dream when MissionWithout(world, letter.CountryKey) is { } mission =>
+            $"{world.Say(Terms.RulerMission, QuestFacts.Name.Read(world, mission))} {ArchRivalFacts.CompareWith(world, letter.CountryKey)}",
+        RulerTopic.Dream => ArchRivalFacts.CompareWith(world, letter.CountryKey),
+        RulerTopic.Alliance => $"{world.Say(Terms.RulerPrize, Money.Write(letter.Money))} {ArchRivalFacts.CompareWith(world, letter.CountryKey)}",
+        _ => null,
+    });
 
     /// <summary>Needs help against Spain</summary>
     public static string Describe(WorldSources world, RulerLetterData letter) => world.Say(
@@ -113,7 +121,9 @@ public static class RulerFacts
         Figures.Whole(distrust.Friends.Count),
         $"{Figures.Signed(-RulerMemory.PointsOfTrust)}{(distrust.Income >= LeastIncome ? $", {Money.PerSecond(-distrust.Income)}" : "")}");
 
-    private static bool IsAbout(IWorldQuestTaskData task, string countryKey) => task.Task is IColonizeCountryQuestTaskData colony && colony.TargetCountryKey == countryKey;
+    private static IWorldQuestData? MissionWithout(WorldSources world, string countryKey) => world.Quests.GetAllQuests().Find(quest =>
+        quest.Tasks.Any(task => task.IsCompleted)
+        && quest.Tasks.Any(task => !task.IsCompleted && task.Task is IColonizeCountryQuestTaskData colony && colony.TargetCountryKey == countryKey));
 
     /// <summary>Only of his home.</summary>
     private static PlayerData? RulerOf(WorldSources world, IGameCountryData country) =>
