@@ -16,8 +16,8 @@ public sealed class AttackRules
     /// Seconds of the player's income that it takes to withstand an attack, at first and late in the evening. One that costs him less is no danger, but a
     /// chore; and whoever is stronger has greater things to do than to fight him. In harder worlds, it is more.
     /// </summary>
-    private static readonly (double First, double Last) LeastForDefence = (42, 60);
-    private static readonly (double First, double Last) MostForDefence = (75, 100);
+    private static readonly (double First, double Last) LeastForDefence = (42, 75);
+    private static readonly (double First, double Last) MostForDefence = (75, 120);
 
     /// <summary>
     /// Of what it takes at least to withstand an attack. To win a country back costs less than another one, since its people still like the player, but

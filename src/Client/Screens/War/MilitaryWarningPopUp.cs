@@ -80,7 +80,10 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private const float PictureHeight = 220;
 
     /// <summary>Beside others, so that all of them find room.</summary>
-    private const float LowPictureHeight = 170;
+    private const float LowPictureHeight = 190;
+
+    /// <summary>Room for words left of the time.</summary>
+    private const float BesideTime = 465;
 
     private static readonly ControlLook OtherLook = ButtonLook.Answer with { Height = 50, Text = Text.SmallStrong };
     private static readonly ControlLook NextLook = ButtonLook.BestAnswer with { Height = 50, Text = Text.SmallStrong };
@@ -91,7 +94,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     private readonly PopUpCard _card = new() { Width = 880, View = { Height = PictureHeight, Shade = 0.25f } };
     private readonly FactsView<MilitaryWarningArgs> _warning = new();
-    private readonly Label _whyText = new() { Style = Text.Strong, Outline = Theme.Ground, OutlineWidth = 3 };
+    private readonly Label _whyText = new() { Style = Text.Strong, Lines = 2, MaxWidth = BesideTime, Outline = Theme.Ground, OutlineWidth = 3 };
     private readonly Label _letterText = new() { Style = Text.Body with { Colour = Theme.Pale, LineHeight = 1.3f }, Lines = 2, Width = 640, Outline = Theme.Ground, OutlineWidth = 3 };
     private readonly Label _timeText = new() { Style = Text.Logo with { Size = 64, EvenFigures = true, LineHeight = 1 }, Colour = Theme.Bright, Align = TextAlign.Middle };
 
@@ -310,8 +313,17 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             old.Destroy();
 
         _card.View.Height = _shown.Others.Count > 0 ? LowPictureHeight : PictureHeight;
+        var hasNext = false;
         foreach (var other in _shown.Others.Take(MostOthers))
-            _others.Add(LinkTo(other));
+        {
+            var isLost = WouldFall(other);
+            var isNext = _isAnswered && isLost && !hasNext;
+            hasNext |= isNext;
+            _others.Add(LinkTo(other, isLost, isNext));
+        }
+
+        if (hasNext)
+            AnswerButton.Look = ButtonLook.Answer;
 
         if (_shown.Others.Count > MostOthers)
             _others.Add(new Label { Text = _world.Say(Terms.MoreWarnings, Figures.Whole(_shown.Others.Count - MostOthers)), Style = Text.Small, Align = TextAlign.Middle });
@@ -380,11 +392,21 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         return _strike.Price == 0;
     }
 
-    private Button LinkTo(MilitaryWarningArgs warning)
+    private bool WouldFall(MilitaryWarningArgs warning) =>
+        !warning.IsCalledOff(_world, _attacks) && !PeaceAnswer.IsComing(_world, warning.AttackerData, warning.SecondsLeft)
+        && _wars.CalculateSimplifiedCountriesBattleResult(warning.AttackerData.CurrentOwnerKey ?? "", warning.DefenderData.Key) is { AttackCountryBattleResult.IsWin: true };
+
+    private Button LinkTo(MilitaryWarningArgs warning, bool isLost, bool isNext)
     {
-        var price = !warning.IsCalledOff(_world, _attacks) && _world.Get<IWorldCountryShop>().Look(DefenceAgainst(warning)) is { State: OfferState.Open } defence ? defence.Price : 0;
-        var outlook = price > 0 ? _world.Say(Terms.PriceToHold, Money.Write(price), _world.Say(Terms.EachMinute, Money.Signed(Math.Round(-60 * IncomeOf(warning))))) : _world.Say(Terms.IsSafe);
-        var button = new Button { Caption = warning.Sentence(_world), Note = outlook, Look = price > 0 && _isAnswered ? NextLook : OtherLook };
+        var soldiers = _world.Get<IWorldCountryShop>().Look(DefenceAgainst(warning));
+        var button = new Button
+        {
+            Caption = warning.Sentence(_world),
+            Note = !isLost ? _world.Say(Terms.IsSafe)
+                : soldiers.State != OfferState.Open ? _world.Say(soldiers.Reason)
+                : _world.Say(Terms.PriceToHold, Money.Write(soldiers.Price), _world.Say(Terms.EachMinute, Money.Signed(Math.Round(-60 * IncomeOf(warning))))),
+            Look = isNext ? NextLook : OtherLook,
+        };
         button.OnClick += () => Init(warning with { Others = [_shown with { Others = [] }, .. _shown.Others.Where(other => other != warning)] });
         return button;
     }

@@ -41,7 +41,6 @@ public sealed class PeaceAnswer : Component
 
     /// <summary>Whom the player lacks, and pays with the same click.</summary>
     private int _recruits;
-    private double _priceOfRecruits;
 
     public PeaceAnswer() => _hurry = new RewardButton { Button = Button, Placement = "exploration_skip_ads" };
 
@@ -73,58 +72,60 @@ public sealed class PeaceAnswer : Component
     public void Show(IGameCountryData attacker, IGameCountryData target, double secondsLeft)
     {
         (_attackerKey, _homeKey) = (attacker.CurrentOwnerKey ?? "", attacker.Key);
-        (_hurry.IsOffered, _recruits, _priceOfRecruits, PriceOfTime) = (false, 0, 0, null);
-        var found = _peace.FindWay(_attackerKey);
-        var isKnown = CountryFacts.IsKnown.Read(_world, attacker);
-        (Button.Interactable, About) =
-            found is not { } way ? (false, _world.Say(Terms.PeaceIsMade))
-            : !isKnown ? (false, _world.Say(Terms.Unexplored))
-            : IsHopeless(way) ? (false, _world.Say(Terms.PeaceIsHopelessAbout))
-            : Describe(way, isInTime: way.Seconds + Reserve < secondsLeft);
-        Button.Note = found is not { Explorers: > 0 } needed || !isKnown ? About
-            : IsHopeless(needed) ? _world.Say(Terms.PeaceIsHopeless)
-            : _world.Say(Terms.PeaceTakes, Figures.Whole(needed.Explorers));
-        Button.Term = Terms.MakePeace;
-        var price = _time.GetPrice(_homeKey, target.Key);
-        if (found is { } slow && !(slow.IsTaken && slow.Seconds + Reserve < secondsLeft) && (!Button.Interactable || _priceOfRecruits > WorthOfFriendship * price))
-            OfferTime(slow, price, isKnown);
+        (_hurry.IsOffered, _recruits, PriceOfTime, Button.Term) = (false, 0, null, Terms.MakePeace);
+        if (_peace.FindWay(_attackerKey) is not { } way)
+        {
+            (Button.Interactable, Button.Note, About) = (false, _world.Say(Terms.PeaceIsMade), _world.Say(Terms.PeaceIsMade));
+            return;
+        }
+
+        var (isKnown, isInTime, price) = (CountryFacts.IsKnown.Read(_world, attacker), way.Seconds + Reserve < secondsLeft, _time.GetPrice(_homeKey, target.Key));
+        if (!isKnown || Describe(way, isInTime, WorthOfFriendship * price) is not { } friendship)
+        {
+            OfferTime(way, price, isKnown);
+            return;
+        }
+
+        (Button.Interactable, About) = (!(way.IsTaken && isInTime), friendship);
+        Button.Note = way.Explorers > 0 ? _world.Say(Terms.PeaceTakes, Figures.Whole(way.Explorers)) : About;
     }
 
     /// <summary>Those who can't be won over in time at least wait for their money.</summary>
     private void OfferTime(WayToPeace way, double price, bool isKnown)
     {
-        (_hurry.IsOffered, _recruits, PriceOfTime) = (false, 0, price);
+        PriceOfTime = price;
         (Button.Term, Button.Note, Button.Interactable) = (Terms.BuyTime, Money.Write(price), price <= _counter.Purse);
         About = _world.Say(Terms.TimeBrings, Figures.Whole(BoughtPeace.Duration / 60));
-        if (isKnown && way.Explorers > 0 && !IsHopeless(way))
+
+        // More explorers than he could ever have would only send him looking for them.
+        if (isKnown && way.Explorers > 0 && (way.HasEnough || PriceOf(way.Missing) is not null))
             About += "\n" + _world.Say(Terms.FriendshipTakes, Figures.Whole(way.Explorers));
     }
 
-    /// <summary>Whether it takes more explorers than the player could ever have. Their number would only send him looking for them.</summary>
-    private bool IsHopeless(WayToPeace way) => !way.HasEnough && PriceOf(way.Missing) is null;
-
-    private (bool IsPossible, string Note) Describe(WayToPeace way, bool isInTime)
+    /// <param name="mostForRecruits">What the explorers who are missing may cost.</param>
+    /// <returns>How the explorers do it. None where they can't.</returns>
+    private string? Describe(WayToPeace way, bool isInTime, double mostForRecruits)
     {
         var (explorers, time) = (Figures.Whole(way.Explorers), Figures.Countdown(way.Seconds));
         if (!way.HasEnough)
         {
-            if (!isInTime || PriceOf(way.Missing) is not { } price || price > _counter.Purse)
-                return (false, _world.Say(Terms.PeaceNeedsMore, explorers, Figures.Whole(way.Free + way.Elsewhere)));
+            if (!isInTime || PriceOf(way.Missing) is not { } price || price > Math.Min(_counter.Purse, mostForRecruits))
+                return null;
 
-            (_recruits, _priceOfRecruits) = (way.Missing, price);
-            return (true, _world.Say(Terms.PeaceHires, Figures.Whole(way.Missing), Money.Write(price)));
+            _recruits = way.Missing;
+            return _world.Say(Terms.PeaceHires, Figures.Whole(way.Missing), Money.Write(price));
         }
 
         if (isInTime)
-            return way.IsTaken ? (false, _world.Say(Terms.PeaceIsComing, time))
-                : way.Explorers == 0 ? (true, _world.Say(Terms.PeaceForWord))
-                : way.Explorers > way.Free ? (true, _world.Say(Terms.PeaceCallsBack, explorers, Figures.Whole(way.Explorers - way.Free)))
-                : (true, _world.Say(Terms.PeaceForExplorers, explorers, time));
+            return way.IsTaken ? _world.Say(Terms.PeaceIsComing, time)
+                : way.Explorers == 0 ? _world.Say(Terms.PeaceForWord)
+                : way.Explorers > way.Free ? _world.Say(Terms.PeaceCallsBack, explorers, Figures.Whole(way.Explorers - way.Free))
+                : _world.Say(Terms.PeaceForExplorers, explorers, time);
 
         _hurry.IsOffered = RewardButton.CanBeEarned(_tickets, _ads);
-        return !_hurry.IsOffered ? (false, _world.Say(Terms.PeaceTooLate, time))
-            : way.Explorers == 0 ? (true, _world.Say(Terms.PeaceInHaste))
-            : (true, _world.Say(_tickets.HasTickets(1) ? Terms.PeaceForTicket : Terms.PeaceByCourier, explorers));
+        return !_hurry.IsOffered ? null
+            : way.Explorers == 0 ? _world.Say(Terms.PeaceInHaste)
+            : _world.Say(_tickets.HasTickets(1) ? Terms.PeaceForTicket : Terms.PeaceByCourier, explorers);
     }
 
     protected override void WhenCreated()

@@ -53,11 +53,7 @@ public static partial class Terms
     public const string PeaceByCourier = "WAR/peace_by_courier";
     public const string PeaceInHaste = "WAR/peace_in_haste";
     public const string PeaceHires = "WAR/peace_hires";
-    public const string PeaceIsHopeless = "WAR/peace_is_hopeless";
-    public const string PeaceIsHopelessAbout = "WAR/peace_is_hopeless_about";
     public const string PeaceIsMade = "WAR/peace_is_made";
-    public const string PeaceNeedsMore = "WAR/peace_needs_more";
-    public const string PeaceTooLate = "WAR/peace_too_late";
     public const string PeaceIsComing = "WAR/peace_is_coming";
     public const string PeaceIn = "WAR/peace_in";
     public const string PeaceComesFirst = "WAR/peace_comes_first";
