@@ -66,8 +66,8 @@ public sealed class BoughtPeace
     /// <summary>What he wants for it now.</summary>
     public double GetPrice(string attackerKey, string targetKey)
     {
-        // Where there is no room for enough soldiers, he asks for what they would cost elsewhere.
-        var defence = _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is { State: OfferState.Open } soldiers ? soldiers.Price : _rules.GetPriceOfReturn();
+        // Where no soldiers are missing, or there is no room for them, he asks for what they would cost elsewhere.
+        var defence = _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is { State: OfferState.Open, Price: > 0 } soldiers ? soldiers.Price : _rules.GetPriceOfReturn();
         var pride = _countries.GetCountryOwner(attackerKey)?.Key == World.ArchRival.PlayerKey ? PrideOfArchRival : 1;
         return GiftMoney.Round(Share * defence * pride * Math.Pow(Growth, Find(attackerKey)?.Times ?? 0));
     }
