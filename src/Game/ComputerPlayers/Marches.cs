@@ -28,6 +28,7 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Those who stay in a country that the player has lost: the part by which they grow at once, and how often.</summary>
     private const float Garrison = 0.5f;
     private const float Leaving = 0.08f;
+    private const float Division = 0.3f;
     private const int MostGarrisons = 40;
 
     /// <summary>Seconds in which it doesn't change any more. The card of a lost country names this time, too.</summary>
@@ -127,9 +128,9 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
         for (var i = 0; i < MostGarrisons && _bargains.GetPrice(countryKey) < wanted; i++)
             await Change(countryKey, Garrison);
 
-        // All others march on.
-        for (var i = 0; i < MostGarrisons && _bargains.GetPrice(countryKey) > wanted; i++)
-            await Change(countryKey, -Leaving);
+        // All others march on, those of a great power in whole divisions.
+        for (var i = 0; i < MostGarrisons && _bargains.GetPrice(countryKey) is var price && price > wanted; i++)
+            await Change(countryKey, price > 2 * wanted ? -Division : -Leaving);
 
         _watched.LetRest(countryKey, TimeToReturn);
         for (var i = 0; i < MostUnderArms && _bargains.GetPrice(homeKey) < PriceOfRevenge * wanted; i++)

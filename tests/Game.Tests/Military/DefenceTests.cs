@@ -117,7 +117,7 @@ public sealed class DefenceTests : IDisposable
         var ways = fights.DefenceCountryBattleResult.ArmiesBattlesResults.Zip(fights.AttackCountryBattleResult.ArmiesBattlesResults, (mine, theirs) =>
             mine.CountryArmy.BaseArmy.GetUnlockedUnits()
                 .Select(unit => new ArmyUnitsShopItemData(
-                    Portugal, unit.OwnerArmyKey, unit.Key, (int)((theirs.GetFightingPower() * 1.1 - mine.GetFightingPower()) / unit.PowerPerUnit.Value) + 1))
+                    Portugal, unit.OwnerArmyKey, unit.Key, (int)((theirs.GetFightingPower() * 1.16 - mine.GetFightingPower()) / unit.PowerPerUnit.Value) + 1))
                 .Select(Shop.Look)
                 .Where(offer => offer.State == OfferState.Open)
                 .Min(offer => offer.Price)).ToList();

@@ -183,8 +183,12 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     /// <summary>Somebody else comes at the same time. The player shall see both before he pays for one.</summary>
     public void Join(MilitaryWarningArgs other)
     {
-        _shown = _shown with { Others = [.. _shown.Others, other] };
+        if (!IsSame(_shown) && !_shown.Others.Any(IsSame))
+            _shown = _shown with { Others = [.. _shown.Others, other] };
+
         Forecast();
+
+        bool IsSame(MilitaryWarningArgs known) => (known.AttackerData.Key, known.DefenderData.Key) == (other.AttackerData.Key, other.DefenderData.Key);
     }
 
     /// <summary>What he hasn't forgotten comes first. Whoever has written warm letters until today now looks for an excuse.</summary>
