@@ -12,10 +12,10 @@ public static class StorySets
         new("new_century_chapter", "sunrise", 2001, "The New Century", "The fireworks are over, the streets are swept, and everybody has plans.")
         {
             Benefit = ("Fresh Start", "party-popper"),
-            Text = "Of every hundred fallen units, 20 more return.",
-            Note = "20 more of 100 fallen return",
+            Text = "Of every hundred fallen units, 15 more return.",
+            Note = "15 more of 100 fallen return",
             Advice = "Win your first countries now. A lost battle costs less than later.",
-            Modifiers = [Modifier.Add(20, TagSets.ArmyMedicine)],
+            Modifiers = [Modifier.Add(15, TagSets.ArmyMedicine)],
         },
         new("open_world_chapter", "world", 2002, "The Open World", "New cables lie on the sea floor, and suddenly everyone is a neighbour.")
         {
@@ -53,11 +53,11 @@ public static class StorySets
         new("restless_years_chapter", "uprising", 2005, "Restless Years", "Maps are reprinted twice a year, and still they are wrong.")
         {
             Benefit = ("Whole Empires", "crown"),
-            Text = "Soldiers cost a third less. But all other armies are a quarter stronger. And from now on, whoever takes the home of an empire takes its colonies, too.",
-            Note = "Soldiers cost −33%, other armies +25%",
-            Advice = "Guard your borders first. Then take what you have wanted for years.",
+            Text = "Soldiers cost a third less, for everybody: all other armies are 40% stronger. And from now on, whoever takes the home of an empire takes its colonies, too.",
+            Note = "Soldiers cost −33%, other armies +40%",
+            Advice = "Guard your borders, and hire all you can. Next year the others are weaker again, and your soldiers are still there.",
             Modifiers = [Modifier.Multiply(-0.33, TagSets.ArmyBuyPrice)],
-            ForOthers = [Modifier.Multiply(0.25, TagSets.ArmyAttack)],
+            ForOthers = [Modifier.Multiply(0.4, TagSets.ArmyAttack)],
         },
         new("voices_chapter", "radio-tower", 2006, "The Age of Voices", "Whoever has something to say now says it to the whole world at once.")
         {
