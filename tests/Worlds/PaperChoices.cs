@@ -81,6 +81,8 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private int _nextLook;
     private double _armed;
 
+    public PaperWishes Wishes { get; } = new(world, temper);
+
     public PaperGeneral General { get; } = new(game, world, strategy);
 
     public PaperPreacher Preacher { get; } = new(game, world, temper == PaperTemper.Preacher);
@@ -280,7 +282,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private double GainOf(PlayerCountryData country)
     {
         var factories = _productions.GetCountryProductionsGameData(country)!.Buildings.Sum(factory => factory.CurrentIncomePerSecond);
-        return world.Get<Earnings>().OfConquest(country.Key) + factories / 2;
+        return world.Get<Earnings>().OfConquest(country.Key) + Wishes.For(country.Key, _me) + factories / 2;
     }
 }
 

@@ -137,6 +137,7 @@ public sealed class PaperHour
         Borrowed = me.Statistics.EconomyStatistics.TotalLoanMoneyTaken;
         Learned = science.Learned;
         Wars = choices.Wars;
+        Missions = choices.Wishes.Fulfilled;
         (Revolts, FailedRevolts) = (choices.Preacher.Won, choices.Preacher.Failed);
         BoughtForWar = choices.General.Bought;
         OfferedForWar = [.. choices.General.Offered];
@@ -180,6 +181,9 @@ public sealed class PaperHour
     internal IReadOnlyList<(string Skill, int Second)> Learned { get; }
 
     internal IReadOnlyList<PaperWar> Wars { get; }
+
+    /// <summary>Those that are his in the end, with their powers.</summary>
+    public string Missions { get; }
 
     internal IReadOnlyList<PaperRevolt> Revolts { get; }
 
@@ -225,7 +229,8 @@ public sealed class PaperHour
         }
 
         output.WriteLine($"     first purchase after {FirstPurchase} s, longest wait {LongestWait} s, never bought: {string.Join(", ", NeverBought)}");
-        output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"     earned by trade {EarnedByTrade:0} $, borrowed {Borrowed:0} $"));
+        output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"     earned {EarnedAfter(_minutes.Count):0} $, {EarnedByTrade:0} $ by trade, borrowed {Borrowed:0} $"));
+        output.WriteLine($"     missions: {Missions}");
         output.WriteLine($"     {Friends} friends, {Allies} of them allies, the first one after {FirstAlly / 60} min");
         output.WriteLine();
     }

@@ -56,6 +56,7 @@ public sealed class PaperPerson
     private readonly PaperBusiness _business;
     private readonly PaperScience _science;
     private readonly PaperChoices _choices;
+    private readonly PaperWishes _wishes;
     private readonly IGameplayEconomyManager _economy;
     private readonly IWorldTradingsMissionsManager _trade;
     private readonly PaperDanger? _danger;
@@ -79,6 +80,7 @@ public sealed class PaperPerson
         (_business, _science) = (new PaperBusiness(game, world), new PaperScience(game, world));
 
         // He wages his wars himself, and without a plan.
+        _wishes = new PaperWishes(world, temper);
         _choices = new PaperChoices(game, world, temper == PaperTemper.Conqueror ? PaperTemper.Builder : temper);
         var policies = world.Get<IWorldPoliciesManager>();
         var cards = PaperHour.Policies[temper].Select(key => game.Program.Get<IPoliciesDataManager>().GetPoliciesCardInfo(key)!).ToList();
@@ -185,7 +187,7 @@ public sealed class PaperPerson
                let offer = shop.Look(soldiers)
                where offer.State == OfferState.Open
 
-               let gain = earnings.OfConquest(key) - PaperChoices.LossOfTrust(_world, key)
+               let gain = earnings.OfConquest(key) + _wishes.For(key, _me) - PaperChoices.LossOfTrust(_world, key)
                where gain > 0
                select new War(key, soldiers, offer.Price, gain),
         ];
@@ -231,6 +233,7 @@ public sealed class PaperPerson
             CultureInfo.InvariantCulture,
             $"{minute,3} min {income,7:0} $/s, {Countries} countries, {wars.Count(war => war.PaysBackIn <= SoonPaidBack)} of {wars.Count} soon paid back: {string.Join(", ", wars.Take(4).Select(war => war.Describe(income)))}; middle {wars.ElementAtOrDefault(wars.Count / 2)?.Describe(income)}; {voyages.Count} fleets bring {round:0} $ = {round / income:0} s of income in {voyages.Select(voyage => voyage.ProgressDurationTimeData.TargetTime).DefaultIfEmpty().Average():0} s"));
         _diary.Add(Decompose(minute));
+        _diary.Add($"       missions: {_wishes.Fulfilled}");
     }
 
     /// <summary>

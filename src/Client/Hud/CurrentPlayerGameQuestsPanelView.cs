@@ -2,6 +2,7 @@ using Client.Map;
 using Client.Map.Input;
 using Client.Map.Marks;
 using Client.Shell;
+using Client.Views.Economy;
 using Client.Views.Facts;
 using Engine.Input;
 using Engine.Objects;
@@ -16,6 +17,8 @@ namespace Client.Hud;
 /// <summary>The missions that the player can do next. Their countries are marked on the map; a click leads to the next one.</summary>
 public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
 {
+    private const double SecondsBetweenCounts = 1;
+
     private static readonly ControlLook RowLook = ButtonLook.Menu with { Height = 0, Padding = 0 };
 
     private readonly PlayerView _me = new();
@@ -85,6 +88,7 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
                             ],
                         },
                         mission.Tint(QuestFacts.ProspectColour, mission.Show(QuestFacts.Prospect, new Label { Style = Text.Small, Lines = 2 })),
+                        ComposeSavings(mission),
                     ],
                 },
             ],
@@ -97,6 +101,35 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
                 _screens.ShowMissionsScreen();
         };
         return row;
+    }
+
+    /// <summary>How far the purse is on the way to the next country.</summary>
+    private Column ComposeSavings(FactsView<IWorldQuestData> mission)
+    {
+        var (text, bar) = (new Label { Style = Text.Small, Lines = 2 }, new ProgressBar { Height = 4, Margin = new Edges(0, 3, 0, 2) });
+        var savings = new Column { Active = false, Children = [text, bar] };
+        NeededArmy? army = null;
+        mission.Follow(QuestFacts.Army, needed =>
+        {
+            (army, savings.Active) = (needed, needed is not null);
+            Count();
+        });
+        savings.Add(new Every(SecondsBetweenCounts, Count));
+        return savings;
+
+        void Count()
+        {
+            if (army is not var (country, price))
+                return;
+
+            var purse = Math.Max(_world.Purse, 0);
+            var name = CountryFacts.NameInText.Read(_world, country);
+            bar.Value = (float)Math.Min(purse / price, 1);
+            text.Text = purse < price
+                ? _world.Say(Terms.MissionArmy, name, Money.Write(purse), Money.Write(price))
+                : _world.Say(Terms.MissionArmyReady, name, Money.Write(price));
+            text.Colour = purse < price ? null : Theme.Gold;
+        }
     }
 
     /// <summary>What to do while no mission can go on.</summary>

@@ -205,6 +205,8 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         warning.Card.OnClick += () => _popUps.ShowMilitaryWarningPopUp(Now(warning));
         if (isForFriend)
             (warning.Card.CaptionText.Text, warning.Card.CaptionText.Active) = (_world.Say(Terms.FriendInDanger), true);
+        else if (QuestFacts.PowersOf(_world, args.DefenderData.Key) is { } powers)
+            (warning.Card.CaptionText.Text, warning.Card.CaptionText.Active) = (_world.Say(Terms.MissionAtStake, powers), true);
 
         _warnings.Add(warning);
         _names?.BeginWar(args.AttackerData.Key);
@@ -255,11 +257,12 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
             Tell(threats);
     }
 
-    /// <summary>The gravest comes first: what falls before what holds out, and the home before all others.</summary>
+    /// <summary>The gravest comes first: what falls before what holds out, the home before all others, and then what a mission rests on.</summary>
     private List<Warning> FindThreats(IEnumerable<Warning> warnings) => warnings
         .Where(warning => warning.SecondsLeft(_clock) > 0 && !warning.Args.IsFromFriend(_world))
         .OrderByDescending(warning => warning.IsLost)
         .ThenByDescending(IsHomeThreatened)
+        .ThenByDescending(HoldsPower)
         .ThenByDescending(IncomeOf)
         .ToList();
 
@@ -275,6 +278,8 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 
     private bool IsHomeThreatened(Warning warning) => warning.Args.DefenderData.Key == _world.Me.BaseCountryKey;
 
+    private bool HoldsPower(Warning warning) => QuestFacts.PowersOf(_world, warning.Args.DefenderData.Key) is not null;
+
     private double IncomeOf(Warning warning) => CountryFacts.Income.Read(_world, warning.Args.DefenderData) ?? 0;
 
     /// <summary>The first one always is: it shows the player all that he can do. So is one whose country was safe when he last heard of it.</summary>
@@ -282,7 +287,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         IsHomeThreatened(warning)
         || warning.HasTurned
         || double.IsInfinity(_lastPopUp)
-        || (_clock.Time >= _lastPopUp + CalmAfterPopUp && warning.IsLost);
+        || (warning.IsLost && (_clock.Time >= _lastPopUp + CalmAfterPopUp || HoldsPower(warning)));
 
     private MilitaryWarningArgs Now(Warning warning) => warning.Args with { SecondsLeft = warning.SecondsLeft(_clock) };
 

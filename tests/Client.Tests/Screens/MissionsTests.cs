@@ -149,7 +149,15 @@ public sealed class MissionsTests : IDisposable
         foreach (var neighbour in World.Get<GameMap>().World.FindByKey(me.BaseCountryKey)!.Neighbours)
             countries.ExploreCountry(me.Key, neighbour.Key);
 
+        // Whoever has the money for an army reads what it costs instead.
         _player.Wait(SecondsBetweenLooks);
+        Assert.Single(Beside(), text => text.StartsWith("Army for Burundi: ", StringComparison.Ordinal) && !text.Contains(" of "));
+        Assert.DoesNotContain(Beside(), text => text.Contains("Next could be "));
+
+        me.Balance = 0;
+        countries.ExploreCountry(me.Key, "chad_country");
+        _player.Wait(SecondsBetweenLooks);
+        Assert.Single(Beside(), text => text.StartsWith("Army for Burundi: ", StringComparison.Ordinal) && text.Contains(" of "));
         Assert.Single(Beside(), text => text.Contains(": army power "));
 
         // More soldiers don't help where drones and tanks are missing.
@@ -183,6 +191,7 @@ public sealed class MissionsTests : IDisposable
     {
         var (me, countries) = (World.Get<IWorldPlayersManager>().GetMyPlayerData(), World.Get<IWorldCountriesManager>());
         _player.LoseArmy();
+        me.Balance = 0;
         foreach (var neighbour in World.Get<GameMap>().World.FindByKey(me.BaseCountryKey)!.Neighbours)
             countries.ExploreCountry(me.Key, neighbour.Key);
 

@@ -378,7 +378,7 @@ public sealed class WarScreensTests : IDisposable
         attacks.PrepareAttack(uganda, Target);
         _player.Until(() => _player.Texts().Any(text => text.StartsWith("If it falls", StringComparison.Ordinal)));
         Assert.Contains("They have not forgiven you.", _player.Texts());
-        Assert.Contains(_player.Texts(), text => text.Contains("with a mission reward:", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text == "At stake: One more trade fleet");
         Assert.Contains("Make peace\na kind word is enough", _player.Texts());
 
         // Whoever is too angry for all explorers that the player could ever have names no number of them, and takes money.

@@ -107,7 +107,7 @@ public sealed class MoneyTests : IDisposable
     [Fact]
     public void A_country_brings_what_was_said_before_the_war()
     {
-        foreach (var country in (string[])[Colony, "peru_country", "india_country"])
+        foreach (var country in (string[])[Colony, "peru_country", "india_country", "portugal_country", "ireland_country"])
         {
             var (said, before) = (_world.Get<Earnings>().OfConquest(country), _money.GetPlayerIncome(_me));
             _world.Get<IWorldCountriesManager>().ColonizeCountry(_me, country);

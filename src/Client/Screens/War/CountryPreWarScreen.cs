@@ -151,6 +151,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 
         // Two lines, also where one is enough: nothing moves below the mouse when a fight has turned.
         _sheet.SentenceText.Height = 50;
+        _sheet.BelowSentence.Add(_target.Show(QuestFacts.CompletedBy, new Label { Style = Text.Strong with { Colour = Theme.Gold }, Align = TextAlign.Middle, Lines = 2 }));
         _sheet.BelowFights.Add(_rockets);
         _rockets.StrikeButton.OnClick += StrikeFirst;
         ColonizeButton.OnClick += () => GoToWar(isLiberation: false);

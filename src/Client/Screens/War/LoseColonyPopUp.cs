@@ -147,9 +147,9 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         _card.More.Margin = new Edges(0, 14, 0, 0);
         _card.More.Gap = 8;
         _card.More.Add(_fights);
-        _card.More.Add(Line(Terms.ColonyIncome, _colony.Show(Income, new Label { Style = Text.Section, Colour = Theme.Bad })));
         _card.More.Add(_colony.ShowIf(Missions, Line(Terms.ColonyMissions, _colony.ShowEach(
-            Missions, new Column(), mission => mission.Show(QuestFacts.Reward, new Label { Style = Text.Strong, Colour = Theme.Bad, Align = TextAlign.End })))));
+            Missions, new Column(), mission => mission.Show(QuestFacts.Reward, new Label { Style = Text.Section, Colour = Theme.Bad, Align = TextAlign.End })))));
+        _card.More.Add(Line(Terms.ColonyIncome, _colony.Show(Income, new Label { Style = Text.Section, Colour = Theme.Bad })));
         _card.More.Add(_colony.ShowIf(HasFactories, Line(Terms.ColonyFactories, _colony.ShowEach(Factories, new Row { Gap = 16 }, factory => SignOf(factory)))));
         _card.More.Add(_colony.ShowIf(HasResources, Line(Terms.ColonyResources, _colony.ShowEach(Resources, new Row { Gap = 16 }, resource => new ResourceCount(resource)))));
         _card.More.Add(_colony.ShowIf(Launchers, Line(Terms.ColonyLaunchers, _colony.ShowEach(
@@ -182,7 +182,7 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 
 /// <summary>
 /// Tells the player of a country that was taken from him, as soon as he sees the map. Small cards there may stay open for long. Of those that
-/// fall soon after it, the news tell.
+/// fall soon after it, the news tell, unless the power of a mission goes with them.
 /// </summary>
 public sealed class LoseColonyHandler : Component
 {
@@ -205,11 +205,15 @@ public sealed class LoseColonyHandler : Component
 
     private void NoteLoss(CountriesBattleResultData battle, string ownerKey)
     {
-        if (battle.DefenceCountryBattleResult.IsWin || ownerKey != _world.Me.Key || _clock.Time < _nextFrom)
+        if (battle.DefenceCountryBattleResult.IsWin || ownerKey != _world.Me.Key)
+            return;
+
+        var lost = LostColony.Note(_world, battle);
+        if (_clock.Time < _nextFrom && lost.Missions.Count == 0)
             return;
 
         _nextFrom = _clock.Time + SecondsBetween;
-        ShowPopup(LostColony.Note(_world, battle)).Forget();
+        ShowPopup(lost).Forget();
     }
 
     private async Task ShowPopup(LostColony colony)

@@ -113,6 +113,9 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private readonly Label _friendshipText = new() { Style = Text.Small, Lines = 5, Align = TextAlign.Middle };
     private readonly Label _lossText = new() { Style = Text.Small, Lines = 5, Align = TextAlign.Middle };
 
+    /// <summary>A power of the player that rests on the country.</summary>
+    private readonly Label _stakeText = new() { Style = Text.Section, Colour = Theme.Bad, Lines = 2, Align = TextAlign.Middle, Margin = new Edges(0, 0, 0, 8) };
+
     /// <summary>The soldiers who are missing in the threatened country.</summary>
     private readonly Deal _defence = new();
 
@@ -208,7 +211,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
         _card.More.Margin = new Edges(0, 12, 0, 0);
         _card.More.Gap = 0;
-        foreach (var part in (ReadOnlySpan<Widget>)[ComposeSides(), _fights, ComposeAnswers(), _others])
+        foreach (var part in (ReadOnlySpan<Widget>)[_stakeText, ComposeSides(), _fights, ComposeAnswers(), _others])
             _card.More.Add(part);
 
         _card.Add(_peace);
@@ -352,7 +355,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             : _shown.IsForFriend(_world) ? _world.Say(Terms.FriendIsGrateful)
             : payback <= LongestPayback ? Describe(recruits) + "\n" + _world.Say(Terms.EarnedBackIn, Figures.Whole(Math.Ceiling(payback / 60)))
             : Describe(recruits);
-        return price <= MostForCountry * _world.Me.Income || Missions.Count > 0;
+        return price <= MostForCountry * _world.Me.Income || Powers is not null;
     }
 
     /// <summary>What comes from the threatened country each second: taxes, or the share of a friend.</summary>
@@ -362,16 +365,16 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         ? _world.RelationBenefits.GetIncome(warning.DefenderData.CurrentOwnerKey ?? "")
         : _world.Get<Earnings>().OfLoss(warning.DefenderData.Key);
 
-    private List<string?> Missions =>
-        [.. _world.Quests.GetQuestsRestingOn(_shown.DefenderData.Key).Where(mission => mission.IsCompleted).Select(mission => QuestFacts.Reward.Read(_world, mission))];
+    private string? Powers => QuestFacts.PowersOf(_world, _shown.DefenderData.Key);
 
     /// <summary>What it costs to let go.</summary>
     private void ShowLoss(bool isLost)
     {
         _lossText.Colour = Theme.Bad;
         _lossText.Text = !isLost ? ""
-            : _world.Say(_shown.IsForFriend(_world) ? Terms.FriendIsGone : Terms.IfItFalls, _world.Say(Terms.EachMinute, Money.Signed(Math.Round(-60 * Income))))
-                + (Missions is { Count: > 0 } missions ? "\n" + _world.Say(Terms.MissionsFall, string.Join(", ", missions)) : "");
+            : _world.Say(_shown.IsForFriend(_world) ? Terms.FriendIsGone : Terms.IfItFalls, _world.Say(Terms.EachMinute, Money.Signed(Math.Round(-60 * Income))));
+        _stakeText.Text = isLost && Powers is { } powers ? _world.Say(Terms.MissionAtStake, powers) : "";
+        _stakeText.Active = _stakeText.Text.Length > 0;
     }
 
     /// <summary>140 Militia, 88 Hunter Drone</summary>

@@ -64,7 +64,6 @@ public static partial class Terms
     public const string PeaceBrings = "WAR/peace_brings";
     public const string StrikeBrings = "WAR/strike_brings";
     public const string TooStrongAtHome = "WAR/too_strong_at_home";
-    public const string MissionsFall = "WAR/missions_fall";
     public const string EarnedBackIn = "WAR/earned_back_in";
     public const string EnoughMoneyIn = "WAR/enough_money_in";
     public const string NotEnoughInTime = "WAR/not_enough_in_time";

@@ -78,6 +78,10 @@ public static partial class Terms
     public const string MissionsDoneOfAll = "MISSIONS/done_of_all";
     public const string MoreMissions = "MISSIONS/more";
     public const string MissionNeedsIt = "MISSIONS/needs_it";
+    public const string MissionCompletedBy = "MISSIONS/completed_by";
+    public const string MissionArmy = "MISSIONS/army";
+    public const string MissionArmyReady = "MISSIONS/army_ready";
+    public const string MissionAtStake = "MISSIONS/at_stake";
     public const string NextCountry = "MISSIONS/next_country";
     public const string NextCountryNeedsArmy = "MISSIONS/next_country_needs_army";
     public const string MissionsRule = "MISSIONS/rule";

@@ -1,8 +1,10 @@
 using System.Numerics;
 using Engine.Widgets;
 using Foundation.Values;
+using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Events.Quests;
+using Game.NewGame;
 using Game.World.Countries;
 using Game.World.Records;
 using Figure = Client.Views.Facts.Figure<Game.Events.Quests.IWorldQuestData>;
@@ -106,6 +108,15 @@ public static class QuestFacts
     public static readonly Fact<IWorldQuestData, bool> IsInReach = new(
         "WorldQuestIsInReach", (world, quest) => NextCountry.Read(world, quest) is { } next && WouldWin(world, next), Chances);
 
+    /// <summary>What the player saves for: the army that would win the next country. None where he would win now, or where no money helps.</summary>
+    public static readonly Fact<IWorldQuestData, NeededArmy?> Army = new(
+        "WorldQuestArmy",
+        (world, quest) => NextCountry.Read(world, quest) is { } next && CountryFacts.IsKnown.Read(world, next)
+            && world.Get<Bargains>().GetPrice(next.Key) is > 0 and < double.PositiveInfinity and var price
+                ? new NeededArmy(next, price)
+                : null,
+        Chances);
+
     /// <summary>A country of a mission that is done, for which the player knows that somebody wants to take it.</summary>
     public static readonly Fact<IWorldQuestData, IGameCountryData?> Threatened = new("WorldQuestThreatenedCountry", ThreatenedOf, Chances);
 
@@ -159,12 +170,22 @@ public static class QuestFacts
             Figures.Short(world.Countries.GetMyCountryGameData() is { } home ? CountryFacts.ArmyPower.Read(world, home) ?? 0 : 0)),
         News.Armies | News.Owners);
 
-    /// <summary>The missions in sight that need a country.</summary>
+    /// <summary>What the player gets for a country beside its income: "Completes Amber Road: Trade pays 60% more"</summary>
+    public static readonly Fact<IGameCountryData, string?> CompletedBy = new(
+        "WorldQuestsCompletedByCountry",
+        (world, country) => CountryFacts.IsMine.Read(world, country) ? null : SayAll(world, Terms.MissionCompletedBy, world.Quests.GetQuestsRestingOn(country.Key)),
+        News.Owners);
+
+    /// <summary>The same, or the missions in sight that need it among others: "Amber Road, 1/3: Trade pays 60% more"</summary>
     public static readonly Fact<IGameCountryData, string?> NeededFor = new(
         "WorldQuestsNeedCountry",
-        (world, country) => InSight.Read(world, world.Me)?.Where(quest => MissingOf(world, quest).Any(missing => missing.Key == country.Key)).ToList()
-            is { Count: > 0 } quests ? world.Say(Terms.MissionNeedsIt, string.Join(", ", quests.Select(quest => Name.Read(world, quest)))) : null,
+        (world, country) => CompletedBy.Read(world, country) ?? SayAll(
+            world, Terms.MissionNeedsIt, (InSight.Read(world, world.Me) ?? []).Where(quest => MissingOf(world, quest).Any(missing => missing.Key == country.Key))),
         News.Owners | News.Relations);
+
+    /// <summary>The powers that go with a country of the player: "Trade pays 60% more"</summary>
+    public static string? PowersOf(WorldSources world, string countryKey) =>
+        string.Join(", ", world.Quests.GetQuestsRestingOn(countryKey).Where(quest => quest.IsCompleted).Select(quest => Reward.Read(world, quest))) is { Length: > 0 } powers ? powers : null;
 
     /// <summary>Whether the player holds a country of it.</summary>
     public static bool IsBegun(IWorldQuestData quest) => quest.Tasks.Any(task => task.IsCompleted);
@@ -178,7 +199,7 @@ public static class QuestFacts
     internal static IGameCountryData? FindWayWithout(WorldSources world, IEnumerable<IWorldQuestData> missions)
     {
         const int mostWeighed = 5;
-        if (missions.Any(quest => IsInReach.Read(world, quest)))
+        if (missions.Any(quest => IsInReach.Read(world, quest) || Army.Read(world, quest)?.Price <= world.Purse))
             return null;
 
         var (me, outlook) = (world.Me, new Outlook(world));
@@ -209,19 +230,23 @@ public static class QuestFacts
                 Figures.Power(MathF.Floor(theirs.GetFightingPower() - mine.GetFightingPower()) + 1))
             : null;
 
+    /// <returns>A line for each, but no more than a card has room for.</returns>
+    private static string? SayAll(WorldSources world, string term, IEnumerable<IWorldQuestData> quests) => string.Join(
+        '\n', quests.Take(2).Select(quest => world.Say(term, Name.Read(world, quest), Reward.Read(world, quest), DoneOfAll.Read(world, quest)))) is { Length: > 0 } lines ? lines : null;
+
     private static List<IWorldQuestData> Sorted(WorldSources world)
     {
-        var outlook = new Outlook(world);
+        var (outlook, incomes) = (new Outlook(world), world.Get<IGameplaySettingsDataManager>());
         return [.. world.Quests.GetAllQuests().OrderBy(Rank)];
 
-        // By the way there, not by the strength of armies: that changes all the time, and the list with it.
-        (int Group, float Way) Rank(IWorldQuestData quest)
+        // By the way there and by wealth, which makes strong. The armies themselves change all the time, and the list would with them.
+        (int Group, float Effort) Rank(IWorldQuestData quest)
         {
             var missing = MissingOf(world, quest).ToList();
             var group = quest.IsCompleted ? ThreatenedOf(world, quest) is null ? 6 : 0
                 : missing.Count == 0 ? 5
                 : (missing.Exists(country => !outlook.Of(country).IsHard) ? 1 : 3) + (IsBegun(quest) ? 0 : 1);
-            return (group, missing.Select(outlook.WayTo).DefaultIfEmpty().Average());
+            return (group, missing.Select(country => outlook.WayTo(country) * incomes.GetBaseIncomePerCountry(country.Key)).DefaultIfEmpty().Average());
         }
     }
 
@@ -270,6 +295,9 @@ public static class QuestFacts
             _home is { } home && world.Map.Value.FindByKey(country.Key) is { } target ? Vector2.Distance(home, target.Center) : 0;
     }
 }
+
+/// <summary>Soldiers who are missing for a victory, and what they cost now.</summary>
+public sealed record NeededArmy(IGameCountryData Country, double Price);
 
 /// <summary>What can be known about a task of a quest.</summary>
 public static class QuestTaskFacts

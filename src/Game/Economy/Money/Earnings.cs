@@ -94,7 +94,8 @@ public sealed class Earnings
 
         // Its share counts for all that the player earns, and from then on that is more.
         var ofItself = _countries.GetCountryData(countryKey) is { } country ? _shares.GetShare(country) * earned : 0;
-        return GetTotalGain(me, earned) + _shares.GetIncome(me, countryKey) + ofItself;
+        var ofMissions = GetBonusOfMissions(countryKey) * (_economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData()) + earned);
+        return GetTotalGain(me, earned) + _shares.GetIncome(me, countryKey) + ofItself + ofMissions;
     }
 
     /// <summary>What the owner gets more when a country makes so much more money per second.</summary>
@@ -123,8 +124,8 @@ public sealed class Earnings
         return gain - share * earned + _shares.GetIncome(owner.Key, colony);
     }
 
+    /// <summary>Of those that come or go with the country.</summary>
     private float GetBonusOfMissions(string countryKey) => _quests.GetQuestsRestingOn(countryKey)
-        .Where(quest => quest.IsCompleted)
         .SelectMany(quest => quest.RewardEffects.OfType<IModificatorsEffectData>())
         .SelectMany(effect => effect.Modificators)
         .Where(bonus => bonus.TagsSet.SetEquals(TagSets.TotalIncome))
