@@ -123,6 +123,8 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     private const float GreatWars = 3600;
     private const int CountriesForFront = 6;
     private const int FrontsOfGreatWar = 3;
+
+    /// <summary>Three fronts cost enough: in harder worlds, it is shorter, but by less than that after a single attack.</summary>
     private const float RespiteOfGreatWar = 720;
 
     private const float TruceDuration = 300;
@@ -402,7 +404,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
 
     private PlayerData? OwnerOf(string countryKey) => _countries.GetCountryOwner(countryKey);
 
-    private void GiveRespite(float least) => (_respiteLeft, _calm) = (Math.Max((IsTimeForGreatWars ? RespiteOfGreatWar : Respite) / Pace, least), _random.Float(0, LongestCalm) / Pace);
+    private void GiveRespite(float least) => (_respiteLeft, _calm) = (Math.Max(IsTimeForGreatWars ? RespiteOfGreatWar / MathF.Sqrt(Pace) : Respite / Pace, least), _random.Float(0, LongestCalm) / Pace);
 
     private bool IsMine(string countryKey) => _countries.GetCountryData(countryKey)?.CurrentOwnerPlayerKey == _players.GetMyPlayerData().Key;
 

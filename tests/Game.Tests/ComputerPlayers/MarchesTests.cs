@@ -95,8 +95,13 @@ public sealed class MarchesTests : IDisposable
         _world.Play(200);
         Assert.Equal((Morocco, Portugal), peace.FindReturning());
 
-        peace.Forget(Morocco);
-        Announce();
+        _world.Get<IGameTurnsManager>().SetValidationValue(true);
+        var attacks = _world.Get<IAIAttackDelayProvider>();
+        for (var second = 0; second < 60 && attacks.IsNeedNewTarget(Morocco); second++)
+            _world.Play(1);
+
+        _world.Play(10);
+        Assert.Equal(AttackReason.Payment, attacks.FindPlan(Morocco)?.Reason);
         Assert.Null(peace.FindReturning());
         Assert.InRange(peace.GetPrice(Morocco, Portugal) / PriceOfDefence, 1.05, 1.2);
     }

@@ -83,7 +83,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private const float LowPictureHeight = 190;
 
     /// <summary>Room for words left of the time.</summary>
-    private const float BesideTime = 465;
+    private const float BesideTime = 450;
 
     private static readonly ControlLook OtherLook = ButtonLook.Answer with { Height = 50, Text = Text.SmallStrong };
     private static readonly ControlLook NextLook = ButtonLook.BestAnswer with { Height = 50, Text = Text.SmallStrong };
