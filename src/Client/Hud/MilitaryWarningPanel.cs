@@ -206,7 +206,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         if (isForFriend)
             (warning.Card.CaptionText.Text, warning.Card.CaptionText.Active) = (_world.Say(Terms.FriendInDanger), true);
         else if (QuestFacts.PowersOf(_world, args.DefenderData.Key) is { } powers)
-            (warning.Card.CaptionText.Text, warning.Card.CaptionText.Active) = (_world.Say(Terms.MissionAtStake, powers), true);
+            (warning.Card.CaptionText.Text, warning.Card.CaptionText.Lines, warning.Card.CaptionText.Active) = (_world.Say(Terms.MissionAtStake, powers), 2, true);
 
         _warnings.Add(warning);
         _names?.BeginWar(args.AttackerData.Key);

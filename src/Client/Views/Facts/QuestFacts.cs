@@ -18,6 +18,9 @@ public static class QuestFacts
     /// <summary>Soldiers that can be beaten in the time in which researchers travel a unit of the map.</summary>
     private const float PowerPerDistance = 40;
 
+    /// <summary>Seconds of his income. Nobody looks forward to what takes longer.</summary>
+    private const double LongestSaving = 1800;
+
     /// <summary>Nobody wins against more, however his soldiers are spread over the three fights.</summary>
     private const float MostTimesStronger = 3;
 
@@ -108,11 +111,14 @@ public static class QuestFacts
     public static readonly Fact<IWorldQuestData, bool> IsInReach = new(
         "WorldQuestIsInReach", (world, quest) => NextCountry.Read(world, quest) is { } next && WouldWin(world, next), Chances);
 
-    /// <summary>What the player saves for: the army that would win the next country. None where he would win now, or where no money helps.</summary>
+    /// <summary>
+    /// What the player saves for: the army that would win the next country. None where he would win now, where no money helps, or where he would save
+    /// for too long.
+    /// </summary>
     public static readonly Fact<IWorldQuestData, NeededArmy?> Army = new(
         "WorldQuestArmy",
         (world, quest) => NextCountry.Read(world, quest) is { } next && CountryFacts.IsKnown.Read(world, next)
-            && world.Get<Bargains>().GetPrice(next.Key) is > 0 and < double.PositiveInfinity and var price
+            && world.Get<Bargains>().GetPrice(next.Key) is > 0 and var price && price <= world.Purse + LongestSaving * world.Me.Income
                 ? new NeededArmy(next, price)
                 : null,
         Chances);
