@@ -20,6 +20,7 @@ internal sealed class Evening
     public const string Command = "--play-evening";
 
     private const int Colonies = 90;
+    private const int BetweenRests = 6;
     private readonly int _width;
     private readonly int _height;
     private int _moves;
@@ -78,6 +79,10 @@ internal sealed class Evening
                     player.Wait(0.2);
                 });
                 Opening.CloseAll(player);
+
+                // Now and then he reads what he has opened. Sheets in such a row would else make more garbage than there ever is between two of them.
+                if (_moves % BetweenRests == 0)
+                    player.Wait(1.5);
             }
         }
 
