@@ -64,8 +64,12 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     private const double TimeOfArmy = 600;
     private const double TimeOfAlliance = 600;
 
-    /// <summary>Parts of an army: who can't come to the battle, whom the player lends, and what they are to somebody smaller.</summary>
+    /// <summary>
+    /// Parts of an army: who can't come to the battle, and what that costs of the price of the war; whom the player lends, and what they are to somebody
+    /// smaller.
+    /// </summary>
     private const float PartBribed = 0.33f;
+    private const double PriceOfBribe = 0.15;
     private const float PartKeptBusy = 0.5f;
     private const float PartLent = 0.2f;
     private const float HelpOfLent = 0.4f;
@@ -537,7 +541,8 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         RulerTopic.Help or RulerTopic.Peace => _gifts.Reward(150, 45),
         RulerTopic.Loan or RulerTopic.Bribe => _gifts.Reward(150, 60),
         RulerTopic.Mercy => _gifts.Reward(200, 45),
-        RulerTopic.Warning or RulerTopic.Exile or RulerTopic.Dream => _gifts.Reward(100, 30),
+        RulerTopic.Warning or RulerTopic.Exile => _gifts.Reward(100, 30),
+        RulerTopic.Dream => Math.Max(_gifts.Reward(100, 30), _bargains.GetPrice(countryKey) is var war && double.IsFinite(war) ? GiftMoney.Round(PriceOfBribe * war) : 0),
         RulerTopic.Army => _gifts.Reward(200, 60),
         RulerTopic.Alliance or RulerTopic.Home => _gifts.Reward(200, 90),
         RulerTopic.Sale => Math.Max(GiftMoney.Round(_bargains.LongestPayback * _earnings.OfConquest(countryKey)), _gifts.Reward(200, 60)),
