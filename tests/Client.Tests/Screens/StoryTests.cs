@@ -65,12 +65,12 @@ public sealed class StoryTests : IDisposable
         GoTo(new DateTime(2000, 12, 1));
         _player.Wait(0.5);
         Assert.False(_time.IsPaused());
-        Assert.Contains(_player.Texts(), text => text.Contains("The Open World") && text.Contains("Trade pays half as much again"));
+        Assert.Contains(_player.Texts(), text => text.Contains("The Quiet Winter") && text.Contains("Your faith spreads twice as fast"));
 
         GoTo(new DateTime(2001, 1, 1));
         _player.Wait(1);
         Assert.True(_popUps.GetOpenedPopup<StorylineNewChapterPopup>() is { IsOpen: true } && _time.IsPaused());
-        Assert.Contains("Send out every ship and every explorer. Wars can wait for a year.", _player.Texts());
+        Assert.Contains("Build temples and send preachers. Soldiers will be cheaper next year.", _player.Texts());
     }
 
     [Fact]

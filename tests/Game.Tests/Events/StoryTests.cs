@@ -92,7 +92,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Theory]
-    [InlineData("quiet_winter_chapter", PriceRule.Units, 1.5)]
+    [InlineData("quiet_winter_chapter", PriceRule.Units, 1.33)]
     [InlineData("great_builders_chapter", PriceRule.Factory, 0.67)]
     [InlineData("great_builders_chapter", PriceRule.FactoryLevel, 0.67)]
     [InlineData("restless_years_chapter", PriceRule.Units, 0.67)]

@@ -17,21 +17,21 @@ public static class StorySets
             Advice = "Win your first countries now. A lost battle costs less than later.",
             Modifiers = [Modifier.Add(15, TagSets.ArmyMedicine)],
         },
-        new("open_world_chapter", "world", 2002, "The Open World", "New cables lie on the sea floor, and suddenly everyone is a neighbour.")
+        new("quiet_winter_chapter", "snowflake-2", 2002, "The Quiet Winter", "It has snowed for weeks. Armies are stuck, and people sit together and talk about what they believe.")
+        {
+            Benefit = ("Warm Temples", "teapot-leaves"),
+            Text = "Your faith spreads twice as fast. But soldiers cost a third more: nobody leaves his stove for less.",
+            Note = "Faith ×2, dear soldiers",
+            Advice = "Build temples and send preachers. Soldiers will be cheaper next year.",
+            Modifiers = [Modifier.Multiply(1, TagSets.ReligionSpeed), Modifier.Multiply(0.33, TagSets.ArmyBuyPrice)],
+        },
+        new("open_world_chapter", "world", 2003, "The Open World", "New cables lie on the sea floor, and suddenly everyone is a neighbour.")
         {
             Benefit = ("Full Harbours", "wooden-pier"),
             Text = "Trade pays half as much again, explorers travel twice as fast, and whatever makes friends makes half as many again.",
             Note = "Trade and friendship +50%, explorers ×2",
             Advice = "Send out every ship and every explorer. Wars can wait for a year.",
             Modifiers = [Modifier.Multiply(0.5, TagSets.TradeReward), Modifier.Multiply(1, TagSets.ExplorationSpeed), Modifier.Multiply(0.5, TagSets.RelationPoints)],
-        },
-        new("quiet_winter_chapter", "snowflake-2", 2003, "The Quiet Winter", "It has snowed for weeks. Armies are stuck, and people sit together and talk about what they believe.")
-        {
-            Benefit = ("Warm Temples", "teapot-leaves"),
-            Text = "Your faith spreads twice as fast. But soldiers cost half as much again: nobody leaves his stove for less.",
-            Note = "Faith ×2, very dear soldiers",
-            Advice = "Build temples and send preachers. Soldiers will be cheaper next year.",
-            Modifiers = [Modifier.Multiply(1, TagSets.ReligionSpeed), Modifier.Multiply(0.5, TagSets.ArmyBuyPrice)],
         },
         new("great_builders_chapter", "crane", 2004, "The Great Builders", "Nobody can sleep for the cranes, and nobody minds.")
         {
@@ -50,22 +50,22 @@ public static class StorySets
                 Modifier.Multiply(0.33, TagSets.BuildingUpgradePrice, Tags.Colonized),
             ],
         },
-        new("restless_years_chapter", "uprising", 2005, "Restless Years", "Maps are reprinted twice a year, and still they are wrong.")
+        new("voices_chapter", "radio-tower", 2005, "The Age of Voices", "Whoever has something to say now says it to the whole world at once.")
         {
-            Benefit = ("Whole Empires", "crown"),
-            Text = "Soldiers cost a third less, for everybody: all other armies are 40% stronger. And from now on, whoever takes the home of an empire takes its colonies, too.",
+            Benefit = ("Everybody Listens", "human-ear"),
+            Text = "Whatever makes friends makes twice as many. But factories bring 10% less: their workers are on the telephone. And from now on, whoever takes the home of an empire takes its colonies, too: they hear of it at once.",
+            Note = "Friendship ×2, factories bring −10%",
+            Advice = "Turn friends into allies. Who is your ally won't have to be conquered.",
+            Modifiers = [Modifier.Multiply(1, TagSets.RelationPoints), Modifier.Multiply(-0.1, TagSets.ProductionCapacity)],
+        },
+        new("restless_years_chapter", "uprising", 2006, "Restless Years", "Maps are reprinted twice a year, and still they are wrong.")
+        {
+            Benefit = ("Soldiers for Everybody", "sergeant"),
+            Text = "Soldiers cost a third less, for everybody: all other armies are 40% stronger.",
             Note = "Soldiers cost −33%, other armies +40%",
             Advice = "Guard your borders, and hire all you can. Next year the others are weaker again, and your soldiers are still there.",
             Modifiers = [Modifier.Multiply(-0.33, TagSets.ArmyBuyPrice)],
             ForOthers = [Modifier.Multiply(0.4, TagSets.ArmyAttack)],
-        },
-        new("voices_chapter", "radio-tower", 2006, "The Age of Voices", "Whoever has something to say now says it to the whole world at once.")
-        {
-            Benefit = ("Everybody Listens", "human-ear"),
-            Text = "Whatever makes friends makes twice as many. But factories bring 10% less: their workers are on the telephone.",
-            Note = "Friendship ×2, factories bring −10%",
-            Advice = "Turn friends into allies. Who is your ally won't have to be conquered.",
-            Modifiers = [Modifier.Multiply(1, TagSets.RelationPoints), Modifier.Multiply(-0.1, TagSets.ProductionCapacity)],
         },
         new("good_doctors_chapter", "stethoscope", 2007, "The Good Doctors", "They have found out that soldiers get well sooner when one washes one's hands.")
         {
