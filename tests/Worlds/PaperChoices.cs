@@ -74,6 +74,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private readonly ICountryManagersController _managers = world.Get<ICountryManagersController>();
     private readonly ICountryManagersShop _managerShop = world.Get<ICountryManagersShop>();
     private readonly ICountryManagerGains _managerGains = world.Get<ICountryManagerGains>();
+    private readonly Earnings _earnings = world.Get<Earnings>();
     private readonly PlayerData _me = game.World.Player!;
     private readonly double _usualIncome = game.World.AllCountries!.Average(country => world.Get<IWorldCountriesManager>().GetCountryIncome(country.Key).BaseCountryIncome);
 
@@ -117,7 +118,8 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         var kind = game.Program.Get<IProductionBuildingsDataManager>().GetProductionBuildingInfo(factory.Key)!.Name;
         if (!factory.IsBuilded)
         {
-            Add(choices, kind, Earned(factory.CurrentIncomePerSecond), new CountryProductionBuildingShopItemData(country.Key, factory.Key));
+            // What its land adds counts like everything else here: before all that lets his whole income grow.
+            Add(choices, kind, _earnings.OfFactory(factory) / _earnings.GetTotalGain(_me.Key, 1), new CountryProductionBuildingShopItemData(country.Key, factory.Key));
             return;
         }
 
@@ -282,7 +284,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private double GainOf(PlayerCountryData country)
     {
         var factories = _productions.GetCountryProductionsGameData(country)!.Buildings.Sum(factory => factory.CurrentIncomePerSecond);
-        return world.Get<Earnings>().OfConquest(country.Key) + Wishes.For(country.Key, _me) + factories / 2;
+        return _earnings.OfConquest(country.Key) + Wishes.For(country.Key, _me) + factories / 2;
     }
 }
 

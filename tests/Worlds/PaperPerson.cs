@@ -105,19 +105,25 @@ public sealed class PaperPerson
 
             var worthwhile = _choices.Find(second).Where(choice => choice.PaysBackIn < Math.Max(LongestPayback, second / 2) && choice.Price <= _me.Balance).ToList();
             var wars = FindWars();
-            if (worthwhile.Exists(choice => choice.Gain >= Felt * Income) || wars.Exists(war => war.Price <= _me.Balance && war.PaysBackIn < LongestPayback))
+            if (worthwhile.Exists(IsFelt) || wars.Exists(war => war.Price <= _me.Balance && war.PaysBackIn < LongestPayback))
                 lastDecision = second;
 
-            if (second - lastDecision > LongestWait.Seconds)
-                LongestWait = (second - lastDecision, second / 60);
+            var wait = (second - lastDecision, second / 60);
+            if (second <= 3600)
+                LongestWait = Max(LongestWait, wait);
+            else
+                LongestWaitLater = Max(LongestWaitLater, wait);
 
             if (_danger?.IsSaving != true && _random.Double() > 1 / 3.0 && Act(worthwhile, wars, second))
                 next += TimeForWar;
         }
     }
 
-    /// <summary>The longest time in which he could pay nothing that he would have felt, and the minute in which it ended.</summary>
+    /// <summary>The longest time of the first hour in which he could pay nothing that he would have felt, and the minute in which it ended.</summary>
     public (int Seconds, int Minute) LongestWait { get; private set; }
+
+    /// <summary>The same for all that comes after it.</summary>
+    public (int Seconds, int Minute) LongestWaitLater { get; private set; }
 
     public int Countries => _me.ColonizedCountriesKeys.Count + 1;
 
@@ -125,7 +131,7 @@ public sealed class PaperPerson
 
     public override string ToString() => string.Create(
         CultureInfo.InvariantCulture,
-        $"{_me.BaseCountryKey.Replace("_country", "")}, {_temper}: {string.Join(", ", _incomes.Select(income => $"{income.Value:0}"))} $/s, earned {_earnedInHour:0} $ in an hour and {_me.Statistics!.EconomyStatistics.TotalEarnedMoney:0} $ in all, {_me.Statistics.TradingStatisticsData.TotalTradingProfit / _me.Statistics.EconomyStatistics.TotalEarnedMoney:0%} by trade, {Countries} countries, nothing that matters for {LongestWait.Seconds} s after {LongestWait.Minute} min");
+        $"{_me.BaseCountryKey.Replace("_country", "")}, {_temper}: {string.Join(", ", _incomes.Select(income => $"{income.Value:0}"))} $/s, earned {_earnedInHour:0} $ in an hour and {_me.Statistics!.EconomyStatistics.TotalEarnedMoney:0} $ in all, {_me.Statistics.TradingStatisticsData.TotalTradingProfit / _me.Statistics.EconomyStatistics.TotalEarnedMoney:0%} by trade, {Countries} countries, nothing that matters for {LongestWait.Seconds} s after {LongestWait.Minute} min and {LongestWaitLater.Seconds} s after {LongestWaitLater.Minute} min");
 
     public void Print(TextWriter output)
     {
@@ -135,6 +141,13 @@ public sealed class PaperPerson
 
         _diary.ForEach(output.WriteLine);
     }
+
+    private static (int Seconds, int Minute) Max((int Seconds, int Minute) one, (int Seconds, int Minute) other) => one.Seconds >= other.Seconds ? one : other;
+
+    /// <summary>What lets his whole income grow isn't part of the gain yet, but he reads it on each button.</summary>
+    private bool IsFelt(PaperChoice choice) => RealGainOf(choice) >= Felt * Income;
+
+    private double RealGainOf(PaperChoice choice) => choice.Gain * _world.Get<Earnings>().GetTotalGain(_me.Key, 1);
 
     /// <returns>Whether he has waged a war.</returns>
     private bool Act(List<PaperChoice> worthwhile, List<War> wars, int second)
@@ -234,6 +247,18 @@ public sealed class PaperPerson
             $"{minute,3} min {income,7:0} $/s, {Countries} countries, {wars.Count(war => war.PaysBackIn <= SoonPaidBack)} of {wars.Count} soon paid back: {string.Join(", ", wars.Take(4).Select(war => war.Describe(income)))}; middle {wars.ElementAtOrDefault(wars.Count / 2)?.Describe(income)}; {voyages.Count} fleets bring {round:0} $ = {round / income:0} s of income in {voyages.Select(voyage => voyage.ProgressDurationTimeData.TargetTime).DefaultIfEmpty().Average():0} s"));
         _diary.Add(Decompose(minute));
         _diary.Add($"       missions: {_wishes.Fulfilled}");
+        _diary.Add("       at home: " + DescribeWishes(minute, choice => choice.CountryKey == _me.BaseCountryKey));
+        _diary.Add("       abroad:  " + DescribeWishes(minute, choice => _me.ColonizedCountriesKeys.Contains(choice.CountryKey)));
+    }
+
+    /// <summary>What he could save for next: the best of it, and how long its price takes him to earn.</summary>
+    private string DescribeWishes(int minute, Func<PaperChoice, bool> isMeant)
+    {
+        var wishes = _choices.Find(60 * minute).Where(isMeant).OrderBy(choice => choice.PaysBackIn).ToList();
+        var felt = wishes.Count(choice => IsFelt(choice) && choice.PaysBackIn < 2 * LongestPayback);
+        return string.Create(CultureInfo.InvariantCulture, $"{felt} felt of {wishes.Count}: ")
+            + string.Join(", ", wishes.Where(choice => RealGainOf(choice) >= Felt / 2 * Income).Take(6).Select(choice => string.Create(
+                CultureInfo.InvariantCulture, $"{choice.Name} +{RealGainOf(choice) / Income:0.0%} for {choice.Price / Income:0} s, back in {choice.Price / RealGainOf(choice):0} s")));
     }
 
     /// <summary>

@@ -42,7 +42,7 @@ public abstract class BestBuyButton : Row, IPurchase
 
     protected BestBuyButton()
     {
-        _button.WritePrice = price => Money.Write(price) + Text.Dot + WriteOffer(price, _gain);
+        _button.WritePrice = WritePriceAndGain;
 
         // Where it is worth its price, no other offer is gold.
         _button.Add(new Worth(() => _best is { } best && IsRecommended(best) ? double.PositiveInfinity : null));
@@ -90,9 +90,14 @@ public abstract class BestBuyButton : Row, IPurchase
     void IPurchase.Buy(int count)
     {
         var gain = _gain;
-        if (_best is { } best && _chooser.Buy(best))
+        if (_best is { } best && _words.Name(best.Items) is var bought && _chooser.Buy(best))
         {
-            (_gained.Text, _gained.Active, _gainSeenUntil) = (WriteGain(gain), true, _clock.RealTime + SecondsToSeeGain);
+            (_gained.Text, _gained.Active, _gainSeenUntil) = (TellsWhatItBought ? bought + Text.Dot + WriteGain(gain) : WriteGain(gain), true, _clock.RealTime + SecondsToSeeGain);
+
+            // There is no room for what both bring.
+            if (TellsWhatItBought)
+                _button.WritePrice = Money.Write;
+
             OnBought?.Invoke();
         }
 
@@ -100,9 +105,14 @@ public abstract class BestBuyButton : Row, IPurchase
         _button.LetRead();
     }
 
-    string IPurchase.Explain(int count) => _best is not { } best ? ""
-        : best.Items.Count > 1 ? $"{_words.List(best.Items)}\n{World.Say(Terms.BestBuyKeepsReserve)}"
-        : _words.List(best.Items);
+    string IPurchase.Explain(int count) => _best is not { } best ? "" : string.Join(
+        '\n', new[] { _words.List(best.Items), best.Items.Count > 1 ? World.Say(Terms.BestBuyKeepsReserve) : null, Remark }.Where(line => line is not null));
+
+    /// <summary>Whether each click is followed by the names of what it has bought. For a moment they take the room of what the next things bring.</summary>
+    protected virtual bool TellsWhatItBought => false;
+
+    /// <summary>What else is to be known before a click.</summary>
+    protected virtual string? Remark => null;
 
     /// <summary>Whether it is worth the room on its screen. Else it isn't seen.</summary>
     protected virtual bool IsWorthShowing(BestBuy best) => true;
@@ -121,9 +131,13 @@ public abstract class BestBuyButton : Row, IPurchase
     /// <summary>What all of it brings together, where that isn't the sum.</summary>
     protected virtual double GainOf(IEnumerable<Wish> bought) => bought.Sum(wish => wish.Gain);
 
+    private string WritePriceAndGain(double price) => Money.Write(price) + Text.Dot + WriteOffer(price, _gain);
+
     private void Look()
     {
-        _gained.Active &= _clock.RealTime < _gainSeenUntil;
+        if (_gained.Active && _clock.RealTime >= _gainSeenUntil)
+            (_gained.Active, _button.WritePrice) = (false, WritePriceAndGain);
+
         if (_button.State is not (ControlState.Hovered or ControlState.Pressed))
         {
             Choose();

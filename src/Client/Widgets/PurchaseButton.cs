@@ -117,7 +117,19 @@ public sealed class PurchaseButton : Button
     public bool ShowsSavings { get; init; } = true;
 
     /// <summary>How the price is written, where it isn't money.</summary>
-    public Func<double, string> WritePrice { get; set; } = Money.Write;
+    public Func<double, string> WritePrice
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            if (Purchase is not null)
+                Refresh(isNew: true);
+        }
+    } = Money.Write;
 
     /// <summary>How fast it buys on while it is held down.</summary>
     public HeldPace Pace { get; init; } = new(secondsOfClick: 0.5f, stepsInFirstSecond: 4, fasterEachSecond: 2, mostPerSecond: 15);

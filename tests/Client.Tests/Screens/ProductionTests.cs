@@ -164,8 +164,8 @@ public sealed class ProductionTests : IDisposable
         Assert.True(_screens.IsScreenOpened<CountryProductionsScreen>());
         Assert.DoesNotContain(boost, _player.Texts());
 
-        // What makes factories dearer there stands beside their prices.
-        Assert.Contains(_player.Texts(), text => text.StartsWith("Prices here", StringComparison.Ordinal) && text.Contains("Abroad", StringComparison.Ordinal));
+        // There the player compares what his land is good for.
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Adds ", StringComparison.Ordinal) && text.EndsWith("% to all you earn", StringComparison.Ordinal));
 
         OpenProduction();
         Assert.Contains(boost, _player.Texts());
@@ -214,6 +214,9 @@ public sealed class ProductionTests : IDisposable
         _me.Balance = 1e6;
         OpenProduction();
         ClickUntil(() => Buttons("Buy").Single().Caption.Contains("levels"));
+
+        // What was bought takes the room of what the next things bring.
+        _player.Wait(5);
         var before = _me.Income;
         var promise = Buttons("Buy").Single().Caption!;
         var money = _me.Balance;
@@ -221,11 +224,12 @@ public sealed class ProductionTests : IDisposable
         _player.Click(Buttons("Buy").Single());
         _player.Wait(2);
 
-        // The reserve stays, and the gain stands beside the income for a moment.
+        // The reserve stays, and what was bought stands beside the income for a moment, with its gain.
         Assert.InRange(_me.Balance, money / 2, money);
         var gain = _me.Income - before;
         var said = _player.Find<BestBuyButton>()!.AllBelow<Label>().Select(label => label.Text).First(text => text.EndsWith(" / s", StringComparison.Ordinal));
-        Assert.Equal(gain, double.Parse(said[1..^4], null), 0.01 * gain);
+        Assert.Contains("levels", said);
+        Assert.Equal(gain, double.Parse(said[(said.LastIndexOf('+') + 1)..^4], null), 0.01 * gain);
         Assert.Equal(100 * gain / before, double.Parse(promise[(promise.IndexOf('+') + 1)..promise.IndexOf('%')], null), 0.2);
     }
 

@@ -65,7 +65,7 @@ public static class GameplaySets
                 {
                     BuildingKeys.Bank, BuildingKeys.TradingCenter, BuildingKeys.ScienceCenter, BuildingKeys.MilitaryBase,
                 },
-                DefaultPlayerColonizedCountryBuildings = new[] { BuildingKeys.ScienceCenter, BuildingKeys.MilitaryBase },
+                DefaultPlayerColonizedCountryBuildings = new[] { BuildingKeys.MilitaryBase },
             },
             GameplayDifficultiesSettings = Difficulties.Select(level => new
             {
@@ -101,7 +101,7 @@ public static class GameplaySets
         {
             MinModifier = 1,
             MaxModifier = 1.1,
-            MultiplierPerBuilding = 0.3,
+            MultiplierPerBuilding = 0.06,
             MinBuildingCountForIncreasePrice = 6,
             MaxBuildingCountForIncreasePrice = 400,
         });

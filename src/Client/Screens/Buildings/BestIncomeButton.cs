@@ -8,7 +8,10 @@ using Game.World.Countries;
 
 namespace Client.Screens.Buildings;
 
-/// <summary>Buys factories, levels and banks that let the player earn more, in all of his countries or in one.</summary>
+/// <summary>
+/// Buys factories, levels and banks that let the player earn more, in all of his countries or in one. The great steps it leaves to him: they are
+/// what he saves for.
+/// </summary>
 public sealed class BestIncomeButton : BestBuyButton
 {
     private FactoryAdvisor _advisor = null!;
@@ -31,8 +34,13 @@ public sealed class BestIncomeButton : BestBuyButton
         LookAnew();
     }
 
+    protected override bool TellsWhatItBought => true;
+
+    protected override string? Remark => World.Say(Terms.LeftToYou);
+
     protected override IEnumerable<Wish> FindWishes() =>
-        _country is { } one ? _advisor.WishesFor(one) : PlayerFacts.AllCountries.Read(World, World.Me)!.Countries.SelectMany(_advisor.WishesFor);
+        (_country is { } one ? _advisor.WishesFor(one) : PlayerFacts.AllCountries.Read(World, World.Me)!.Countries.SelectMany(_advisor.WishesFor))
+        .Where(wish => !_advisor.IsGreatStep(wish));
 
     protected override bool IsWorthShowing(BestBuy best) =>
         IsPicky ? best.IsAffordable && IsRecommended(best)

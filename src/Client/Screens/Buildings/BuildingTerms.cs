@@ -7,5 +7,11 @@ public static partial class Terms
     public const string Capacity = "BUILDINGS/capacity";
     public const string Speed = "BUILDINGS/speed";
     public const string FactoryCanBeBuilt = "BUILDINGS/factory_can_be_built";
+    public const string FactoryPartOfIncome = "BUILDINGS/part_of_income";
+    public const string FactoryPartOfIncomePlanned = "BUILDINGS/part_of_income_planned";
+    public const string FactoriesOfColony = "BUILDINGS/factories_of_colony";
+    public const string LandIsGoodFor = "BUILDINGS/land_is_good_for";
+    public const string WorthALook = "BUILDINGS/worth_a_look";
+    public const string LeftToYou = "BUILDINGS/left_to_you";
     public const string EachCycle = "BUILDINGS/each_cycle";
 }

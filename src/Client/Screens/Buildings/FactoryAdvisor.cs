@@ -1,5 +1,7 @@
 using Client.Views.Facts;
+using Engine.Widgets;
 using Foundation.Numbers;
+using Foundation.Values;
 using Game.Configuration.Keys;
 using Game.Economy.Productions;
 using Game.Economy.Shops;
@@ -29,6 +31,18 @@ public sealed class FactoryAdvisor
 {
     /// <summary>Every game is long enough for what pays back in a quarter of an hour.</summary>
     public const double Worthwhile = 900;
+
+    /// <summary>What adds this part to the income is a decision of its own: the player makes it, and no button for many things at once.</summary>
+    private const double GreatStep = 0.03;
+
+    /// <summary>Seconds of the income. What costs less is no decision: in the first minutes everything is a great step.</summary>
+    private const double PriceOfGreatStep = 30;
+
+    /// <summary>What adds so much less can still be the best that a country has to offer.</summary>
+    private const double NoticeableStep = 0.01;
+
+    /// <summary>Seconds. Nobody saves for what pays back later.</summary>
+    private const double LongestPayback = 1800;
 
     /// <summary>What pays back so many times later than the best thing at home can wait until that is bought.</summary>
     private const double MuchLater = 1.5;
@@ -68,6 +82,29 @@ public sealed class FactoryAdvisor
     /// <param name="gain">Money per second.</param>
     public bool PaysBackWell(string? countryKey, double price, double gain) =>
         countryKey == _world.Me.BaseCountryKey || price <= gain * Math.Min(Worthwhile, MuchLater * PaybackAtHome);
+
+    /// <summary>Gold tells from afar which steps are great ones.</summary>
+    /// <param name="gain">Of what can be bought next for a factory.</param>
+    /// <param name="next">None where nothing can.</param>
+    public static Fact<IGameProductionBuildingData, Colour?> ColourOf(
+        Figure<IGameProductionBuildingData> gain, Func<IGameProductionBuildingData, CountryShopItemData?> next) => new(
+        "GreatStepColour",
+        (world, factory) => next(factory) is { } item && world.Get<FactoryAdvisor>().IsGreatStep(new Wish(item, gain.Read(world, factory) ?? 0)) ? Theme.Gold : Theme.Good,
+        gain.OldAfter);
+
+    public bool IsGreatStep(Wish wish) => _world.Economy.GetPlayerIncome(_world.Me) is var income
+        && wish.Gain >= GreatStep * income
+        && _shop.Look(wish.Item) is { State: OfferState.Open } offer
+        && offer.Price >= PriceOfGreatStep * income;
+
+    /// <summary>What the player should look at in a country, since it would be felt everywhere. None where nothing would.</summary>
+    public Wish? WorthALook(IGameCountryData country)
+    {
+        var least = (country.Key == _world.Me.BaseCountryKey ? GreatStep : NoticeableStep) * _world.Economy.GetPlayerIncome(_world.Me);
+        return WishesFor(country)
+            .Where(wish => wish.Gain >= least && _shop.Look(wish.Item) is { State: OfferState.Open } offer && offer.Price <= LongestPayback * wish.Gain)
+            .MaxBy(wish => wish.Gain);
+    }
 
     /// <summary>All that could be bought for the income of a country: new factories, levels, banks and the like.</summary>
     public IEnumerable<Wish> WishesFor(IGameCountryData country)

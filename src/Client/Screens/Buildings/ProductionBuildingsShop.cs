@@ -21,7 +21,8 @@ public sealed class ProductionBuildingsShop : Column
     /// <summary>The reasons are the same for all factories of a country.</summary>
     private static readonly Fact<IGameCountryData, string?> WhyDear = new(
         "WhyFactoriesAreDear",
-        (world, country) => CountryFacts.AllFactories.Read(world, country) is { Count: > 0 } factories
+        (world, country) => world.Countries.IsCountryColonized(country.Key) ? world.Say(Terms.FactoriesOfColony)
+            : CountryFacts.AllFactories.Read(world, country) is { Count: > 0 } factories
             ? world.Get<PriceWords>().SumUp(world.Get<IWorldCountryShop>().Look(
                 factories.FirstOrDefault(factory => !factory.IsBuilded) is { } planned ? FactoryAdvisor.Building(planned) : FactoryAdvisor.NextLevel(factories[0], FactoryFacts.Capacity)))
             : null,
@@ -58,8 +59,9 @@ public sealed class ProductionBuildingsShop : Column
         BoxStyles.Row,
         ComposeName(factory, BoxStyles.Tile, Theme.Bright),
         ComposeIncome(factory, factory.Show(FactoryFacts.Cycle, new ProgressBar { Colour = Theme.Good, Margin = new Edges(0, 5, 0, 0) })),
-        ComposeTrack(factory, FactoryFacts.Capacity),
-        ComposeTrack(factory, FactoryFacts.Speed));
+        ComposePartOfIncome(factory),
+        factory.ShowUnless(FactoryFacts.IsInColony, ComposeTrack(factory, FactoryFacts.Capacity)),
+        factory.ShowUnless(FactoryFacts.IsInColony, ComposeTrack(factory, FactoryFacts.Speed)));
 
     private Box ComposePlanned(FactoryView factory)
     {
@@ -70,8 +72,11 @@ public sealed class ProductionBuildingsShop : Column
         // Where nothing costs anything, the best is the one that brings most.
         build.Add(new Worth(() => build.IsFree ? income : WorthOf(track: null, build, income)));
         factory.Follow(FactoryFacts.Itself, planned => build.Purchase = planned is null ? null : _counter.Sell(FactoryAdvisor.Building(planned)));
-        return ComposeRow(BoxStyles.PlannedRow, ComposeName(factory, PlannedTile, Shades.PlannedSign), ComposeIncome(factory), new Widget { Grow = 1 }, build);
+        return ComposeRow(BoxStyles.PlannedRow, ComposeName(factory, PlannedTile, Shades.PlannedSign), ComposeIncome(factory), ComposePartOfIncome(factory), factory.ShowUnless(FactoryFacts.IsInColony, new Widget { Grow = 1 }), build);
     }
+
+    private static Label ComposePartOfIncome(FactoryView factory) => factory.Tint(
+        FactoryAdvisor.ColourOf(FactoryFacts.Income, planned => planned.IsBuilded ? null : FactoryAdvisor.Building(planned)), factory.Show(FactoryFacts.PartOfIncome, new Label { Style = Text.Body, Grow = 1 }));
 
     private double? WorthOf(FactoryTrack? track, PurchaseButton button, double gain) =>
         _advisor.PaysBackWell(_country.Data?.Key, button.Offer.Price, gain) ? FactoryStep.WorthOf(track, button.Offer.Price, gain) : null;
@@ -137,7 +142,7 @@ public sealed class ProductionBuildingsShop : Column
         var widget = new UpgradeTrack { Grow = 1, NameText = { Term = track.Term } };
         factory.Follow(track.Level, level => widget.Steps.Level = (int)(level ?? 0));
         factory.Follow(track.Most, most => widget.Steps.Most = (int)(most ?? 0));
-        factory.Show(track.Gain, widget.GainText);
+        factory.Tint(FactoryAdvisor.ColourOf(track.Gain, working => FactoryAdvisor.NextLevel(working, track)), factory.Show(track.Gain, widget.GainText));
         var gain = 0.0;
         factory.Follow(track.Gain, more => gain = more ?? 0);
         widget.Button.Add(new Worth(() => WorthOf(track, widget.Button, gain)));

@@ -2,6 +2,7 @@ using Client.Screens.Managers;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Values;
 using Game.Economy.Shops;
 using Game.Rewards.Managers;
 using Game.World.Buildings;
@@ -55,10 +56,15 @@ public sealed class PublicBuildingsShop : Column
             : _counter.Sell(new CountryBuildingUpgradeShopItemData(country.Key, shown.Key)));
         var icon = building.Show(BuildingFacts.Icon, new Image { Width = 36, Height = 36, Tint = Theme.Bright, Anchors = Anchors.Centre });
         var name = building.Show(BuildingFacts.Name, new Label { Style = Text.Section });
-        var gain = building.Show(
-            new Fact<IGameBuildingData, string?>(
+        var gain = building.Tint(
+            new Fact<IGameBuildingData, Colour?>(
+                "BuildingUpgradeGainColour",
+                (_, shown) => GainOf(shown) is { Kind: CountryManagerGainKind.MoneyPerSecond } more
+                    && _advisor.IsGreatStep(new Wish(new CountryBuildingUpgradeShopItemData(_country.Data!.Key, shown.Key), more.Amount)) ? Theme.Gold : Theme.Good,
+                News.PublicBuildings | News.Incomes),
+            building.Show(new Fact<IGameBuildingData, string?>(
                 "BuildingUpgradeGainTextView", (world, shown) => GainOf(shown) is { Amount: > 0 } more ? world.Say(more) : null, News.PublicBuildings | News.Incomes | News.Trade | News.Armies),
-            new Label { Style = Text.Small, Colour = Theme.Good, Smallest = 16 });
+            new Label { Style = Text.Small, Colour = Theme.Good, Smallest = 16 }));
         return new Box
         {
             Style = BoxStyles.Row,

@@ -179,6 +179,14 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
         private static readonly Fact<IGameCountryData, (string Key, bool IsOnlyOne)> Shown = new(
             "CountryDasboardCountryItemView", (world, country) => (country.Key, world.Me.ColonizedCountriesKeys.Count == 0), News.Owners);
 
+        /// <summary>Gold Mine: +3.1%. So the player sees at a glance which land is worth building up.</summary>
+        private static readonly Fact<IGameCountryData, string?> WorthALook = new(
+            "CountryWorthALook",
+            (world, country) => world.Get<FactoryAdvisor>().WorthALook(country) is { } wish
+                ? world.Say(Terms.WorthALook, world.Get<CartWords>().Name([wish.Item]), Figures.Exact(Math.Round(100 * wish.Gain / world.Economy.GetPlayerIncome(world.Me), 1)))
+                : null,
+            FactoryAdvisor.OldAfter);
+
         private readonly FactsView<IGameCountryData> _country;
         private readonly Image _arrow = new() { Width = 16, Height = 16, Tint = Theme.Muted };
         private ProductionBuildingsShop? _factories;
@@ -231,7 +239,15 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
                             _arrow,
                             country.Show(CountryFacts.Flag, new Flag()),
                             country.Show(CountryFacts.Name, new Label { Style = Text.Strong, Grow = 1 }),
-                            country.Show(CountryFacts.FactoriesWork, new Label { Style = Text.Muted, Width = 200 }),
+                            new Column
+                            {
+                                Width = 230,
+                                Children =
+                                [
+                                    country.Show(CountryFacts.FactoriesWork, new Label { Style = Text.Muted }),
+                                    country.Show(WorthALook, new Label { Style = Text.Small, Colour = Theme.Gold, Smallest = 14 }),
+                                ],
+                            },
                             armyButton,
                             country.Explain(CountryFacts.IncomeParts, country.Tint(CountryFacts.IncomeColour, country.Show(
                                 CountryFacts.Income.As(Money.PerSecond),

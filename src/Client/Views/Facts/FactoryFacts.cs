@@ -2,6 +2,7 @@ using System.Globalization;
 using Client.Views.Economy;
 using Engine.Widgets;
 using Foundation.Values;
+using Game.Economy.Money;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
 using Game.Economy.Upgrades;
@@ -41,9 +42,21 @@ public static class FactoryFacts
     /// <summary>What it earns, or would earn if it stood.</summary>
     public static readonly Figure Income = new(
         "GameProductionBuildingIncomePerSecondTextView",
-        (world, factory) => world.Earnings.GetGain(factory.CountryOwnerKey, factory.CurrentIncomePerSecond),
+        (world, factory) => world.Earnings.OfFactory(factory),
         Money.PerSecond,
         News.Production | News.Incomes);
+
+    /// <summary>It has no levels there: what its land is good for, it brings at once.</summary>
+    public static readonly Fact<IGameProductionBuildingData, bool> IsInColony = new(
+        "GameProductionBuildingInColony", (world, factory) => world.Countries.IsCountryColonized(factory.CountryOwnerKey), News.Owners);
+
+    /// <summary>Adds 2.1% to all you earn. Only of a colony: what its land is good for is what the player compares there.</summary>
+    public static readonly Fact<IGameProductionBuildingData, string?> PartOfIncome = new(
+        "GameProductionBuildingPartOfIncome",
+        (world, factory) => IsInColony.Read(world, factory) && world.Economy.GetPlayerIncome(world.Me) is > 0 and var income && Income.Read(world, factory) is { } gain
+            ? world.Say(factory.IsBuilded ? Terms.FactoryPartOfIncome : Terms.FactoryPartOfIncomePlanned, Figures.Exact(Math.Round(100 * gain / income, 1)))
+            : null,
+        News.Production | News.Incomes | News.Owners);
 
     /// <summary>10$ every 6.0 s</summary>
     public static readonly Fact<IGameProductionBuildingData, string?> EachCycle = new(
@@ -85,9 +98,11 @@ public sealed class FactoryTrack
         Level = new("GameUpgradeLevelView", (_, factory) => track(factory).CurrentUpgradeLevel, Figures.Whole, News.Production);
         Most = new(
             "GameUpgradeMostLevelsView",
-            (world, factory) => Math.Min(track(factory).UpgradesLevels.Max(level => level.Level), limit(world.Get<IUpgradeLimitsDataManager>(), factory)),
+            (world, factory) => FactoryFacts.IsInColony.Read(world, factory)
+                ? track(factory).CurrentUpgradeLevel
+                : Math.Min(track(factory).UpgradesLevels.Max(level => level.Level), limit(world.Get<IUpgradeLimitsDataManager>(), factory)),
             Figures.Whole,
-            News.Production);
+            News.Production | News.Owners);
         Gain = new(
             "GameUpgradeGetUpgradeValueForUpgradeNextLevelTextView",
             (world, factory) => Level.Read(world, factory) < Most.Read(world, factory)
@@ -185,10 +200,7 @@ public static partial class CountryFacts
 
     public static readonly Figure<IGameCountryData> FactoriesIncome = new(
         "GameCountryProductionIncome",
-        (world, country) => world.Earnings.GetGain(
-            country.Key,
-            world.Countries.IsCountryColonized(country.Key) ? world.Countries.GetColonizedCountryIncome(country.Key).ProductionIncome
-                : world.Countries.GetCountryIncome(country.Key).ProductionIncome),
+        (world, country) => world.Earnings.OfFactories(country.Key),
         Money.PerSecond,
         News.Production | News.Incomes);
 
@@ -205,6 +217,17 @@ public static partial class CountryFacts
 
     public static readonly Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> AllFactories = new(
         "GameCountryProductionsViewProvider", (_, country) => country.Productions?.Buildings, News.Production);
+
+    /// <summary>Good for a Uranium Mine and a Gold Mine: built up, +9% income. So the player can choose what he wants to win.</summary>
+    public static readonly Fact<IGameCountryData, string?> LandIsGoodFor = new(
+        "GameCountryLandIsGoodFor",
+        (world, country) => AllFactories.Read(world, country) is { Count: > 0 } factories && world.Economy.GetPlayerIncome(world.Me) is > 0 and var income
+            ? world.Say(
+                Terms.LandIsGoodFor,
+                string.Join(", ", factories.OrderByDescending(world.Get<IColonyShares>().GetShareOfFactory).Take(2).Select(factory => FactoryFacts.Name.Read(world, factory))),
+                Figures.Whole(100 * world.Earnings.OfBuildingUp(country) / income))
+            : null,
+        News.Production | News.Incomes);
 
     private static Figure<IGameCountryData> Production(string name, Func<IWorldProductionsManager, string, double> number, Func<double, string> write) =>
         new(name, (world, country) => number(world.Productions, country.Key), write, News.Production);

@@ -1,4 +1,5 @@
 using Game.Configuration.Keys;
+using Game.Economy.Productions;
 using Game.Events.Quests;
 using Game.World.Countries;
 using Game.World.Effects;
@@ -70,7 +71,7 @@ public sealed class Earnings
         var owner = _countries.GetCountryOwner(countryKey);
         var isHome = countryKey == owner?.BaseCountryKey;
         var made = isHome ? _countries.GetCountryIncome(countryKey) : _countries.GetColonizedCountryIncome(countryKey);
-        var (factories, people) = (GetGain(countryKey, made.ProductionIncome), GetGain(countryKey, made.BaseCountryIncome));
+        var (factories, people) = (OfFactories(countryKey), GetGain(countryKey, made.BaseCountryIncome));
 
         // The tribute of a colony is paid by its people, too.
         if (owner is not null && !isHome)
@@ -93,9 +94,35 @@ public sealed class Earnings
             me, countryKey, _countries.GetColonizedCountryIncome(countryKey).BaseCountryIncome, isColony: true);
 
         // Its share counts for all that the player earns, and from then on that is more.
-        var ofItself = _countries.GetCountryData(countryKey) is { } country ? _shares.GetShare(country) * earned : 0;
-        var ofMissions = GetBonusOfMissions(countryKey) * (_economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData()) + earned);
-        return GetTotalGain(me, earned) + _shares.GetIncome(me, countryKey) + ofItself + ofMissions;
+        var share = _countries.GetCountryData(countryKey) is { } country ? _shares.GetShareOfPeople(country) : 0;
+        return GetTotalGain(me, earned) + (share + GetBonusOfMissions(countryKey)) * (_economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData()) + earned);
+    }
+
+    /// <summary>What the player at this computer would get more, beyond that, once all factories stand there.</summary>
+    public double OfBuildingUp(IGameCountryData country) =>
+        (country.Productions?.Buildings.Sum(_shares.GetShareOfFactory) ?? 0) * _economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData());
+
+    /// <summary>What a factory adds to the income of its owner, or would add if it stood.</summary>
+    public double OfFactory(IGameProductionBuildingData factory)
+    {
+        var gain = GetGain(factory.CountryOwnerKey, factory.CurrentIncomePerSecond);
+        if (!_countries.IsCountryColonized(factory.CountryOwnerKey) || _countries.GetCountryOwner(factory.CountryOwnerKey) is not { } owner)
+            return gain;
+
+        // Its share counts for its own money, too. Once it stands, that is part of the gain.
+        var ofItself = factory.IsBuilded ? -factory.CurrentIncomePerSecond : factory.CurrentIncomePerSecond;
+        return gain + _shares.GetShareOfFactory(factory) * (_economy.GetIncomeBeforeBonuses(owner) + GetEarned(owner, factory.CountryOwnerKey, ofItself));
+    }
+
+    /// <summary>The same for all that stand in a country.</summary>
+    public double OfFactories(string countryKey)
+    {
+        var isColony = _countries.IsCountryColonized(countryKey);
+        var made = isColony ? _countries.GetColonizedCountryIncome(countryKey) : _countries.GetCountryIncome(countryKey);
+        var gain = GetGain(countryKey, made.ProductionIncome);
+        return isColony && _countries.GetCountryOwner(countryKey) is { } owner && _countries.GetCountryData(countryKey) is { } country
+            ? gain + (_shares.GetShare(country) - _shares.GetShareOfPeople(country)) * _economy.GetIncomeBeforeBonuses(owner)
+            : gain;
     }
 
     /// <summary>What the owner gets more when a country makes so much more money per second.</summary>
@@ -104,10 +131,7 @@ public sealed class Earnings
         if (_countries.GetCountryOwner(countryKey) is not { } owner)
             return more;
 
-        var isColony = countryKey != owner.BaseCountryKey;
-        var earned = _modificators.GetModifiedIncomePerSecondWithSkillModificators(owner.Key, countryKey, (float)more, isColony)
-            - _modificators.GetModifiedIncomePerSecondWithSkillModificators(owner.Key, countryKey, 0, isColony);
-        return GetTotalGain(owner.Key, earned);
+        return GetTotalGain(owner.Key, GetEarned(owner, countryKey, (float)more));
     }
 
     /// <summary>The same for money that no country makes.</summary>
@@ -121,7 +145,7 @@ public sealed class Earnings
     {
         var earned = GetEarned(owner, colony);
         var gain = (double)(_modificators.GetModifiedTotalIncome(owner.Key, earned) - nothing);
-        return gain - share * earned + _shares.GetIncome(owner.Key, colony);
+        return gain - share * earned + _shares.GetShare(_countries.GetCountryData(colony)!) * _economy.GetIncomeBeforeBonuses(owner);
     }
 
     /// <summary>Of those that come or go with the country.</summary>
@@ -130,6 +154,14 @@ public sealed class Earnings
         .SelectMany(effect => effect.Modificators)
         .Where(bonus => bonus.TagsSet.SetEquals(TagSets.TotalIncome))
         .Sum(bonus => bonus.Value);
+
+    /// <summary>What becomes of money that a country makes, before all that lets the whole income grow.</summary>
+    private float GetEarned(PlayerData owner, string countryKey, float more)
+    {
+        var isColony = countryKey != owner.BaseCountryKey;
+        return _modificators.GetModifiedIncomePerSecondWithSkillModificators(owner.Key, countryKey, more, isColony)
+            - _modificators.GetModifiedIncomePerSecondWithSkillModificators(owner.Key, countryKey, 0, isColony);
+    }
 
     /// <summary>What a colony makes before all that lets the whole income grow.</summary>
     private float GetEarned(PlayerData owner, string colony) =>

@@ -47,6 +47,12 @@ public sealed class Wages
     /// </summary>
     private const double PowerOfMissiles = 0.55;
 
+    /// <summary>
+    /// Seconds of his income that the player pays for a factory on conquered land, on top of its price. It adds a part of that income, so it is
+    /// worth the same to the poor and to the rich.
+    /// </summary>
+    private const double TimeForBuilders = 18;
+
     /// <summary>The harder the world, the sooner they want more.</summary>
     private const double PowerOfDifficulty = 0.3;
 
@@ -74,6 +80,11 @@ public sealed class Wages
             ? Math.Max((1 + (_economy.GetIncomeBeforeBonuses(me) - IncomeOfPoor) / StepOfIncome) / Math.Pow(RoomOf(me), PowerOfSoldiers), 1)
             : 1;
     }
+
+    /// <summary>Of those who build a factory, at a price that was meant for the poor.</summary>
+    public double OfBuilders(string countryKey, double price) => _players.GetMyPlayerData() is var me && countryKey != me.BaseCountryKey && price > 0
+        ? 1 + TimeForBuilders * Math.Max(_economy.GetIncomeBeforeBonuses(me), 0) / price
+        : 1;
 
     public double OfMissiles() => Grow(PowerOfMissiles);
 
