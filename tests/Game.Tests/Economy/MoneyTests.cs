@@ -122,9 +122,6 @@ public sealed class MoneyTests : IDisposable
             Assert.True(_world.Get<IWorldCountryShop>().Buy(new CountryProductionBuildingShopItemData(Colony, factory.Key)));
             Assert.Equal(said, _money.GetPlayerIncome(_me) - before, 0.01);
             Assert.Equal(said, earnings.OfFactory(factory), 0.01);
-
-            // A few great steps for each country, and no small ones.
-            Assert.False(productions.IsCountryProductionBuildingCanUpgraded(Colony, factory.Key, factory.CapacityIncomeUpgrade.Key));
         });
 
         var loss = earnings.OfLoss(Colony);

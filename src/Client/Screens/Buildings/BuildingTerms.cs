@@ -8,7 +8,6 @@ public static partial class Terms
     public const string Speed = "BUILDINGS/speed";
     public const string FactoryCanBeBuilt = "BUILDINGS/factory_can_be_built";
     public const string FactoryPartOfIncome = "BUILDINGS/part_of_income";
-    public const string FactoryPartOfIncomePlanned = "BUILDINGS/part_of_income_planned";
     public const string FactoriesOfColony = "BUILDINGS/factories_of_colony";
     public const string LandIsGoodFor = "BUILDINGS/land_is_good_for";
     public const string WorthALook = "BUILDINGS/worth_a_look";

@@ -106,14 +106,17 @@ public sealed class FactoryAdvisor
             .MaxBy(wish => wish.Gain);
     }
 
-    /// <summary>All that could be bought for the income of a country: new factories, levels, banks and the like.</summary>
+    /// <summary>
+    /// All that is worth buying for the income of a country: new factories, levels, banks and the like. Levels in a colony add next to nothing:
+    /// they are there for whoever wants them.
+    /// </summary>
     public IEnumerable<Wish> WishesFor(IGameCountryData country)
     {
         foreach (var factory in CountryFacts.AllFactories.Read(_world, country) ?? [])
         {
             if (!factory.IsBuilded)
                 yield return new Wish(Building(factory), FactoryFacts.Income.Read(_world, factory) ?? 0);
-            else
+            else if (!country.IsColony)
                 foreach (var track in FactoryFacts.Tracks)
                     yield return new Wish(NextLevel(factory, track), track.Gain.Read(_world, factory) ?? 0);
         }

@@ -59,9 +59,8 @@ public sealed class ProductionBuildingsShop : Column
         BoxStyles.Row,
         ComposeName(factory, BoxStyles.Tile, Theme.Bright),
         ComposeIncome(factory, factory.Show(FactoryFacts.Cycle, new ProgressBar { Colour = Theme.Good, Margin = new Edges(0, 5, 0, 0) })),
-        ComposePartOfIncome(factory),
-        factory.ShowUnless(FactoryFacts.IsInColony, ComposeTrack(factory, FactoryFacts.Capacity)),
-        factory.ShowUnless(FactoryFacts.IsInColony, ComposeTrack(factory, FactoryFacts.Speed)));
+        ComposeTrack(factory, FactoryFacts.Capacity),
+        ComposeTrack(factory, FactoryFacts.Speed));
 
     private Box ComposePlanned(FactoryView factory)
     {
@@ -76,7 +75,7 @@ public sealed class ProductionBuildingsShop : Column
     }
 
     private static Label ComposePartOfIncome(FactoryView factory) => factory.Tint(
-        FactoryAdvisor.ColourOf(FactoryFacts.Income, planned => planned.IsBuilded ? null : FactoryAdvisor.Building(planned)), factory.Show(FactoryFacts.PartOfIncome, new Label { Style = Text.Body, Grow = 1 }));
+        FactoryAdvisor.ColourOf(FactoryFacts.Income, FactoryAdvisor.Building), factory.Show(FactoryFacts.PartOfIncome, new Label { Style = Text.Body, Grow = 1 }));
 
     private double? WorthOf(FactoryTrack? track, PurchaseButton button, double gain) =>
         _advisor.PaysBackWell(_country.Data?.Key, button.Offer.Price, gain) ? FactoryStep.WorthOf(track, button.Offer.Price, gain) : null;

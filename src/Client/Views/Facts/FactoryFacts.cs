@@ -46,7 +46,7 @@ public static class FactoryFacts
         Money.PerSecond,
         News.Production | News.Incomes);
 
-    /// <summary>It has no levels there: what its land is good for, it brings at once.</summary>
+    /// <summary>There it is the land that counts, and its levels add little.</summary>
     public static readonly Fact<IGameProductionBuildingData, bool> IsInColony = new(
         "GameProductionBuildingInColony", (world, factory) => world.Countries.IsCountryColonized(factory.CountryOwnerKey), News.Owners);
 
@@ -54,7 +54,7 @@ public static class FactoryFacts
     public static readonly Fact<IGameProductionBuildingData, string?> PartOfIncome = new(
         "GameProductionBuildingPartOfIncome",
         (world, factory) => IsInColony.Read(world, factory) && world.Economy.GetPlayerIncome(world.Me) is > 0 and var income && Income.Read(world, factory) is { } gain
-            ? world.Say(factory.IsBuilded ? Terms.FactoryPartOfIncome : Terms.FactoryPartOfIncomePlanned, Figures.Exact(Math.Round(100 * gain / income, 1)))
+            ? world.Say(Terms.FactoryPartOfIncome, Figures.Exact(Math.Round(100 * gain / income, 1)))
             : null,
         News.Production | News.Incomes | News.Owners);
 
@@ -98,11 +98,9 @@ public sealed class FactoryTrack
         Level = new("GameUpgradeLevelView", (_, factory) => track(factory).CurrentUpgradeLevel, Figures.Whole, News.Production);
         Most = new(
             "GameUpgradeMostLevelsView",
-            (world, factory) => FactoryFacts.IsInColony.Read(world, factory)
-                ? track(factory).CurrentUpgradeLevel
-                : Math.Min(track(factory).UpgradesLevels.Max(level => level.Level), limit(world.Get<IUpgradeLimitsDataManager>(), factory)),
+            (world, factory) => Math.Min(track(factory).UpgradesLevels.Max(level => level.Level), limit(world.Get<IUpgradeLimitsDataManager>(), factory)),
             Figures.Whole,
-            News.Production | News.Owners);
+            News.Production);
         Gain = new(
             "GameUpgradeGetUpgradeValueForUpgradeNextLevelTextView",
             (world, factory) => Level.Read(world, factory) < Most.Read(world, factory)

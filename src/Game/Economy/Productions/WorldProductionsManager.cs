@@ -41,10 +41,7 @@ public interface IWorldProductionsManager
     /// <summary>Does nothing when <see cref="IsCountryProductionBuildingCanUpgraded"/> says no.</summary>
     Task UpgradeCountryProductionBuilding(string countryKey, string buildingKey, string upgradeKey);
 
-    /// <summary>
-    /// Whether the factory stands, and neither its track nor its country has reached the end. In a colony there are no levels: what its land is
-    /// good for, it brings at once.
-    /// </summary>
+    /// <summary>Whether the factory stands, and neither its track nor its country has reached the end.</summary>
     bool IsCountryProductionBuildingCanUpgraded(string countryKey, string buildingKey, string upgradeKey);
 
     /// <summary>Leaves nothing of the country's factories but the places for them.</summary>
@@ -181,9 +178,7 @@ public sealed class WorldProductionsManager : IWorldProductionsManager, IBeginsA
 
     public bool IsCountryProductionBuildingCanUpgraded(string countryKey, string buildingKey, string upgradeKey)
     {
-        if (_countries.IsCountryColonized(countryKey)
-            || Find(countryKey, buildingKey) is not { IsBuilded: true } factory
-            || factory.Building.GetUpgrade(upgradeKey) is not { } track)
+        if (Find(countryKey, buildingKey) is not { IsBuilded: true } factory || factory.Building.GetUpgrade(upgradeKey) is not { } track)
             return false;
 
         var next = track.CurrentUpgradeLevel + 1;
