@@ -48,10 +48,10 @@ public sealed class Wages
     private const double PowerOfMissiles = 0.55;
 
     /// <summary>
-    /// Seconds of his income that the player pays for a factory on conquered land, on top of its price. It adds a part of that income, so it is
-    /// worth the same to the poor and to the rich.
+    /// Seconds of his income that the player pays for a factory on conquered land, on top of its price, and like that several times since it is
+    /// abroad. It adds a part of that income, so it is worth the same to the poor and to the rich.
     /// </summary>
-    private const double TimeForBuilders = 18;
+    private const double TimeForBuilders = 3.6;
 
     /// <summary>The harder the world, the sooner they want more.</summary>
     private const double PowerOfDifficulty = 0.3;
@@ -81,9 +81,10 @@ public sealed class Wages
             : 1;
     }
 
-    /// <summary>Of those who build a factory, at a price that was meant for the poor.</summary>
-    public double OfBuilders(string countryKey, double price) => _players.GetMyPlayerData() is var me && countryKey != me.BaseCountryKey && price > 0
-        ? 1 + TimeForBuilders * Math.Max(_economy.GetIncomeBeforeBonuses(me), 0) / price
+    /// <summary>Of those who build a factory.</summary>
+    /// <param name="basePrice">As the data set says: it was meant for the poor.</param>
+    public double OfBuilders(string countryKey, float basePrice) => _players.GetMyPlayerData() is var me && countryKey != me.BaseCountryKey && basePrice > 0
+        ? 1 + TimeForBuilders * Math.Max(_economy.GetIncomeBeforeBonuses(me), 0) / basePrice
         : 1;
 
     public double OfMissiles() => Grow(PowerOfMissiles);
