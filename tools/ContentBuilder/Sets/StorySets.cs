@@ -28,10 +28,10 @@ public static class StorySets
         new("open_world_chapter", "world", 2003, "The Open World", "New cables lie on the sea floor, and suddenly everyone is a neighbour.")
         {
             Benefit = ("Full Harbours", "wooden-pier"),
-            Text = "Trade pays half as much again, explorers travel twice as fast, and whatever makes friends makes half as many again.",
-            Note = "Trade and friendship +50%, explorers ×2",
-            Advice = "Send out every ship and every explorer. Wars can wait for a year.",
-            Modifiers = [Modifier.Multiply(0.5, TagSets.TradeReward), Modifier.Multiply(1, TagSets.ExplorationSpeed), Modifier.Multiply(0.5, TagSets.RelationPoints)],
+            Text = "Trade pays twice as much, and whatever makes friends makes half as many again.",
+            Note = "Trade pays ×2, friendship +50%",
+            Advice = "Send out every ship, and visit whoever likes you. Wars can wait for a year.",
+            Modifiers = [Modifier.Multiply(1, TagSets.TradeReward), Modifier.Multiply(0.5, TagSets.RelationPoints)],
         },
         new("great_builders_chapter", "crane", 2004, "The Great Builders", "Nobody can sleep for the cranes, and nobody minds.")
         {
