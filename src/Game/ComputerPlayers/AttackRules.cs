@@ -3,7 +3,6 @@ using Game.Economy.Money;
 using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Session;
-using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
 
@@ -13,11 +12,15 @@ namespace Game.ComputerPlayers;
 public sealed class AttackRules
 {
     /// <summary>
-    /// Seconds of the player's income that it takes to withstand an attack, at first and late in the evening. One that costs him less is no danger, but a
-    /// chore; and whoever is stronger has greater things to do than to fight him. In harder worlds, it is more.
+    /// Seconds in which a country earns what it takes to withstand an attack, at least and at most: whoever defends what he has must not be poorer than
+    /// somebody who lets it go. In harder worlds, it is more.
     /// </summary>
-    private static readonly (double First, double Last) LeastForDefence = (42, 75);
-    private static readonly (double First, double Last) MostForDefence = (75, 120);
+    private const double LeastToPayBack = 500;
+    private const double MostToPayBack = 1100;
+
+    /// <summary>The same in seconds of the player's income: one that costs him less is no danger, but a chore.</summary>
+    private static readonly (double Least, double Most) LeastForDefence = (14, 75);
+    private static readonly (double Least, double Most) MostForDefence = (32, 120);
 
     /// <summary>
     /// Of what it takes at least to withstand an attack. To win a country back costs less than another one, since its people still like the player, but
@@ -25,14 +28,8 @@ public sealed class AttackRules
     /// </summary>
     private const double ShareToReturn = 1.4;
 
-    /// <summary>Game time after which defence costs no more seconds than before.</summary>
-    private const double Evening = 7200;
-
     /// <summary>The part of what the player has, and of what comes in until the battle, that is enough.</summary>
     private const double MostOfMoney = 0.8;
-
-    /// <summary>Friends bring less than countries of one's own, so it costs less to save them.</summary>
-    private const double ShareForFriends = 0.3;
 
     private IGameTurnsDataManager _settings = null!;
     private IAIAttackDelayProvider _attacks = null!;
@@ -43,8 +40,8 @@ public sealed class AttackRules
     private IDiplomaticRelationsBenefitsService _relations = null!;
     private IWorldCountryShop _shop = null!;
     private IGameplayEconomyManager _economy = null!;
+    private Earnings _earnings = null!;
     private IWorldDifficultiesManager _difficulties = null!;
-    private IWorldDataManager _world = null!;
     private WatchedCountries _watched = null!;
 
     public void Construct(
@@ -57,8 +54,8 @@ public sealed class AttackRules
         IDiplomaticRelationsBenefitsService relations,
         IWorldCountryShop shop,
         IGameplayEconomyManager economy,
+        Earnings earnings,
         IWorldDifficultiesManager difficulties,
-        IWorldDataManager world,
         WatchedCountries watched)
     {
         _settings = settings;
@@ -70,8 +67,8 @@ public sealed class AttackRules
         _relations = relations;
         _shop = shop;
         _economy = economy;
+        _earnings = earnings;
         _difficulties = difficulties;
-        _world = world;
         _watched = watched;
     }
 
@@ -94,18 +91,23 @@ public sealed class AttackRules
     {
         var me = _players.GetMyPlayerData();
         return _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is { State: OfferState.Open } soldiers
-            && soldiers.Price <= InMoney(MostForDefence, targetKey)
+            && soldiers.Price <= InMoney(MostForDefence, MostToPayBack, targetKey)
             && soldiers.Price <= MostOfMoney * (me.Balance + _economy.GetPlayerIncome(me) * _attacks.GetAttackDelay(targetKey, attackerKey: attackerKey));
     }
 
     /// <summary>Whether it costs the player something to save the country.</summary>
     public bool IsWorthFear(string targetKey, string attackerKey) =>
-        _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is not { State: OfferState.Open } soldiers || soldiers.Price >= InMoney(LeastForDefence, targetKey);
+        _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is not { State: OfferState.Open } soldiers || soldiers.Price >= InMoney(LeastForDefence, LeastToPayBack, targetKey);
 
-    /// <summary>What it costs the player to win a country back that he has lost.</summary>
-    public double GetPriceOfReturn() => ShareToReturn * InMoney(LeastForDefence, _players.GetMyPlayerData().BaseCountryKey);
+    /// <summary>What it costs the player at least to win a country back that he has lost.</summary>
+    public double GetPriceOfReturn() => ShareToReturn * LeastForDefence.Least * SecondInMoney;
 
-    private double InMoney((double First, double Last) seconds, string targetKey) =>
-        (_players.GetMyPlayerData().IsPlayerCountry(targetKey) ? 1 : ShareForFriends) * double.Lerp(seconds.First, seconds.Last, Math.Min(_world.GetCurrentWorldData()!.TotalTime / Evening, 1))
-        * _economy.GetPlayerIncome(_players.GetMyPlayerData()) * Math.Sqrt(_difficulties.GetPaceOfOthers());
+    private double SecondInMoney => _economy.GetPlayerIncome(_players.GetMyPlayerData()) * Math.Sqrt(_difficulties.GetPaceOfOthers());
+
+    private double InMoney((double Least, double Most) seconds, double timeToPayBack, string targetKey)
+    {
+        var me = _players.GetMyPlayerData();
+        var brings = me.IsPlayerCountry(targetKey) ? _earnings.OfLoss(targetKey) : _relations.GetIncome(_countries.GetCountryOwner(targetKey)!.Key);
+        return Math.Clamp(timeToPayBack * brings / Math.Max(_economy.GetPlayerIncome(me), 1), seconds.Least, seconds.Most) * SecondInMoney;
+    }
 }

@@ -340,9 +340,9 @@ public sealed class ComputerPlayersTests : IDisposable
 
     [Theory]
     [InlineData(200, false)]
-    [InlineData(60, true)]
+    [InlineData(25, true)]
     [InlineData(1, false)]
-    public void Neighbours_come_when_it_takes_about_a_minute_of_his_income_to_withstand_them(int seconds, bool isAttacked)
+    public void Neighbours_come_when_it_takes_about_half_a_minute_of_his_income_to_withstand_them(int seconds, bool isAttacked)
     {
         _world.Play(StartTruce);
         var conqueror = _world.Services.All<IBehaviourTemplate>().OfType<AggressiveBehaviourTemplate>().Single();
