@@ -147,7 +147,8 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
 
     public bool IsPlayerAlly(string fromPlayerKey, string toPlayerKey) =>
         !string.IsNullOrEmpty(fromPlayerKey) && !string.IsNullOrEmpty(toPlayerKey)
-        && (fromPlayerKey == toPlayerKey || CheckPointForAlly(GetRelationValueFromTo(fromPlayerKey, toPlayerKey)));
+        && (fromPlayerKey == toPlayerKey
+            || (CheckPointForAlly(GetRelationValueFromTo(fromPlayerKey, toPlayerKey)) && !RulesHomeOf(toPlayerKey, fromPlayerKey) && !RulesHomeOf(fromPlayerKey, toPlayerKey)));
 
     public float GetPriceModifierForResources(string fromPlayerKey, string toPlayerKey)
     {
@@ -162,6 +163,10 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
     private bool IsWithMe(string fromPlayerKey, string? toPlayerKey) =>
         _players.GetMyPlayerData().Key is var me && fromPlayerKey != toPlayerKey && !string.IsNullOrEmpty(toPlayerKey)
         && (fromPlayerKey == me || toPlayerKey == me);
+
+    /// <summary>Whoever rules a people has won it already, whatever its old ruler thinks of him.</summary>
+    private bool RulesHomeOf(string rulerKey, string peopleKey) =>
+        _players.GetPlayerData(peopleKey) is { } people && _players.GetPlayerData(rulerKey)?.IsCountryColonized(people.BaseCountryKey) == true;
 
     private float WithBonuses(string fromPlayerKey, string toPlayerKey, float points) => _modifiers.GetRelationPointsWithModificators(
         fromPlayerKey, points, _players.GetPlayerData(toPlayerKey)?.BaseCountryKey ?? "");
@@ -190,7 +195,7 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
             return;
 
         OnPlayerGainedVassal.Tell(fromPlayerKey, toPlayerKey);
-        if (!wasAlly)
+        if (!wasAlly && IsPlayerAlly(fromPlayerKey, toPlayerKey))
             OnBecameAlly.Tell(fromPlayerKey, toPlayerKey);
     }
 }

@@ -83,6 +83,19 @@ public sealed class RelationsTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_becomes_an_ally_while_the_player_rules_his_home()
+    {
+        var allies = new List<string>();
+        Relations.OnBecameAlly += (ally, _) => allies.Add(ally);
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(Me, FriendCountry);
+        _world.Tick();
+        Relations.SetRelationValueFromTo(Friend, Me.Key, 100, isBothWays: true);
+        Relations.SetRelationValueFromTo(Other, Me.Key, 100, isBothWays: true);
+        Assert.Equal([Other, Me.Key], allies);
+        Assert.False(Relations.IsPlayerAlly(Friend, Me.Key));
+    }
+
+    [Fact]
     public void The_last_ally_that_a_trade_wins_ends_the_game_at_once()
     {
         var won = 0;
