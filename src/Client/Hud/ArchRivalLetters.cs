@@ -61,7 +61,7 @@ public sealed class ArchRivalLetters : LetterNotices
             if (_rival.Bet is { } bet && World.Countries.GetCountryGameData(bet.CountryKey) is { } country)
                 _guide.LeadTo(country).Forget();
         };
-        await Wait(card, _rival.Bet?.SecondsLeft ?? 0, () =>
+        await Wait(() =>
         {
             if (_rival.Bet is not { } bet)
                 return false;
@@ -100,7 +100,7 @@ public sealed class ArchRivalLetters : LetterNotices
         if (letter == _rival.Letter)
         {
             card.Weight = NoticeWeight.Heavy;
-            await Wait(card, letter.EndsAt - World.World!.TotalTime, () =>
+            await Wait(() =>
             {
                 card.AboutText.Text = ArchRivalFacts.Describe(World, letter, Math.Ceiling(letter.EndsAt - World.World!.TotalTime));
                 return letter == _rival.Letter;

@@ -16,14 +16,13 @@ namespace Client.Hud;
 public abstract class LetterNotices : BaseManagerWithEvents
 {
     private Tweens _tweens = null!;
-    private TimeToAnswer _timeToAnswer = null!;
 
     protected IGameplayScreensManager Screens { get; private set; } = null!;
 
     protected WorldSources World { get; private set; } = null!;
 
-    private void Construct(IGameplayScreensManager screens, WorldSources world, Tweens tweens, TimeToAnswer timeToAnswer) =>
-        (Screens, World, _tweens, _timeToAnswer) = (screens, world, tweens, timeToAnswer);
+    private void Construct(IGameplayScreensManager screens, WorldSources world, Tweens tweens) =>
+        (Screens, World, _tweens) = (screens, world, tweens);
 
     /// <param name="about">Where he writes from, or what he is to the player.</param>
     /// <param name="title">His name, where he only tells something.</param>
@@ -48,13 +47,10 @@ public abstract class LetterNotices : BaseManagerWithEvents
     }
 
     /// <param name="goOn">Brings the card up to date. False when there is nothing left to wait for.</param>
-    protected async Task Wait(NoticeCard card, double secondsLeft, Func<bool> goOn)
+    protected async Task Wait(Func<bool> goOn)
     {
-        _timeToAnswer.Begin(card, secondsLeft);
         while (goOn())
             await Frames.Next(Owner.WhileAlive);
-
-        _timeToAnswer.End(card);
     }
 
     protected void Leave(NoticeCard card) => card.Leave(_tweens, static () => { });

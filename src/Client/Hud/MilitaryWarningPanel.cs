@@ -157,6 +157,19 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
                 RemoveWarning(_warnings[i]);
             else
                 ShowTime(_warnings[i]);
+
+        // The danger may be over before the player has seen his map.
+        if (!IsLossUntold())
+            _timeToAnswer.End();
+    }
+
+    private bool IsLossUntold()
+    {
+        foreach (var warning in _untold)
+            if (warning.IsLost && _warnings.Contains(warning))
+                return true;
+
+        return false;
     }
 
     private void LookBehindSheet()
@@ -233,8 +246,8 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         }
 
         // In a fast game, the attackers would be there before the pop-up.
-        if (IsWorthStopping(warning))
-            _timeToAnswer.Begin(this, warning.SecondsLeft(_clock));
+        if (warning.IsLost && IsWorthStopping(warning))
+            _timeToAnswer.Begin(warning.SecondsLeft(_clock));
 
         _untold.Add(warning);
         if (_untold.Count == 1)
@@ -252,7 +265,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         // The player may have been away for longer than the attackers needed.
         var threats = FindThreats(_untold.Where(_warnings.Contains));
         _untold.Clear();
-        _timeToAnswer.End(this);
+        _timeToAnswer.End();
         if (threats.Exists(IsWorthStopping))
             Tell(threats);
     }

@@ -12,7 +12,7 @@ namespace Client.Hud;
 /// </summary>
 public sealed class RulerNotices : LetterNotices
 {
-    /// <summary>Whoever sees a letter for the first time has so long for it at least. Game time.</summary>
+    /// <summary>Whoever sees a letter for the first time has so long for it at least.</summary>
     private const double LeastSecondsToAnswer = 45;
 
     private RulerLetters _letters = null!;
@@ -41,7 +41,7 @@ public sealed class RulerNotices : LetterNotices
         card.Weight = NoticeWeight.Light;
         card.OnClick += () => Screens.ShowRulerLetterScreen(letter);
         LetRead(card);
-        await Wait(card, SecondsLeft(), () =>
+        await Wait(() =>
         {
             // It waits for room, and would come back too late.
             if (letter != _letters.Letter || (!card.Active && SecondsLeft() < LeastSecondsToAnswer))

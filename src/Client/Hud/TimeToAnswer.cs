@@ -1,52 +1,49 @@
+using Foundation.Time;
 using Game.Session;
 
 namespace Client.Hud;
 
 /// <summary>
-/// Lets a fast game run at its normal speed while somebody waits for the player's answer, who else would be gone before it is read. Then it is as fast
-/// again as before. Whatever speed the player chooses meanwhile counts.
+/// Lets a fast game run at its normal speed while the player hasn't read yet that he is about to lose a country. Then it is as fast again as he wants it.
 /// </summary>
 public sealed class TimeToAnswer
 {
-    /// <summary>Real seconds in which anybody can notice a letter, read it and make up his mind.</summary>
+    /// <summary>Real seconds in which anybody can finish what he is at, and read of a danger.</summary>
     private const double SecondsToDecide = 60;
 
-    private readonly HashSet<object> _questions = [];
+    /// <summary>Real seconds for which nothing slows the game again after the player has chosen a speed in spite of a danger.</summary>
+    private const double Calm = 300;
+
     private IGameTimeManager _time = null!;
     private NotificationManager _notifications = null!;
-    private float _speedBefore;
+    private Clock _clock = null!;
+    private bool _isWaiting;
+    private double _calmUntil;
 
-    private bool IsSlow => _questions.Count > 0 && _time.ChosenTimeScale == _time.DefaultNormalTime;
+    public void Construct(IGameTimeManager time, NotificationManager notifications, Clock clock) => (_time, _notifications, _clock) = (time, notifications, clock);
 
-    public void Construct(IGameTimeManager time, NotificationManager notifications) => (_time, _notifications) = (time, notifications);
-
-    /// <param name="question">What waits. <see cref="End"/> wants the same.</param>
     /// <param name="secondsLeft">Game time.</param>
-    public void Begin(object question, double secondsLeft)
+    public void Begin(double secondsLeft)
     {
-        var speed = IsSlow ? _speedBefore : _time.ChosenTimeScale;
-        if (speed <= _time.DefaultNormalTime || secondsLeft >= SecondsToDecide * speed)
+        if (_isWaiting || _clock.RealTime < _calmUntil || secondsLeft >= _time.GetTimeFor(SecondsToDecide))
             return;
 
-        var isNews = !IsSlow;
-        _speedBefore = speed;
-        _questions.Add(question);
-        if (!isNews)
-            return;
-
-        _time.SetGameTimeScale(_time.DefaultNormalTime, isSetCurrentNormalTime: true);
-        _notifications.ShowNotification(Terms.TimeToAnswer, isHiddenAfterwards: true);
+        _time.SlowDown();
+        _isWaiting = _time.IsSlowedDown;
+        if (_isWaiting)
+            _notifications.ShowNotification(Terms.TimeToAnswer, isHiddenAfterwards: true);
     }
 
-    /// <summary>Also for what the game wasn't too fast for.</summary>
-    public void End(object question)
+    /// <summary>He has read of it, or there is nothing left to read.</summary>
+    public void End()
     {
-        var wasSlow = IsSlow;
-        if (!_questions.Remove(question) || _questions.Count > 0 || !wasSlow)
+        if (!_isWaiting)
             return;
 
-        // What the courier has lent may be over by now.
-        var fastest = _time.IsLockedTimeScalesUnlocked ? GameTimeManager.MaxTimeScale : GameTimeManager.MaxFreeTimeScale;
-        _time.SetGameTimeScale(Math.Min(_speedBefore, fastest), isSetCurrentNormalTime: true);
+        _isWaiting = false;
+        if (_time.IsSlowedDown)
+            _time.GoOnAsChosen();
+        else
+            _calmUntil = _clock.RealTime + Calm;
     }
 }

@@ -122,7 +122,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
         foreach (var country in _countriesActionPoints)
             country.Value += (country.Data.ActionPointsPerTurn + _random.Float(-deviation, deviation)) * (_greatPowers.Contains(country.Player) ? GreatPowers.Pace : 1);
 
-        _archRival.Update();
+        _archRival.Update(seconds);
         _envy.Update();
         _peace += seconds;
         if (_attacks.GetReadyAttacker() is { } attacker)

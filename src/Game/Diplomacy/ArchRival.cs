@@ -7,6 +7,7 @@ using Game.Events.Quests;
 using Game.Progress.Leaders;
 using Game.Rewards;
 using Game.Rewards.Books;
+using Game.Session;
 using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
@@ -50,6 +51,9 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
 
     /// <summary>From the letter to the war: enough to be there before him.</summary>
     private const float SecondsToRace = 240;
+
+    /// <summary>In which anybody has seen and read his letter. These, and how long he waits for answers, are the player's own seconds.</summary>
+    private const double LeastSecondsToRead = 90;
 
     /// <summary>How long he waits for his money before he comes.</summary>
     private const double SecondsToPay = 90;
@@ -134,6 +138,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     private GiftMoney _gifts = null!;
     private IBooksService _books = null!;
     private IRandomSource _random = null!;
+    private IGameTimeManager _time = null!;
     private Task _search = Task.CompletedTask;
     private double _nextLook;
 
@@ -163,7 +168,8 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         ILeadersDataManager leaders,
         GiftMoney gifts,
         IBooksService books,
-        IRandomSource random)
+        IRandomSource random,
+        IGameTimeManager time)
     {
         _world = world;
         _countries = countries;
@@ -185,6 +191,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         _gifts = gifts;
         _books = books;
         _random = random;
+        _time = time;
     }
 
     public void Initialize() => EnsureSubscribed();
@@ -248,8 +255,13 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     /// <summary>The player's share when the two go together.</summary>
     public double Prize => _gifts.Reward(UsualPrize, SecondsOfPrize);
 
-    public void Update()
+    /// <param name="tick">Game time since the last call.</param>
+    public void Update(double tick)
     {
+        // An attack comes when he has said.
+        if (Data.Letter is { Topic: not (RivalTopic.Wants or RivalTopic.Joins) } patient)
+            patient.EndsAt += _time.GetLead(tick);
+
         if (Now < _nextLook)
             return;
 
@@ -537,16 +549,17 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
             return;
         }
 
-        _attacks.SelectAndSetTarget(wishKey, rival.BaseCountryKey, reason: AttackReason.Envy, seconds: SecondsToRace);
+        var seconds = Math.Max(SecondsToRace, (float)_time.GetTimeFor(LeastSecondsToRead));
+        _attacks.SelectAndSetTarget(wishKey, rival.BaseCountryKey, reason: AttackReason.Envy, seconds: seconds);
         _attacks.PrepareAttack(rival.BaseCountryKey, wishKey);
         (Data.WishKey, Data.Deal, Data.HasOffered) = (wishKey, RivalDeed.None, false);
 
         // Who holds others has friends and enemies of his own.
         var isOfThird = _countries.GetCountryOwner(wishKey)!.ColonizedCountriesKeys.Count > 0;
         if (isOfThird)
-            Write(RivalTopic.Joins, wishKey, secondsToAnswer: SecondsToRace);
+            Write(RivalTopic.Joins, wishKey, secondsToAnswer: seconds);
         else
-            Write(RivalTopic.Wants, wishKey, _gifts.Reward(UsualPrize / 2, SecondsOfPrice), SecondsToRace, FindBet(wishKey));
+            Write(RivalTopic.Wants, wishKey, _gifts.Reward(UsualPrize / 2, SecondsOfPrice), seconds, FindBet(wishKey));
     }
 
     /// <summary>What both can win and lose has to be worth the war, and the war within the player's reach.</summary>

@@ -9,6 +9,7 @@ using Game.Military.Armies;
 using Game.Military.Treasures;
 using Game.Military.War;
 using Game.Rewards;
+using Game.Session;
 using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
@@ -31,6 +32,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     /// <summary>When nobody has a reason.</summary>
     private const double PauseWithoutReason = 30;
 
+    /// <summary>Of the player's own.</summary>
     private const double SecondsToAnswer = 180;
 
     /// <summary>From then on it is about armies and countries. Before, nobody asks for what anybody could have asked for.</summary>
@@ -51,7 +53,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     private const int MostAsked = 40;
 
     /// <summary>Whoever is about to be attacked can't wait as long, but long enough for a letter to be read.</summary>
-    private const float LeastSecondsToHelp = 100;
+    private const double LeastSecondsToHelp = 100;
 
     /// <summary>For so long a country is safe, or its army busy. The answers name these times, too.</summary>
     private const float TimeOfRest = 300;
@@ -114,6 +116,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     private ArchRival _archRival = null!;
     private RulerMemory _memory = null!;
     private RulerVoices _voices = null!;
+    private IGameTimeManager _time = null!;
 
     public event Action<RulerLetterData>? OnLetter;
 
@@ -140,7 +143,8 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         Earnings earnings,
         ArchRival archRival,
         RulerMemory memory,
-        RulerVoices voices)
+        RulerVoices voices,
+        IGameTimeManager time)
     {
         _world = world;
         _players = players;
@@ -162,6 +166,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         _archRival = archRival;
         _memory = memory;
         _voices = voices;
+        _time = time;
     }
 
     /// <summary>The letter that waits for an answer.</summary>
@@ -245,7 +250,8 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         OnChanged.Tell();
     }
 
-    public void Update()
+    /// <param name="seconds">Game time since the last call.</param>
+    public void Update(double seconds)
     {
         foreach (var promise in Data.Promises.FindAll(promise => Now >= promise.EndsAt || HasTaken(promise)))
             Keep(promise);
@@ -259,6 +265,8 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
             }
             else if (Now >= letter.EndsAt)
                 Answer(isYes: false);
+            else if (letter.Topic != RulerTopic.Help)
+                letter.EndsAt += _time.GetLead(seconds);
         }
 
         if (Data.NextLetter == 0)
@@ -518,7 +526,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
             if (topic == RulerTopic.Help && ThreatTo(writer.BaseCountryKey) is { } attack)
             {
-                attack.SecondsLeft = Math.Max(attack.SecondsLeft, LeastSecondsToHelp);
+                attack.SecondsLeft = Math.Max(attack.SecondsLeft, (float)_time.GetTimeFor(LeastSecondsToHelp));
                 letter.EndsAt = Now + attack.SecondsLeft;
             }
 

@@ -24,7 +24,15 @@ public interface IGameTimeManager
     /// <summary>The speed at which the game runs when nobody holds it, as in a pause or a battle.</summary>
     float ChosenTimeScale { get; }
 
+    /// <summary>Whether the game runs at its normal speed though a faster one is chosen.</summary>
+    bool IsSlowedDown { get; }
+
     void ResetGameTime();
+
+    /// <summary>Until <see cref="GoOnAsChosen"/>, or until the player chooses a speed, be it the same.</summary>
+    void SlowDown();
+
+    void GoOnAsChosen();
 
     void SetGameTimeScale(float value, bool isSetCurrentNormalTime);
 
@@ -50,6 +58,16 @@ public interface IGameTimeManager
     bool IsTimePaused();
 
     float GetUnscaledDeltaTimeWithPause();
+}
+
+/// <summary>What the speed of the game means for whoever sits before it.</summary>
+public static class PlayersTime
+{
+    /// <summary>Game time in which the player has so many seconds of his own. A faster game makes nobody read faster.</summary>
+    public static double GetTimeFor(this IGameTimeManager time, double playersSeconds) => playersSeconds * Math.Max(time.ChosenTimeScale, time.DefaultNormalTime);
+
+    /// <summary>By how much the game has run ahead of the player in so many of its seconds.</summary>
+    public static double GetLead(this IGameTimeManager time, double seconds) => seconds - seconds / time.GetTimeFor(1);
 }
 
 /// <inheritdoc cref="IGameTimeManager"/>
@@ -82,6 +100,8 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     public float DefaultNormalTime => 1;
 
     public float ChosenTimeScale { get; private set; }
+
+    public bool IsSlowedDown { get; private set; }
 
     /// <summary>The speed before the last change.</summary>
     public float PreviousTime { get; private set; }
@@ -124,8 +144,25 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
         SetGameTimeScale(DefaultNormalTime, isSetCurrentNormalTime: true);
     }
 
+    public void SlowDown()
+    {
+        IsSlowedDown = ChosenTimeScale > DefaultNormalTime;
+        ResumeWhenFree();
+    }
+
+    public void GoOnAsChosen()
+    {
+        if (!IsSlowedDown)
+            return;
+
+        IsSlowedDown = false;
+        ResumeWhenFree();
+    }
+
     public void SetGameTimeScale(float value, bool isSetCurrentNormalTime)
     {
+        IsSlowedDown &= !isSetCurrentNormalTime;
+
         // A speed that is chosen in a pause only counts when the game goes on.
         if (isSetCurrentNormalTime && IsPaused())
         {
@@ -195,7 +232,7 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     private void ResumeWhenFree()
     {
         if (!IsPaused())
-            SetGameTimeScale(ChosenTimeScale, isSetCurrentNormalTime: false);
+            SetGameTimeScale(IsSlowedDown ? DefaultNormalTime : ChosenTimeScale, isSetCurrentNormalTime: false);
     }
 
     private void Lend(float seconds)

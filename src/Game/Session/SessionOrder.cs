@@ -191,7 +191,7 @@ public sealed class SessionOrder
                 Tell<ITimedMissionService>((missions, seconds) => missions.UpdateMissions(seconds), slow);
                 Tell<IWorldCountriesEventsManager>((events, seconds) => events.UpdateTimerToStartEvent(seconds), slow);
                 Tell<RulerMemory>((rulers, _) => rulers.Update());
-                Tell<RulerLetters>((letters, _) => letters.Update());
+                Tell<RulerLetters>((letters, seconds) => letters.Update(seconds), slow);
                 Tell<IWorldTradingsMissionsManager>((missions, seconds) => missions.UpdateMissionsProgress(seconds), slow);
                 Tell<IWorldTradingsMissionsManager>((missions, seconds) => missions.UpdateMissionRefreshStatus(seconds), slow);
             }

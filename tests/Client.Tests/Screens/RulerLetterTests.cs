@@ -76,21 +76,18 @@ public sealed class RulerLetterTests : IDisposable
         Assert.NotNull(_letters.Letter);
     }
 
-    [Theory]
-    [InlineData(2, 2)]
-    [InlineData(GameTimeManager.MaxTimeScale, 1)]
-    public void A_game_that_is_too_fast_for_an_answer_slows_down_until_it_is_given(float speed, float speedToAnswer)
+    [Fact]
+    public void However_fast_the_game_runs_a_letter_waits_as_long_for_the_player_and_never_slows_it()
     {
         var time = _services.Get<IGameTimeManager>();
-        time.SetTemporaryGameTimeScale(speed, isSetCurrentNormalTime: true);
         _player.Until(() => _letters.Letter is not null);
-        _player.Wait(0.3);
-        Assert.Equal(speedToAnswer, time.GetCurrentGameTimeScale());
-        Assert.Equal(speed != speedToAnswer, _player.Texts().Contains("Somebody waits for you, so time runs at its normal speed."));
+        time.SetTemporaryGameTimeScale(GameTimeManager.MaxTimeScale, isSetCurrentNormalTime: true);
+        var before = _letters.Letter!.EndsAt - _world.TotalTime;
+        _player.Wait(10);
+        Assert.Equal(before - 10, _letters.Letter.EndsAt - _world.TotalTime, tolerance: 3);
 
-        _letters.Answer(isYes: false);
-        _player.Wait(0.3);
-        Assert.Equal(speed, time.GetCurrentGameTimeScale());
+        // Only to save stops it for a moment.
+        _player.Until(() => time.GetCurrentGameTimeScale() == GameTimeManager.MaxTimeScale);
     }
 
     public void Dispose() => _player.Dispose();
