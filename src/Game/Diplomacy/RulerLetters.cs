@@ -253,6 +253,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     /// <param name="seconds">Game time since the last call.</param>
     public void Update(double seconds)
     {
+        Data.Promises.RemoveAll(IsPointless);
         foreach (var promise in Data.Promises.FindAll(promise => Now >= promise.EndsAt || HasTaken(promise)))
             Keep(promise);
 
@@ -429,6 +430,10 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
     private bool HasTaken(RulerPromiseData promise) => promise.Topic == RulerTopic.Alliance && Me.IsPlayerCountry(promise.CountryKey);
 
+    /// <summary>Whoever has taken the country himself expects nobody there, and pays for nothing.</summary>
+    private bool IsPointless(RulerPromiseData promise) =>
+        promise.Topic == RulerTopic.Alliance && _countries.GetCountryOwner(promise.HomeKey)?.IsPlayerCountry(promise.CountryKey) == true && !HasTaken(promise);
+
     /// <summary>Whoever has lost his home owes nobody anything.</summary>
     private void Keep(RulerPromiseData promise)
     {
@@ -490,7 +495,11 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
             RulerTopic.Help => ThreatTo(letter.HomeKey) is not null,
             RulerTopic.Sale => writer.IsPlayerCountry(letter.CountryKey),
             RulerTopic.Exile => Me.IsPlayerCountry(letter.CountryKey),
-            RulerTopic.Dream or RulerTopic.Bribe or RulerTopic.Alliance => !Me.IsPlayerCountry(letter.CountryKey),
+            RulerTopic.Thanks => !Me.IsCountryExplored(letter.CountryKey),
+
+            // Whoever is to be beaten or left alone still has to rule there, and not the writer himself.
+            RulerTopic.Dream or RulerTopic.Bribe or RulerTopic.Alliance or RulerTopic.Pact or RulerTopic.Warning =>
+                _countries.IsCountryCapital(letter.CountryKey) && !Me.IsPlayerCountry(letter.CountryKey),
             _ => true,
         };
 
@@ -567,7 +576,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
             RulerTopic.Help => relation >= 0 && ThreatTo(homeKey) is { SecondsLeft: > 0 } attack && !Me.IsPlayerCountry(attack.AttackerKey) ? attack.AttackerKey : null,
             RulerTopic.Loan => relation >= 0 && PromiseOf(homeKey) is null ? "" : null,
             RulerTopic.Mercy => Me.ColonizedCountriesKeys is [.., var newest] && !_attacks.CanBeAttacked(newest) && IsFoe(writer) && _memory.NeighboursOf(newest).Contains(writer) ? newest : null,
-            RulerTopic.Pact => relation >= 0 ? Neighbours().FirstOrDefault(other => _voices.TemperOf(other) != _voices.TemperOf(writer))?.BaseCountryKey : null,
+            RulerTopic.Pact => relation >= 0 ? Neighbours().FirstOrDefault()?.BaseCountryKey : null,
             RulerTopic.Warning => relation >= 0 ? Neighbours().FirstOrDefault(other => _map.IsBeside(Me, other.BaseCountryKey) && !_attacks.IsResting(other.BaseCountryKey))?.BaseCountryKey : null,
             RulerTopic.Thanks => writer.PlayerRelationshipsData?.Deeds.Exists(known => known.Deed is RulerDeed.Helped or RulerDeed.Freed or RulerDeed.KeptWord or RulerDeed.Enriched) == true
                 ? FindUnknown(homeKey) : null,
@@ -587,7 +596,9 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
             _ => null,
         };
 
-        IEnumerable<PlayerData> Neighbours() => _memory.NeighboursOf(homeKey).Where(other => _memory.CanSpeak(other) && IsFoe(other));
+        // Nobody plots against his friends: he would mind it when the player listens to him.
+        IEnumerable<PlayerData> Neighbours() =>
+            _memory.NeighboursOf(homeKey).Where(other => _memory.CanSpeak(other) && IsFoe(other) && _voices.TemperOf(other) != _voices.TemperOf(writer));
     }
 
     /// <summary>Nobody asks for soldiers whom the player needs himself.</summary>

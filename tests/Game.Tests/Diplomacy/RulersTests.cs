@@ -251,6 +251,25 @@ public sealed class RulersTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_wants_the_player_to_take_what_he_has_taken_himself(bool isPromised)
+    {
+        var countries = _world.Get<IWorldCountriesManager>();
+        Receive(RulerTopic.Alliance, France);
+        if (isPromised)
+            Letters.Answer(isYes: true);
+
+        countries.ColonizeCountry(RulerOf(Portugal), France);
+        _world.Play(2);
+        Assert.Null(Letters.Letter);
+        countries.ColonizeCountry(Me, France);
+        _world.Play(2);
+        Assert.DoesNotContain(_words, word => word.Money > 0);
+        Assert.Empty(_game.World.Rulers.Promises);
+    }
+
+    [Theory]
     [InlineData(RulerTopic.Home, Portugal, true)]
     [InlineData(RulerTopic.Home, Portugal, false)]
     [InlineData(RulerTopic.Sale, France, true)]
