@@ -82,8 +82,12 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
     private const float PointsOfTrust = 15;
 
-    /// <summary>What all neighbours think of how a beaten ruler is treated.</summary>
-    public const float PointsOfNeighbours = 5;
+    /// <summary>What all neighbours think of how a beaten ruler is treated. Who makes money of him is never forgiven for so little.</summary>
+    public const float PointsOfKindness = 5;
+    public const float PointsOfInsult = 10;
+
+    /// <summary>Of what a country is worth to its old ruler: a visit.</summary>
+    private const double PriceOfTicket = 0.25;
 
     /// <summary>From here on somebody is a friend whom others envy the player.</summary>
     private const float FriendlyRelation = 10;
@@ -208,12 +212,20 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         (RulerTopic.Alliance, false) => new(-10, 15),
         (RulerTopic.Army, true) => new(20),
         (RulerTopic.Army, false) => new(-5),
-        (RulerTopic.Home, false) => new(-20, Price: -letter.Money),
+        (RulerTopic.Home, false) => new(-20, Price: -GiftMoney.Round(PriceOfTicket * letter.Money)),
         (RulerTopic.Sale, true) => new(5, Price: letter.Money),
         (RulerTopic.Sale, false) => new(-5, 20),
         (RulerTopic.Borders, true) => new(10),
         (RulerTopic.Borders, false) => new(-5),
         _ => default,
+    };
+
+    /// <summary>What all around the country of the letter think of an answer.</summary>
+    public static float EffectOnNeighbours(RulerLetterData letter, bool isYes) => (letter.Topic, isYes) switch
+    {
+        (RulerTopic.Exile, true) => PointsOfKindness,
+        (RulerTopic.Exile or RulerTopic.Home, false) => -PointsOfInsult,
+        _ => 0,
     };
 
     /// <summary>What a loan brings back, or whatever else the player gets later.</summary>
@@ -347,9 +359,10 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
                 _treasures.Reveal();
                 break;
             case (RulerTopic.Exile, _):
+            case (RulerTopic.Home, false):
                 foreach (var neighbour in _memory.NeighboursOf(letter.CountryKey).Where(neighbour => neighbour != writer).ToList())
                 {
-                    _memory.Like(neighbour, isYes ? PointsOfNeighbours : -PointsOfNeighbours);
+                    _memory.Like(neighbour, EffectOnNeighbours(letter, isYes));
                     if (isYes)
                         _memory.Remember(neighbour, RulerDeed.WasKind, letter.CountryKey);
                 }

@@ -289,8 +289,8 @@ public sealed class RulersTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, RulerLetters.PointsOfNeighbours)]
-    [InlineData(false, -RulerLetters.PointsOfNeighbours)]
+    [InlineData(true, RulerLetters.PointsOfKindness)]
+    [InlineData(false, -RulerLetters.PointsOfInsult)]
     public void All_around_see_how_a_beaten_ruler_is_treated(bool isYes, float points)
     {
         const string Neighbour = "italy_country";

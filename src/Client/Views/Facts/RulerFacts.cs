@@ -107,7 +107,7 @@ public static class RulerFacts
         if (effect.RelationOfOther != 0)
             effects.Add($"{world.Texts.GetCountryNameLocalization(letter.CountryKey)} {Figures.Signed(effect.RelationOfOther)}");
         if (world.Texts.GetLocalization(Terms.RulerEffect + term) is { Length: > 0 })
-            effects.Add(world.Say(Terms.RulerEffect + term, country, back, Figures.Whole(RulerLetters.PointsOfNeighbours)));
+            effects.Add(world.Say(Terms.RulerEffect + term, country, back, Figures.Signed(RulerLetters.EffectOnNeighbours(letter, isYes))));
 
         return (world.Say(Terms.RulerAnswer + term, country), effects.Count > 0 ? WorldSources.Capitalise(string.Join(Text.Dot, effects)) : world.Say(Terms.NothingChanges));
     }
