@@ -20,6 +20,9 @@ public interface ITimedMissionService
     /// <summary>The researchers are back. Until all have heard of it, their places aren't free.</summary>
     event Action<PlayerData, TimedMission>? OnMissionCompleted;
 
+    /// <summary>The researchers were called back, by whomever: what they were sent for never happens.</summary>
+    event Action<PlayerData, TimedMission>? OnMissionCancelled;
+
     /// <summary>Somebody has left, has come back, or is new.</summary>
     event Action? OnExplorersUpdate;
 
@@ -62,6 +65,7 @@ public sealed class TimedMissionService : ITimedMissionService
     public event Action<PlayerData, TimedMission>? OnMissionStarted;
     public event Action<PlayerData, TimedMission>? OnMissionUpdate;
     public event Action<PlayerData, TimedMission>? OnMissionCompleted;
+    public event Action<PlayerData, TimedMission>? OnMissionCancelled;
     public event Action? OnExplorersUpdate;
 
     public bool GoOnByThemselves
@@ -114,8 +118,11 @@ public sealed class TimedMissionService : ITimedMissionService
 
     public void CancelMission(TimedMission mission)
     {
-        if (Missions.Remove(mission))
-            OnExplorersUpdate.Tell();
+        if (!Missions.Remove(mission))
+            return;
+
+        OnMissionCancelled.Tell(Me, mission);
+        OnExplorersUpdate.Tell();
     }
 
     public void SkipMission(TimedMission mission)

@@ -186,13 +186,8 @@ public sealed class WorldExploringCountriesManager
 
     public void StopPlayerExploringCountry(string countryKey)
     {
-        var record = GetPlayerExploringCountriesData();
-        if (record.GetProcessingExploringCountry(countryKey) is not { } exploration)
-            return;
-
-        record.RemoveExploringProcessingCountry(exploration);
-        _missions.CancelMission(exploration);
-        OnPlayerStopedExploringCountry.Tell(Me, exploration);
+        if (GetPlayerExploringCountriesData().GetProcessingExploringCountry(countryKey) is { } exploration)
+            _missions.CancelMission(exploration);
     }
 
     public ExploringCountryData? GenerateExploringCountry(string countryKey)
@@ -271,12 +266,14 @@ public sealed class WorldExploringCountriesManager
     {
         _missions.OnMissionStarted += NoteExploration;
         _missions.OnMissionCompleted += CompletePlayerExploringCountry;
+        _missions.OnMissionCancelled += ForgetExploration;
     }
 
     protected override void UnsubscribeFromEvents()
     {
         _missions.OnMissionStarted -= NoteExploration;
         _missions.OnMissionCompleted -= CompletePlayerExploringCountry;
+        _missions.OnMissionCancelled -= ForgetExploration;
     }
 
     private static PlayerUpgradeData WithSoundLevel(PlayerUpgradeData? upgrade, UpgradeData track)
@@ -293,6 +290,16 @@ public sealed class WorldExploringCountriesManager
     {
         if (mission is ExploringCountryData exploration)
             GetPlayerExploringCountriesData().AddExploringProcessingCountry(exploration);
+    }
+
+    /// <summary>Whoever called the researcher back, the country can be explored again.</summary>
+    private void ForgetExploration(PlayerData player, TimedMission mission)
+    {
+        if (mission is not ExploringCountryData exploration)
+            return;
+
+        GetPlayerExploringCountriesData().RemoveExploringProcessingCountry(exploration);
+        OnPlayerStopedExploringCountry.Tell(player, exploration);
     }
 
     private void CompletePlayerExploringCountry(PlayerData player, TimedMission mission)

@@ -56,6 +56,25 @@ public sealed class PeaceTests : IDisposable
         Assert.Null(Peace.FindWay(French));
     }
 
+    [Fact]
+    public void Where_an_explorer_was_called_back_from_the_next_one_can_leave()
+    {
+        Hire(9);
+        var explorations = _world.Get<IWorldExploringCountriesManager>();
+        explorations.StartPlayerExploringCountry("china_country");
+        _world.Get<IStealMissionService>().StartStealMission("italy_country", 3);
+        _world.Get<IBusinessMissionService>().StartBusinessMission("germany_country", 5);
+
+        Peace.MakePeace(French);
+        Assert.Equal(France, Assert.Single(Missions.GetActiveMissions()).TargetCountryKey);
+        Assert.Empty(explorations.GetPlayerProcessingExploringCountries());
+
+        Peace.Hurry(French);
+        explorations.StartPlayerExploringCountry("china_country");
+        Missions.SkipMission(Assert.Single(Missions.GetActiveMissions()));
+        Assert.True(_me.IsCountryExplored("china_country"));
+    }
+
     [Theory]
     [InlineData(FloatModificatorOperation.Add, 3f)]
     [InlineData(FloatModificatorOperation.Multiply, 0.3f)]

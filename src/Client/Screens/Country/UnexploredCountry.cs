@@ -67,6 +67,7 @@ public sealed class UnexploredCountry : Widget
                                 _country.Show(MissionFacts.Duration.Of(journey), new Fact { Term = Terms.Time }),
                             ],
                         },
+                        _country.ShowIf(CountryFacts.Exploration, new Label { Term = Terms.ExplorersThere, Style = Text.Small, Align = TextAlign.Middle }),
                         _country.ShowIf(CountryFacts.LacksExplorer, new Label { Term = Terms.NoExplorer, Style = Text.Small, Align = TextAlign.Middle }),
                         _country.ShowIf(journey, new Row { Along = Alignment.Centre, Children = [ExploreButton] }),
                     ],

@@ -87,6 +87,6 @@ public static partial class CountryFacts
     /// <summary>Whether nothing but an explorer is missing.</summary>
     public static readonly Fact<IGameCountryData, bool> LacksExplorer = new(
         "CountryLacksExplorer",
-        (world, country) => !IsKnown.Read(world, country) && !CanExplore.Read(world, country),
+        (world, country) => !IsKnown.Read(world, country) && Exploration.Read(world, country) is null && !CanExplore.Read(world, country),
         News.Explorers | News.Explored);
 }
