@@ -75,8 +75,11 @@ public sealed class ChanceNotices : BaseManagerWithEvents
 
         void Describe()
         {
-            if (_chances.Current == chance)
-                card.AboutText.Text = string.Join('\n', Lines.Select(line => line.Read(_world, country)).OfType<string>());
+            if (_chances.Current != chance)
+                return;
+
+            card.AboutText.Text = string.Join('\n', Lines.Select(line => line.Read(_world, country)).OfType<string>());
+            card.NextButton.Active = ChanceFacts.Battle.Read(_world, country) is null;
         }
     }
 

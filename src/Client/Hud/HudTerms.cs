@@ -33,6 +33,8 @@ public static partial class Terms
     public const string YouWouldWinNow = "CHANCE/you_would_win";
     public const string ArmsAgainIn = "CHANCE/arms_again_in";
     public const string RivalComesIn = "CHANCE/rival_comes_in";
+    public const string RivalFights = "CHANCE/rival_fights";
+    public const string FightsElsewhere = "CHANCE/fights_elsewhere";
     public const string OthersWereFaster = "CHANCE/others_were_faster";
     public const string Political = "HUD/political";
     public const string Religion = "HUD/religion";

@@ -77,6 +77,9 @@ public interface IAIAttackDelayProvider
     /// <returns>The attack that the country prepares. None for most.</returns>
     PlannedAttackData? FindPlan(string attackerKey);
 
+    /// <returns>The attack for which somebody prepares to take the country. None for most.</returns>
+    PlannedAttackData? FindPlanAgainst(string targetKey);
+
     /// <summary>How many seconds before its battle an attack on the country is planned and announced.</summary>
     /// <param name="isAimedAtPlayer">Whoever wants to save a friend has to arm at home, and to strike first.</param>
     /// <param name="attackerKey">Great powers are seen from afar. None for anybody else.</param>
@@ -336,14 +339,16 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
 
     public bool IsComingForPlayer(string countryKey) => FindPlan(countryKey) is { } attack && (attack.IsPlayerWarned || IsMine(attack.TargetKey));
 
-    public bool IsCountryScheduledForAttack(string countryKey)
+    public PlannedAttackData? FindPlanAgainst(string targetKey)
     {
         foreach (var attack in World.PlannedAttacks)
-            if (attack.TargetKey == countryKey)
-                return false;
+            if (attack.TargetKey == targetKey)
+                return attack;
 
-        return true;
+        return null;
     }
+
+    public bool IsCountryScheduledForAttack(string countryKey) => FindPlanAgainst(countryKey) == null;
 
     public bool GetReadyTarget(string attackerKey, out string? targetKey)
     {

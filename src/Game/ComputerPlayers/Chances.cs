@@ -29,9 +29,6 @@ public interface IChances
 
     /// <summary>Until the country arms again, or until the battle of somebody who comes to take it.</summary>
     double SecondsLeft { get; }
-
-    /// <summary>Who is on his way to take it.</summary>
-    string? RivalKey { get; }
 }
 
 /// <inheritdoc cref="IChances"/>
@@ -117,8 +114,6 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
     public Chance? Current { get; private set; }
 
     public double SecondsLeft => Math.Max(FindRival()?.SecondsLeft ?? Current?.Ends - Now ?? 0, 0);
-
-    public string? RivalKey => FindRival()?.AttackerKey;
 
     private double Now => _world.GetCurrentWorldData()!.TotalTime;
 
@@ -210,7 +205,7 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
         OnWent.Tell(chance);
     }
 
-    private PlannedAttackData? FindRival() => _world.GetCurrentWorldData()!.PlannedAttacks.Find(attack => attack.TargetKey == Current?.CountryKey);
+    private PlannedAttackData? FindRival() => Current is { } chance ? _attacks.FindPlanAgainst(chance.CountryKey) : null;
 
     /// <summary>Of all beaten ones, the country that costs least for what it brings.</summary>
     private bool TellBest()
@@ -236,8 +231,10 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
         return true;
     }
 
+    /// <summary>Where somebody else is on his way already, the player would come too late. Only his own enemy he may still want to punish.</summary>
     private bool IsChance(Chance chance) =>
-        (_bargains.IsWanted(chance.CountryKey) || (IsMine(chance.EnemyKey) && _players.GetMyPlayerData().IsCountryExplored(chance.CountryKey)))
+        ((_bargains.IsWanted(chance.CountryKey) && _attacks.IsCountryScheduledForAttack(chance.CountryKey))
+            || (IsMine(chance.EnemyKey) && _players.GetMyPlayerData().IsCountryExplored(chance.CountryKey)))
         && _countries.GetCountryOwner(chance.CountryKey)!.Key == chance.RulerKey
         && !_wars.IsCountryInvolvedInBattle(chance.CountryKey)
         && _wars.CalculateSimplifiedCountriesBattleResult(_players.GetMyPlayerData().Key, chance.CountryKey) is { } battle

@@ -609,6 +609,36 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_weighs_up_a_war_has_time_to_read_and_sees_who_comes_first()
+    {
+        var time = _services.Get<IGameTimeManager>();
+        _services.Get<IGameTurnsManager>().SetValidationValue(false);
+        _countries.ExploreCountry(_me.Key, Austria);
+        Arm(500, Holder);
+        time.SetGameTimeScale(3, isSetCurrentNormalTime: true);
+        Open(Austria);
+        Assert.Equal(time.DefaultNormalTime, time.GetCurrentGameTimeScale());
+
+        _services.Get<IAIAttackDelayProvider>().SelectAndSetTarget(Austria, Holder);
+        _player.Wait(1);
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Germany comes to take it in ", StringComparison.Ordinal));
+
+        var battle = _services.Get<IWorldWarManager>().AttackCountry(_countries.GetCountryData(Holder), _countries.GetCountryData(Austria))!;
+        _player.Wait(0.3);
+        Assert.Contains("Germany is fighting for it right now. It is decided in a few seconds.", _player.Texts());
+        Assert.Contains("Take Austria\nA battle is being fought here", _player.Texts());
+        _player.Click("Take Austria");
+        Assert.True(_screens.IsScreenOpened<CountryPreWarScreen>());
+
+        _player.Until(() => battle.Ended.IsCompleted, atMostSeconds: 15);
+        _player.Wait(0.3);
+        Assert.DoesNotContain(_player.Texts(), text => text.Contains("is fighting for it", StringComparison.Ordinal) || text.Contains("A battle is being fought", StringComparison.Ordinal));
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.Equal(3, time.GetCurrentGameTimeScale());
+    }
+
+    [Fact]
     public void Nobody_marches_without_soldiers_and_reads_it_once()
     {
         Arm(0);

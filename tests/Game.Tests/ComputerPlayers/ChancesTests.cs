@@ -68,6 +68,7 @@ public sealed class ChancesTests : IDisposable
     [InlineData("he could have taken it before")]
     [InlineData("he can't pay the soldiers")]
     [InlineData("it has hardly lost anybody")]
+    [InlineData("somebody else is on his way")]
     public void Nobody_hears_of_what_is_no_chance(string because)
     {
         _game.World.TotalTime = FirstChance;
@@ -94,6 +95,9 @@ public sealed class ChancesTests : IDisposable
                 Arm(Morocco, 1);
                 (attacker, target) = (Morocco, Portugal);
                 break;
+            case "somebody else is on his way":
+                _world.Get<IAIAttackDelayProvider>().SelectAndSetTarget(Portugal, Morocco);
+                break;
         }
 
         Fight(attacker, target);
@@ -108,11 +112,11 @@ public sealed class ChancesTests : IDisposable
         _game.World.TotalTime = FirstChance;
         Fight(Portugal, France);
         _world.Play(5);
-        var chances = _world.Get<IChances>();
-        for (var second = 0; second < 240 && chances.RivalKey is null; second++)
+        var (chances, attacks) = (_world.Get<IChances>(), _world.Get<IAIAttackDelayProvider>());
+        for (var second = 0; second < 240 && attacks.FindPlanAgainst(Portugal) is null; second++)
             _world.Play(1);
 
-        Assert.Equal(France, chances.RivalKey);
+        Assert.Equal(France, attacks.FindPlanAgainst(Portugal)?.AttackerKey);
 
         // Only now do countries make plans of their own: the winner might have had another one.
         _world.Get<IGameTurnsManager>().SetValidationValue(true);

@@ -29,6 +29,8 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     /// <summary>Seconds of game time for which the forecast still holds when the player has left, say to hire who is missing.</summary>
     private const double SecondsToDecide = 30;
 
+    private const double SecondsBetweenLooks = 0.25;
+
     private static readonly ControlLook Plain = ButtonLook.Secondary with { Height = 46 };
     private static readonly ControlLook Choice = ButtonLook.Secondary with { Height = 70, Text = Text.Section, Padding = new Edges(26, 0) };
     private static readonly ControlLook BestChoice = ButtonLook.Primary with { Height = 70, Text = Text.Section, Padding = new Edges(26, 0) };
@@ -60,6 +62,10 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     private NotificationView? _noArmyNotification;
     private long _seenNews;
     private bool _hasEnemy;
+    private bool _isFoughtFor;
+
+    /// <summary>What it would cost, and what is said before it as long as nobody else wants the country.</summary>
+    private (string? Pride, string Losses) _outlook;
     private IGameArmyData? _weakArmy;
 
     public Button ColonizeButton { get; } = new();
@@ -148,6 +154,8 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
             _sheet.Foot.Add(part);
 
         _sheet.Add(_target);
+        _sheet.Add(new Every(SecondsBetweenLooks, SayHowItStands));
+        _sheet.Add(new TimeToWeighUp());
 
         // Two lines, also where one is enough: nothing moves below the mouse when a fight has turned.
         _sheet.SentenceText.Height = 50;
@@ -165,7 +173,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     protected override void EachFrame()
     {
         KeepWord();
-        if (_news.CountOf(Changes) > _seenNews)
+        if (_news.CountOf(Changes) > _seenNews || _isFoughtFor != _wars.IsCountryInvolvedInBattle(_defenceCountry.Key))
             Forecast();
     }
 
@@ -209,7 +217,10 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         _sheet.Show(battle);
         var colonies = _countries.GetColoniesTakenWith(_defenceCountry.Key).Count;
         var freed = _world.OwnerOf(_defenceCountry) is { } owner && owner.BaseCountryKey == _defenceCountry.Key ? owner.ColonizedCountriesKeys.Count : 0;
-        ColonizeButton.Note = colonies > 0 ? _world.Say(Terms.TakeEmpireNote, Figures.Whole(colonies))
+        _isFoughtFor = _wars.IsCountryInvolvedInBattle(_defenceCountry.Key);
+        ColonizeButton.Interactable = LiberateButton.Interactable = !_isFoughtFor;
+        ColonizeButton.Note = _isFoughtFor ? _world.Say(Terms.BattleThere)
+            : colonies > 0 ? _world.Say(Terms.TakeEmpireNote, Figures.Whole(colonies))
             : freed > 0 ? _world.Say(Terms.TakeFreesNote, Figures.Whole(freed))
             : _world.Say(Terms.TakeNote);
 
@@ -217,11 +228,12 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         var isWin = battle.AttackCountryBattleResult.IsWin;
         var losses = battle.AttackCountryBattleResult.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower());
         var power = BattleSideFacts.ArmyPower.Read(_world, battle.AttackCountryBattleResult) ?? 0;
-        _sheet.HeadlineText.Term = isWin ? Terms.ForecastWin : Terms.ForecastLose;
-        _sheet.SentenceText.Text = losses > 0
-            ? $"{FindPride(battle)} {_world.Say(
-                isWin ? Terms.ForecastLossesOfWinner : Terms.ForecastLosses, $"{Figures.Power(losses)} ({Figures.Whole(Math.Round(100 * losses / power))}%)", Figures.Power(power))}"
-            : _world.Say(Terms.ForecastNoLosses);
+        _sheet.HeadlineText.Term = _isFoughtFor ? Terms.OthersFight : isWin ? Terms.ForecastWin : Terms.ForecastLose;
+        _outlook = losses > 0
+            ? (FindPride(battle), _world.Say(
+                isWin ? Terms.ForecastLossesOfWinner : Terms.ForecastLosses, $"{Figures.Power(losses)} ({Figures.Whole(Math.Round(100 * losses / power))}%)", Figures.Power(power)))
+            : (null, _world.Say(Terms.ForecastNoLosses));
+        SayHowItStands();
 
         // Gold is the best next step. Which fights he still has to win, the player decides: there it would choose for him.
         ColonizeButton.Look = isWin ? BestChoice : Choice;
@@ -229,6 +241,11 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         _weakArmy = isWin ? null : BattleFacts.FindWeakArmy(battle).Mine?.CountryArmy.BaseArmy;
         ArmyButton.Caption = _weakArmy is null ? _world.Say(Terms.StrengthenArmy) : _world.Say(Terms.StrengthenThatArmy, ArmyFacts.Name.Read(_world, _weakArmy));
     }
+
+    /// <summary>Whoever else wants the country comes first: the player may have to hurry, or to wait.</summary>
+    private void SayHowItStands() => _sheet.SentenceText.Text = _isFoughtFor
+        ? ChanceFacts.Battle.Read(_world, _defenceCountry) ?? ""
+        : $"{ChanceFacts.Rival.Read(_world, _defenceCountry) ?? _outlook.Pride} {_outlook.Losses}".TrimStart();
 
     /// <summary>Tanks are the pride of Albania.</summary>
     private string FindPride(CountriesBattleResultData battle) => _world.Say(

@@ -79,6 +79,7 @@ public static partial class Terms
     // Before the war
     public const string ForecastWin = "WAR/forecast_win";
     public const string ForecastLose = "WAR/forecast_lose";
+    public const string OthersFight = "WAR/others_fight";
     public const string ForecastLosses = "WAR/forecast_losses";
     public const string ForecastLossesOfWinner = "WAR/forecast_losses_of_winner";
     public const string ForecastNoLosses = "WAR/forecast_no_losses";

@@ -7,12 +7,26 @@ using Game.World.Countries;
 
 namespace Client.Views.Facts;
 
-/// <summary>What can be said about a country whose army lies beaten, as long as it does.</summary>
+/// <summary>What can be said about a country whose army lies beaten, as long as it does, and about whoever else wants a country.</summary>
 public static class ChanceFacts
 {
-    /// <summary>2:31</summary>
+    /// <summary>Why nobody can attack it now: Romania is fighting for it right now.</summary>
+    public static readonly Fact<IGameCountryData, string?> Battle = new("CountryBattle", (world, country) => world.Wars.FindBattle(country.Key) switch
+    {
+        null => null,
+        var battle when battle.DefenceCountryBattleResult.MainCountry.Key == country.Key => world.Say(Terms.RivalFights, NameOf(world, battle.AttackCountryBattleResult.MainCountry.Key)),
+        var battle => world.Say(Terms.FightsElsewhere, NameOf(world, battle.DefenceCountryBattleResult.MainCountry.Key)),
+    });
+
+    /// <summary>The same, or who is on his way: Romania comes to take it in 0:45.</summary>
+    public static readonly Fact<IGameCountryData, string?> Rival = new("CountryRival", (world, country) => Battle.Read(world, country)
+        ?? (world.Get<IAIAttackDelayProvider>().FindPlanAgainst(country.Key) is { } attack
+            ? world.Say(Terms.RivalComesIn, NameOf(world, attack.AttackerKey), Figures.Countdown(Math.Max(attack.SecondsLeft, 0)))
+            : null));
+
+    /// <summary>2:31. None while somebody fights there: that decides.</summary>
     public static readonly Fact<IGameCountryData, string?> Time = new(
-        "ChanceTime", (world, country) => Find(world, country) is null ? null : Figures.Countdown(world.Get<IChances>().SecondsLeft));
+        "ChanceTime", (world, country) => Find(world, country) is null || world.Wars.IsCountryInvolvedInBattle(country.Key) ? null : Figures.Countdown(world.Get<IChances>().SecondsLeft));
 
     /// <summary>It attacked Romania and lost: 1.4k of 12k are left.</summary>
     public static readonly Fact<IGameCountryData, string?> Reason = new("ChanceReason", (world, country) => Find(world, country) is not { } chance ? null : world.Say(
@@ -24,17 +38,16 @@ public static class ChanceFacts
     /// <summary>You would win now. Or what is missing: Soldiers for 430$ would win.</summary>
     public static readonly Fact<IGameCountryData, string?> Price = new(
         "ChancePrice",
-        (world, country) => world.Get<IWorldCountryShop>().Look(new DefenceShopItemData(world.Me.BaseCountryKey, country.Key, StrikesFirst: true)) switch
+        (world, country) => world.Wars.IsCountryInvolvedInBattle(country.Key) ? null : world.Get<IWorldCountryShop>().Look(new DefenceShopItemData(world.Me.BaseCountryKey, country.Key, StrikesFirst: true)) switch
         {
             { State: OfferState.Open, Price: > 0 and var price } => world.Say(Terms.SoldiersWouldWin, Money.Write(price)),
             { State: OfferState.Open } => world.Say(Terms.YouWouldWinNow),
             _ => null,
         });
 
-    /// <summary>It arms again in 2:31. Or who else wants it: Romania comes to take it in 0:45.</summary>
-    public static readonly Fact<IGameCountryData, string?> End = new("ChanceEnd", (world, country) => Time.Read(world, country) is not { } time ? null
-        : world.Get<IChances>().RivalKey is { } rival ? world.Say(Terms.RivalComesIn, NameOf(world, rival), time)
-        : world.Say(Terms.ArmsAgainIn, time));
+    /// <summary>It arms again in 2:31. Or who else wants it.</summary>
+    public static readonly Fact<IGameCountryData, string?> End = new(
+        "ChanceEnd", (world, country) => Rival.Read(world, country) ?? (Time.Read(world, country) is { } time ? world.Say(Terms.ArmsAgainIn, time) : null));
 
     private static Chance? Find(WorldSources world, IGameCountryData country) =>
         world.Get<IChances>().Current is { } chance && chance.CountryKey == country.Key ? chance : null;

@@ -56,6 +56,9 @@ public interface IWorldWarManager
     /// <summary>Whether the country fights in a battle that is still under way.</summary>
     bool IsCountryInvolvedInBattle(string countryKey);
 
+    /// <returns>That battle. None for most.</returns>
+    CountriesBattleResultData? FindBattle(string countryKey);
+
     /// <summary>Whether the player at this computer is attacking somebody, or is being attacked.</summary>
     bool IsPlayerFighting { get; }
 
@@ -203,7 +206,16 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
         return battle;
     }
 
-    public bool IsCountryInvolvedInBattle(string countryKey) => _openBattles.Exists(battle => battle.GetCountryBattleResult(countryKey) != null);
+    public bool IsCountryInvolvedInBattle(string countryKey) => FindBattle(countryKey) != null;
+
+    public CountriesBattleResultData? FindBattle(string countryKey)
+    {
+        foreach (var battle in _openBattles)
+            if (battle.GetCountryBattleResult(countryKey) != null)
+                return battle;
+
+        return null;
+    }
 
     public WorldUnitAttackToCountryBattleResultData AttackWorldUnitToCountry(
         IWorldArmyUnitData worldArmyUnit, IGameCountryData targetCountry, Vector2 targetAttackPos, float armyPower)
