@@ -48,7 +48,9 @@ public sealed class GameKeyboardManager : IGameKeyboardManager, ITickable
             return;
 
         _escapeActions.RemoveAll(static entry => entry.Run.Target is IMortal { IsAlive: false });
-        var last = _escapeActions.FindLastIndex(entry => entry.Front == _foreground.Top);
+
+        // What came up while something lay in front of it, such as the card of a country behind a message, stands on the map once that is gone.
+        var last = _escapeActions.FindLastIndex(entry => (entry.Front is { } front && _foreground.Holds(front) ? front : null) == _foreground.Top);
         if (last < 0)
         {
             OnPausePressed?.Invoke();

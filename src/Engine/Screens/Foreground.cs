@@ -88,6 +88,9 @@ public sealed class Foreground : ITickable
     /// <summary>The object that everything else stands behind, or null when only the world and its frame are there.</summary>
     public SceneObject? Top => _places.Count > 0 ? _places[^1].Shown.Owner : null;
 
+    /// <summary>Whether the object is still in front of the world, be it below others.</summary>
+    public bool Holds(SceneObject shown) => _places.Exists(place => place.Shown.Owner == shown);
+
     /// <summary>Lets the player hear what came or went. Where one screen gave way to another, his click has told enough.</summary>
     public void Tick()
     {

@@ -1,10 +1,13 @@
 using System.Numerics;
 using Client.Map;
+using Client.Map.Input;
 using Client.Screens.Country;
+using Client.Screens.GameMenu;
 using Client.Shell;
 using Driver;
 using Engine.Input;
 using Foundation.Services;
+using Foundation.Time;
 using Game.Exploration;
 using Game.World.Countries;
 using Game.World.Players;
@@ -79,6 +82,22 @@ public sealed class CountryCardTests : IDisposable
         _countries.ColonizeCountry(Me, "italy_country");
         _player.Wait(0.2);
         Assert.False(_screens.IsScreenOpened<CountryVisitPanel>());
+    }
+
+    [Fact]
+    public void Escape_closes_a_card_that_came_up_behind_a_message_before_it_opens_the_menu()
+    {
+        var popUps = _services.Get<IGameplayPopUpsManager>();
+        popUps.Ask(new Question(Terms.ErrorTitle, Terms.ErrorText, Terms.Back, Terms.Continue)).Forget();
+        _services.Get<CountryGuide>().LeadTo(_countries.GetCountryGameData("italy_country")!).Forget();
+        _player.Until(_screens.IsScreenOpened<CountryVisitPanel>);
+        _player.Click("Continue");
+        _player.Wait(0.3);
+        Assert.True(_screens.IsScreenOpened<CountryVisitPanel>());
+
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.Equal((false, false), (_screens.IsScreenOpened<CountryVisitPanel>(), _screens.IsScreenOpened<MenuScreen>()));
     }
 
     [Theory]
