@@ -124,11 +124,12 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
 
             var purse = Math.Max(_world.Purse, 0);
             var name = CountryFacts.NameInText.Read(_world, country);
-            bar.Value = (float)Math.Min(purse / price, 1);
-            text.Text = purse < price
+            var unrest = QuestFacts.Unrest.Read(_world, country);
+            (bar.Value, bar.Active) = ((float)Math.Min(purse / price, 1), unrest is null);
+            text.Text = unrest ?? (purse < price
                 ? _world.Say(Terms.MissionArmy, name, Money.Write(purse), Money.Write(price))
-                : _world.Say(Terms.MissionArmyReady, name, Money.Write(price));
-            text.Colour = purse < price ? null : Theme.Gold;
+                : _world.Say(Terms.MissionArmyReady, name, Money.Write(price)));
+            text.Colour = purse < price || unrest is not null ? null : Theme.Gold;
         }
     }
 

@@ -81,6 +81,7 @@ public static partial class Terms
     public const string MissionCompletedBy = "MISSIONS/completed_by";
     public const string MissionArmy = "MISSIONS/army";
     public const string MissionArmyReady = "MISSIONS/army_ready";
+    public const string MissionCountryArms = "MISSIONS/country_arms";
     public const string MissionAtStake = "MISSIONS/at_stake";
     public const string NextCountry = "MISSIONS/next_country";
     public const string NextCountryNeedsArmy = "MISSIONS/next_country_needs_army";
