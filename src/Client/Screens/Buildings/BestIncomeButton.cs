@@ -9,8 +9,8 @@ using Game.World.Countries;
 namespace Client.Screens.Buildings;
 
 /// <summary>
-/// Buys factories, levels and banks that let the player earn more, in all of his countries or in one. The great steps it leaves to him: they are
-/// what he saves for.
+/// Buys factories, levels and banks that let the player earn more, in all of his countries or in one. For all of them at once it leaves the great
+/// steps to him: they are what he saves for. In one country it offers the best there is.
 /// </summary>
 public sealed class BestIncomeButton : BestBuyButton
 {
@@ -36,11 +36,11 @@ public sealed class BestIncomeButton : BestBuyButton
 
     protected override bool TellsWhatItBought => true;
 
-    protected override string? Remark => World.Say(Terms.LeftToYou);
+    protected override string? Remark => _country is null ? World.Say(Terms.LeftToYou) : null;
 
-    protected override IEnumerable<Wish> FindWishes() =>
-        (_country is { } one ? _advisor.WishesFor(one) : PlayerFacts.AllCountries.Read(World, World.Me)!.Countries.SelectMany(_advisor.WishesFor))
-        .Where(wish => !_advisor.IsGreatStep(wish));
+    protected override IEnumerable<Wish> FindWishes() => _country is { } one
+        ? _advisor.WishesFor(one)
+        : PlayerFacts.AllCountries.Read(World, World.Me)!.Countries.SelectMany(_advisor.WishesFor).Where(wish => !_advisor.IsGreatStep(wish));
 
     protected override bool IsWorthShowing(BestBuy best) =>
         IsPicky ? best.IsAffordable && IsRecommended(best)
