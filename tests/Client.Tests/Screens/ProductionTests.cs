@@ -5,6 +5,7 @@ using Client.Views.Economy;
 using Client.Widgets;
 using Driver;
 using Engine.Widgets;
+using Foundation.Numbers;
 using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Productions;
@@ -13,6 +14,7 @@ using Game.Exploration;
 using Game.Session;
 using Game.World.Buildings;
 using Game.World.Countries;
+using Game.World.Effects;
 using Game.World.Players;
 using Game.World.Records;
 
@@ -318,6 +320,52 @@ public sealed class ProductionTests : IDisposable
         _player.Click("Visit");
         _player.Wait(0.5);
         Assert.False(_screens.IsScreenOpened<CountryDashboardPanel>());
+    }
+
+    [Fact]
+    public void Countries_keep_their_places_while_the_player_looks_at_them()
+    {
+        var (countries, names) = (_world.Get<IWorldCountriesManager>(), (string[])["Morocco", "Tunisia", "Egypt"]);
+        countries.ColonizeCountry(_me, "morocco_country");
+        countries.ColonizeCountry(_me, "tunisia_country");
+        _player.Wait(0.3);
+        _screens.ShowCountryDashboardPanel();
+        _player.Wait(0.5);
+        var before = Shown();
+        Assert.Equal(2, before.Count);
+
+        var last = names.Single(name => name == before[^1]);
+        _world.Get<IWorldModificatorsManager>().AddModificator(
+            _me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 1000, 0, [.. TagSets.Income, $"{last.ToLowerInvariant()}_country"]), isCanDublicate: false);
+        countries.ColonizeCountry(_me, "egypt_country");
+        _player.Wait(0.5);
+        Assert.Equal([.. before, "Egypt"], Shown());
+
+        _screens.CloseLastScreen();
+        _screens.ShowCountryDashboardPanel();
+        _player.Wait(0.5);
+        Assert.Equal(last, Shown()[0]);
+
+        List<string> Shown() => [.. _player.Texts().Where(names.Contains)];
+    }
+
+    [Fact]
+    public void In_a_single_country_one_click_buys_the_best_however_great_a_step_it_is()
+    {
+        const string colony = "norway_country";
+        _world.Get<IWorldModificatorsManager>().AddModificator(
+            _me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 1000, 0, [.. TagSets.Income, _me.BaseCountryKey]), isCanDublicate: false);
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(_me, colony);
+        _player.Wait(0.3);
+        var advisor = _world.Get<FactoryAdvisor>();
+        var best = _world.Get<CartChooser>().Rank(advisor.WishesFor(_world.Get<IWorldCountriesManager>().GetCountryGameData(colony)!))[0];
+        Assert.True(advisor.IsGreatStep(best));
+
+        _me.Balance = 5 * _world.Get<IWorldCountryShop>().Look(best.Item).Price;
+        OpenProduction(colony);
+        _player.Click(Buttons("Buy").Single());
+        _player.Wait(0.5);
+        Assert.True(_factories.GetCountryProductionBuildingGameData(colony, ((CountryProductionBuildingShopItemData)best.Item).BuildingKey)!.IsBuilded);
     }
 
     public void Dispose() => _player.Dispose();

@@ -12,6 +12,7 @@ using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
 using Game.Analytics;
 using Game.World.Countries;
+using Game.World.Records;
 
 namespace Client.Screens.Dashboards;
 
@@ -23,10 +24,17 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
     private readonly PlayerView _me = new();
     private readonly List<ContinentView> _continents = [];
     private readonly Button _foldAllButton = new();
+
+    /// <summary>Where each country stands.</summary>
+    private readonly Dictionary<string, int> _places = [];
+
     private IGameplayScreensManager _screens = null!;
     private AnalyticsManager _events = null!;
 
     public void Construct(IGameplayScreensManager screens, AnalyticsManager events) => (_screens, _events) = (screens, events);
+
+    /// <summary>Sorts the countries anew. From then on each keeps its place, or the player would open the one that has just moved below his mouse.</summary>
+    public void Init() => _places.Clear();
 
     protected override Widget Compose()
     {
@@ -45,7 +53,8 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
                         Grow = 1,
                         Width = 0,
                         Content = _me.ShowEach(
-                            PlayerFacts.Continents, new Column { Gap = 24, Padding = new Edges(0, 0, RoomForBar, 0) }, ComposeContinent),
+                            new Fact<PlayerData, IReadOnlyList<CountryGroup>?>(PlayerFacts.Continents.Name, FindContinents, PlayerFacts.Continents.OldAfter),
+                            new Column { Gap = 24, Padding = new Edges(0, 0, RoomForBar, 0) }, ComposeContinent),
                     },
                     new ScrollArea
                     {
@@ -62,6 +71,18 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
         sheet.Add(_me);
         sheet.Add(new BestOffer());
         return sheet;
+    }
+
+    private IReadOnlyList<CountryGroup> FindContinents(WorldSources world, PlayerData player) =>
+    [
+        .. PlayerFacts.Continents.Read(world, player)!.Select(continent => continent with { Countries = [.. continent.Countries.OrderBy(PlaceOf)] }),
+    ];
+
+    /// <summary>What is new comes last.</summary>
+    private int PlaceOf(IGameCountryData country)
+    {
+        _places.TryAdd(country.Key, _places.Count);
+        return _places[country.Key];
     }
 
     private void ShowFolding() =>

@@ -15,5 +15,5 @@ public sealed partial class GameplayScreensManager
 {
     public void ShowPlayerDashboardersScreen() => Show<PlayerDashboardersScreen>(screen => screen.Init());
 
-    public void ShowCountryDashboardPanel() => Show<CountryDashboardPanel>();
+    public void ShowCountryDashboardPanel() => Show<CountryDashboardPanel>(panel => panel.Init());
 }
