@@ -32,7 +32,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
 
     private readonly BattleSheet _sheet = new(Terms.BattleFor, isForecast: false);
     private readonly FactsView<CountriesBattleResultData> _battle = new();
-    private readonly Row _gains = new() { Gap = 28, Along = Alignment.Centre, Margin = new Edges(0, 12, 0, 0) };
+    private readonly Row _gains = new() { Gap = 24, Along = Alignment.Centre, Margin = new Edges(0, 12, 0, 0) };
     private readonly TextTooltip _allColonies = new();
     private readonly ConquestView _conquest = new();
 
@@ -194,7 +194,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
 
         void Count(Func<double> end, Func<double, string> write, Colour? colour = null)
         {
-            var text = new Label { Style = Text.Section with { EvenFigures = true }, Text = write(end()), Colour = colour, Outline = Theme.Ground, OutlineWidth = 3 };
+            var text = new Label { Style = Text.Strong with { EvenFigures = true }, Text = write(end()), Colour = colour, Outline = Theme.Ground, OutlineWidth = 3, Smallest = 15 };
             _gains.Add(text);
             _counted.Add((text, end, write));
         }
