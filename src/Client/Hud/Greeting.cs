@@ -1,5 +1,7 @@
 using System.Numerics;
 using Client.Map;
+using Client.Screens.Country;
+using Client.Shell;
 using Client.Views.Facts;
 using Engine.Display;
 using Engine.Input;
@@ -33,13 +35,14 @@ public sealed class Greeting : Component
     private Clock _clock = null!;
     private Stage _stage = null!;
     private Foreground _foreground = null!;
+    private IGameplayScreensManager _screens = null!;
     private WorldSources _world = null!;
 
     /// <summary>Whether the player still reads one.</summary>
     public bool IsShown => ((Widget)Owner).Active;
 
-    public void Construct(Tweens tweens, Clock clock, Stage stage, Foreground foreground, WorldSources world) =>
-        (_tweens, _clock, _stage, _foreground, _world) = (tweens, clock, stage, foreground, world);
+    public void Construct(Tweens tweens, Clock clock, Stage stage, Foreground foreground, IGameplayScreensManager screens, WorldSources world) =>
+        (_tweens, _clock, _stage, _foreground, _screens, _world) = (tweens, clock, stage, foreground, screens, world);
 
     public Widget Compose() => new Column
     {
@@ -82,7 +85,8 @@ public sealed class Greeting : Component
             if (_foreground.Top is null)
                 seen += _clock.UnscaledDeltaTime;
 
-            return seen >= SecondsToRead || (seen >= SecondsToNotice && _stage.Pointer.WentDown(PointerButton.Left));
+            // The card of a country would lie over it.
+            return seen >= SecondsToRead || _screens.IsScreenOpened<CountryVisitPanel>() || (seen >= SecondsToNotice && _stage.Pointer.WentDown(PointerButton.Left));
         }
     }
 }

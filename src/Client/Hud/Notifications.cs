@@ -12,8 +12,9 @@ namespace Client.Hud;
 public sealed class NotificationManager : Component
 {
     private readonly PoolSceneObjects _pool = new() { OriginalObject = NotificationView.Compose };
-    /// <summary>Below the date on the map, and above the headings of whatever lies over it.</summary>
-    private static readonly (Vector2 OnMap, Vector2 OnSheet) Places = (new Vector2(0, -96), new Vector2(0, -8));
+
+    /// <summary>Below the chapter of history on the map, and above the headings of whatever lies over it.</summary>
+    private static readonly (Vector2 OnMap, Vector2 OnSheet) Places = (new Vector2(0, -176), new Vector2(0, -8));
 
     private readonly Column _column = new() { Anchors = Anchors.Top, Gap = 10, Across = Alignment.Centre };
     private Foreground _foreground = null!;

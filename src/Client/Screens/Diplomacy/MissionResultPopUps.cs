@@ -64,6 +64,9 @@ public sealed class StealMissionPopUp : ArrivalsPopUp
 /// </summary>
 public sealed class DiplomacyNewsHandler : Component
 {
+    /// <summary>Real seconds for which a new ally is news.</summary>
+    private const double SecondsNew = 20;
+
     private IBusinessMissionService _business = null!;
     private IStealMissionService _theft = null!;
     private IDiplomaticRelationsService _relations = null!;
@@ -76,6 +79,7 @@ public sealed class DiplomacyNewsHandler : Component
     private IGameplayScreensManager _screens = null!;
     private IAudioManager _audio = null!;
     private WorldSources _world = null!;
+    private Clock _clock = null!;
 
     public void Construct(
         IBusinessMissionService business,
@@ -89,7 +93,8 @@ public sealed class DiplomacyNewsHandler : Component
         NotificationManager notifications,
         IGameplayScreensManager screens,
         IAudioManager audio,
-        WorldSources world)
+        WorldSources world,
+        Clock clock)
     {
         _business = business;
         _theft = theft;
@@ -103,6 +108,7 @@ public sealed class DiplomacyNewsHandler : Component
         _screens = screens;
         _audio = audio;
         _world = world;
+        _clock = clock;
     }
 
     protected override void WhenCreated()
@@ -175,11 +181,19 @@ public sealed class DiplomacyNewsHandler : Component
 
     private void TellOfWord(RulerWord word) => OnMap(() => _popUps.ShowRulerWordPopUp(word)).Forget();
 
-    /// <summary>The card of a country would lie over large letters.</summary>
+    /// <summary>The card of a country would lie over large letters. Who is busy for long finds his new ally on the map.</summary>
     private async Task OnFreeMap(Action tell)
     {
-        await Frames.Until(() => !_screens.IsScreenOpened<CountryVisitPanel>(), Owner.WhileAlive);
-        await OnMap(tell);
+        var end = _clock.RealTime + SecondsNew;
+        do
+        {
+            await Frames.Until(() => !_screens.IsScreenOpened<CountryVisitPanel>(), Owner.WhileAlive);
+            await _view.WaitUntilMapSeen(Owner.WhileAlive);
+        }
+        while (_screens.IsScreenOpened<CountryVisitPanel>());
+
+        if (_clock.RealTime <= end)
+            tell();
     }
 
     private async Task OnMap(Action tell)

@@ -4,6 +4,7 @@ using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
 using Engine.Objects;
+using Engine.Screens;
 using Foundation.Time;
 using Game.Events.Countries;
 using Game.Events.Policies;
@@ -164,15 +165,21 @@ public sealed class StorylineNewChapterHandler : QuietOpener
     /// <summary>Whoever has played in it for so long needs no card any more. Then a line says it.</summary>
     private const double SecondsNew = 60;
 
+    /// <summary>Real seconds for which its line waits for the map. Later, it stands beside the date.</summary>
+    private const double SecondsToWait = 20;
+
     private IStorylineService _story = null!;
     private IGameDateService _date = null!;
     private IGameplayPopUpsManager _popUps = null!;
     private NotificationManager _notifications = null!;
     private WorldSources _world = null!;
+    private Foreground _foreground = null!;
+    private Clock _clock = null!;
     private bool _isWaiting;
 
-    public void Construct(IStorylineService story, IGameDateService date, IGameplayPopUpsManager popUps, NotificationManager notifications, WorldSources world) =>
-        (_story, _date, _popUps, _notifications, _world) = (story, date, popUps, notifications, world);
+    public void Construct(
+        IStorylineService story, IGameDateService date, IGameplayPopUpsManager popUps, NotificationManager notifications, WorldSources world, Foreground foreground, Clock clock) =>
+        (_story, _date, _popUps, _notifications, _world, _foreground, _clock) = (story, date, popUps, notifications, world, foreground, clock);
 
     protected override void WhenCreated()
     {
@@ -203,7 +210,7 @@ public sealed class StorylineNewChapterHandler : QuietOpener
         if (isNew)
             _popUps.ShowStorylineNewChapterPopup(chapter);
         else
-            Tell(_world.Say(Terms.ChapterBegins, _world.Texts.GetPhaseName(chapter.Key)), ChapterWords.Explain(_world, chapter));
+            Tell(_world.Say(Terms.ChapterBegins, _world.Texts.GetPhaseName(chapter.Key)), ChapterWords.Explain(_world, chapter)).Forget();
     }
 
     private void Announce(StorylineChapterData next)
@@ -212,10 +219,17 @@ public sealed class StorylineNewChapterHandler : QuietOpener
         if (_story.GetCurrentChapter() is { } chapter)
             lines += "\n" + _world.Say(Terms.UntilThen, ChapterWords.NoteOf(_world, chapter));
 
-        Tell(_world.Say(Terms.ChapterNears, Figures.Countdown(_date.GetSecondsUntil(next.StartTime)), _world.Texts.GetPhaseName(next.Key)), lines);
+        Tell(_world.Say(Terms.ChapterNears, Figures.Countdown(_date.GetSecondsUntil(next.StartTime)), _world.Texts.GetPhaseName(next.Key)), lines).Forget();
     }
 
-    private void Tell(string title, string lines) => _notifications.ShowNotification($"<b>{title}</b>\n{lines}", isHiddenAfterwards: true);
+    /// <summary>So many lines would cover the heading of a sheet, and the money beside it.</summary>
+    private async Task Tell(string title, string lines)
+    {
+        var end = _clock.RealTime + SecondsToWait;
+        await Frames.Until(() => _foreground.Top is null || _clock.RealTime > end, Owner.WhileAlive);
+        if (_foreground.Top is null)
+            _notifications.ShowNotification($"<b>{title}</b>\n{lines}", isHiddenAfterwards: true);
+    }
 }
 
 /// <summary>Lets the days of the calendar on which something happens wait for the player.</summary>
