@@ -247,7 +247,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 
         // In a fast game, the attackers would be there before the pop-up.
         if (warning.IsLost && IsWorthStopping(warning))
-            _timeToAnswer.Begin(warning.SecondsLeft(_clock));
+            _timeToAnswer.Begin(warning.SecondsLeft(_clock), Owner.WhileAlive);
 
         _untold.Add(warning);
         if (_untold.Count == 1)

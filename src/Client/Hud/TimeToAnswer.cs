@@ -14,6 +14,9 @@ public sealed class TimeToAnswer
     /// <summary>Real seconds for which nothing slows the game again after the player has chosen a speed in spite of a danger.</summary>
     private const double Calm = 300;
 
+    /// <summary>Real seconds after which he is told why. Mostly, he has read of the danger by then.</summary>
+    private const double SecondsToWonder = 2;
+
     private IGameTimeManager _time = null!;
     private NotificationManager _notifications = null!;
     private Clock _clock = null!;
@@ -23,7 +26,8 @@ public sealed class TimeToAnswer
     public void Construct(IGameTimeManager time, NotificationManager notifications, Clock clock) => (_time, _notifications, _clock) = (time, notifications, clock);
 
     /// <param name="secondsLeft">Game time.</param>
-    public void Begin(double secondsLeft)
+    /// <param name="token">Ends with whoever tells of the danger.</param>
+    public void Begin(double secondsLeft, CancellationToken token)
     {
         if (_isWaiting || _clock.RealTime < _calmUntil || secondsLeft >= _time.GetTimeFor(SecondsToDecide))
             return;
@@ -31,7 +35,7 @@ public sealed class TimeToAnswer
         _time.SlowDown();
         _isWaiting = _time.IsSlowedDown;
         if (_isWaiting)
-            _notifications.ShowNotification(Terms.TimeToAnswer, isHiddenAfterwards: true);
+            Explain(token).Forget();
     }
 
     /// <summary>He has read of it, or there is nothing left to read.</summary>
@@ -45,5 +49,12 @@ public sealed class TimeToAnswer
             _time.GoOnAsChosen();
         else
             _calmUntil = _clock.RealTime + Calm;
+    }
+
+    private async Task Explain(CancellationToken token)
+    {
+        await Delay.Real(SecondsToWonder, token);
+        if (_isWaiting && _time.IsSlowedDown)
+            _notifications.ShowNotification(Terms.TimeToAnswer, isHiddenAfterwards: true);
     }
 }
