@@ -53,6 +53,12 @@ public sealed class Wages
     /// </summary>
     private const double TimeForBuilders = 3.6;
 
+    /// <summary>
+    /// Seconds of his income that the player pays for a lesson that stays, on top of its price. It saves him a part of every war to come, and the
+    /// richer he is, the dearer those are.
+    /// </summary>
+    private const double TimeForTeachers = 45;
+
     /// <summary>The harder the world, the sooner they want more.</summary>
     private const double PowerOfDifficulty = 0.3;
 
@@ -86,6 +92,11 @@ public sealed class Wages
     public double OfBuilders(string countryKey, float basePrice) => _players.GetMyPlayerData() is var me && countryKey != me.BaseCountryKey && basePrice > 0
         ? 1 + TimeForBuilders * Math.Max(_economy.GetIncomeBeforeBonuses(me), 0) / basePrice
         : 1;
+
+    /// <summary>Of those who make better for good what the player has: soldiers, their base, the ground of his home.</summary>
+    /// <inheritdoc cref="OfBuilders"/>
+    public double OfTeachers(float basePrice) =>
+        basePrice > 0 ? 1 + TimeForTeachers * Math.Max(_economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData()) - IncomeOfPoor, 0) / basePrice : 1;
 
     public double OfMissiles() => Grow(PowerOfMissiles);
 

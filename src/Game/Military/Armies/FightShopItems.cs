@@ -116,7 +116,7 @@ public sealed class BetterUnitsShopItemHandler : BaseArmyShopItemHandler<BetterU
         (_countries, _wars, _catalogue) = (countries, wars, catalogue);
 
     protected override Offer Look(BetterUnitsShopItemData item) => FindLevels(item) is { } levels
-        ? levels.Aggregate(Offer.Free, (sum, level) => sum + OfferFor(item.CountryKey, level.Price, level.Unit is null ? PriceRule.ArmyLevel : PriceRule.UnitLevel))
+        ? levels.Aggregate(Offer.Free, (sum, level) => sum + level.Offer)
         : Offer.Highest;
 
     protected override void ApplyShopItem(BetterUnitsShopItemData item)
@@ -145,7 +145,7 @@ public sealed class BetterUnitsShopItemHandler : BaseArmyShopItemHandler<BetterU
         var levels = new List<Level>();
         while (missing > 0)
         {
-            if (next.MaxBy(level => level.Power / level.Price) is not { Power: > 0 } best)
+            if (next.MaxBy(level => level.Power / level.Offer.Price) is not { Power: > 0 } best)
                 return null;
 
             missing -= best.Power;
@@ -158,11 +158,11 @@ public sealed class BetterUnitsShopItemHandler : BaseArmyShopItemHandler<BetterU
         return levels;
 
         Level? Find(IGameArmyUnitData unit, int number) => Armies.GetArmyUnitUpgradeLevelData(unit.Key, number) is { } level
-            ? new Level(unit.Key, unit, number, level.Price, (PowerAt(unit, number) - PowerAt(unit, number - 1)) * unit.AvailableCount)
+            ? new Level(unit.Key, unit, number, OfferFor(item.CountryKey, level.Price, PriceRule.UnitLevel), (PowerAt(unit, number) - PowerAt(unit, number - 1)) * unit.AvailableCount)
             : null;
 
         Level? FindTraining(string track, int number) => Armies.GetArmyUpgradeLevelData(item.ArmyKey, track, number) is { } level
-            ? new Level(track, null, number, level.Price, GainOf(level) * units.Sum(unit => unit.PowerPerUnit.InitialValue * unit.AvailableCount))
+            ? new Level(track, null, number, OfferFor(item.CountryKey, level.Price, PriceTable.RuleOfTrack(track)), GainOf(level) * units.Sum(unit => unit.PowerPerUnit.InitialValue * unit.AvailableCount))
             : null;
 
         float PowerAt(IGameArmyUnitData unit, int number)
@@ -177,5 +177,5 @@ public sealed class BetterUnitsShopItemHandler : BaseArmyShopItemHandler<BetterU
 
     /// <param name="Key">Of the kind of unit, or of the track that trains the whole army.</param>
     /// <param name="Power">What the army gains by it.</param>
-    private sealed record Level(string Key, IGameArmyUnitData? Unit, int Number, float Price, float Power);
+    private sealed record Level(string Key, IGameArmyUnitData? Unit, int Number, Offer Offer, float Power);
 }
