@@ -30,10 +30,10 @@ public static class SkillTreeSets
         new("trade_winds_element", "windsock", "Trade Winds", "Voyages take 6 seconds less.", "{0} s per voyage", "", 6, 2, 1, ["steel_hulls_element"],
             Modifier.Add(-6, TagSets.TradeDuration), (ResourceKeys.Gas, 36), (ResourceKeys.Aluminum, 31)),
         new("merchant_navy_element", "ship-wheel", "Merchant Navy", "You can send one more trade fleet.", "{0} trade fleet", "", 4, 3, 1, ["trade_winds_element"],
-            Modifier.Add(1, TagSets.TradeFleets), (ResourceKeys.Titanium, 47), (ResourceKeys.Gold, 55))
+            Modifier.Add(1, TagSets.TradeFleets), (ResourceKeys.Titanium, 60), (ResourceKeys.Gold, 70))
         {
             // Nothing else here is worth as much to an empire. The last fleet fills both stores, so it comes after the cellars.
-            Growth = 1.9,
+            Growth = 1.75,
         },
 
         // Army
