@@ -146,6 +146,31 @@ public sealed class MoneyTests : IDisposable
     }
 
     [Fact]
+    public void Colonies_that_earn_half_more_also_let_the_whole_income_grow_by_half_more()
+    {
+        var (countries, earnings) = (_world.Get<IWorldCountriesManager>(), _world.Get<Earnings>());
+        _world.Get<IWorldModificatorsManager>().AddModificator(
+            _me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 1000, 0, [.. TagSets.Income, PaperGame.Home]), isCanDublicate: false);
+
+        // A mission needs the last three, and raises what colonies earn.
+        foreach (var country in (string[])["india_country", "peru_country", "bulgaria_country", "macedonia_country"])
+            countries.ColonizeCountry(_me, country);
+
+        _world.Tick();
+        var (before, india, said) = (_money.GetPlayerIncome(_me), earnings.Of("india_country"), earnings.OfConquest("republic_of_serbia_country"));
+        countries.ColonizeCountry(_me, "republic_of_serbia_country");
+        _world.Tick();
+
+        Assert.InRange(earnings.Of("india_country") / india, 1.4, 1.6);
+        Assert.Equal(1, said / (_money.GetPlayerIncome(_me) - before), 0.1);
+        Assert.Equal(1, earnings.OfLoss("republic_of_serbia_country") / said, 0.1);
+
+        countries.FreeCountry("republic_of_serbia_country", null);
+        _world.Tick();
+        Assert.Equal(before, _money.GetPlayerIncome(_me), 0.01);
+    }
+
+    [Fact]
     public void A_first_colony_more_than_doubles_what_the_poor_earn()
     {
         var alone = _money.GetPlayerIncome(_me);

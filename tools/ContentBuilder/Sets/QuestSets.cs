@@ -21,7 +21,7 @@ public static class QuestSets
 
     private static Reward Income(int percent) => new($"+{percent}% to your whole income", Modifier.Multiply(percent / 100.0, TagSets.TotalIncome));
     private static Reward Factories(int percent) => new($"Factories bring {More(percent)}", Modifier.Multiply(percent / 100.0, TagSets.ProductionCapacity));
-    private static Reward WonCountries(int percent) => new($"Countries you won earn {More(percent)}", Modifier.Multiply(percent / 100.0, TagSets.Income, Tags.Colonized));
+    private static Reward WonCountries(int percent) => new($"Countries you won earn {More(percent)}", Modifier.Multiply(percent / 100.0, TagSets.IncomeOfColonies));
     private static Reward Fleets(int count) => new(count == 1 ? "One more trade fleet" : $"{count} more trade fleets", Modifier.Add(count, TagSets.TradeFleets));
     private static Reward Trade(int percent) => new($"Trade pays {More(percent)}", Modifier.Multiply(percent / 100.0, TagSets.TradeReward));
     private static Reward Prices(int percent) => new($"Everything costs {percent}% less", Modifier.Multiply(-percent / 100.0, TagSets.BuyPrice));
@@ -117,7 +117,7 @@ public static class QuestSets
             ["Chile", "Peru", "Bolivia", "Ecuador"], Factories(40)),
         new("barbecue", "The Big Barbecue", "Three countries, one fire, and a long discussion about salt.", ["Argentina", "Uruguay", "Paraguay"], Trade(60)),
         new("samba_school", "The Long Carnival", "A year of sewing for a few days of dancing. Everybody calls it a bargain.",
-            ["Brazil", "Colombia", "Venezuela"], WonCountries(200)),
+            ["Brazil", "Colombia", "Venezuela"], WonCountries(100)),
         new("maple_and_mustang", "Maple and Mustang", "The longest border in the world, and hardly a fence on it.",
             ["Canada", "United States of America"], Armies(50)),
         new("blue_continent", "The Blue Continent", "It is mostly water. The rest is palm trees and cousins.",

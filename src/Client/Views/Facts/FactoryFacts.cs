@@ -222,7 +222,7 @@ public static partial class CountryFacts
         (world, country) => AllFactories.Read(world, country) is { Count: > 0 } factories && world.Economy.GetPlayerIncome(world.Me) is > 0 and var income
             ? world.Say(
                 Terms.LandIsGoodFor,
-                string.Join(", ", factories.OrderByDescending(world.Get<IColonyShares>().GetShareOfFactory).Take(2).Select(factory => FactoryFacts.Name.Read(world, factory))),
+                string.Join(", ", factories.OrderByDescending(factory => world.Get<IColonyShares>().GetShareOfFactory(world.Me, factory)).Take(2).Select(factory => FactoryFacts.Name.Read(world, factory))),
                 Figures.Whole(100 * world.Earnings.OfBuildingUp(country) / income))
             : null,
         News.Production | News.Incomes);

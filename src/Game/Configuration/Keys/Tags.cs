@@ -67,6 +67,7 @@ public static class TagSets
     public static IReadOnlyList<string> Income { get; } = [Tags.Income];
     public static IReadOnlyList<string> TotalIncome { get; } = [Tags.Income, Tags.Total];
     public static IReadOnlyList<string> Colonized { get; } = [Tags.Colonized];
+    public static IReadOnlyList<string> IncomeOfColonies { get; } = [Tags.Income, Tags.Colonized];
 
     public static IReadOnlyList<string> ProductionCapacity { get; } = [Tags.Production, Tags.Capacity];
     public static IReadOnlyList<string> ProductionSpeed { get; } = [Tags.Production, Tags.Speed];

@@ -60,8 +60,8 @@ public sealed class Earnings
             return Of(countryKey);
 
         var earned = GetEarned(owner, countryKey);
-        var bonusOfOthers = _shares.GetShareOfAll(owner) - _shares.GetShare(_countries.GetCountryData(countryKey)!);
-        var bonusOfMissions = owner == _players.GetMyPlayerData() ? GetBonusOfMissions(countryKey) : 0;
+        var bonusOfOthers = _shares.GetShareOfAll(owner) - _shares.GetShare(owner, _countries.GetCountryData(countryKey)!);
+        var bonusOfMissions = owner == _players.GetMyPlayerData() ? GetBonusOfMissions(countryKey, bonusOfOthers) : 0;
         return Of(countryKey) + bonusOfOthers * earned + bonusOfMissions * (_economy.GetIncomeBeforeBonuses(owner) - earned);
     }
 
@@ -89,18 +89,26 @@ public sealed class Earnings
     /// <summary>What the player at this computer would get more if he took the country now. Nobody wins factories.</summary>
     public double OfConquest(string countryKey)
     {
-        var me = _players.GetMyPlayerData().Key;
+        var me = _players.GetMyPlayerData();
         var earned = _modificators.GetModifiedIncomePerSecondWithSkillModificators(
-            me, countryKey, _countries.GetColonizedCountryIncome(countryKey).BaseCountryIncome, isColony: true);
+            me.Key, countryKey, _countries.GetColonizedCountryIncome(countryKey).BaseCountryIncome, isColony: true);
 
         // Its share counts for all that the player earns, and from then on that is more.
-        var share = _countries.GetCountryData(countryKey) is { } country ? _shares.GetShareOfPeople(country) : 0;
-        return GetTotalGain(me, earned) + (share + GetBonusOfMissions(countryKey)) * (_economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData()) + earned);
+        var share = _countries.GetCountryData(countryKey) is { } country ? _shares.GetShareOfPeople(me, country) : 0;
+        return GetTotalGain(me.Key, earned) + (share + GetBonusOfMissions(countryKey, _shares.GetShareOfAll(me) + share)) * (_economy.GetIncomeBeforeBonuses(me) + earned);
     }
 
     /// <summary>What the player at this computer would get more, beyond that, once all factories stand there.</summary>
-    public double OfBuildingUp(IGameCountryData country) =>
-        (country.Productions?.Buildings.Sum(_shares.GetShareOfFactory) ?? 0) * _economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData());
+    public double OfBuildingUp(IGameCountryData country) => _players.GetMyPlayerData() is var me
+        ? (country.Productions?.Buildings.Sum(factory => _shares.GetShareOfFactory(me, factory)) ?? 0) * _economy.GetIncomeBeforeBonuses(me)
+        : 0;
+
+    /// <summary>
+    /// What a player gets from his colonies before that is raised for all of them at once: their own money, and what they let all of his income grow.
+    /// </summary>
+    public double OfColoniesBeforeRaise(PlayerData owner) =>
+        owner.ColonizedCountriesKeys.Sum(colony => (double)_countries.GetColonizedCountryIncome(colony).TotalIncome)
+        + _shares.GetShareOfAll(owner) / _shares.GetRaise(owner) * _economy.GetIncomeBeforeBonuses(owner);
 
     /// <summary>What a factory adds to the income of its owner, or would add if it stood.</summary>
     public double OfFactory(IGameProductionBuildingData factory)
@@ -111,7 +119,7 @@ public sealed class Earnings
 
         // Its share counts for its own money, too. Once it stands, that is part of the gain.
         var ofItself = factory.IsBuilded ? -factory.CurrentIncomePerSecond : factory.CurrentIncomePerSecond;
-        return gain + _shares.GetShareOfFactory(factory) * (_economy.GetIncomeBeforeBonuses(owner) + GetEarned(owner, factory.CountryOwnerKey, ofItself));
+        return gain + _shares.GetShareOfFactory(owner, factory) * (_economy.GetIncomeBeforeBonuses(owner) + GetEarned(owner, factory.CountryOwnerKey, ofItself));
     }
 
     /// <summary>The same for all that stand in a country.</summary>
@@ -121,7 +129,7 @@ public sealed class Earnings
         var made = isColony ? _countries.GetColonizedCountryIncome(countryKey) : _countries.GetCountryIncome(countryKey);
         var gain = GetGain(countryKey, made.ProductionIncome);
         return isColony && _countries.GetCountryOwner(countryKey) is { } owner && _countries.GetCountryData(countryKey) is { } country
-            ? gain + (_shares.GetShare(country) - _shares.GetShareOfPeople(country)) * _economy.GetIncomeBeforeBonuses(owner)
+            ? gain + (_shares.GetShare(owner, country) - _shares.GetShareOfPeople(owner, country)) * _economy.GetIncomeBeforeBonuses(owner)
             : gain;
     }
 
@@ -145,15 +153,18 @@ public sealed class Earnings
     {
         var earned = GetEarned(owner, colony);
         var gain = (double)(_modificators.GetModifiedTotalIncome(owner.Key, earned) - nothing);
-        return gain - share * earned + _shares.GetShare(_countries.GetCountryData(colony)!) * _economy.GetIncomeBeforeBonuses(owner);
+        return gain - share * earned + _shares.GetShare(owner, _countries.GetCountryData(colony)!) * _economy.GetIncomeBeforeBonuses(owner);
     }
 
     /// <summary>Of those that come or go with the country.</summary>
-    private float GetBonusOfMissions(string countryKey) => _quests.GetQuestsRestingOn(countryKey)
+    /// <param name="shares">What the colonies add together that the player has with and without it.</param>
+    private double GetBonusOfMissions(string countryKey, float shares) => _quests.GetQuestsRestingOn(countryKey)
         .SelectMany(quest => quest.RewardEffects.OfType<IModificatorsEffectData>())
         .SelectMany(effect => effect.Modificators)
-        .Where(bonus => bonus.TagsSet.SetEquals(TagSets.TotalIncome))
-        .Sum(bonus => bonus.Value);
+        .Sum(bonus =>
+            bonus.TagsSet.SetEquals(TagSets.TotalIncome) ? bonus.Value
+            : bonus.TagsSet.SetEquals(TagSets.IncomeOfColonies) ? bonus.Value * shares / _shares.GetRaise(_players.GetMyPlayerData())
+            : 0);
 
     /// <summary>What becomes of money that a country makes, before all that lets the whole income grow.</summary>
     private float GetEarned(PlayerData owner, string countryKey, float more)

@@ -30,7 +30,7 @@ public sealed class WorldMyPlayerIncomeModificatorManager : IWorldMyPlayerIncome
     {
         var modificators = _store.GetModificators(ownerKey, TagSets.Income, countryKey);
         if (isColony)
-            modificators.AddRange(_store.GetModificators(ownerKey, TagSets.Income.Concat(TagSets.Colonized)));
+            modificators.AddRange(_store.GetModificators(ownerKey, TagSets.IncomeOfColonies));
 
         return AdvancedFloatTool.CalculateWithModificators(income, modificators);
     }

@@ -108,15 +108,14 @@ public sealed class FactoriesWorldPoliceReportHandler : IncomeWorldPoliceReportH
 /// <summary>Money from colonies.</summary>
 public sealed class ColoniesWorldPoliceReportHandler : IncomeWorldPoliceReportHandler
 {
-    private IWorldCountriesManager _countries = null!;
+    private Earnings _earnings = null!;
 
-    public override IReadOnlyList<string> Tags { get; } = [.. TagSets.Income, Configuration.Keys.Tags.Colonized];
+    public override IReadOnlyList<string> Tags => TagSets.IncomeOfColonies;
     public override IReadOnlyList<string> Figures { get; } = ["colonies"];
 
-    public void Construct(IWorldCountriesManager countries) => _countries = countries;
+    public void Construct(Earnings earnings) => _earnings = earnings;
 
-    protected override double FindIncome() =>
-        Me.GetAllCountriesKeys().Where(country => country != Me.BaseCountryKey).Sum(country => (double)_countries.GetColonizedCountryIncome(country).TotalIncome);
+    protected override double FindIncome() => _earnings.OfColoniesBeforeRaise(Me);
 }
 
 /// <summary>Money from trade missions.</summary>
