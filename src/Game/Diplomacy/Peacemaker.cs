@@ -1,3 +1,4 @@
+using Game.ComputerPlayers;
 using Game.Exploration;
 using Game.World.Countries;
 using Game.World.Players;
@@ -51,6 +52,7 @@ public sealed class Peacemaker
     private IWorldPlayersManager _players = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldMapManager _map = null!;
+    private IAIAttackDelayProvider _attacks = null!;
 
     private PlayerData Me => _players.GetMyPlayerData();
 
@@ -66,7 +68,8 @@ public sealed class Peacemaker
         IWorldExploringCountriesManager explorations,
         IWorldPlayersManager players,
         IWorldCountriesManager countries,
-        IWorldMapManager map)
+        IWorldMapManager map,
+        IAIAttackDelayProvider attacks)
     {
         _relations = relations;
         _benefits = benefits;
@@ -80,6 +83,7 @@ public sealed class Peacemaker
         _players = players;
         _countries = countries;
         _map = map;
+        _attacks = attacks;
     }
 
     /// <returns>Null where there is peace, and for whom there never will be.</returns>
@@ -202,7 +206,9 @@ public sealed class Peacemaker
 
     private static float SecondsLeft(TimedMission mission) => (mission.ProgressTime.TargetTime - mission.ProgressTime.CurrentTime) / mission.Speed;
 
-    private IEnumerable<TimedMission> Elsewhere(PlayerData other) => _missions.GetActiveMissions().Except(BusinessWith(other));
+    /// <summary>Whoever makes peace with another attacker stays there, or that one would come after all.</summary>
+    private IEnumerable<TimedMission> Elsewhere(PlayerData other) => _missions.GetActiveMissions().Except(BusinessWith(other))
+        .Where(mission => mission is not BusinessMission || !_attacks.IsComingForPlayer(mission.TargetCountryKey));
 
     private IEnumerable<BusinessMission> BusinessWith(PlayerData other) =>
         _missions.GetActiveMissions().OfType<BusinessMission>().Where(mission => mission.TargetCountryKey == other.BaseCountryKey);

@@ -104,6 +104,20 @@ public sealed class PeaceTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_leaves_one_attacker_to_make_peace_with_another()
+    {
+        Hire(12);
+        _world.Get<IAIAttackDelayProvider>().SelectAndSetTarget(_me.BaseCountryKey, "germany_country", isAimedAtPlayer: true);
+        _world.Get<IAIAttackDelayProvider>().PrepareAttack("germany_country", _me.BaseCountryKey);
+        _world.Get<IBusinessMissionService>().StartBusinessMission("germany_country", 4);
+        Assert.Equal((8, 0, false), Peace.FindWay(French) is { } way ? (way.Free, way.Elsewhere, way.HasEnough) : default);
+
+        Peace.MakePeace(French);
+
+        Assert.Equal("germany_country", Assert.Single(Missions.GetActiveMissions()).TargetCountryKey);
+    }
+
+    [Fact]
     public void Whoever_is_on_the_march_listens_less()
     {
         _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(French, _me.Key, 15, isBothWays: true);
