@@ -22,6 +22,9 @@ public sealed class EndOfPeace : Component
     /// <summary>Game time for which the card is seen.</summary>
     private const double Lifetime = 120;
 
+    /// <summary>Whoever has had it before his eyes for so long needs it no more when others have taken its room.</summary>
+    private const double SecondsToRead = 10;
+
     /// <summary>Soldiers for more than that would leave nothing for whatever else comes.</summary>
     private const double MostOfBalance = 0.5;
 
@@ -30,10 +33,11 @@ public sealed class EndOfPeace : Component
     private IGameplayScreensManager _screens = null!;
     private WorldSources _world = null!;
     private Tweens _tweens = null!;
+    private Clock _clock = null!;
     private bool _isPeace;
 
-    public void Construct(IAIAttackDelayProvider attacks, IWorldCountryShop shop, IGameplayScreensManager screens, WorldSources world, Tweens tweens) =>
-        (_attacks, _shop, _screens, _world, _tweens) = (attacks, shop, screens, world, tweens);
+    public void Construct(IAIAttackDelayProvider attacks, IWorldCountryShop shop, IGameplayScreensManager screens, WorldSources world, Tweens tweens, Clock clock) =>
+        (_attacks, _shop, _screens, _world, _tweens, _clock) = (attacks, shop, screens, world, tweens, clock);
 
     protected override void EachFrame()
     {
@@ -68,8 +72,12 @@ public sealed class EndOfPeace : Component
             };
 
         Owner.Add(card);
-        await Frames.Until(() => isRead || card.SecondsSeen >= Lifetime, Owner.WhileAlive);
+        var end = _clock.Time + 2 * Lifetime;
+        await Frames.Until(() => isRead || IsOld() || !_world.Me.IsPlayerCountry(weakest.Key), Owner.WhileAlive);
         card.Leave(_tweens, static () => { });
+
+        // Behind sheets and other notices it could wait for half an hour, and nothing in it would be true any more.
+        bool IsOld() => card.SecondsSeen >= (card.Active ? Lifetime : SecondsToRead) || _clock.Time >= end;
     }
 
     /// <summary>Which country is guarded the worst, and who could come.</summary>

@@ -515,6 +515,20 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void The_end_of_the_peace_tells_of_no_country_that_is_lost()
+    {
+        _countries.ColonizeCountry(_me.Key, Target);
+        _player.Wait(0.3);
+        _services.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
+        _player.Until(() => _player.Texts().Contains("The peace is over"));
+
+        _countries.ColonizeCountry(OwnerOf(Holder)!, Target);
+        _player.Wait(1);
+
+        Assert.DoesNotContain("The peace is over", _player.Texts());
+    }
+
+    [Fact]
     public void The_list_of_countries_shows_who_beside_a_weak_one_is_stronger_and_leads_to_its_army()
     {
         _countries.ColonizeCountry(_me.Key, Target);
