@@ -18,6 +18,7 @@ using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Military.Armies;
 using Game.Military.War;
+using Game.Rewards.Managers;
 using Game.Session;
 using Game.World;
 using Game.World.Countries;
@@ -546,8 +547,10 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
-    public void Of_countries_that_fall_soon_after_another_only_the_news_tell()
+    public void Of_countries_that_fall_soon_after_another_only_the_news_tell_but_each_manager_is_named_who_comes_home()
     {
+        const string manager = "mina_market_manager";
+        var managers = _services.Get<ICountryManagersController>();
         string[] colonies = [Target, Rwanda];
         foreach (var colony in colonies)
             _countries.ColonizeCountry(_me.Key, colony);
@@ -555,13 +558,22 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(0.3);
         foreach (var colony in colonies)
         {
+            managers.AddManager(manager);
+            managers.AssignManagerToCountry(manager, colony);
+        }
+
+        foreach (var colony in colonies)
+        {
             var battle = _services.Get<IWorldWarManager>().AttackCountry(_countries.GetCountryData(Holder), _countries.GetCountryData(colony))!;
             _player.Until(() => battle.Ended.IsCompleted);
             _player.Wait(2);
             Assert.Equal(colony == Target, _player.Texts().Contains("Continue"));
+            Assert.Contains(colony == Target ? "Mina Market" : "Mina Market is back from Rwanda, and free for another country.", _player.Texts());
             if (colony == Target)
                 _player.Click("Continue");
         }
+
+        Assert.Equal(2, managers.GetManagerAvailableCount(manager));
 
         _player.Until(() => _player.FindAll<BrakingNewsViewItem>().Any(item => item.ActiveInHierarchy && item.News.Data?.TargetNewsCountryKey == Rwanda));
     }

@@ -1,5 +1,7 @@
+using Client.Hud;
 using Client.Map;
 using Client.Map.Battles;
+using Client.Screens.Managers;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
@@ -14,6 +16,7 @@ using Game.Economy.Resources;
 using Game.Events.Quests;
 using Game.Military.Armies;
 using Game.Military.War;
+using Game.Rewards.Managers;
 using Game.World.Countries;
 
 namespace Client.Screens.War;
@@ -29,6 +32,9 @@ public sealed record LostColony(
 
     /// <summary>Those who have survived, and are on their way home.</summary>
     public int Survivors { get; private init; }
+
+    /// <summary>Who worked there, and is free for another country now.</summary>
+    public CountryManagerConfig? Manager { get; init; }
 
     /// <summary>Rocket systems and air defences that stood there.</summary>
     public IReadOnlyList<LostLaunchers> Launchers { get; private init; } = [];
@@ -80,6 +86,8 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     private static readonly Fact<LostLaunchers, string?> LaunchersLost = new(
         "LostLaunchersText", (world, lost) => $"{Figures.Whole(lost.Count)} {ArmyFacts.Name.Read(world, lost.Army)}");
     private static readonly Figure<LostColony> Survivors = new("Survivors", (_, colony) => colony.Survivors > 0 ? colony.Survivors : null, Figures.Whole);
+
+    private static readonly Fact<LostColony, string?> Manager = new("LostManager", (world, colony) => colony.Manager is { } manager ? world.NameOf(manager) : null);
 
     private readonly FactsView<LostColony> _colony = new();
     private readonly PopUpCard _card = new() { Width = 880, View = { Height = 210, IsInMourning = true } };
@@ -155,6 +163,7 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         _card.More.Add(_colony.ShowIf(Launchers, Line(Terms.ColonyLaunchers, _colony.ShowEach(
             Launchers, new Row { Gap = 16 }, lost => lost.Show(LaunchersLost, new Label { Style = Text.Strong, Colour = Theme.Bad })))));
         _card.More.Add(_colony.ShowIf(Survivors, Line(Terms.ColonySurvivors, _colony.Show(Survivors, new Label { Style = Text.Section, Colour = Theme.Good }))));
+        _card.More.Add(_colony.ShowIf(Manager, Line(Terms.ColonyManager, _colony.Show(Manager, new Label { Style = Text.Strong, Colour = Theme.Good }))));
         _card.More.Add(_colony);
         _card.Add(_return);
         _card.Add(_revenge);
@@ -190,27 +199,58 @@ public sealed class LoseColonyHandler : Component
     private const double SecondsBetween = 300;
 
     private IWorldWarManager _wars = null!;
+    private ICountryManagersController _managers = null!;
+    private NotificationManager _notifications = null!;
     private IGameplayPopUpsManager _popUps = null!;
     private IUIElementsProvider _view = null!;
     private WorldSources _world = null!;
     private Clock _clock = null!;
     private double _nextFrom = double.NegativeInfinity;
 
-    public void Construct(IWorldWarManager wars, IGameplayPopUpsManager popUps, IUIElementsProvider view, WorldSources world, Clock clock) =>
-        (_wars, _popUps, _view, _world, _clock) = (wars, popUps, view, world, clock);
+    /// <summary>Who has left his country last, and when. A manager goes a moment before the battle ends.</summary>
+    private (string CountryKey, CountryManagerConfig Manager, double Time)? _left;
 
-    protected override void WhenCreated() => _wars.OnCompletedCountryBattleKey += NoteLoss;
+    public void Construct(
+        IWorldWarManager wars,
+        ICountryManagersController managers,
+        NotificationManager notifications,
+        IGameplayPopUpsManager popUps,
+        IUIElementsProvider view,
+        WorldSources world,
+        Clock clock) =>
+        (_wars, _managers, _notifications, _popUps, _view, _world, _clock) = (wars, managers, notifications, popUps, view, world, clock);
 
-    protected override void WhenDestroyed() => _wars.OnCompletedCountryBattleKey -= NoteLoss;
+    protected override void WhenCreated()
+    {
+        _wars.OnCompletedCountryBattleKey += NoteLoss;
+        _managers.OnManagerInCountrySuspend += NoteManager;
+    }
+
+    protected override void WhenDestroyed()
+    {
+        _wars.OnCompletedCountryBattleKey -= NoteLoss;
+        _managers.OnManagerInCountrySuspend -= NoteManager;
+    }
+
+    private void NoteManager(string countryKey, CountryManagerConfig manager, CountryManagerGlobalSaveData levels) => _left = (countryKey, manager, _clock.RealTime);
 
     private void NoteLoss(CountriesBattleResultData battle, string ownerKey)
     {
         if (battle.DefenceCountryBattleResult.IsWin || ownerKey != _world.Me.Key)
             return;
 
-        var lost = LostColony.Note(_world, battle);
+        var country = battle.DefenceCountryBattleResult.MainCountry;
+        var lost = LostColony.Note(_world, battle) with
+        {
+            Manager = _left is var (left, manager, time) && left == country.Key && time == _clock.RealTime ? manager : null,
+        };
         if (_clock.Time < _nextFrom && lost.Missions.Count == 0)
+        {
+            if (lost.Manager is not null)
+                _notifications.ShowNotification(_world.Say(Terms.ManagerIsBack, _world.NameOf(lost.Manager), CountryFacts.NameInText.Read(_world, country)), isHiddenAfterwards: true);
+
             return;
+        }
 
         _nextFrom = _clock.Time + SecondsBetween;
         ShowPopup(lost).Forget();

@@ -164,6 +164,8 @@ public static partial class Terms
     public const string ColonyLostText = "WAR/colony_lost_text";
     public const string ColonyLaunchers = "WAR/colony_launchers";
     public const string ColonyMissions = "WAR/colony_missions";
+    public const string ColonyManager = "WAR/colony_manager";
+    public const string ManagerIsBack = "WAR/manager_is_back";
     public const string ColonySurvivors = "WAR/colony_survivors";
     public const string ColonyResources = "WAR/colony_resources";
     public const string ShowColony = "WAR/show_colony";
