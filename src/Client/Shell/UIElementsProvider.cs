@@ -60,6 +60,9 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
     /// <summary>Whoever still clicks at what lay there before hasn't seen what has come.</summary>
     private const double SecondsToNotice = 1.5;
 
+    /// <summary>By then he has seen it, however fast he clicks, and means what he clicks at.</summary>
+    private const double MostSecondsToNotice = 3;
+
     /// <summary>Who has just closed something is on his way to the next thing, and may have stopped only to look for it.</summary>
     private const double SecondsToLookAround = 0.8;
 
@@ -158,11 +161,11 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
             _quiet.BeginAfterClosing(QuietTime.ToBreathe, CancellationToken.None).Forget();
 
         // Something else may open meanwhile, which moves that moment further back.
-        var clicks = _stage.Pointer.UnheardClicks;
+        var (clicks, latest) = (_stage.Pointer.UnheardClicks, _clock.RealTime + MostSecondsToNotice);
         await Frames.Until(() =>
         {
             if (_stage.Pointer.UnheardClicks != clicks)
-                (clicks, _deafUntil) = (_stage.Pointer.UnheardClicks, _clock.RealTime + SecondsToNotice);
+                (clicks, _deafUntil) = (_stage.Pointer.UnheardClicks, Math.Max(_deafUntil, Math.Min(_clock.RealTime + SecondsToNotice, latest)));
 
             return _clock.RealTime >= _deafUntil;
         });

@@ -63,20 +63,28 @@ public abstract class QuietOpener : Component
         while (true)
         {
             await Frames.Until(() => IsTime() || _clock.RealTime > end, Owner.WhileAlive);
+
+            // Whoever has waited for the map takes a click from the player, so nobody waits for it who can't open yet.
+            if (_clock.RealTime <= end && !CanOpen())
+            {
+                await Delay.Real(SecondsBetween, Owner.WhileAlive);
+                continue;
+            }
+
             await _view.WaitUntilMapSeen(Owner.WhileAlive, isUrgent ? Patience : double.PositiveInfinity);
             if (_clock.RealTime > end)
                 return false;
 
-            if (IsTime() && CanBeTaken && !_players.GetMyPlayerData().GetAllCountriesKeys().Exists(_wars.IsCountryInvolvedInBattle))
+            if (IsTime() && CanOpen())
             {
                 _quiet.BeginAfterClosing(isUrgent ? QuietTime.AfterUrgentNews : QuietTime.AfterNews, Owner.WhileAlive).Forget();
                 return true;
             }
-
-            await Delay.Real(SecondsBetween, Owner.WhileAlive);
         }
 
         bool IsTime() => isUrgent ? _quiet.IsTimeForUrgentNews : _quiet.IsOver();
+
+        bool CanOpen() => CanBeTaken && !_players.GetMyPlayerData().GetAllCountriesKeys().Exists(_wars.IsCountryInvolvedInBattle);
     }
 }
 
