@@ -87,7 +87,7 @@ public sealed class SectionHead : Row
     {
         Gap = Theme.Gap;
         Margin = new Edges(2, 0, 2, 10);
-        Children = [new Row { Grow = 1, Gap = Theme.Gap, Children = [TitleText, AboutText] }, SumText];
+        Children = [TitleText, new Row { Grow = 1, Children = [AboutText] }, SumText];
     }
 
     public Label TitleText { get; } = new() { Style = Text.Section };
