@@ -146,13 +146,13 @@ public sealed class MoneyTests : IDisposable
     }
 
     [Fact]
-    public void Colonies_that_earn_half_more_also_let_the_whole_income_grow_by_half_more()
+    public void What_lets_colonies_earn_more_counts_for_all_that_they_bring()
     {
         var (countries, earnings) = (_world.Get<IWorldCountriesManager>(), _world.Get<Earnings>());
         _world.Get<IWorldModificatorsManager>().AddModificator(
             _me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 1000, 0, [.. TagSets.Income, PaperGame.Home]), isCanDublicate: false);
 
-        // A mission needs the last three, and raises what colonies earn.
+        // A mission needs three countries in the Balkans, and lets colonies earn 30% more.
         foreach (var country in (string[])["india_country", "peru_country", "bulgaria_country", "macedonia_country"])
             countries.ColonizeCountry(_me, country);
 
@@ -161,7 +161,7 @@ public sealed class MoneyTests : IDisposable
         countries.ColonizeCountry(_me, "republic_of_serbia_country");
         _world.Tick();
 
-        Assert.InRange(earnings.Of("india_country") / india, 1.4, 1.6);
+        Assert.InRange(earnings.Of("india_country") / india, 1.25, 1.35);
         Assert.Equal(1, said / (_money.GetPlayerIncome(_me) - before), 0.1);
         Assert.Equal(1, earnings.OfLoss("republic_of_serbia_country") / said, 0.1);
 

@@ -67,7 +67,7 @@ public static class QuestSets
         new("true_recipe", "The Only True Recipe", "Three kitchens, the same chickpeas, and no agreement in sight.", ["Lebanon", "Jordan", "Cyprus"], Hospitals(20)),
         new("mint_tea", "Mint Tea", "The higher one pours it, the more welcome the guest.", ["Morocco", "Tunisia"], Friends(25)),
         new("rain_at_four", "Rain at Four", "For half a year nobody asks about the weather.", ["Bangladesh", "Myanmar"], Factories(10)),
-        new("roses_and_lakes", "Roses and Raspberries", "One smells of roses, one tastes of raspberries, one swims.", ["Bulgaria", "Republic of Serbia", "Macedonia"], WonCountries(50)),
+        new("roses_and_lakes", "Roses and Raspberries", "One smells of roses, one tastes of raspberries, one swims.", ["Bulgaria", "Republic of Serbia", "Macedonia"], WonCountries(30)),
         new("northern_lights", "Northern Lights", "Green curtains hang in the sky, and nobody has ever found the cord.",
             ["Norway", "Sweden", "Finland", "Iceland"], Factories(40)),
         new("amber_road", "Amber Road", "Rome once paid in gold for what these beaches wash up.", ["Estonia", "Latvia", "Lithuania"], Trade(50)),
@@ -99,7 +99,7 @@ public static class QuestSets
             ["Vietnam", "Thailand", "Cambodia", "Laos", "Myanmar"], Soldiers(25)),
         new("night_shift", "The Night Shift", "The lights in these factories were last switched off by mistake.",
             ["Japan", "South Korea", "Taiwan"], Factories(60)),
-        new("source_of_the_nile", "Down the Nile", "From the first puddle to the last pyramid.", ["Ethiopia", "Uganda", "Sudan", "Egypt"], WonCountries(60)),
+        new("source_of_the_nile", "Down the Nile", "From the first puddle to the last pyramid.", ["Ethiopia", "Uganda", "Sudan", "Egypt"], WonCountries(40)),
         new("big_cats", "Big Cats", "Lions, leopards, cheetahs. Please stay in the car.", ["Kenya", "United Republic of Tanzania", "Botswana"], Armies(10)),
         new("sea_of_sand", "Sea of Sand", "Five countries and one dune, which moves.", ["Algeria", "Libya", "Niger", "Chad", "Mauritania"], Armies(15)),
         new("chocolate_coast", "Chocolate Coast", "Most chocolate bars began as a tree in one of these gardens.",
@@ -117,7 +117,7 @@ public static class QuestSets
             ["Chile", "Peru", "Bolivia", "Ecuador"], Factories(40)),
         new("barbecue", "The Big Barbecue", "Three countries, one fire, and a long discussion about salt.", ["Argentina", "Uruguay", "Paraguay"], Trade(60)),
         new("samba_school", "The Long Carnival", "A year of sewing for a few days of dancing. Everybody calls it a bargain.",
-            ["Brazil", "Colombia", "Venezuela"], WonCountries(100)),
+            ["Brazil", "Colombia", "Venezuela"], WonCountries(60)),
         new("maple_and_mustang", "Maple and Mustang", "The longest border in the world, and hardly a fence on it.",
             ["Canada", "United States of America"], Armies(50)),
         new("blue_continent", "The Blue Continent", "It is mostly water. The rest is palm trees and cousins.",
@@ -156,7 +156,6 @@ public static class QuestSets
     private static string More(int percent) => percent switch
     {
         100 => "twice as much",
-        200 => "three times as much",
         _ => $"{percent}% more",
     };
 
