@@ -106,7 +106,8 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
     /// <summary>How far the purse is on the way to the next country.</summary>
     private Column ComposeSavings(FactsView<IWorldQuestData> mission)
     {
-        var (text, bar) = (new Label { Style = Text.Small, Lines = 2 }, new ProgressBar { Height = 4, Margin = new Edges(0, 3, 0, 2) });
+        // Always one line: whatever stands below must not slide away under the mouse.
+        var (text, bar) = (new Label { Style = Text.Small, Smallest = 14 }, new ProgressBar { Height = 4, Margin = new Edges(0, 3, 0, 2) });
         var savings = new Column { Active = false, Children = [text, bar] };
         NeededArmy? army = null;
         mission.Follow(QuestFacts.Army, needed =>
