@@ -107,7 +107,7 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
     private Column ComposeSavings(FactsView<IWorldQuestData> mission)
     {
         // Always one line: whatever stands below must not slide away under the mouse.
-        var (text, bar) = (new Label { Style = Text.Small, Smallest = 14 }, new ProgressBar { Height = 4, Margin = new Edges(0, 3, 0, 2) });
+        var (text, bar) = (new Label { Style = Text.Small, Smallest = 14 }, new ProgressBar { Height = 4, Margin = new Edges(0, 6, 0, 2) });
         var savings = new Column { Active = false, Children = [text, bar] };
         NeededArmy? army = null;
         mission.Follow(QuestFacts.Army, needed =>
