@@ -405,7 +405,10 @@ public sealed class TradeTests : IDisposable
 
         Get<IWorldCountriesManager>().ExploreCountry(Me.Key, country + "_country");
         var offer = _trade.GetAllMissions().Single(mission => mission.ClientCountryKey == country + "_country");
-        (offer.RequiredResources, offer.RewardResources, offer.IncomeReward) = ([new PlayerGameStrategicResourceData { Key = "food", Count = required }], [], reward);
+
+        // A fleet that loads none of a good would still ask savings that are short, as they are in a new world now and then.
+        offer.RequiredResources = required == 0 ? [] : [new PlayerGameStrategicResourceData { Key = "food", Count = required }];
+        (offer.RewardResources, offer.IncomeReward) = ([], reward);
         Get<WorldNews>().Tell(News.Trade);
         _player.Wait(0.5);
     }
