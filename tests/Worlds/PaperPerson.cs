@@ -26,6 +26,9 @@ public sealed class PaperPerson
     /// <summary>What takes longer to pay itself back doesn't look worth it.</summary>
     private const double LongestPayback = 900;
 
+    /// <summary>Seconds of income. On each step some country should wait for the player, all evening long: else there is nothing to save for.</summary>
+    private static readonly double[] Ladder = [0, 20, 60, 150, 400, 1000, 3000, double.PositiveInfinity];
+
     /// <summary>A country pays itself back soon when its price has come in after so many seconds.</summary>
     private const double SoonPaidBack = 480;
 
@@ -191,25 +194,37 @@ public sealed class PaperPerson
 
     private List<War> FindWars()
     {
-        var (shop, earnings) = (_world.Get<IWorldCountryShop>(), _world.Get<Earnings>());
+        var (bargains, earnings) = (_world.Get<Bargains>(), _world.Get<Earnings>());
         return
         [
             .. from key in _me.ExploringCountries!.ExploredCountries
                where !_me.IsPlayerCountry(key)
-               let soldiers = new DefenceShopItemData(_me.BaseCountryKey, key, StrikesFirst: true)
-               let offer = shop.Look(soldiers)
-               where offer.State == OfferState.Open
-
+               let price = bargains.GetPrice(key)
+               where double.IsFinite(price)
                let gain = earnings.OfConquest(key) + _wishes.For(key, _me) - PaperChoices.LossOfTrust(_world, key)
                where gain > 0
-               select new War(key, soldiers, offer.Price, gain),
+               select new War(key, price, gain),
         ];
+    }
+
+    /// <summary>As the sheet before a war offers it: more soldiers or better ones for the two cheapest fights.</summary>
+    private bool Arm(string targetKey)
+    {
+        var (shop, home) = (_world.Get<IWorldCountryShop>(), _me.BaseCountryKey);
+        return _game.Program.Get<IArmiesDataManager>().GetAllArmiesInfo().OfType<IAbstractArmyInfo>()
+            .Select(army => ((CountryShopItemData[])[new MoreUnitsShopItemData(home, targetKey, army.Key), new BetterUnitsShopItemData(home, targetKey, army.Key)]).MinBy(PriceOf)!)
+            .OrderBy(PriceOf)
+            .Take(2)
+            .ToList()
+            .TrueForAll(item => PriceOf(item) == 0 || shop.Buy(item));
+
+        double PriceOf(CountryShopItemData item) => shop.Look(item) is { State: OfferState.Open } offer ? offer.Price : double.PositiveInfinity;
     }
 
     private bool Take(War war, int second)
     {
         var (shop, before) = (_world.Get<IWorldCountryShop>(), (Money: _me.Balance, Income));
-        if (war.Price > 0 && !shop.Buy(war.Soldiers))
+        if (war.Price > 0 && !Arm(war.CountryKey))
             return false;
 
         _world.Tick();
@@ -237,6 +252,7 @@ public sealed class PaperPerson
     {
         var income = _incomes[minute] = Income;
         var wars = FindWars().OrderBy(war => war.PaysBackIn).ToList();
+        var prices = _game.World.AllCountries!.Where(country => !_me.IsPlayerCountry(country.Key)).Select(country => _world.Get<Bargains>().GetPrice(country.Key) / income).ToList();
         var voyages = _trade.GetAllMissions().OrderByDescending(PayOf).Take(_trade.GetAllCountFleets()).ToList();
         var round = voyages.Sum(PayOf);
         if (minute == 60)
@@ -245,6 +261,7 @@ public sealed class PaperPerson
         _diary.Add(string.Create(
             CultureInfo.InvariantCulture,
             $"{minute,3} min {income,7:0} $/s, {Countries} countries, {wars.Count(war => war.PaysBackIn <= SoonPaidBack)} of {wars.Count} soon paid back: {string.Join(", ", wars.Take(4).Select(war => war.Describe(income)))}; middle {wars.ElementAtOrDefault(wars.Count / 2)?.Describe(income)}; {voyages.Count} fleets bring {round:0} $ = {round / income:0} s of income in {voyages.Select(voyage => voyage.ProgressDurationTimeData.TargetTime).DefaultIfEmpty().Average():0} s"));
+        _diary.Add($"       to win a country costs {string.Join(", ", Ladder.Zip(Ladder.Skip(1), (least, most) => $"{least} s {prices.Count(price => price >= least && price < most)}"))} of {prices.Count}");
         _diary.Add(Decompose(minute));
         _diary.Add($"       missions: {_wishes.Fulfilled}");
         _diary.Add("       at home: " + DescribeWishes(minute, choice => choice.CountryKey == _me.BaseCountryKey));
@@ -300,7 +317,7 @@ public sealed class PaperPerson
 
     private static float PayOf(TradingMissionData mission) => mission.IncomeReward + mission.AdditionalReward;
 
-    private sealed record War(string CountryKey, DefenceShopItemData Soldiers, double Price, double Gain)
+    private sealed record War(string CountryKey, double Price, double Gain)
     {
         public double PaysBackIn => Price / Gain;
 

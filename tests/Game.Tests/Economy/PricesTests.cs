@@ -92,6 +92,9 @@ public sealed class PricesTests : IDisposable
         Assert.True(few > 2 * plain.Home && many > 2 * few);
         Assert.True(guards / plain.Colony < many / plain.Home / 2);
 
+        // Else no money in the world would beat a great power.
+        Assert.True(Arm(PaperGame.Home, 400_000) < 1.2 * Arm(PaperGame.Home, 100_000));
+
         // Whoever has lost his army builds it anew as cheaply as the first one.
         Assert.Equal(plain, (Arm(PaperGame.Home, 0), Arm(colony, 0)));
 
@@ -153,6 +156,7 @@ public sealed class PricesTests : IDisposable
     [Theory]
     [InlineData(PaperGame.Home, 0, 40)]
     [InlineData(PaperGame.Home, 300, 500)]
+    [InlineData(PaperGame.Home, 300, 60000)]
     [InlineData(PaperGame.Home, 5000, 30)]
     [InlineData("cuba_country", 0, 900)]
     public void Many_soldiers_at_once_cost_what_they_cost_one_after_the_other(string country, int before, int count)
