@@ -18,10 +18,9 @@ internal sealed class Injection
 
     private Injection(MethodInfo method)
     {
-        var nullability = new NullabilityInfoContext();
         _method = MethodInvoker.Create(method);
         _name = $"{method.DeclaringType!.Name}.{method.Name}";
-        _needs = [.. method.GetParameters().Select(parameter => Need.Of(parameter, nullability))];
+        _needs = Array.ConvertAll(method.GetParameters(), Need.Of);
     }
 
     internal static Injection[] Of(Type type) => Known.GetOrAdd(type, Find);
@@ -55,18 +54,22 @@ internal sealed class Injection
         return [.. found];
     }
 
-    private readonly record struct Need(Type Role, bool IsList, bool IsOptional)
+    private sealed record Need(Type Role, bool IsList, ParameterInfo Parameter)
     {
-        internal static Need Of(ParameterInfo parameter, NullabilityInfoContext nullability)
+        private NullabilityInfo? _nullability;
+
+        /// <summary>Asked only where a service is missing: the answer takes longer than all else here, and nearly all are there.</summary>
+        internal bool IsOptional => (_nullability ??= new NullabilityInfoContext().Create(Parameter)).WriteState == NullabilityState.Nullable;
+
+        internal static Need Of(ParameterInfo parameter)
         {
             var type = parameter.ParameterType;
-            var isOptional = nullability.Create(parameter).WriteState == NullabilityState.Nullable;
             if (type.IsArray)
-                return new Need(type.GetElementType()!, true, isOptional);
+                return new Need(type.GetElementType()!, true, parameter);
 
             var isList = type.IsGenericType && type.GetGenericTypeDefinition() is var list
                 && (list == typeof(IReadOnlyList<>) || list == typeof(IEnumerable<>) || list == typeof(IReadOnlyCollection<>));
-            return isList ? new Need(type.GetGenericArguments()[0], true, isOptional) : new Need(type, false, isOptional);
+            return isList ? new Need(type.GetGenericArguments()[0], true, parameter) : new Need(type, false, parameter);
         }
     }
 }
