@@ -19,8 +19,11 @@ internal sealed class RecordContracts(bool refusesNull) : DefaultContractResolve
 
     protected override JsonContract CreateContract(Type objectType) => objectType switch
     {
-        _ when objectType.IsPrimitive || objectType.IsEnum || objectType == typeof(string) => new JsonPrimitiveContract(objectType),
+        _ when IsPlain(Nullable.GetUnderlyingType(objectType) ?? objectType) => new JsonPrimitiveContract(objectType),
         _ when IsList(objectType) => CreateArrayContract(objectType),
+        _ when Is(objectType, typeof(Dictionary<,>)) => CreateDictionaryContract(objectType),
+        _ when objectType.GetCustomAttribute<JsonConverterAttribute>() is { ConverterType: var converter } =>
+            new JsonObjectContract(objectType) { Converter = (JsonConverter)Activator.CreateInstance(converter)! },
         _ when IsRecord(objectType) => CreateRecordContract(objectType),
         _ => base.CreateContract(objectType),
     };
@@ -36,19 +39,25 @@ internal sealed class RecordContracts(bool refusesNull) : DefaultContractResolve
 
     protected override JsonDictionaryContract CreateDictionaryContract(Type objectType)
     {
-        var contract = base.CreateDictionaryContract(objectType);
+        var contract = Is(objectType, typeof(Dictionary<,>))
+            ? new JsonDictionaryContract(objectType) { DefaultCreator = () => Activator.CreateInstance(objectType)! }
+            : base.CreateDictionaryContract(objectType);
         contract.ItemTypeNameHandling ??= NamesFor(contract.DictionaryValueType);
         return contract;
     }
 
-    private static bool IsList(Type type) => type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>);
+    private static bool IsPlain(Type type) =>
+        type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(DateTime) || type == typeof(TimeSpan);
 
-    private static bool IsRecord(Type type) =>
-        !type.IsValueType
-        && type != typeof(object)
-        && !typeof(IEnumerable).IsAssignableFrom(type)
-        && (type.IsAbstract || type.GetConstructor(Type.EmptyTypes) != null)
-        && !type.IsDefined(typeof(JsonConverterAttribute));
+    private static bool IsList(Type type) => Is(type, typeof(List<>)) || Is(type, typeof(HashSet<>));
+
+    private static bool Is(Type type, Type collection) => type.IsGenericType && type.GetGenericTypeDefinition() == collection;
+
+    private static bool IsRecord(Type type) => type.IsValueType
+        ? type.Assembly != typeof(int).Assembly
+        : type != typeof(object)
+            && !typeof(IEnumerable).IsAssignableFrom(type)
+            && (type.IsAbstract || type.GetConstructor(Type.EmptyTypes) != null);
 
     private JsonObjectContract CreateRecordContract(Type type)
     {
@@ -64,7 +73,7 @@ internal sealed class RecordContracts(bool refusesNull) : DefaultContractResolve
             Add(contract, field, field.FieldType, new ReflectionValueProvider(field), isReadable: true, !field.IsInitOnly);
 
         foreach (var property in type.GetProperties(BindingFlags.Instance | BindingFlags.Public))
-            if (property.GetIndexParameters().Length == 0)
+            if (property.Name != "Item" || property.GetIndexParameters().Length == 0)
                 Add(contract, property, property.PropertyType, new RecordMember(property), property.GetMethod is { IsPublic: true }, property.SetMethod is { IsPublic: true });
 
         return contract;
@@ -72,7 +81,10 @@ internal sealed class RecordContracts(bool refusesNull) : DefaultContractResolve
 
     private void Add(JsonObjectContract contract, MemberInfo member, Type type, IValueProvider values, bool isReadable, bool isWritable)
     {
-        var name = member.GetCustomAttribute<JsonPropertyAttribute>()?.PropertyName ?? member.Name;
+        // Whether there is one at all is a much shorter question than which.
+        var name = member.IsDefined(typeof(JsonPropertyAttribute), inherit: false)
+            ? member.GetCustomAttribute<JsonPropertyAttribute>()!.PropertyName ?? member.Name
+            : member.Name;
 
         // A member that hides one of the base class comes first, and it alone counts.
         if (contract.Properties.Contains(name))
@@ -87,7 +99,7 @@ internal sealed class RecordContracts(bool refusesNull) : DefaultContractResolve
             ValueProvider = refusesNull && !type.IsValueType ? new SoundMember(member, values) : values,
             Readable = isReadable,
             Writable = isWritable,
-            Ignored = member.IsDefined(typeof(JsonIgnoreAttribute)),
+            Ignored = member.IsDefined(typeof(JsonIgnoreAttribute), inherit: false),
             TypeNameHandling = NamesFor(type),
         });
     }
@@ -147,30 +159,91 @@ internal sealed class SoundMember(MemberInfo member, IValueProvider values) : IV
 }
 
 /// <summary>Reads and sets one property of all records of a type.</summary>
-/// <remarks>By delegates: for reflection, the runtime would write and compile two methods for each of a thousand properties.</remarks>
-internal sealed class RecordMember(PropertyInfo property) : IValueProvider
+/// <remarks>
+/// Mostly by the address of the property's own method. For reflection the runtime would write and compile two methods for each of a thousand
+/// properties, and for delegates it would make as many types.
+/// </remarks>
+internal sealed unsafe class RecordMember : IValueProvider
 {
-    private Func<object, object?>? _get;
-    private Action<object, object?>? _set;
+    private readonly PropertyInfo _property;
+    private readonly Way _way;
+    private nint _get;
+    private nint _set;
 
-    public object? GetValue(object target) => (_get ??= Make<Func<object, object?>>(nameof(Getter), property.GetMethod!))(target);
-
-    public void SetValue(object target, object? value) => (_set ??= Make<Action<object, object?>>(nameof(Setter), property.SetMethod!))(target, value);
-
-    private T Make<T>(string maker, MethodInfo method) =>
-        (T)typeof(RecordMember).GetMethod(maker, BindingFlags.Static | BindingFlags.NonPublic)!
-            .MakeGenericMethod(property.DeclaringType!, property.PropertyType)
-            .Invoke(null, [method])!;
-
-    private static Func<object, object?> Getter<TRecord, TValue>(MethodInfo method) where TRecord : class
+    public RecordMember(PropertyInfo property)
     {
-        var get = method.CreateDelegate<Func<TRecord, TValue>>();
-        return record => get((TRecord)record);
+        _property = property;
+        _way = property.DeclaringType!.IsValueType ? Way.Reflection
+            : !property.PropertyType.IsValueType ? Way.Reference
+            : Type.GetTypeCode(property.PropertyType) switch
+            {
+                TypeCode.Boolean => Way.Bool,
+                TypeCode.Int32 => Way.Int,
+                TypeCode.Single => Way.Float,
+                TypeCode.Double => Way.Double,
+                _ => Way.Reflection,
+            };
     }
 
-    private static Action<object, object?> Setter<TRecord, TValue>(MethodInfo method) where TRecord : class
+    /// <summary>What the method takes and gives. An enum goes as its number.</summary>
+    private enum Way
     {
-        var set = method.CreateDelegate<Action<TRecord, TValue>>();
-        return (record, value) => set((TRecord)record, (TValue)value!);
+        Reflection,
+        Reference,
+        Bool,
+        Int,
+        Float,
+        Double,
+    }
+
+    public object? GetValue(object target)
+    {
+        if (_way == Way.Reflection)
+            return _property.GetValue(target);
+
+        if (_get == 0)
+            _get = _property.GetMethod!.MethodHandle.GetFunctionPointer();
+
+        return _way switch
+        {
+            Way.Reference => ((delegate*<object, object?>)_get)(target),
+            Way.Bool => ((delegate*<object, bool>)_get)(target),
+            Way.Int => ((delegate*<object, int>)_get)(target),
+            Way.Float => ((delegate*<object, float>)_get)(target),
+            _ => ((delegate*<object, double>)_get)(target),
+        };
+    }
+
+    public void SetValue(object target, object? value)
+    {
+        if (_way == Way.Reflection)
+        {
+            _property.SetValue(target, value);
+            return;
+        }
+
+        if (_set == 0)
+            _set = _property.SetMethod!.MethodHandle.GetFunctionPointer();
+
+        switch (_way)
+        {
+            case Way.Reference when value is null || _property.PropertyType.IsInstanceOfType(value):
+                ((delegate*<object, object?, void>)_set)(target, value);
+                break;
+            case Way.Bool:
+                ((delegate*<object, bool, void>)_set)(target, (bool)value!);
+                break;
+            case Way.Int:
+                ((delegate*<object, int, void>)_set)(target, (int)value!);
+                break;
+            case Way.Float:
+                ((delegate*<object, float, void>)_set)(target, (float)value!);
+                break;
+            case Way.Double:
+                ((delegate*<object, double, void>)_set)(target, (double)value!);
+                break;
+            default:
+                throw new InvalidCastException($"{_property.DeclaringType!.Name}.{_property.Name} can't hold a {value!.GetType().Name}.");
+        }
     }
 }

@@ -1,5 +1,6 @@
 using System.Text;
 using Foundation.Storage;
+using Foundation.Values;
 using Newtonsoft.Json;
 
 namespace Foundation.Tests.Storage;
@@ -46,6 +47,28 @@ public sealed class GameJsonTests
 
     public sealed record Berth(string Port, int Number);
 
+    public struct Watch(float from, int crew)
+    {
+        public float From { get; set; } = from;
+        public int Crew { get; set; } = crew;
+    }
+
+    public sealed class Cargo
+    {
+        public HashSet<string> Marks { get; set; } = [];
+        public Dictionary<string, double> Weights { get; set; } = [];
+        public Dictionary<int, Watch> Watches { get; set; } = [];
+        public Vector2IntSimplified Size { get; set; }
+        public Colour Paint { get; set; }
+        public Picture? Sign { get; set; }
+        public Flag Flag { get; set; }
+        public float? Price { get; set; }
+        public float? Duty { get; set; }
+        public TimeSpan Journey { get; set; }
+        public bool IsSealed { get; set; }
+        public long Number { get; set; }
+    }
+
     [Fact]
     public void Records_are_written_as_saves_spell_them()
     {
@@ -87,6 +110,30 @@ public sealed class GameJsonTests
         Assert.Equal(float.PositiveInfinity, copy.Fuel[7]);
         Assert.Equal(fleet.Anything, copy.Anything);
         Assert.Equal(fleet.Founded, copy.Founded);
+    }
+
+    [Fact]
+    public void Values_of_every_kind_are_read_back()
+    {
+        var cargo = new Cargo
+        {
+            Marks = ["fragile"],
+            Weights = { ["tea"] = 0.1 },
+            Watches = { [2] = new Watch(4.5f, 3) },
+            Size = new Vector2IntSimplified(3, -4),
+            Paint = new Colour(1, 2, 3),
+            Sign = new Picture("icons/anchor"),
+            Flag = Flag.Spain,
+            Price = 2.5f,
+            Journey = TimeSpan.FromDays(1.5),
+            IsSealed = true,
+            Number = long.MaxValue,
+        };
+
+        var copy = Json.Read<Cargo>(Json.Write(cargo))!;
+
+        Assert.Equivalent(cargo, copy, strict: true);
+        Assert.Equal((Flag.Spain, new Watch(4.5f, 3)), (copy.Flag, copy.Watches[2]));
     }
 
     [Fact]
