@@ -1,13 +1,17 @@
 using System.Diagnostics;
 using Engine.Display;
+using Foundation.Time;
 
 namespace Desktop;
 
 /// <summary>Gives each frame its time, so that the game neither hurries nor keeps the processor busy for nothing.</summary>
-internal sealed class FramePace(ScreenSettings settings, Surface surface)
+internal sealed class FramePace(ScreenSettings settings, Surface surface, FrameTasks tasks)
 {
     private long _last = Stopwatch.GetTimestamp();
     private long _next = Stopwatch.GetTimestamp();
+
+    /// <summary>Whether this frame came before its time, for something that was awaited. It leaves the others where they are.</summary>
+    private bool _isEarly;
 
     /// <summary>Real seconds since the last question.</summary>
     public double Passed()
@@ -23,19 +27,17 @@ internal sealed class FramePace(ScreenSettings settings, Surface surface)
     {
         if (hasShown && surface.WaitsForScreen)
         {
-            _next = Stopwatch.GetTimestamp();
+            (_next, _isEarly) = (Stopwatch.GetTimestamp(), false);
             return;
         }
 
         var length = Stopwatch.Frequency / Math.Max(settings.TargetFrameRate, 1);
         var now = Stopwatch.GetTimestamp();
-        _next = Math.Max(_next + length, now);
-        var milliseconds = (int)((_next - now) * 1000 / Stopwatch.Frequency);
-        if (milliseconds <= 0)
-            return;
 
-#pragma warning disable RS0030 // The one place where the main thread may sleep: between two frames.
-        Thread.Sleep(milliseconds);
-#pragma warning restore RS0030
+        if (!_isEarly)
+            _next = Math.Max(_next + length, now);
+
+        var milliseconds = (int)((_next - now) * 1000 / Stopwatch.Frequency);
+        _isEarly = milliseconds > 0 && tasks.Sleep(milliseconds);
     }
 }

@@ -43,7 +43,7 @@ try
     program.Services.Add(new ScreenSleepManager(program.Application));
     program.Services.Add<Rehearsal>();
     GameClient.Open(program, asked.Wish, prepared.Value);
-    var pace = new FramePace(program.Settings, window.Surface);
+    var pace = new FramePace(program.Settings, window.Surface, program.Loop.Tasks);
     var listen = () => window.Listen(program);
     while (!program.Application.HasEnded)
     {

@@ -8,6 +8,7 @@ namespace Foundation.Time;
 public sealed class FrameTasks(Clock clock) : SynchronizationContext
 {
     private readonly ConcurrentQueue<(SendOrPostCallback Callback, object? State)> _posted = new();
+    private readonly ManualResetEventSlim _hasPosted = new(initialState: false, spinCount: 0);
     private readonly Stack<FrameWait> _spare = new();
     private List<FrameWait> _waits = [];
     private List<FrameWait> _checked = [];
@@ -16,7 +17,23 @@ public sealed class FrameTasks(Clock clock) : SynchronizationContext
     public static FrameTasks Here => Current as FrameTasks
         ?? throw new InvalidOperationException("Only the main thread of a game can wait for its frames. Enter its MainLoop first.");
 
-    public override void Post(SendOrPostCallback d, object? state) => _posted.Enqueue((d, state));
+    public override void Post(SendOrPostCallback d, object? state)
+    {
+        _posted.Enqueue((d, state));
+        _hasPosted.Set();
+    }
+
+    /// <summary>
+    /// Lets the main thread sleep between two frames. It wakes up as soon as something has come that was awaited: a scene awaits many things,
+    /// one after the other, and half a frame for each would be felt.
+    /// </summary>
+    /// <returns>Whether it was woken up.</returns>
+    public bool Sleep(int milliseconds)
+    {
+#pragma warning disable RS0030 // The one place where the main thread may stand still.
+        return _hasPosted.Wait(milliseconds);
+#pragma warning restore RS0030
+    }
 
     public override void Send(SendOrPostCallback d, object? state)
     {
@@ -47,6 +64,7 @@ public sealed class FrameTasks(Clock clock) : SynchronizationContext
     /// <summary>Resumes what waited for this frame. What starts to wait meanwhile is asked in the next one.</summary>
     internal void Drain()
     {
+        _hasPosted.Reset();
         for (var left = _posted.Count; left > 0 && _posted.TryDequeue(out var work); left--)
         {
             try

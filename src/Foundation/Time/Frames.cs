@@ -54,7 +54,8 @@ public sealed class FrameShare
         if (Stopwatch.GetElapsedTime(_start).TotalMilliseconds < Milliseconds)
             return;
 
-        await Frames.Next();
+        // Who waits for a frame gets it in its time. Work that waits gets it at once.
+        await Task.Yield();
         _start = Stopwatch.GetTimestamp();
     }
 }

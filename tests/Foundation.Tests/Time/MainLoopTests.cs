@@ -32,6 +32,24 @@ public class MainLoopTests
     }
 
     [Fact]
+    public void What_was_awaited_ends_the_sleep_between_two_frames()
+    {
+        var reading = new TaskCompletionSource();
+        Start(async () =>
+        {
+            await reading.Task;
+            _heard.Add("read");
+        });
+        Assert.False(_loop.Tasks.Sleep(1));
+
+        Task.Run(reading.SetResult, TestContext.Current.CancellationToken);
+        Assert.True(_loop.Tasks.Sleep(60_000));
+        _loop.Step(0);
+        Assert.Equal(["read"], _heard);
+        Assert.False(_loop.Tasks.Sleep(1));
+    }
+
+    [Fact]
     public void A_routine_of_every_frame_runs_once_in_each()
     {
         var frames = 0;
