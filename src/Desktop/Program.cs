@@ -24,7 +24,7 @@ if (!asked.Data.TryClaim(out var claim))
 }
 
 using var held = claim;
-using var log = new LogAside(TextLog.ToConsoleAndFile(asked.Data.PathOf("log.txt")));
+using var log = new LogAside(() => TextLog.ToConsoleAndFile(asked.Data.PathOf("log.txt")));
 
 // All is saved by the end. A driver or a disk that never answers must not keep the window on the player's desktop.
 using var lastResort = new Timer(_ => EndAnyway());
@@ -33,16 +33,28 @@ try
     LoggingSystem.Sink = log;
     LoggingSystem.ConfigureLogging(ContentFolder.Path);
     var prepared = GameClient.Prepare(asked.Data);
-    using var window = new GameWindow("Meridian", asked.Renderer);
-    using var program = new GameProgram(window.Surface, TimeProvider.System, asked.Data);
+
+    // The services take as long as the window, and don't need it before the first frame: so both come up at once.
+    GameWindow? window = null;
+    var composing = Task.Run(() =>
+    {
+        var program = new GameProgram(new Lazy<Surface>(() => window!.Surface), TimeProvider.System, asked.Data);
+        program.Services.Add<Rehearsal>();
+        GameClient.Open(program, asked.Wish, prepared.Value);
+        return program;
+    });
+    using var opened = window = new GameWindow("Meridian", asked.Renderer);
+#pragma warning disable RS0030 // Nothing can go on without them, and they never wait for this thread.
+    using var program = composing.GetAwaiter().GetResult();
+#pragma warning restore RS0030
+    program.Loop.Enter();
 
     // Whoever ends the session or presses Ctrl+C wants the same clean end as from the window.
     using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
 
     program.Services.Add(new ScreenSleepManager(program.Application));
-    program.Services.Add<Rehearsal>();
-    GameClient.Open(program, asked.Wish, prepared.Value);
+    program.Start();
     var pace = new FramePace(program.Settings, window.Surface, program.Loop.Tasks);
     var listen = () => window.Listen(program);
     while (!program.Application.HasEnded)

@@ -22,6 +22,11 @@ public sealed class GameProgram : IDisposable
 
     /// <param name="isSilent">Sounds last as long as they do, but nobody hears them.</param>
     public GameProgram(Surface surface, TimeProvider time, DataFolder data, bool isSilent = false)
+        : this(new Lazy<Surface>(surface), time, data, isSilent) { }
+
+    /// <param name="surface">May still be on its way: the first frame needs it, not before.</param>
+    /// <inheritdoc cref="GameProgram(Surface, TimeProvider, DataFolder, bool)"/>
+    public GameProgram(Lazy<Surface> surface, TimeProvider time, DataFolder data, bool isSilent = false)
     {
         _entered = Loop.Enter();
         Scenes = new Scenes(Loop, Services);

@@ -10,7 +10,7 @@ using static SDL.SDL3;
 namespace Engine.Display;
 
 /// <summary>Passes on what the desktop does with the game, and brings the program to its end.</summary>
-public sealed class Application(Surface surface) : IApplication
+public sealed class Application(Lazy<Surface> surface) : IApplication
 {
     // A save that never ends must not keep a window open that the player has closed.
     private const double Patience = 10;
@@ -33,7 +33,7 @@ public sealed class Application(Surface surface) : IApplication
     public string Version { get; } =
         (Assembly.GetEntryAssembly() ?? typeof(Application).Assembly).GetName().Version?.ToString(3) ?? "";
 
-    public DeviceFacts Device => Machine.Describe(surface);
+    public DeviceFacts Device => Machine.Describe(surface.Value);
 
     public bool HasNetwork => NetworkInterface.GetIsNetworkAvailable();
 

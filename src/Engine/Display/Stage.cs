@@ -13,11 +13,12 @@ public sealed class Stage
     private readonly Scenes _scenes;
     private readonly Tweens _tweens;
     private readonly Renderer _renderer;
+    private readonly Lazy<Surface> _surface;
     private readonly List<TaskCompletionSource<SKImage>> _screenshots = [];
 
-    internal Stage(Scenes scenes, Tweens tweens, Surface surface)
+    internal Stage(Scenes scenes, Tweens tweens, Lazy<Surface> surface)
     {
-        (_scenes, _tweens, Surface) = (scenes, tweens, surface);
+        (_scenes, _tweens, _surface) = (scenes, tweens, surface);
         _renderer = new Renderer(surface);
         Pointer = new Pointer(new Finder(_renderer));
     }
@@ -25,7 +26,7 @@ public sealed class Stage
     /// <summary>The window has got another size, and the screen with it.</summary>
     public event Action? OnResized;
 
-    public Surface Surface { get; }
+    public Surface Surface => _surface.Value;
 
     public Pointer Pointer { get; }
 

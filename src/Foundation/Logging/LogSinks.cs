@@ -75,14 +75,24 @@ public sealed partial class TextLog(params TextWriter[] writers) : ILogSink
 /// Writes a log on another thread. A console takes no line while somebody selects text in it, nor a pipe that nobody reads, and the game must
 /// not stand still with them.
 /// </summary>
-public sealed class LogAside(ILogSink log) : ILogSink, IDisposable
+public sealed class LogAside : ILogSink, IDisposable
 {
     /// <summary>For the last lines, which tell why the program has ended.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
     private readonly WorkQueue _lines = new();
+    private readonly Lazy<ILogSink> _log;
 
-    public void Write(LogEntry entry) => Queue(() => log.Write(entry));
+    public LogAside(ILogSink log) => _log = new Lazy<ILogSink>(log);
+
+    /// <param name="open">Opens the log, at once and on the other thread as well.</param>
+    public LogAside(Func<ILogSink> open)
+    {
+        _log = new Lazy<ILogSink>(open);
+        Queue(() => _ = _log.Value);
+    }
+
+    public void Write(LogEntry entry) => Queue(() => _log.Value.Write(entry));
 
     public void Dispose()
     {

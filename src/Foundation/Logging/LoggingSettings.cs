@@ -41,7 +41,9 @@ public enum LogChannel
 /// <summary>Where entries go and which are wanted: once for the program, and once for each test that listens.</summary>
 internal sealed class LogScope
 {
-    public ILogSink Sink { get; set; } = new TextLog(Console.Error);
+    /// <summary>The console until somebody names another one. It takes its time to open, and mostly nobody needs it.</summary>
+    public ILogSink Sink { get => field ??= new TextLog(Console.Error); set; }
+
     public LogLevel Level { get; set; } = LogLevel.Warning;
     public LogChannel Channels { get; set; } = LogChannel.All;
 }
