@@ -51,9 +51,6 @@ public static class GameClient
         });
         Task.Run(() => prepared.Value).Forget();
         Task.Run(() => backdrop.Sea).Forget();
-
-        // The library takes its time to wake up, and the settings need it at once.
-        Task.Run(() => GameJson.Check("""{"is": "awake"}""")).Forget();
         return prepared;
     }
 

@@ -57,10 +57,16 @@ public sealed class FlatJsonDictionary : IDictionary<string, object?>
 
         using var jsonReader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None };
         var propertyName = "";
+        var isWhole = false;
         while (jsonReader.Read())
+        {
             ParseToken(jsonReader, ref propertyName);
+            isWhole = jsonReader is { TokenType: JsonToken.EndObject, Depth: 0 };
+        }
 
-        GameJson.Check(text);
+        // The reader takes what is cut off for the end, and passes over what the disk never wrote.
+        if (!isWhole || text.Contains('\0'))
+            throw new JsonReaderException("The text is not whole.");
     }
 
     /// <summary>Writes the content as one compact object and closes the writer.</summary>

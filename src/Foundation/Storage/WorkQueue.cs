@@ -41,10 +41,7 @@ public sealed class WorkQueue
         }
     }
 
-    private static async Task<T> RunAfter<T>(Task previous, Func<T> work, CancellationToken token)
-    {
-        await previous.ConfigureAwait(ConfigureAwaitOptions.ForceYielding | ConfigureAwaitOptions.SuppressThrowing);
-        token.ThrowIfCancellationRequested();
-        return work();
-    }
+    /// <summary>Work that was called off still waits for its turn: what comes after it must not begin too early.</summary>
+    private static Task<T> RunAfter<T>(Task previous, Func<T> work, CancellationToken token) =>
+        previous.ContinueWith(static (_, work) => ((Func<T>)work!)(), work, token, TaskContinuationOptions.LazyCancellation, TaskScheduler.Default);
 }

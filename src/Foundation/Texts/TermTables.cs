@@ -1,5 +1,5 @@
-using System.Text.Json;
 using Foundation.Storage;
+using Newtonsoft.Json;
 
 namespace Foundation.Texts;
 
@@ -77,19 +77,22 @@ public sealed class TermTables : ITermTables
         var file = Path.Combine(_folder, name + ".json");
         var terms = new Dictionary<string, string>();
 
-        // Thousands of terms at every start: a reader for any kind of record would take several times as long.
+        // Thousands of terms at every start: to read them as a record would take several times as long. A quicker reader than this one would first
+        // have to be woken up, and all data sets wait for the languages.
         try
         {
-            var reader = new Utf8JsonReader(File.ReadAllBytes(file));
+            using var reader = new JsonTextReader(new StringReader(File.ReadAllText(file, GameJson.Utf8))) { DateParseHandling = DateParseHandling.None };
             reader.Read();
-            while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
+            while (reader.Read() && reader.TokenType == JsonToken.PropertyName)
             {
-                var term = reader.GetString()!;
-                reader.Read();
-                terms[term] = reader.GetString() ?? "";
+                var term = (string)reader.Value!;
+                terms[term] = reader.ReadAsString() ?? "";
             }
+
+            if (reader.TokenType != JsonToken.EndObject)
+                throw new JsonReaderException("The text is not whole.");
         }
-        catch (Exception failure) when (failure is JsonException or InvalidOperationException)
+        catch (JsonException failure)
         {
             throw new InvalidDataException($"'{file}' can't be read: {failure.Message}", failure);
         }

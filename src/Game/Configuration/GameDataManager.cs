@@ -82,6 +82,14 @@ public sealed class GameDataManager(GameFolders folders, bool usesSavedCopies = 
     public async Task InitAsync()
     {
         BeginLoading();
+
+        // Nobody plays with them yet, so the main thread is free to open the window and to show that the game is coming.
+        await Task.WhenAll(Task.Run(CheckAll), Task.Run(() => _saveService?.InitAsync() ?? Task.CompletedTask));
+        _playersDataManager?.Init();
+    }
+
+    private async Task CheckAll()
+    {
         await Task.WhenAll(_loading.Values);
         _loading.Clear();
 
@@ -99,11 +107,6 @@ public sealed class GameDataManager(GameFolders folders, bool usesSavedCopies = 
                 manager.CheckAndUpdatedSettingsData();
             }
         }
-
-        if (_saveService != null)
-            await _saveService.InitAsync();
-
-        _playersDataManager?.Init();
     }
 
     public async Task<T?> LoadFileAsync<T>(string path, string fileName) where T : class =>
@@ -117,10 +120,11 @@ public sealed class GameDataManager(GameFolders folders, bool usesSavedCopies = 
 
     public string Write(object record) => _json.Write(record);
 
-    public async Task<byte[]?> ReadFileAsync(string path, string fileName)
+    public Task<byte[]?> ReadFileAsync(string path, string fileName)
     {
+        // Who reads is on a thread of its own already. To wait there for yet another one took longer at the start than to read.
         var file = Path.Combine(path, fileName);
-        return File.Exists(file) && await File.ReadAllBytesAsync(file) is { Length: > 0 } text ? text : null;
+        return Task.FromResult(File.Exists(file) && File.ReadAllBytes(file) is { Length: > 0 } text ? text : null);
     }
 
     public Task<bool> DeleteFileAsync(string path, string fileName)

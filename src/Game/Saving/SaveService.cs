@@ -188,21 +188,24 @@ public sealed class SaveService : ISaveService
     /// <summary>Writes the list anew from the worlds themselves, when it is gone and they are still there.</summary>
     private async Task FindLostGames(IEnumerable<string> keys)
     {
-        foreach (var (key, type) in keys.SelectMany(key => Enum.GetValues<SaveType>(), (key, type) => (key, type)))
+        foreach (var key in keys)
         {
-            var prefix = SaveNames.World + type;
-            if (!key.StartsWith(prefix, StringComparison.Ordinal) || await TryLoadWorld(key) is not { Player: { } player } world)
-                continue;
-
-            _allSaves.AllSaves.Add(new SaveData
+            foreach (var type in Enum.GetValues<SaveType>())
             {
-                Key = key[prefix.Length..],
-                Date = world.LastSaveTime.ToString(Saving.SaveData.DateFormat, CultureInfo.InvariantCulture),
-                Country = player.Nickname,
-                Name = world.CustomData?.Name ?? "",
-                ConfigType = world.CustomData == null ? ConfigType.Standard : ConfigType.Custom,
-                SaveType = type,
-            });
+                var prefix = SaveNames.World + type;
+                if (!key.StartsWith(prefix, StringComparison.Ordinal) || await TryLoadWorld(key) is not { Player: { } player } world)
+                    continue;
+
+                _allSaves.AllSaves.Add(new SaveData
+                {
+                    Key = key[prefix.Length..],
+                    Date = world.LastSaveTime.ToString(Saving.SaveData.DateFormat, CultureInfo.InvariantCulture),
+                    Country = player.Nickname,
+                    Name = world.CustomData?.Name ?? "",
+                    ConfigType = world.CustomData == null ? ConfigType.Standard : ConfigType.Custom,
+                    SaveType = type,
+                });
+            }
         }
     }
 

@@ -123,10 +123,10 @@ public sealed class StorageService(DataFolder folder, GameJson json) : IStorageS
         return content.WriteTo;
     }
 
-    private async Task<T> Run<T>(string key, bool isUseNewThread, Func<T> work)
+    private Task<T> Run<T>(string key, bool isUseNewThread, Func<T> work)
     {
         var queue = _queues.GetOrAdd(key, _ => new WorkQueue());
-        return isUseNewThread ? await queue.Run(work) : queue.RunHere(work);
+        return isUseNewThread ? queue.Run(work) : Task.FromResult(queue.RunHere(work));
     }
 
     private static bool Write(string key, string kind, Action write)

@@ -26,8 +26,10 @@ public sealed class GameInitializer : IGameInitializer
 
     public async Task Init()
     {
+        // Both are read from the disk, and neither needs the other.
+        var global = _globalSave.Init();
         await _data.InitAsync();
-        await _globalSave.Init();
+        await global;
         await _tickets.Init();
     }
 }
