@@ -26,10 +26,12 @@ internal sealed class Evening
     private int _moves;
     private double _longest;
     private double _last;
+    private double _collected;
+    private double _pauses;
 
     private Evening(int width, int height) => (_width, _height) = (width, height);
 
-    /// <summary>Prints a line for each thing that was done: what kind it was, its name, and milliseconds.</summary>
+    /// <summary>Prints a line for each thing that was done: what kind it was, its name, milliseconds, and how many of them went into collecting garbage.</summary>
     public static void Play(int width, int height)
     {
         var evening = new Evening(width, height);
@@ -124,19 +126,20 @@ internal sealed class Evening
         player.Program.Services.Get<Tidying>().IsThorough = true;
         player.OnFrame += () =>
         {
-            _longest = Math.Max(_longest, ThreadTime.Milliseconds - _last);
+            if (ThreadTime.Milliseconds - _last is var length && length > _longest)
+                (_longest, _collected) = (length, GC.GetTotalPauseDuration().TotalMilliseconds - _pauses);
 
             // What is prepared on other threads would come too late for a player in a hurry.
             RunningGame.Pause(0.004);
-            _last = ThreadTime.Milliseconds;
+            (_last, _pauses) = (ThreadTime.Milliseconds, GC.GetTotalPauseDuration().TotalMilliseconds);
         };
         return player;
     }
 
     private void Tell(string kind, string name, Action play)
     {
-        (_longest, _last) = (0, ThreadTime.Milliseconds);
+        (_longest, _last, _pauses) = (0, ThreadTime.Milliseconds, GC.GetTotalPauseDuration().TotalMilliseconds);
         play();
-        Console.WriteLine($"{kind} {name.Replace(' ', '.')} {_longest.ToString("0.00", CultureInfo.InvariantCulture)}");
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{kind} {name.Replace(' ', '.')} {_longest:0.00} {_collected:0.00}"));
     }
 }
