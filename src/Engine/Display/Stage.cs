@@ -34,6 +34,9 @@ public sealed class Stage
 
     public Cursor Cursor { get; } = new();
 
+    /// <summary>For how many frames nothing on the screen has moved.</summary>
+    public int StillFrames { get; private set; }
+
     /// <summary>Lets clicks and keys count for nothing, while the player can't have seen what they would meet.</summary>
     public bool IsDeaf { get => Pointer.IsDeaf; set => Pointer.IsDeaf = Keyboard.IsDeaf = value; }
 
@@ -97,6 +100,7 @@ public sealed class Stage
             screenshot.SetResult(Surface.Snapshot());
 
         _screenshots.Clear();
+        StillFrames = isNew ? 0 : StillFrames + 1;
         return isNew;
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
-using Engine.Input;
+using System.Runtime;
+using Engine.Display;
 using Foundation.Services;
 using Foundation.Time;
 
@@ -7,7 +8,7 @@ namespace Engine.Objects;
 
 /// <summary>
 /// Gives back memory that nobody needs any more, such as that of scenes that have ended. That takes longer than a frame, and whoever moves the
-/// map would feel it. So it waits until the player has settled in the new scene, and rests his hands.
+/// map or watches a battle would feel it. So it waits until the player has settled in the new scene, rests his hands, and nothing moves.
 /// </summary>
 public sealed class Tidying : IInitializable, ITickable
 {
@@ -17,18 +18,29 @@ public sealed class Tidying : IInitializable, ITickable
     /// <summary>Real seconds without a touch. Shorter breaks belong to a movement.</summary>
     private const double Rest = 1;
 
+    /// <summary>Frames without a change on the screen. A stop can't be seen then.</summary>
+    private const int Still = 4;
+
+    /// <summary>Real seconds of rest, until a moving picture has to put up with a stop.</summary>
+    private const double Patience = 30;
+
     /// <summary>Bytes of new objects, times the seconds for which they have gathered: 33 MB wait for a minute, and 100 MB for twenty seconds.</summary>
     private const double WorthIt = 2e9;
 
-    /// <summary>
-    /// Bytes of new objects, of which most are garbage by now. The runtime would let three times as many gather and then stop the game at any
-    /// moment, mostly while a sheet opens, since that is what makes them.
-    /// </summary>
-    private const long ManyNew = 16_000_000;
+    /// <summary>Bytes of new objects, of which most are garbage by now.</summary>
+    private const long ManyNew = 8_000_000;
+
+    /// <summary>So many that they are swept up even under moving hands, before there is no more room for others.</summary>
+    private const long TooManyNew = 80_000_000;
+
+    /// <summary>Bytes that can be filled without a collection. They are taken from the system only when they are: a new world needs most of them.</summary>
+    private const long Room = 128_000_000;
+
+    /// <summary>Of these, what is kept for objects of more than 85 KB.</summary>
+    private const long RoomForLarge = 32_000_000;
 
     private Scenes _scenes = null!;
-    private Pointer _pointer = null!;
-    private Keyboard _keyboard = null!;
+    private Stage _stage = null!;
     private Clock _clock = null!;
     private Vector2 _place;
     private double _restsFrom;
@@ -36,7 +48,6 @@ public sealed class Tidying : IInitializable, ITickable
     private bool _hasSceneEnded;
     private double _last;
     private long _kept;
-    private int _collections;
     private long _allocated;
 
     /// <summary>The player has taken his hands away. Whoever keeps things only for a quick return lets them go.</summary>
@@ -53,8 +64,8 @@ public sealed class Tidying : IInitializable, ITickable
     private bool IsDue =>
         _hasSceneEnded || (IsThorough && (GC.GetTotalMemory(false) - _kept) * (_clock.RealTime - _last) > WorthIt);
 
-    public void Construct(Scenes scenes, Pointer pointer, Keyboard keyboard, Clock clock) =>
-        (_scenes, _pointer, _keyboard, _clock) = (scenes, pointer, keyboard, clock);
+    public void Construct(Scenes scenes, Stage stage, Clock clock) =>
+        (_scenes, _stage, _clock) = (scenes, stage, clock);
 
     // It lives as long as the scenes do.
     public void Initialize() => _scenes.OnEnded += () =>
@@ -65,48 +76,60 @@ public sealed class Tidying : IInitializable, ITickable
 
     public void Tick()
     {
-        if (_pointer.Pixels != _place || _pointer.IsPressing || _pointer.Wheel != 0 || _keyboard.IsPressing)
+        var (pointer, keyboard) = (_stage.Pointer, _stage.Keyboard);
+        if (pointer.Pixels != _place || pointer.IsPressing || pointer.Wheel != 0 || keyboard.IsPressing)
             WaitFor(Rest);
-        else if (_clock.RealTime >= _restsFrom && (!_isResting || IsDue))
-            Tidy();
-        else if (HasTimeToSpare)
+        else if (_clock.RealTime >= _restsFrom)
+            TakeRest();
+
+        if (IsThorough)
             SweepUp();
-    }
-
-    /// <summary>A few milliseconds, which nobody feels now.</summary>
-    private void SweepUp()
-    {
-        var allocated = GC.GetTotalAllocatedBytes();
-        if (_collections == GC.CollectionCount(0) && allocated - _allocated < ManyNew)
-            return;
-
-        if (_collections == GC.CollectionCount(0))
-            GC.Collect(0);
-
-        (_collections, _allocated) = (GC.CollectionCount(0), allocated);
     }
 
     private void WaitFor(double seconds)
     {
         _restsFrom = Math.Max(_restsFrom, _clock.RealTime + seconds);
-        _place = _pointer.Pixels;
+        _place = _stage.Pointer.Pixels;
         _isResting = false;
     }
 
-    private void Tidy()
+    private void TakeRest()
     {
-        if (!_isResting)
+        var isNew = !_isResting;
+        _isResting = true;
+        if (isNew)
             OnResting.Tell();
 
-        _isResting = true;
-        if (IsDue)
+        if (IsDue && (_stage.StillFrames >= Still || _clock.RealTime >= _restsFrom + Patience))
         {
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             (_hasSceneEnded, _last, _kept) = (false, _clock.RealTime, GC.GetTotalMemory(false));
             OnTidied?.Invoke();
         }
+        else if (!isNew)
+        {
+            return;
+        }
 
         if (IsThorough)
             NativeHeap.Trim();
+    }
+
+    /// <summary>
+    /// Collects what is new while nobody feels the few milliseconds. The runtime would do so at any moment, mostly while a sheet opens, since that
+    /// is what makes most objects. So it is told to leave it, as long as there is room.
+    /// </summary>
+    private void SweepUp()
+    {
+        var (allocated, hasRoom) = (GC.GetTotalAllocatedBytes(), GCSettings.LatencyMode == GCLatencyMode.NoGCRegion);
+        if (allocated - _allocated > (_isResting ? ManyNew : TooManyNew) && (_isResting || hasRoom))
+        {
+            GC.Collect(0);
+            (_allocated, hasRoom) = (allocated, false);
+        }
+
+        // Each collection ends it. A program that has just started has other cares.
+        if (_isResting && !hasRoom)
+            GC.TryStartNoGCRegion(Room, RoomForLarge, disallowFullBlockingGC: true);
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Driver;
 using Engine.Input;
 using Engine.Objects;
+using Engine.Widgets;
 
 namespace Engine.Tests.Objects;
 
@@ -28,6 +29,28 @@ public sealed class TidyingTests
 
         stage.Keyboard.Release(Key.W);
         player.Wait(10);
+        Assert.Equal(1, times);
+    }
+
+    [Fact]
+    public void Whoever_watches_something_move_isnt_disturbed_before_it_stands_still()
+    {
+        using var player = new Player();
+        player.Show(new Canvas { Children = [new Box { Width = 100, Height = 100, Style = BoxStyles.Panel }] });
+        var times = 0;
+        player.Program.Services.Get<Tidying>().OnTidied += () => times++;
+        player.Program.Scenes.Load("Test");
+        player.Wait(0.1);
+        var moving = player.Find<Box>()!;
+        for (var frame = 0; frame < 600; frame++)
+        {
+            moving.Offset = new Vector2(frame % 50, 0);
+            player.Frame();
+        }
+
+        Assert.Equal(0, times);
+
+        player.Wait(1);
         Assert.Equal(1, times);
     }
 }
