@@ -70,7 +70,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
             {
                 TakeNext();
             }
-            else if (isZooming && _sheet is not null && IsNear(_sheet, view.ScaleX))
+            else if ((isZooming || painter.IsSketching) && _sheet is not null && IsNear(_sheet, view.ScaleX))
             {
                 IsStretched = true;
                 DrawStretched(painter, view, goal);
@@ -162,7 +162,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
     {
         var part = painter.Canvas.DeviceClipBounds;
         _old.Clear();
-        if (SurveyOnTheWay(view, goal, part))
+        if (!painter.IsSketching && SurveyOnTheWay(view, goal, part))
         {
             _old.Clear();
             TakeNext();
