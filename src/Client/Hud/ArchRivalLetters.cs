@@ -115,7 +115,7 @@ public sealed class ArchRivalLetters : LetterNotices
             var words = isEnd ? ArchRivalFacts.Describe(World, letter, 0) : ArchRivalFacts.Words.Read(World, letter);
             card.AboutText.Text = string.Join('\n', new[] { words, ArchRivalFacts.Outcome.Read(World, letter) }.OfType<string>());
             var left = SecondsToRead;
-            await Frames.Until(() => isRead || letter != _last || (left -= card.ActiveInHierarchy ? Math.Min(_clock.DeltaTime, _clock.UnscaledDeltaTime) : 0) <= 0, Owner.WhileAlive);
+            await Frames.Until(() => isRead || letter != _last || (left -= card.ActiveInHierarchy ? _clock.ReadingTime : 0) <= 0, Owner.WhileAlive);
         }
 
         Leave(card);

@@ -19,7 +19,7 @@ namespace Client.Hud;
 /// </summary>
 public sealed class ChanceNotices : BaseManagerWithEvents
 {
-    /// <summary>Game time for which the player can read who was faster.</summary>
+    /// <summary>Seconds for which the player can read who was faster.</summary>
     private const double SecondsOfRegret = 12;
 
     private const double SecondsBetweenLooks = 0.25;

@@ -71,7 +71,6 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
 
         GoOnSwitch.OnClick += () => _world.Explorers.GoOnByThemselves = GoOnSwitch.IsOn;
         _me.Follow(GoOn, GoOnSwitch.SetSilently);
-        Rows.Add(_me.ShowIf(CanGoOn, GoOnSwitch));
         Rows.Add(_me.Show(Advice, new Label { Style = Text.Small, Lines = 0, Margin = new Edges(0, 8, 0, 0) }));
         var missions = new ScrollArea { Margin = new Edges(0, Gap, -ScrollBarRoom, 0) };
         missions.Content = _me.ShowEach(Missions, new Column { Gap = Gap, Padding = new Edges(0, 0, ScrollBarRoom, 0) }, ComposeRow);
@@ -84,7 +83,7 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
             _winning.Look();
         });
         Rows.Add(missions);
-        _room.Add(new Column { Anchors = Anchors.TopEdge, Children = [_me.ShowUnless(GoOn, _exploring), _me.ShowUnless(GoOn, _winning), _nextHome, Rows] });
+        _room.Add(new Column { Anchors = Anchors.TopEdge, Children = [_me.ShowUnless(GoOn, _exploring), _me.ShowUnless(GoOn, _winning), _me.ShowIf(CanGoOn, GoOnSwitch), _nextHome, Rows] });
         Add(new Column
         {
             Children =

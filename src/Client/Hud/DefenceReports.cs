@@ -18,7 +18,7 @@ namespace Client.Hud;
 /// </summary>
 public sealed class DefenceReports : BaseManagerWithEvents
 {
-    /// <summary>Game time for which a card is seen.</summary>
+    /// <summary>Seconds for which a card is seen while the game runs.</summary>
     private const double ReportLifetime = 25;
 
     /// <summary>The newest. The others come back when these are gone.</summary>
@@ -45,7 +45,7 @@ public sealed class DefenceReports : BaseManagerWithEvents
     protected override void EachFrame()
     {
         for (var i = Math.Min(_reports.Count, MostSeen) - 1; i >= 0; i--)
-            if ((_reports[i].SecondsLeft -= _clock.DeltaTime) <= 0)
+            if ((_reports[i].SecondsLeft -= _clock.ReadingTime) <= 0)
                 Remove(_reports[i]);
     }
 

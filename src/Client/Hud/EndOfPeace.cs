@@ -19,7 +19,7 @@ namespace Client.Hud;
 /// </summary>
 public sealed class EndOfPeace : Component
 {
-    /// <summary>Game time for which the card is seen.</summary>
+    /// <summary>Seconds for which the card is seen.</summary>
     private const double Lifetime = 120;
 
     /// <summary>Whoever has had it before his eyes for so long needs it no more when others have taken its room.</summary>

@@ -78,7 +78,7 @@ internal sealed class SignButton : Button
 /// <summary>Tells the player once of his office, when he has seen something of his country and hasn't found the way there by himself.</summary>
 public sealed class OfficeHint : Component
 {
-    /// <summary>Game time for which the card is seen.</summary>
+    /// <summary>Seconds for which the card is seen.</summary>
     private const double Lifetime = 60;
 
     /// <summary>Real seconds in which a newcomer gets to know his map.</summary>
@@ -123,8 +123,7 @@ public sealed class OfficeHint : Component
             _screens.ShowInAppShopScreen(isShowPopup: false);
         };
         Owner.Add(card);
-        var seconds = Delay.Game(Lifetime, Owner.WhileAlive).AsTask();
-        await Frames.Until(() => isRead || seconds.IsCompleted, Owner.WhileAlive);
+        await Frames.Until(() => isRead || card.SecondsSeen >= Lifetime, Owner.WhileAlive);
         card.Leave(_tweens, static () => { });
     }
 }

@@ -35,6 +35,9 @@ public abstract class LetterNotices : BaseManagerWithEvents
             TitleText = { Text = title ?? (leader is null ? null : ContentFacts.LeaderName.Read(World, leader)) ?? "" },
             AboutText = { Lines = 8 },
         };
+        if (title is null)
+            card.Gist = card.AboutText;
+
         Owner.Add(card);
         return card;
     }

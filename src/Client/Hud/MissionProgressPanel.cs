@@ -18,7 +18,7 @@ namespace Client.Hud;
 /// <summary>Tells among the notices beside the map how far a mission has come. One mission has one card at a time.</summary>
 public sealed class MissionProgressPanel : Component
 {
-    /// <summary>Game time for which a card is seen.</summary>
+    /// <summary>Seconds for which a card is seen while the game runs.</summary>
     private const double MissionLifetime = 25;
 
     /// <summary>Whoever has had so long has read that a mission is done. After a battle it would look like another one.</summary>
@@ -77,7 +77,7 @@ public sealed class MissionProgressPanel : Component
         for (var i = _views.Count - 1; i >= 0; i--)
         {
             var view = _views[i];
-            if ((view.Card.Active || view.IsClosed) && (view.SecondsLeft -= _clock.DeltaTime) <= 0)
+            if ((view.Card.Active || view.IsClosed) && (view.SecondsLeft -= _clock.ReadingTime) <= 0)
                 Remove(view);
         }
 
@@ -181,7 +181,7 @@ public sealed class MissionProgressView : Component
 
     public IWorldQuestData Quest { get; }
 
-    /// <summary>Game time. A card that waits for room doesn't grow old.</summary>
+    /// <summary>As long as the game runs. A card that waits for room doesn't grow old.</summary>
     public double SecondsLeft { get; set; }
 
     /// <summary>The player has closed the card. It stays away until its time is up.</summary>

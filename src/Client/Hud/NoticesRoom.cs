@@ -1,14 +1,16 @@
+using System.Numerics;
 using Client.Widgets;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Time;
 
 namespace Client.Hud;
 
 /// <summary>
-/// Keeps order among the notices. What is new stands below what is there already, and what the player points at stays in its place while others
-/// go, so that his click meets what he has read. The explorations and then the missions fold up while all together would reach the buttons below, but
-/// never while the mouse is near. What still has no room waits.
+/// Keeps order among the notices. As long as the mouse is near, each of them stays in its place, whatever comes and goes: a click must meet what the
+/// player has read. When it has left, gaps close, what asks for something moves up, and where all together would reach the buttons below, those that
+/// only tell something become one line. Then the explorations and the missions fold up, and what still has no room waits.
 /// </summary>
 internal sealed class NoticesRoom : Component
 {
@@ -21,8 +23,22 @@ internal sealed class NoticesRoom : Component
     /// <summary>Whoever is so close is on his way to a click.</summary>
     private const float NearMouse = 150;
 
+    /// <summary>Real seconds after which a mouse that doesn't move has only been left there. What lies below it stays all the same.</summary>
+    private const double SecondsOfRest = 20;
+
     private readonly HashSet<SceneObject> _seen = [];
+
+    /// <summary>All notices from top to bottom, those of a list one by one.</summary>
+    private readonly List<Widget> _all = [];
+
+    /// <summary>Where each of them was in the last frame.</summary>
     private readonly Dictionary<Widget, float> _tops = [];
+
+    /// <summary>Where those have to stay that were there when the mouse came.</summary>
+    private readonly Dictionary<Widget, float> _kept = [];
+
+    /// <summary>They have come into the middle of the others, and wait beyond the edge of the screen until the mouse has left.</summary>
+    private readonly List<Widget> _beyondEdge = [];
 
     /// <summary>How high those were that are folded up by now; nothing, if the player had done it himself.</summary>
     private readonly Stack<float?> _folded = [];
@@ -31,29 +47,50 @@ internal sealed class NoticesRoom : Component
     /// <summary>They come back when others have gone.</summary>
     private readonly List<NoticeCard> _waiting = [];
     private Pointer _pointer = null!;
-
-    /// <summary>The notice below the pointer, and where it lay when the player came to it.</summary>
-    private Widget? _held;
-    private float _heldAt;
+    private Clock _clock = null!;
+    private Vector2 _mouse;
+    private double _restsFrom;
+    private bool _isHeld;
 
     private Column Notices => (Column)Owner;
 
     /// <summary>What is left for more notices; less than 0 where they lie over the buttons.</summary>
     private float RoomLeft => ((Widget)Notices.Parent!).Size.Y - TakenByOthers - Notices.Size.Y;
 
-    public void Construct(Pointer pointer) => _pointer = pointer;
+    public void Construct(Pointer pointer, Clock clock) => (_pointer, _clock) = (pointer, clock);
+
+    /// <summary>For what the player folds out himself: he wants to see it at once.</summary>
+    public void LetMove() => LetGo();
 
     protected override void WhenCreated() => _folding = [.. Notices.Children.OfType<IFoldingNotice>()];
 
     protected override void EachFrameLate()
     {
         LetNewOnesStandLast();
-        MakeRoom();
-        Hold(FindPointedAt());
+        var isNear = IsMouseNear();
+        if (isNear && IsHandMoving())
+        {
+            if (!_isHeld)
+                Keep();
+
+            StayInPlace();
+        }
+        else
+        {
+            LetGo();
+            if (isNear && FindPointedAt() is { } pointedAt && _tops.TryGetValue(pointedAt, out var top))
+                _kept[pointedAt] = top;
+            else
+                LetAskingOnesStandFirst();
+
+            MakeRoom(canFold: !isNear);
+            StayInPlace();
+        }
+
         GuardMoved();
     }
 
-    protected override void WhenDisabled() => Hold(null);
+    protected override void WhenDisabled() => LetGo();
 
     private bool IsMouseNear()
     {
@@ -61,15 +98,89 @@ internal sealed class NoticesRoom : Component
         return mouse.X > -NearMouse && mouse.Y > -NearMouse && mouse.X < Notices.Size.X + NearMouse && mouse.Y < Notices.Size.Y + NearMouse;
     }
 
-    /// <summary>Within this frame, or a new notice would be seen to lie over the buttons.</summary>
-    private void MakeRoom()
+    private bool IsHandMoving()
     {
-        var canFold = !IsMouseNear();
+        if (_pointer.Position != _mouse || _pointer.IsPressing)
+            (_mouse, _restsFrom) = (_pointer.Position, _clock.RealTime + SecondsOfRest);
+
+        return _clock.RealTime < _restsFrom;
+    }
+
+    private void Keep()
+    {
+        _isHeld = true;
+        _kept.Clear();
+        foreach (var (notice, top) in _tops)
+            if (notice.ActiveInHierarchy)
+                _kept[notice] = top;
+    }
+
+    private void LetGo()
+    {
+        _isHeld = false;
+        foreach (var notice in _kept.Keys)
+            notice.Margin = default;
+
+        foreach (var notice in _beyondEdge)
+            (notice.Floats, notice.Offset) = (false, default);
+
+        _kept.Clear();
+        _beyondEdge.Clear();
+    }
+
+    /// <summary>Within this frame, or notices would be seen to jump there and back.</summary>
+    private void StayInPlace()
+    {
+        if (_kept.Count == 0)
+            return;
+
+        Notices.LayoutNow();
+        FindAll();
+        for (var i = 0; i < _all.Count; i++)
+        {
+            var notice = _all[i];
+            if (_kept.TryGetValue(notice, out var top))
+            {
+                var risen = TopOf(notice) - top;
+                if (Math.Abs(risen) < 0.5f || (risen < 0 && notice.Margin.Top == 0))
+                    continue;
+
+                notice.Margin = new Edges(0, Math.Max(notice.Margin.Top + risen, 0), 0, 0);
+                Notices.LayoutNow();
+            }
+            else if (_isHeld && HasKeptBelow(i))
+            {
+                _beyondEdge.Add(notice);
+                (notice.Floats, notice.Offset) = (true, new Vector2(2 * Notices.Size.X, 0));
+                Notices.LayoutNow();
+            }
+        }
+
+        // What has come last and has no room can wait for so long.
+        while (_isHeld && RoomLeft < -0.5f && _all.FindLast(notice => notice.Active && !notice.Floats && !_kept.ContainsKey(notice)) is NoticeCard card)
+        {
+            LetWait(card);
+            Notices.LayoutNow();
+        }
+    }
+
+    private bool HasKeptBelow(int index)
+    {
+        for (var i = index + 1; i < _all.Count; i++)
+            if (_kept.ContainsKey(_all[i]))
+                return true;
+
+        return false;
+    }
+
+    /// <summary>Within this frame, or a new notice would be seen to lie over the buttons.</summary>
+    private void MakeRoom(bool canFold)
+    {
         Notices.LayoutNow();
         while (RoomLeft < -0.5f)
         {
-            if (_held is { Margin.Top: > 0 })
-                _held.Margin = new Edges(0, Math.Max(_held.Margin.Top + RoomLeft, 0), 0, 0);
+            if (canFold && FindOldestToShorten() is { } talkative)
+                talkative.IsBrief = true;
             else if (canFold && _folded.Count < _folding.Length)
                 FoldNext();
             else if (FindLeastNeeded() is { } card)
@@ -124,6 +235,16 @@ internal sealed class NoticesRoom : Component
             FoldNext();
     }
 
+    private NoticeCard? FindOldestToShorten()
+    {
+        FindAll();
+        foreach (var notice in _all)
+            if (notice is NoticeCard { IsBrief: false, AsksForSomething: false, Weight: not NoticeWeight.Heavy } card)
+                return card;
+
+        return null;
+    }
+
     /// <summary>Not what the player points at.</summary>
     private NoticeCard? FindLeastNeeded()
     {
@@ -160,6 +281,38 @@ internal sealed class NoticesRoom : Component
             _seen.RemoveWhere(static notice => !notice.IsAlive);
     }
 
+    /// <summary>Among each other they keep their order.</summary>
+    private void LetAskingOnesStandFirst()
+    {
+        var free = -1;
+        for (var i = _folding.Length; i < Notices.Children.Count; i++)
+        {
+            var notice = Notices.Children[i];
+            if (!notice.Active)
+                continue;
+
+            if (!IsOnlyTelling(notice))
+            {
+                if (free >= 0)
+                    notice.ChildIndex = free++;
+            }
+            else if (free < 0)
+                free = i;
+        }
+    }
+
+    private static bool IsOnlyTelling(SceneObject notice)
+    {
+        if (notice is not Column)
+            return notice is NoticeCard { AsksForSomething: false };
+
+        foreach (var part in notice.Children)
+            if (part.Active && part is not NoticeCard { AsksForSomething: false })
+                return false;
+
+        return true;
+    }
+
     /// <summary>A list of notices is new when its first one comes.</summary>
     private static bool IsSeen(SceneObject notice)
     {
@@ -176,11 +329,9 @@ internal sealed class NoticesRoom : Component
     /// <summary>Whoever is about to click a notice must not hit the one that has just slipped into its place.</summary>
     private void GuardMoved()
     {
-        for (var i = 0; i < Notices.Children.Count; i++)
+        FindAll();
+        foreach (var notice in _all)
         {
-            if (Notices.Children[i] is not Widget { Active: true } notice)
-                continue;
-
             var top = TopOf(notice);
             if (_tops.TryGetValue(notice, out var before) && Math.Abs(before - top) > 1)
             {
@@ -190,47 +341,45 @@ internal sealed class NoticesRoom : Component
                 else
                     notice.Add(new TimeToRead());
             }
-
-            _tops[notice] = top;
         }
 
-        if (_tops.Count > 2 * Notices.Children.Count)
-            _tops.Clear();
+        _tops.Clear();
+        foreach (var notice in _all)
+            _tops[notice] = TopOf(notice);
+    }
+
+    private void FindAll()
+    {
+        _all.Clear();
+        foreach (var notice in Notices.Children)
+        {
+            if (notice is Column { Active: true } list)
+                AddAll(list);
+            else if (notice is Widget { Active: true } single)
+                _all.Add(single);
+        }
+
+        void AddAll(Column list)
+        {
+            foreach (var part in list.Children)
+                if (part is Widget { Active: true } card)
+                    _all.Add(card);
+        }
     }
 
     private Widget? FindPointedAt()
     {
         SceneObject? part = _pointer.Touched;
-        while (part is not null && part.Parent != Notices)
+        while (part is not null && part.Parent != Notices && !(part.Parent is Column list && list.Parent == Notices))
             part = part.Parent;
 
         return part as Widget;
     }
 
-    private void Hold(Widget? notice)
-    {
-        if (notice != _held)
-        {
-            _held?.Margin = default;
-            (_held, _heldAt) = (notice, notice is null ? 0 : TopOf(notice));
-            return;
-        }
+    /// <summary>Below the top of all notices, counted upwards.</summary>
+    private float TopOf(Widget notice) => UpperEdgeOf(notice) - UpperEdgeOf(Notices);
 
-        if (notice is null)
-            return;
-
-        // Within this frame, or it would be seen to jump there and back.
-        Notices.LayoutNow();
-        var risen = TopOf(notice) - _heldAt;
-        if (Math.Abs(risen) > 0.5f)
-        {
-            notice.Margin = new Edges(0, Math.Max(notice.Margin.Top + Math.Min(risen, RoomLeft), 0), 0, 0);
-            Notices.LayoutNow();
-        }
-    }
-
-    /// <summary>Counted upwards.</summary>
-    private static float TopOf(Widget notice) => notice.Position.Y + notice.Size.Y * (1 - notice.Pivot.Y);
+    private static float UpperEdgeOf(Widget part) => part.Position.Y + part.Size.Y * (1 - part.Pivot.Y);
 }
 
 /// <summary>A notice that always stands there, and folds up to what is clicked most while others need the room.</summary>

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Client.Shell;
+using Client.Widgets;
 using Engine.Motion;
 using Engine.Objects;
 using Engine.Objects.Pools;
@@ -13,8 +15,11 @@ public sealed class NotificationManager : Component
 {
     private readonly PoolSceneObjects _pool = new() { OriginalObject = NotificationView.Compose };
 
-    /// <summary>Below the chapter of history on the map, and above the headings of whatever lies over it.</summary>
+    /// <summary>Below the chapter of history on the map, and above the headings of a sheet.</summary>
     private static readonly (Vector2 OnMap, Vector2 OnSheet) Places = (new Vector2(0, -176), new Vector2(0, -8));
+
+    /// <summary>A card stands in the middle, with somebody's face on it. So they stand to its left.</summary>
+    private static readonly Vector2 BesideCard = new(24, -24);
 
     private readonly Column _column = new() { Anchors = Anchors.Top, Gap = 10, Across = Alignment.Centre };
     private Foreground _foreground = null!;
@@ -65,7 +70,13 @@ public sealed class NotificationManager : Component
     protected override void WhenCreated() => _pool.Initialize();
 
     /// <summary>What lies over the map may close while somebody still reads.</summary>
-    protected override void EachFrame() => _column.Offset = _foreground.Top is null ? Places.OnMap : Places.OnSheet;
+    protected override void EachFrame()
+    {
+        var front = _foreground.Top;
+        var isCard = front is not null && front.Get<GameScreen>() is not { Content: Sheet };
+        _column.Anchors = isCard ? Anchors.TopLeft : Anchors.Top;
+        _column.Offset = isCard ? BesideCard : front is null ? Places.OnMap : Places.OnSheet;
+    }
 
     private NotificationView? Pull(string term)
     {

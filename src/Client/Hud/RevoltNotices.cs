@@ -1,4 +1,5 @@
 using Client.Shell;
+using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Motion;
@@ -14,10 +15,15 @@ namespace Client.Hud;
 /// <summary>Tells beside the map, once for each country, that its people would rise for the player. A click leads to where he can say the word.</summary>
 public sealed class RevoltNotices : BaseManagerWithEvents
 {
-    /// <summary>Game time for which a card is seen.</summary>
+    /// <summary>Seconds for which a card is seen.</summary>
     private const double NoticeLifetime = 40;
 
+    private const double SecondsBetweenLooks = 0.25;
+
     private readonly HashSet<string> _told = [];
+
+    /// <summary>Those that the card tells of.</summary>
+    private readonly List<IGameCountryData> _ready = [];
     private IWorldRevoltManager _revolts = null!;
     private IGameplayScreensManager _screens = null!;
     private WorldSources _world = null!;
@@ -32,26 +38,59 @@ public sealed class RevoltNotices : BaseManagerWithEvents
 
     private void Tell(CountryRevoltData revolt)
     {
-        if (revolt.RevoltOwnerKey == _world.Me.Key && _world.Countries.GetCountryGameData(revolt.CountryKey) is { } country && _told.Add(country.Key))
-            Show(country).Forget();
+        if (revolt.RevoltOwnerKey != _world.Me.Key || _world.Countries.GetCountryGameData(revolt.CountryKey) is not { } country || !_told.Add(country.Key))
+            return;
+
+        _ready.Add(country);
+        if (_ready.Count == 1)
+            Show().Forget();
     }
 
-    private async Task Show(IGameCountryData country)
+    /// <summary>Several countries share one card, and a click leads from one to the next.</summary>
+    private async Task Show()
     {
-        var card = new NoticeCard
-        {
-            IconImage = { Picture = new Picture("icons/uprising"), Tint = Theme.Gold },
-            TitleText = { Text = WorldSources.Capitalise(_world.Say(Terms.RevoltPossible, CountryFacts.NameInText.Read(_world, country))) },
-            AboutText = { Term = Terms.RevoltPossibleText, Lines = 0 },
-        };
-        var isRead = false;
+        var card = new NoticeCard { IconImage = { Picture = new Picture("icons/uprising"), Tint = Theme.Gold }, AboutText = { Lines = 0 } };
         card.OnClick += () =>
         {
-            isRead = true;
+            if (_ready is not [var country, ..])
+                return;
+
+            _ready.RemoveAt(0);
+            Describe(card);
             _screens.ShowCountryInfluenceScreen(country, SphereOfInfluenceType.Religion);
         };
+        var (shown, end) = (0, 0.0);
+        card.Add(new Every(SecondsBetweenLooks, Look));
+        Look();
         Owner.Add(card);
-        await Frames.Until(() => isRead || card.SecondsSeen >= NoticeLifetime || !CountryFacts.IsRevoltReady.Read(_world, country), Owner.WhileAlive);
+        await Frames.Until(() => _ready.Count == 0 || card.SecondsSeen >= end, Owner.WhileAlive);
+        _ready.Clear();
         card.Leave(_tweens, static () => { });
+
+        void Look()
+        {
+            _ready.RemoveAll(country => !CountryFacts.IsRevoltReady.Read(_world, country));
+            if (_ready.Count == shown)
+                return;
+
+            // Who has just joined wants to be read, too.
+            if (_ready.Count > shown)
+                end = card.SecondsSeen + NoticeLifetime;
+
+            shown = _ready.Count;
+            Describe(card);
+        }
+    }
+
+    private void Describe(NoticeCard card)
+    {
+        if (_ready.Count == 0)
+            return;
+
+        var names = _ready.Select(country => CountryFacts.NameInText.Read(_world, country)).ToList();
+        card.TitleText.Text = names is [var only]
+            ? WorldSources.Capitalise(_world.Say(Terms.RevoltPossible, only))
+            : _world.Say(Terms.RevoltsPossible, Figures.Whole(names.Count));
+        card.AboutText.Text = names.Count == 1 ? _world.Say(Terms.RevoltPossibleText) : WorldSources.Capitalise(string.Join(", ", names));
     }
 }

@@ -10,7 +10,7 @@ namespace Client.Hud;
 /// <summary>Brings what rulers write who go for the same countries. They ask for no answer; a click leads to whoever has written.</summary>
 public sealed class RivalLetters : LetterNotices
 {
-    /// <summary>Game time for which a letter is seen.</summary>
+    /// <summary>Seconds for which a letter is seen.</summary>
     private const double LetterLifetime = 40;
 
     private static readonly string[] Rising = Letters("rises", 8);
@@ -22,6 +22,7 @@ public sealed class RivalLetters : LetterNotices
     private IRivals _rivals = null!;
     private CountryGuide _guide = null!;
     private IRandomSource _random = null!;
+    private RivalLetter? _last;
 
     public void Construct(IRivals rivals, CountryGuide guide, IRandomSource random) => (_rivals, _guide, _random) = (rivals, guide, random);
 
@@ -41,13 +42,16 @@ public sealed class RivalLetters : LetterNotices
         var text = World.Say(Choose(letter.Mood), Figures.Whole(letter.Countries));
         var card = Bring(leader, CountryFacts.Name.Read(World, home));
         card.AboutText.Text = letter.Relation == 0 ? text : $"{text}\n{World.Say(Terms.Relation)} {Figures.Signed(letter.Relation)}";
+
+        // One takes the place of the one before, or they would fill the edge.
+        _last = letter;
         var isRead = false;
         card.OnClick += () =>
         {
             isRead = true;
             _guide.LeadTo(home).Forget();
         };
-        await Frames.Until(() => isRead || card.SecondsSeen >= LetterLifetime, Owner.WhileAlive);
+        await Frames.Until(() => isRead || letter != _last || card.SecondsSeen >= LetterLifetime, Owner.WhileAlive);
         Leave(card);
     }
 

@@ -23,6 +23,9 @@ public interface IUIElementsProvider
     /// <summary>Whether the player is shown something on the map. All who wait for a free view wait for its end, too.</summary>
     bool IsShowRunning { get; }
 
+    /// <summary>Whether the player moves his mouse or clicks, or did so a moment ago. Then the map stays where it is.</summary>
+    bool IsPlayerBusy { get; }
+
     /// <summary>Lets <see cref="IsShowRunning"/> be so until the show is over.</summary>
     Task Watch(Task show);
 
@@ -57,6 +60,9 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
     /// <summary>Who clicks in a row clicks again within this time.</summary>
     private const double SecondsBetweenClicks = 0.7;
 
+    /// <summary>Who has done nothing for so long watches.</summary>
+    private const double SecondsToWatch = 4;
+
     /// <summary>Whoever still clicks at what lay there before hasn't seen what has come.</summary>
     private const double SecondsToNotice = 1.5;
 
@@ -75,6 +81,7 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
     private Clock _clock = null!;
     private Vector2 _hand;
     private double _restsFrom;
+    private double _lastDeed = double.NegativeInfinity;
     private double _lastClick = double.NegativeInfinity;
     private double _deafUntil;
     private int _shows;
@@ -83,6 +90,8 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
         _popUps.AllOpenedPopUps.Count == 0 && _screens.AllOpenedScreens.All(static screen => screen is GameplayScreen);
 
     public bool IsShowRunning => _shows > 0;
+
+    public bool IsPlayerBusy => _stage.Pointer.IsPressing || _clock.RealTime < _lastDeed + SecondsToWatch;
 
     private bool IsMapSeen => _foreground.Top is null && !IsShowRunning && !_tutorial.IsAnyTutorialActive;
 
@@ -113,7 +122,7 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
             return;
 
         var rest = pointer.Pixels == _hand ? SecondsAfterClick : SecondsOfRest;
-        (_hand, _restsFrom) = (pointer.Pixels, Math.Max(_restsFrom, _clock.RealTime + rest));
+        (_hand, _restsFrom, _lastDeed) = (pointer.Pixels, Math.Max(_restsFrom, _clock.RealTime + rest), _clock.RealTime);
     }
 
     public async Task Watch(Task show)

@@ -4,6 +4,7 @@ using Engine.Motion;
 using Engine.Objects;
 using Engine.Sound;
 using Engine.Widgets;
+using Engine.Widgets.Tooltips;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Rewards.Managers;
@@ -64,6 +65,7 @@ public enum NoticeWeight
 public sealed class NoticeCard : Button
 {
     private const double SecondsToLeave = 0.5;
+    private const float BriefIcon = 28;
 
     private static readonly ControlLook Calm = ButtonLook.PanelCard;
     private static readonly ControlLook Alarming = Calm with { Normal = BoxStyles.Alarm, Hovered = BoxStyles.Alarm with { Fill = Theme.Hover } };
@@ -73,11 +75,14 @@ public sealed class NoticeCard : Button
     };
 
     private readonly Reading _reading = new();
+    private readonly Column _words;
 
     public NoticeCard()
     {
         (Look, Width, Padding) = (Calm, 370, new Edges(20, 14));
-        Add(Content = new Row { Gap = 16, Children = [IconImage, new Column { Grow = 1, Gap = 2, Children = [CaptionText, TitleText, AboutText, Bar, NextButton] }] });
+        _words = new Column { Grow = 1, Gap = 2, Children = [CaptionText, TitleText, AboutText, Bar, NextButton] };
+        Gist = TitleText;
+        Add(Content = new Row { Gap = 16, Children = [IconImage, _words] });
         Add(new Appearing());
         Add(new ComesUnasked());
         Add(new Warning(this));
@@ -102,6 +107,31 @@ public sealed class NoticeCard : Button
 
     /// <summary>The best that can be done about it, where a click on the card itself wouldn't be plain enough.</summary>
     public Button NextButton { get; } = new() { Look = ButtonLook.Primary with { Text = Text.SmallButton }, Active = false, Margin = new Edges(0, 10, 0, 0) };
+
+    /// <summary>What is left of it where others need the room.</summary>
+    public Label Gist { get; set; }
+
+    /// <summary>Whether it waits for the player. All else only tells him something.</summary>
+    public bool AsksForSomething => IsAlarm || NextButton.Active;
+
+    /// <summary>Makes it one line, for good: it has been seen before others came. Whoever points at it reads all.</summary>
+    public bool IsBrief
+    {
+        get;
+        set
+        {
+            if (!value || field)
+                return;
+
+            field = true;
+            Add(new TextTooltip { Text = string.Join('\n', new[] { CaptionText, TitleText, AboutText }.Where(part => part.Active && part.Text.Length > 0).Select(part => part.Text)) });
+            foreach (var part in _words.Children)
+                part.Active = part == Gist;
+
+            (Gist.Lines, Padding) = (1, new Edges(20, 10));
+            (IconImage.Width, IconImage.Height) = (BriefIcon * IconImage.Width / IconImage.Height, BriefIcon);
+        }
+    }
 
     /// <summary>Tells of danger.</summary>
     public bool IsAlarm
@@ -128,7 +158,10 @@ public sealed class NoticeCard : Button
     /// <summary>How long it keeps its place where there are more notices than room.</summary>
     public NoticeWeight Weight { get; set; } = NoticeWeight.Usual;
 
-    /// <summary>Game time for which the player has had it before his eyes. Behind a sheet it doesn't grow old.</summary>
+    /// <summary>
+    /// For how long the player has had it before his eyes while the game ran. A faster game makes nobody read faster, and behind a sheet it doesn't
+    /// grow old.
+    /// </summary>
     public double SecondsSeen => _reading.Seconds;
 
     /// <param name="whenGone">Others can take its room now.</param>
@@ -154,7 +187,7 @@ public sealed class NoticeCard : Button
 
         public void Construct(Clock clock) => _clock = clock;
 
-        protected override void EachFrame() => Seconds += _clock.DeltaTime;
+        protected override void EachFrame() => Seconds += _clock.ReadingTime;
     }
 
     /// <summary>Danger is heard once, not each time the map comes back.</summary>

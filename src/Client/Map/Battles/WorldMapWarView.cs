@@ -1,15 +1,22 @@
 using System.Numerics;
 using Client.Audio;
+using Client.Hud;
 using Client.Map.Units;
+using Client.Shell;
 using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Motion;
 using Engine.Screens;
 using Engine.Sound;
+using Engine.Widgets;
 using Engine.Widgets.Pictures;
 using Foundation.Randoms;
+using Foundation.Time;
 using Foundation.Values;
 using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Players;
+using Geography;
 
 namespace Client.Map.Battles;
 
@@ -53,6 +60,9 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     private WorldSources _world = null!;
     private Foreground _foreground = null!;
     private IWorldUnitsAttackManager _units = null!;
+    private IUIElementsProvider _view = null!;
+    private IGameplayScreensManager _screens = null!;
+    private Tweens _tweens = null!;
     private BattleShow? _mine;
     private bool _isSkipped;
 
@@ -65,7 +75,10 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         IRandomSource chance,
         WorldSources world,
         Foreground foreground,
-        IWorldUnitsAttackManager units)
+        IWorldUnitsAttackManager units,
+        IUIElementsProvider view,
+        IGameplayScreensManager screens,
+        Tweens tweens)
     {
         _countries = countries;
         _players = players;
@@ -74,6 +87,9 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         _world = world;
         _foreground = foreground;
         _units = units;
+        _view = view;
+        _screens = screens;
+        _tweens = tweens;
     }
 
     public async Task ShowCountriesBattle(CountriesBattleResultData battle, bool isMine, CancellationToken stop)
@@ -86,9 +102,11 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         if (isMine)
             (_mine, _isSkipped) = (null, false);
 
-        // Nobody should lose a country behind his back. But whoever reads something or aims is left in peace.
-        if (isMine || (defence.OwnerPlayerKey == me && _foreground.Top is null && !_units.IsWorldUnitStartAttack))
-            await WorldMap.Camera.FlyTo(defender, Flight, WorldMap.Camera.ZoomExtentsOf(defender) * RoomAround);
+        // Nobody should lose a country behind his back. But whoever reads something, aims or is busy elsewhere is left in peace.
+        var isThreatened = defence.OwnerPlayerKey == me;
+        var isLed = !isMine && isThreatened && (_foreground.Top is not null || _units.IsWorldUnitStartAttack || _view.IsPlayerBusy);
+        if (isMine || (isThreatened && !isLed))
+            await LookAt(defender);
 
         if (stop.IsCancellationRequested || !IsAlive)
             return;
@@ -104,7 +122,11 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         }
 
         var sound = attack.OwnerPlayerKey == me || defence.OwnerPlayerKey == me ? _audio.GetAndPlaySound(SoundId.BATTLE_SCENE_SFX) : null;
+        var notice = isLed ? ComposeWay(defence.MainCountry, defender) : null;
         await show.Decided;
+        if (notice is { IsAlive: true })
+            notice.Leave(_tweens, static () => { });
+
         sound?.Stop();
     }
 
@@ -143,6 +165,26 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         return isAttackerKeeping ? (attacker, Apart(attacker)) : (Apart(defender), defender);
 
         Colour Apart(Colour other) => Spare.MaxBy(colour => Math.Min(colour.DistanceTo(other), colour.DistanceTo(me)));
+    }
+
+    private Task LookAt(MapCountry country) => WorldMap.Camera.FlyTo(country, Flight, WorldMap.Camera.ZoomExtentsOf(country) * RoomAround);
+
+    /// <summary>Leads whoever is busy to the battle, if he likes.</summary>
+    private NoticeCard? ComposeWay(IGameCountryData attacked, MapCountry place)
+    {
+        if (_screens.GetUIScreen<GameplayScreen>() is not { } frame)
+            return null;
+
+        var card = new NoticeCard
+        {
+            IconImage = { Picture = new Picture("icons/crossed-swords") },
+            TitleText = { Text = _world.Say(Terms.FoughtFor, CountryFacts.NameInText.Read(_world, attacked)) },
+            AboutText = { Term = Terms.WatchBattle },
+            IsAlarm = true,
+        };
+        card.OnClick += () => LookAt(place).Forget();
+        frame.Notices.Add(card);
+        return card;
     }
 
     private Colour? ColourOf(CountryBattleResultData side) =>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Map.Input;
 using Client.Screens.Shop;
 using Client.Shell;
@@ -19,11 +20,17 @@ namespace Client.Screens.Diplomacy;
 /// </summary>
 public sealed class LetterScreen : CardScreen, IInputCanClosedUI
 {
+    /// <summary>Of the last answer above the edge of the screen: it has the same place in each letter, however much others write.</summary>
+    private const float BelowCard = 140;
+
+    /// <summary>From top to bottom, in all letters: no comes before yes.</summary>
+    private static readonly RivalAnswer[] Order = [RivalAnswer.Defy, RivalAnswer.Silence, RivalAnswer.Pay, RivalAnswer.Agree];
+
     private static readonly Fact<IGameCountryData, IGameCountryData?> Home = new("LetterHome", static (_, home) => home);
 
     private readonly CountryView _writer = new();
     private readonly Label _outcomeText = new() { Style = Text.Body, Lines = 3, Margin = new Edges(0, 16, 0, 0) };
-    private readonly TimeToRead _timeToRead = new();
+    private readonly TimeToRead _timeToRead = new() { Seconds = 0.8 };
     private readonly Column _answers = new() { Gap = 10, Across = Alignment.Fill, Margin = new Edges(0, 22, 0, 0) };
     private ArchRival _rival = null!;
     private RulerLetters _rulers = null!;
@@ -46,7 +53,7 @@ public sealed class LetterScreen : CardScreen, IInputCanClosedUI
     public void Init(RulerLetterData letter)
     {
         Show(letter, letter.HomeKey, RulerFacts.Describe(_world, letter), RulerFacts.Words.Read(_world, letter), RulerFacts.Prospects.Read(_world, letter), isAnswered: letter != _rulers.Letter);
-        foreach (var isYes in ContinueButton.Active ? [] : (bool[])[true, false])
+        foreach (var isYes in ContinueButton.Active ? [] : (bool[])[false, true])
             Offer(RulerFacts.DescribeAnswer(_world, letter, isYes), RulerLetters.EffectOf(letter, isYes).Price, _rulers.CanAnswer(isYes), () =>
             {
                 _rulers.Answer(isYes);
@@ -66,7 +73,7 @@ public sealed class LetterScreen : CardScreen, IInputCanClosedUI
         if ((letter.Money > 0 && ArchRival.AnswersTo(letter) is []) || letter.Topic == RivalTopic.Befriended)
             _outcomeText.Colour = Theme.Good;
 
-        foreach (var answer in ContinueButton.Active ? [] : ArchRival.AnswersTo(letter))
+        foreach (var answer in ContinueButton.Active ? (IEnumerable<RivalAnswer>)[] : ArchRival.AnswersTo(letter).OrderBy(static answer => Array.IndexOf(Order, answer)))
             Offer(ArchRivalFacts.DescribeAnswer(_world, letter, answer), ArchRival.EffectOf(letter, answer).Price, _rival.CanAnswer(answer), () =>
             {
                 _rival.Answer(answer);
@@ -87,6 +94,7 @@ public sealed class LetterScreen : CardScreen, IInputCanClosedUI
             LeaderHead.Title(_writer, Home, ContentFacts.LeaderName.Of(CountryFacts.PeoplesLeader)),
             _writer.Show(ContentFacts.LeaderNickname.Of(CountryFacts.PeoplesLeader), new Label { Style = Text.Body, Colour = Theme.Pale }));
         Card.View.Height = 240;
+        (Card.Anchors, Card.Offset) = (Anchors.Bottom, new Vector2(0, BelowCard));
         Card.Add(_writer);
         Card.More.Add(_outcomeText);
         Card.More.Add(_answers);

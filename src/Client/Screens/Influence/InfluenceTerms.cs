@@ -41,6 +41,7 @@ public static partial class Terms
     public const string HelpForRevolt = "REVOLT/help";
     public const string CourageForRevolt = "REVOLT/courage";
     public const string RevoltPossible = "REVOLT/possible";
+    public const string RevoltsPossible = "REVOLT/possible_several";
     public const string RevoltPossibleText = "REVOLT/possible_text";
     public const string RevoltWon = "REVOLT/won";
     public const string RevoltWonText = "REVOLT/won_text";

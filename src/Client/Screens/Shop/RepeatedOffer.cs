@@ -200,7 +200,7 @@ public abstract class RepeatedOffer : Component
         (_screens.GetUIScreen<GameplayScreen>()?.Notices ?? Owner).Add(card);
         var left = SecondsToSee;
         await Frames.Until(
-            () => isRead || IsTaken || (left -= card.ActiveInHierarchy ? Math.Min(_clock.DeltaTime, _clock.UnscaledDeltaTime) : 0) <= 0,
+            () => isRead || IsTaken || (left -= card.ActiveInHierarchy ? _clock.ReadingTime : 0) <= 0,
             Owner.WhileAlive);
         card.Leave(_tweens, static () => { });
     }

@@ -9,13 +9,23 @@ using Game.World.Records;
 namespace Client.Screens.Trade;
 
 /// <summary>
-/// Lets free fleets leave by themselves as long as a manager who is good at trade works for the player, wherever that is. Late in the game one comes
-/// home every few seconds.
+/// Lets free fleets leave by themselves when the player has said so. As long as he hasn't said anything, a manager who is good at trade does it, wherever
+/// he works. Late in the game one comes home every few seconds.
 /// </summary>
 public sealed class Harbourmaster : Component
 {
     /// <summary>The name of that manager; none where the player has to do it himself.</summary>
     public static readonly Fact<PlayerData, string?> Name = new("PlayerHarbourmaster", (world, _) => Find(world, isAtWork: true), News.Managers);
+
+    public static readonly Fact<PlayerData, bool> IsAtWork = new(
+        "FleetsGoOn", (world, me) => world.Trade.GoOnByThemselves ?? Name.Read(world, me) is not null, News.Managers | News.Trade);
+
+    /// <summary>Who has seen a few come home knows what he would click each time.</summary>
+    private const int VoyagesToGoOn = 6;
+
+    /// <summary>Whether the player can tell them to.</summary>
+    public static readonly Fact<PlayerData, bool> CanGoOn = new(
+        "FleetsCanGoOn", (world, me) => IsAtWork.Read(world, me) || world.Trade.GetCompletedMissions().Count >= VoyagesToGoOn, News.Managers | News.Trade);
 
     /// <summary>Who would do it if he worked for the player.</summary>
     public static readonly Fact<PlayerData, string?> Candidate = new("PlayerHarbourmasterToBe", (world, _) => Find(world, isAtWork: false), News.Managers);
@@ -51,11 +61,12 @@ public sealed class Harbourmaster : Component
     {
         var before = _atWork;
         _atWork = Name.Read(_world, _world.Me);
-        if (_atWork is null)
-            return;
-
-        if (before is null)
+        if (before is null && _atWork is not null && _world.Trade.GoOnByThemselves is null)
             _notifications.ShowNotification(_world.Say(Terms.ManagerSendsFleets, _atWork), isHiddenAfterwards: true);
+
+        // Whoever points at the offers may want one of them for himself.
+        if (!IsAtWork.Read(_world, _world.Me) || _world.Trade.IsPlayerChoosing)
+            return;
 
         foreach (var mission in TradingMissionFacts.BestForFreeFleets(_world))
             _world.Trade.StartMission(mission);

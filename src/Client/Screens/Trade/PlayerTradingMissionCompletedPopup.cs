@@ -1,9 +1,11 @@
+using Client.Hud;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
+using Engine.Widgets.Tooltips;
 using Foundation.Time;
 using Game.Economy.Trading;
 
@@ -26,22 +28,29 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
     /// <summary>Between the words and the button below them.</summary>
     private static readonly Edges BelowWords = new(0, 10, 0, 3);
 
-    private readonly SendFleetsButton _sending = new();
+    private readonly SendFleetsButton _sending = new() { Grow = 1 };
+    private readonly Button _always = new() { Term = Terms.SendAlways, Look = ButtonLook.Secondary, Active = false, Components = [new TextTooltip { Term = Terms.FleetsGoOnAbout }] };
+    private readonly Row _answers;
     private readonly ArrivalsLine _line;
     private Arrivals _fleets = new();
     private Clock _clock = null!;
     private Foreground _foreground = null!;
+    private WorldSources _world = null!;
+    private NotificationManager _notifications = null!;
     private double _secondsRead;
 
     public PlayerTradingMissionCompletedPopup()
     {
-        _line = new ArrivalsLine { Answer = _sending };
+        _answers = new Row { Gap = 10, Children = [_sending, _always] };
+        _line = new ArrivalsLine { Answer = _answers };
         _sending.OnSent += () => Answer(true);
+        _always.OnClick += GoOn;
     }
 
     protected override bool IsInFront => false;
 
-    public void Construct(Clock clock, Foreground foreground) => (_clock, _foreground) = (clock, foreground);
+    public void Construct(Clock clock, Foreground foreground, WorldSources world, NotificationManager notifications) =>
+        (_clock, _foreground, _world, _notifications) = (clock, foreground, world, notifications);
 
     /// <summary>Tells of one more fleet.</summary>
     public void Init(TradingMissionData mission)
@@ -66,7 +75,8 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
     {
         var isBelowSheet = _foreground.Top is not null;
         _line.PutAnswer(isBelowSheet);
-        _sending.Button.Margin = isBelowSheet ? default : BelowWords;
+        _answers.Margin = !isBelowSheet && _sending.Button.Active ? BelowWords : default;
+        _always.Active = _sending.Button.Active && Harbourmaster.CanGoOn.Read(_world, _world.Me);
         AnswerButton.Width = isBelowSheet && _sending.Button.Active ? ArrivalsLine.LongWidth : ArrivalsLine.Width;
         if (AnswerButton.State is ControlState.Hovered or ControlState.Pressed && _sending.Button.Active)
             return;
@@ -74,6 +84,13 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
         _secondsRead += _clock.UnscaledDeltaTime;
         if (_secondsRead > (_sending.Button.Active ? SecondsToSend : SecondsToRead))
             Hide();
+    }
+
+    private void GoOn()
+    {
+        _world.Trade.GoOnByThemselves = true;
+        _notifications.ShowNotification(Terms.FleetsGoOnNow, isHiddenAfterwards: true);
+        Answer(true);
     }
 }
 
@@ -92,7 +109,7 @@ public sealed class PlayerTradingMissionCompletedPopupsHandler : Component
 
     private void Tell(TradingMissionData mission)
     {
-        if (Harbourmaster.Name.Read(_world, _world.Me) is null)
+        if (!Harbourmaster.IsAtWork.Read(_world, _world.Me))
             _popUps.ShowTradingMissionCompletedPopUp(mission);
     }
 }

@@ -22,6 +22,10 @@ public static partial class Terms
     public const string SeekFriends = "TRADE/seek_friends";
     public const string SeekFriendsAbout = "TRADE/seek_friends_about";
     public const string ManagerSendsFleets = "TRADE/manager_sends";
+    public const string FleetsGoOn = "TRADE/go_on";
+    public const string FleetsGoOnAbout = "TRADE/go_on_about";
+    public const string FleetsGoOnNow = "TRADE/go_on_now";
+    public const string SendAlways = "TRADE/send_always";
     public const string FleetsTakeAlong = "TRADE/take_along";
     public const string ManagerWouldSendFleets = "TRADE/manager_would_send";
     public const string FleetsLeaveForScience = "TRADE/leave_for_science";

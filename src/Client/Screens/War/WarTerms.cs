@@ -32,6 +32,8 @@ public static partial class Terms
     public const string WouldHold = "WAR/would_hold";
     public const string WouldEndGame = "WAR/would_end_game";
     public const string AttackExpectedIn = "WAR/attack_expected_in";
+    public const string FoughtFor = "WAR/fought_for";
+    public const string WatchBattle = "WAR/watch_battle";
     public const string FallsIn = "WAR/falls_in";
     public const string HoldsIn = "WAR/holds_in";
     public const string FriendInDanger = "WAR/friend_in_danger";

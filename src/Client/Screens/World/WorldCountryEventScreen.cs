@@ -31,7 +31,7 @@ public sealed class WorldCountryEventScreen : CardScreen, IInputCanClosedUI
     public Button ResolveButton { get; } = new() { Look = ButtonLook.Answer };
 
     /// <summary>After the thanks.</summary>
-    public Button ContinueButton { get; } = new() { Term = Terms.Continue, Look = ButtonLook.BestAnswer };
+    public Button ContinueButton { get; } = new() { Term = Terms.Continue, Look = ButtonLook.BestAnswer, Components = [new TimeToRead()] };
 
     public void Construct(IWorldCountriesEventsManager events, IGameplayEconomyManager economy, IRandomSource random, WorldSources world) =>
         (_events, _economy, _random, _world) = (events, economy, random, world);

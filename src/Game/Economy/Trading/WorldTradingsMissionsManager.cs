@@ -107,6 +107,9 @@ public interface IWorldTradingsMissionsManager
     /// <summary>Whether fleets that are sent together sail to those who could be friends, and not to where they earn most.</summary>
     bool SeeksFriends { get; set; }
 
+    /// <summary>Whether fleets that come home leave again without a word of the player. Null while he has never said it.</summary>
+    bool? GoOnByThemselves { get; set; }
+
     /// <summary>The fleets, then what they carry.</summary>
     List<IGameUpgradeData> GetAllUpgradesGameData();
 
@@ -229,6 +232,16 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
                 return;
 
             GetPlayerTradingData().SeeksFriends = value;
+            OnNeedToUpdateView.Tell();
+        }
+    }
+
+    public bool? GoOnByThemselves
+    {
+        get => GetPlayerTradingData().GoOnByThemselves;
+        set
+        {
+            GetPlayerTradingData().GoOnByThemselves = value;
             OnNeedToUpdateView.Tell();
         }
     }

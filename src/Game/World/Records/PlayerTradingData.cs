@@ -16,6 +16,9 @@ public sealed class PlayerTradingData : IUpgradedRecord, ISavedRecord<PlayerTrad
     /// <summary>Whether his fleets are to make friends. Else they earn money.</summary>
     public bool SeeksFriends { get; set; }
 
+    /// <summary>Whether they leave again by themselves. Null until he says it: then it's up to his managers.</summary>
+    public bool? GoOnByThemselves { get; set; }
+
     public PlayerUpgradeData? CountShipsUpgrade { get; set; }
     public PlayerUpgradeData? ShipsCapacityUpgrade { get; set; }
 
@@ -29,6 +32,7 @@ public sealed class PlayerTradingData : IUpgradedRecord, ISavedRecord<PlayerTrad
         CompletedTradingMissions = CompletedTradingMissions.CopyAll(),
         SecondsToNewMissions = SecondsToNewMissions,
         SeeksFriends = SeeksFriends,
+        GoOnByThemselves = GoOnByThemselves,
         CountShipsUpgrade = CountShipsUpgrade?.Copy(),
         ShipsCapacityUpgrade = ShipsCapacityUpgrade?.Copy(),
     };
