@@ -74,6 +74,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         {
             _isOpen = !_isOpen;
             Arrange();
+            Owner.Parent?.Get<NoticesRoom>()?.LetMove();
         };
         _cardBelowSheet.OnClick += () => Tell(FindThreats(_warnings));
     }

@@ -51,6 +51,7 @@ internal sealed class NoticesRoom : Component
     private Vector2 _mouse;
     private double _restsFrom;
     private bool _isHeld;
+    private bool _letsMove;
 
     private Column Notices => (Column)Owner;
 
@@ -60,15 +61,15 @@ internal sealed class NoticesRoom : Component
     public void Construct(Pointer pointer, Clock clock) => (_pointer, _clock) = (pointer, clock);
 
     /// <summary>For what the player folds out himself: he wants to see it at once.</summary>
-    public void LetMove() => LetGo();
+    public void LetMove() => _letsMove = true;
 
     protected override void WhenCreated() => _folding = [.. Notices.Children.OfType<IFoldingNotice>()];
 
     protected override void EachFrameLate()
     {
         LetNewOnesStandLast();
-        var isNear = IsMouseNear();
-        if (isNear && IsHandMoving())
+        var isNear = _pointer.IsNear(Notices, NearMouse);
+        if (isNear && IsHandMoving() && !_letsMove)
         {
             if (!_isHeld)
                 Keep();
@@ -85,18 +86,13 @@ internal sealed class NoticesRoom : Component
 
             MakeRoom(canFold: !isNear);
             StayInPlace();
+            _letsMove = false;
         }
 
         GuardMoved();
     }
 
     protected override void WhenDisabled() => LetGo();
-
-    private bool IsMouseNear()
-    {
-        var mouse = Notices.FromScreen(_pointer.Position) + Notices.Pivot * Notices.Size;
-        return mouse.X > -NearMouse && mouse.Y > -NearMouse && mouse.X < Notices.Size.X + NearMouse && mouse.Y < Notices.Size.Y + NearMouse;
-    }
 
     private bool IsHandMoving()
     {

@@ -3,6 +3,7 @@ using Client.Hud;
 using Client.Map.Marks;
 using Client.Screens.Country;
 using Client.Widgets;
+using Engine.Input;
 using Engine.Screens;
 using Engine.Widgets;
 using Foundation.Time;
@@ -40,6 +41,9 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     private const float LargestLine = 150;
     private const float BetweenCards = 12;
 
+    /// <summary>Whoever is so close is on his way to a click.</summary>
+    private const float NearMouse = 100;
+
     /// <summary>The game has gone on meanwhile, so nobody has to close a line that he has read. Who looks at something else reads on later.</summary>
     private const float SecondsToRead = 7;
 
@@ -51,6 +55,7 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     private IGameplayScreensManager _screens = null!;
     private IWorldMapCountriesCapitalsView? _capitals;
     private Clock _clock = null!;
+    private Pointer _pointer = null!;
     private BasePopUp? _read;
 
     /// <summary>The card or line that has its place. It stays there while the player comes with his mouse, whatever appears among the notices.</summary>
@@ -70,8 +75,8 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     public Widget Passing { get; } = new() { Anchors = Anchors.BottomRight, Width = ArrivalsLine.Width, Height = 72 };
 
     public void Construct(
-        ITutorialService tutorial, Foreground foreground, IGameplayScreensManager screens, IWorldMapCountriesCapitalsView? capitals, Clock clock) =>
-        (_tutorial, _foreground, _screens, _capitals, _clock) = (tutorial, foreground, screens, capitals, clock);
+        ITutorialService tutorial, Foreground foreground, IGameplayScreensManager screens, IWorldMapCountriesCapitalsView? capitals, Clock clock, Pointer pointer) =>
+        (_tutorial, _foreground, _screens, _capitals, _clock, _pointer) = (tutorial, foreground, screens, capitals, clock, pointer);
 
     /// <summary>During a lesson only those open that belong to it. Questions answer the player himself, so they always do.</summary>
     public override void ShowPopUp(BasePopUp? popUp)
@@ -103,18 +108,22 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
         CloseWhenRead();
     }
 
-    /// <summary>Cards and lines keep to the edge, and step back where they would lie over what the player reads or has opened himself.</summary>
+    /// <summary>
+    /// Cards and lines keep to the edge, and step back where they would lie over what the player reads or has opened himself. While his mouse is near,
+    /// none of them moves, and the next card waits.
+    /// </summary>
     private void PlaceOnMap(GameplayScreen? frame)
     {
         var roomBelowNotices = ((Widget)Owner).Size.Y - AboveNotices - (frame?.Notices.Size.Y ?? 0) - AboveUnits.Y;
         var first = Cards.First ?? (Passing.Children is [Widget passing, ..] ? passing : null);
-        if (first != _placed || !HasRoom(first, roomBelowNotices))
+        var isHeld = IsMouseNear(_placed) || IsMouseNear(_passed.Line);
+        if (!isHeld && (first != _placed || !HasRoom(first, roomBelowNotices)))
             (_placed, Cards.ToCorner) = (first, roomBelowNotices >= LargestCard ? AboveUnits : BesideNotices);
 
         var isAtEdge = Cards.ToCorner == AboveUnits;
         var isMapFree = !_screens.IsScreenOpened<CountryVisitPanel>() && _capitals?.IsMenuOpen != true;
         var isGreeted = frame?.Greeting.IsShown == true;
-        Cards.Active = (isAtEdge || isMapFree) && (!isGreeted || IsPointedAt(Cards));
+        Cards.Active = (isAtEdge || isMapFree) && (!isGreeted || IsPointedAt(Cards)) && (!isHeld || Cards.First == _placed);
 
         var toCorner = Cards.ToCorner;
         if (Cards.Active && Cards.First is { } card)
@@ -126,7 +135,7 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
         }
 
         var line = Passing.Children is [Widget { Active: true } shown, ..] ? shown : null;
-        if (line is not null && (line, Cards.ToCorner) == (_passed.Line, _passed.Corner) && Cards.First is null)
+        if (line is not null && line == _passed.Line && (isHeld || (Cards.ToCorner == _passed.Corner && Cards.First is null)))
             (_, _, toCorner, isAtEdge) = _passed;
 
         _passed = (line, Cards.ToCorner, toCorner, isAtEdge);
@@ -174,6 +183,19 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
                 height = Math.Max(height, shown.Size.Y);
 
         return height;
+    }
+
+    private bool IsMouseNear(Widget? card)
+    {
+        if (card is not { IsAlive: true, ActiveInHierarchy: true })
+            return false;
+
+        // The place of a line is smaller than what stands there.
+        foreach (var part in card.Children)
+            if (part is Widget { Active: true } shown && _pointer.IsNear(shown, NearMouse))
+                return true;
+
+        return false;
     }
 
     private static bool IsPointedAt(Widget part) =>

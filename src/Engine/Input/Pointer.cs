@@ -48,6 +48,13 @@ public sealed class Pointer
     /// <summary>The front-most thing under the pointer, be it the map itself.</summary>
     public Widget? Touched => _finder.Front;
 
+    /// <summary>Whether it is on a widget, or so close that the player may be on his way there.</summary>
+    public bool IsNear(Widget widget, float distance)
+    {
+        var place = widget.FromScreen(Position) + widget.Pivot * widget.Size;
+        return place.X > -distance && place.Y > -distance && place.X < widget.Size.X + distance && place.Y < widget.Size.Y + distance;
+    }
+
     /// <summary>Whether a press is going on that has become a drag.</summary>
     public bool IsDragging => _isDragging;
 

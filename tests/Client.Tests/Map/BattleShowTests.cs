@@ -99,6 +99,27 @@ public sealed class BattleShowTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_busy_elsewhere_keeps_his_view_and_a_notice_leads_him_to_the_battle()
+    {
+        var countries = Get<IWorldCountriesManager>();
+        countries.ColonizeCountry(_me, World.Country("Spain").Key);
+        _player.Wait(3);
+        var place = _map.Camera.Centre;
+        _player.MoveTo(_player.Stage.Size / 2);
+        _player.Frame();
+        Get<IWorldWarManager>().AttackCountry(countries.GetCountryData(World.Country("Portugal").Key), countries.GetCountryData(World.Country("Spain").Key));
+        _player.Wait(2);
+        Assert.Equal(place, _map.Camera.Centre);
+
+        _player.Click("They fight for Spain");
+        _player.Wait(1.5);
+        Assert.Equal("Spain", _map.World.CountryAt(_map.Camera.Centre)?.Name);
+        _player.Until(() => IsOver, atMostSeconds: 8);
+        _player.Wait(1);
+        Assert.DoesNotContain("They fight for Spain", _player.Texts());
+    }
+
+    [Fact]
     public void Nobody_fights_the_player_in_his_own_colour()
     {
         var (countries, players, wars) = (Get<IWorldCountriesManager>(), Get<IWorldPlayersManager>(), Get<IWorldWarManager>());

@@ -114,6 +114,54 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_moves_while_the_mouse_is_near_and_what_comes_into_the_middle_waits()
+    {
+        _player.StartWorld();
+        _player.Wait(1);
+        var notices = _player.Find<GameplayScreen>()!.Notices;
+        var cards = Enumerable.Range(0, 5).Select(number => new NoticeCard { TitleText = { Text = $"{number}" } }).ToList();
+        var list = new Column { Gap = 12, Children = [cards[1], cards[2]] };
+        foreach (var notice in (Widget[])[cards[0], list, cards[3], cards[4]])
+            notices.Add(notice);
+
+        _player.Wait(1);
+        _player.MoveTo(notices.ScreenMiddle() - new Vector2(notices.Size.X / 2 + 60, 0));
+        _player.Wait(0.1);
+        var places = cards.ConvertAll(card => card.ScreenMiddle());
+        var late = new NoticeCard { TitleText = { Text = "late" } };
+        cards[0].Destroy();
+        cards[1].Destroy();
+        list.Add(late);
+        _player.Wait(1);
+        Assert.All(cards[2..], (card, i) => Assert.True(Vector2.Distance(places[i + 2], card.ScreenMiddle()) < 1));
+        Assert.True(late.ScreenMiddle().X > _player.Stage.Size.X);
+
+        _player.MoveTo(_player.Stage.Size / 2);
+        _player.Wait(0.2);
+        Assert.True(cards[2].ScreenMiddle().Y > places[2].Y + 10);
+        Assert.Equal(cards[2].ScreenMiddle().X, late.ScreenMiddle().X);
+        Assert.InRange(late.ScreenMiddle().Y, cards[3].ScreenMiddle().Y, cards[2].ScreenMiddle().Y);
+    }
+
+    [Fact]
+    public void What_asks_for_something_stands_first_and_all_else_becomes_one_line_before_anything_waits()
+    {
+        _player.StartWorld();
+        _player.Wait(1);
+        var notices = _player.Find<GameplayScreen>()!.Notices;
+        var talk = Enumerable.Range(0, 4).Select(number => new NoticeCard { TitleText = { Text = $"{number}" }, AboutText = { Text = "1\n2\n3\n4", Lines = 0 } }).ToList();
+        foreach (var card in talk)
+            notices.Add(card);
+
+        var question = new NoticeCard { TitleText = { Text = "Yes?" }, AboutText = { Text = "1\n2\n3\n4", Lines = 0 }, NextButton = { Caption = "Yes", Active = true } };
+        notices.Add(question);
+        _player.Wait(1);
+        Assert.All(talk, card => Assert.True(card.Active && card.ScreenMiddle().Y < question.ScreenMiddle().Y));
+        Assert.True(talk[0].IsBrief);
+        Assert.False(question.IsBrief);
+    }
+
+    [Fact]
     public void The_button_for_explorers_never_moves_and_nothing_folds_while_the_mouse_is_near()
     {
         _player.StartWorld();

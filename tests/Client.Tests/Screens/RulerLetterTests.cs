@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Hud;
 using Client.Screens.Diplomacy;
 using Client.Shell;
@@ -62,6 +63,26 @@ public sealed class RulerLetterTests : IDisposable
         _player.Click("Wish good luck");
         _player.Wait(1);
         Assert.False(_player.Find<LetterScreen>() is { IsOpen: true });
+    }
+
+    [Fact]
+    public void In_each_letter_yes_stands_at_the_same_place_and_takes_no_second_click()
+    {
+        _world.Rulers.Letter = new() { Topic = RulerTopic.Loan, HomeKey = "italy_country", Money = 100, EndsAt = double.MaxValue, Words = "merry_asks_loan_1" };
+        _services.Get<IGameplayScreensManager>().ShowRulerLetterScreen(_letters.Letter!);
+        _player.Wait(1);
+        var yes = _player.Find<LetterScreen>()!.Answers.Last();
+        var place = yes.ScreenMiddle();
+        var rival = _services.Get<IWorldCountriesManager>().GetCountryData("spain_country")!.BaseOwnerPlayerKey!;
+        (_world.ArchRival.PlayerKey, _world.ArchRival.Letter) = (rival, new() { Topic = RivalTopic.Joins, HomeKey = "spain_country", CountryKey = "italy_country", EndsAt = double.MaxValue });
+
+        _player.Click(yes);
+        _player.Click();
+        _player.Wait(1);
+        Assert.NotNull(_world.ArchRival.Letter);
+        var next = _player.Find<LetterScreen>()!.Answers.Last();
+        Assert.NotSame(yes, next);
+        Assert.True(Vector2.Distance(place, next.ScreenMiddle()) < 1);
     }
 
     [Fact]

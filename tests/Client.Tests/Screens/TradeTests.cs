@@ -286,6 +286,42 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void Told_once_fleets_leave_again_until_the_player_stops_them()
+    {
+        _player.Click(_player.Find<Button>(button => button.Icon == Icons.Close)!);
+        foreach (var country in (string[])["italy", "germany", "austria", "portugal", "poland", "hungary"])
+        {
+            Assert.DoesNotContain("Always", _player.Texts());
+            Offer(country, required: 0, reward: 900);
+            _trade.StartMission(_trade.GetAllMissions().Single(mission => mission.ClientCountryKey == country + "_country"));
+            _trade.SkipMissionTime(Assert.Single(Under()));
+            _player.Wait(1);
+        }
+
+        Offer("spain", required: 0, reward: 900);
+        _player.Wait(1);
+        _player.Click("Always");
+        _player.Wait(1.5);
+        Assert.Equal("spain_country", Assert.Single(Under()).ClientCountryKey);
+
+        _trade.SkipMissionTime(Under()[0]);
+        Offer("greece", required: 0, reward: 900);
+        _player.Wait(1.5);
+        Assert.Equal("greece_country", Assert.Single(Under()).ClientCountryKey);
+        Assert.Null(_player.Find<PlayerTradingMissionCompletedPopup>());
+
+        Get<IGameplayScreensManager>().ShowCountryTab(Get<IWorldCountriesManager>().GetMyCountryGameData()!, CountryTab.Trade);
+        _player.Wait(0.5);
+        _player.Click(_player.Find<ActivatedTradingMissionsViewController>()!.GoOnSwitch);
+        _trade.SkipMissionTime(Under()[0]);
+        Offer("croatia", required: 0, reward: 900);
+        _player.Wait(1.5);
+        Assert.Empty(Under());
+
+        List<TradingMissionData> Under() => _trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing);
+    }
+
+    [Fact]
     public void Fleets_earn_most_a_minute_or_make_friends_as_the_player_chooses()
     {
         foreach (var (country, reward, relation) in new[] { ("germany", 300, 100), ("china", 400, 49), ("spain", 100, 0) })
