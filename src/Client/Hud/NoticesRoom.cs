@@ -199,6 +199,8 @@ internal sealed class NoticesRoom : Component
             if (height is not null)
                 _folding[_folded.Count].SetShowState(true);
         }
+        else if (canFold && _folded.Count == 0 && FindNewestToTellAll() is { } silent)
+            silent.IsBrief = false;
     }
 
     private void FoldNext()
@@ -236,6 +238,16 @@ internal sealed class NoticesRoom : Component
         FindAll();
         foreach (var notice in _all)
             if (notice is NoticeCard { IsBrief: false, AsksForSomething: false, Weight: not NoticeWeight.Heavy } card)
+                return card;
+
+        return null;
+    }
+
+    private NoticeCard? FindNewestToTellAll()
+    {
+        FindAll();
+        for (var i = _all.Count - 1; i >= 0; i--)
+            if (_all[i] is NoticeCard { IsBrief: true } card && card.WholeHeight - card.Size.Y + Spare <= RoomLeft)
                 return card;
 
         return null;

@@ -76,6 +76,7 @@ public sealed class NoticeCard : Button
 
     private readonly Reading _reading = new();
     private readonly Column _words;
+    private Whole? _whole;
 
     public NoticeCard()
     {
@@ -114,24 +115,24 @@ public sealed class NoticeCard : Button
     /// <summary>Whether it waits for the player. All else only tells him something.</summary>
     public bool AsksForSomething => IsAlarm || NextButton.Active;
 
-    /// <summary>Makes it one line, for good: it has been seen before others came. Whoever points at it reads all.</summary>
+    /// <summary>Whether it is one line. Whoever points at it reads all.</summary>
     public bool IsBrief
     {
-        get;
+        get => _whole is not null;
         set
         {
-            if (!value || field)
+            if (value == IsBrief)
                 return;
 
-            field = true;
-            Add(new TextTooltip { Text = string.Join('\n', new[] { CaptionText, TitleText, AboutText }.Where(part => part.Active && part.Text.Length > 0).Select(part => part.Text)) });
-            foreach (var part in _words.Children)
-                part.Active = part == Gist;
-
-            (Gist.Lines, Padding) = (1, new Edges(20, 10));
-            (IconImage.Width, IconImage.Height) = (BriefIcon * IconImage.Width / IconImage.Height, BriefIcon);
+            if (value)
+                Shorten();
+            else
+                _whole!.Restore(this);
         }
     }
+
+    /// <summary>How high it would be in all its words; 0 while it is.</summary>
+    public float WholeHeight => _whole?.Height ?? 0;
 
     /// <summary>Tells of danger.</summary>
     public bool IsAlarm
@@ -176,6 +177,34 @@ public sealed class NoticeCard : Button
         {
             Destroy();
             whenGone();
+        }
+    }
+
+    private void Shorten()
+    {
+        var texts = new[] { CaptionText, TitleText, AboutText }.Where(static part => part.Active && part.Text.Length > 0).Select(static part => part.Text);
+        var tooltip = new TextTooltip { Text = string.Join('\n', texts) };
+        _whole = new Whole(Size.Y, Padding, new Vector2(IconImage.Width!.Value, IconImage.Height!.Value), Gist.Lines, [.. _words.Children.Where(static part => part.Active)], tooltip);
+        Add(tooltip);
+        foreach (var part in _words.Children)
+            part.Active = part == Gist;
+
+        (Gist.Lines, Padding) = (1, new Edges(20, 10));
+        (IconImage.Width, IconImage.Height) = (BriefIcon * _whole.Icon.X / _whole.Icon.Y, BriefIcon);
+    }
+
+    /// <summary>What it was before it became one line.</summary>
+    private sealed record Whole(float Height, Edges Padding, Vector2 Icon, int Lines, IReadOnlyList<SceneObject> Words, TextTooltip Tooltip)
+    {
+        public void Restore(NoticeCard card)
+        {
+            card._whole = null;
+            card.Remove(Tooltip);
+            foreach (var part in Words)
+                part.Active = true;
+
+            (card.Gist.Lines, card.Padding) = (Lines, Padding);
+            (card.IconImage.Width, card.IconImage.Height) = (Icon.X, Icon.Y);
         }
     }
 

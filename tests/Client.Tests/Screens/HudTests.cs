@@ -159,6 +159,14 @@ public sealed class HudTests : IDisposable
         Assert.All(talk, card => Assert.True(card.Active && card.ScreenMiddle().Y < question.ScreenMiddle().Y));
         Assert.True(talk[0].IsBrief);
         Assert.False(question.IsBrief);
+
+        // With room enough, all is told again.
+        question.Destroy();
+        foreach (var card in talk[1..])
+            card.Destroy();
+
+        _player.Wait(1);
+        Assert.True(talk[0] is { IsBrief: false, AboutText.Active: true });
     }
 
     [Fact]

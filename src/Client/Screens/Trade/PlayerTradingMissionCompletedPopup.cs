@@ -2,6 +2,7 @@ using Client.Hud;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Input;
 using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
@@ -25,6 +26,9 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
     /// <summary>Seconds in which further fleets join the line. Later ones get a new line, which can be read for long enough.</summary>
     private const double SecondsToJoin = 3;
 
+    /// <summary>Whoever is so close comes to click it.</summary>
+    private const float NearMouse = 200;
+
     /// <summary>Between the words and the button below them.</summary>
     private static readonly Edges BelowWords = new(0, 10, 0, 3);
 
@@ -37,6 +41,7 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
     private Foreground _foreground = null!;
     private WorldSources _world = null!;
     private NotificationManager _notifications = null!;
+    private Pointer _pointer = null!;
     private double _secondsRead;
 
     public PlayerTradingMissionCompletedPopup()
@@ -49,8 +54,8 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
 
     protected override bool IsInFront => false;
 
-    public void Construct(Clock clock, Foreground foreground, WorldSources world, NotificationManager notifications) =>
-        (_clock, _foreground, _world, _notifications) = (clock, foreground, world, notifications);
+    public void Construct(Clock clock, Foreground foreground, WorldSources world, NotificationManager notifications, Pointer pointer) =>
+        (_clock, _foreground, _world, _notifications, _pointer) = (clock, foreground, world, notifications, pointer);
 
     /// <summary>Tells of one more fleet.</summary>
     public void Init(TradingMissionData mission)
@@ -78,7 +83,7 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
         _answers.Margin = !isBelowSheet && _sending.Button.Active ? BelowWords : default;
         _always.Active = _sending.Button.Active && Harbourmaster.CanGoOn.Read(_world, _world.Me);
         AnswerButton.Width = isBelowSheet && _sending.Button.Active ? ArrivalsLine.LongWidth : ArrivalsLine.Width;
-        if (AnswerButton.State is ControlState.Hovered or ControlState.Pressed && _sending.Button.Active)
+        if (_sending.Button.Active && _pointer.IsNear(AnswerButton, NearMouse))
             return;
 
         _secondsRead += _clock.UnscaledDeltaTime;
