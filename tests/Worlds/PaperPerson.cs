@@ -8,6 +8,7 @@ using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.Economy.Trading;
 using Game.Events.Policies;
+using Game.Influence;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.Session;
@@ -262,10 +263,26 @@ public sealed class PaperPerson
             CultureInfo.InvariantCulture,
             $"{minute,3} min {income,7:0} $/s, {Countries} countries, {wars.Count(war => war.PaysBackIn <= SoonPaidBack)} of {wars.Count} soon paid back: {string.Join(", ", wars.Take(4).Select(war => war.Describe(income)))}; middle {wars.ElementAtOrDefault(wars.Count / 2)?.Describe(income)}; {voyages.Count} fleets bring {round:0} $ = {round / income:0} s of income in {voyages.Select(voyage => voyage.ProgressDurationTimeData.TargetTime).DefaultIfEmpty().Average():0} s"));
         _diary.Add($"       to win a country costs {string.Join(", ", Ladder.Zip(Ladder.Skip(1), (least, most) => $"{least} s {prices.Count(price => price >= least && price < most)}"))} of {prices.Count}");
+        _diary.Add($"       a country costs by war {InSeconds(wars.Select(war => war.Price))}, by faith {InSeconds(PricesOfFaith())}");
         _diary.Add(Decompose(minute));
         _diary.Add($"       missions: {_wishes.Fulfilled}");
         _diary.Add("       at home: " + DescribeWishes(minute, choice => choice.CountryKey == _me.BaseCountryKey));
         _diary.Add("       abroad:  " + DescribeWishes(minute, choice => _me.ColonizedCountriesKeys.Contains(choice.CountryKey)));
+    }
+
+    /// <summary>What temples and preachers cost until the people of each country that he knows would rise for him.</summary>
+    private IEnumerable<double> PricesOfFaith()
+    {
+        var preacher = new PaperPreacher(_game, _world, wantsRevolts: true);
+        return preacher.Targets.Select(preacher.Prepare).OfType<FaithPlan>().Select(plan => plan.Price);
+    }
+
+    /// <summary>Of his income: what a quarter of them costs at most, half of them, and three quarters.</summary>
+    private string InSeconds(IEnumerable<double> prices)
+    {
+        var (sorted, income) = (prices.Order().ToList(), Income);
+        return sorted.Count == 0 ? "-" : string.Create(
+            CultureInfo.InvariantCulture, $"{sorted[sorted.Count / 4] / income:0}, {sorted[sorted.Count / 2] / income:0}, {sorted[sorted.Count * 3 / 4] / income:0} s of {sorted.Count}");
     }
 
     /// <summary>What he could save for next: the best of it, and how long its price takes him to earn.</summary>

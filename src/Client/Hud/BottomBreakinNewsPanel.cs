@@ -189,7 +189,7 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
     private void Help()
     {
         if (_item.News.Data is { } news && NewsFacts.Owner.Read(_world, news) is { } attacker)
-            _guide.LeadToWar(attacker).Forget();
+            _guide.LeadToFriend(attacker).Forget();
     }
 
     private void ShowPlace()

@@ -11,6 +11,8 @@ using Engine.Widgets.Tooltips;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Events.Quests;
+using Game.Influence;
+using Game.Progress;
 
 namespace Client.Hud;
 
@@ -60,7 +62,8 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
     public void SetShowState(bool isShown) => Rows.Active = isShown;
 
     /// <summary>The golden mark of a mission whose next country the player would win now.</summary>
-    public static Image ComposeReach() => new() { Picture = new Picture("icons/crossed-swords"), Width = 20, Height = 20, Tint = Theme.Gold };
+    public static Image ComposeReach(FactsView<IWorldQuestData> mission) =>
+        mission.ShowIf(QuestFacts.IsInReach, mission.Show(QuestFacts.SignOfReach, new Image { Width = 20, Height = 20, Tint = Theme.Gold }));
 
     private Button ComposeRow(FactsView<IWorldQuestData> mission)
     {
@@ -83,7 +86,7 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
                             Children =
                             [
                                 mission.Show(QuestFacts.Name, new Label { Style = Text.Strong, Grow = 1 }),
-                                mission.ShowIf(QuestFacts.IsInReach, ComposeReach()),
+                                ComposeReach(mission),
                                 mission.Show(QuestFacts.DoneOfAll, new Label { Style = Text.Small }),
                             ],
                         },
@@ -109,10 +112,10 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
         // Always one line: whatever stands below must not slide away under the mouse.
         var (text, bar) = (new Label { Style = Text.Small, Smallest = 14 }, new ProgressBar { Height = 4, Margin = new Edges(0, 6, 0, 2) });
         var savings = new Column { Active = false, Children = [text, bar] };
-        NeededArmy? army = null;
-        mission.Follow(QuestFacts.Army, needed =>
+        WayToWin? way = null;
+        mission.Follow(QuestFacts.Way, found =>
         {
-            (army, savings.Active) = (needed, needed is not null);
+            (way, savings.Active) = (found, found is not null);
             Count();
         });
         savings.Add(new Every(SecondsBetweenCounts, Count));
@@ -120,17 +123,21 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
 
         void Count()
         {
-            if (army is not var (country, price))
+            if (way is not var (country, road, price))
                 return;
 
             var purse = Math.Max(_world.Purse, 0);
             var name = CountryFacts.NameInText.Read(_world, country);
             var unrest = QuestFacts.Unrest.Read(_world, country);
-            (bar.Value, bar.Active) = ((float)Math.Min(purse / price, 1), unrest is null);
-            text.Text = unrest ?? (purse < price
-                ? _world.Say(Terms.MissionArmy, name, Money.Write(purse), Money.Write(price))
-                : _world.Say(Terms.MissionArmyReady, name, Money.Write(price)));
-            text.Colour = purse < price || unrest is not null ? null : Theme.Gold;
+
+            // All is paid for, and people need time.
+            var isSpreading = road == Road.Faith && price == 0;
+            (bar.Value, bar.Active) = ((float)Math.Min(isSpreading ? (CountryFacts.Faith.Read(_world, country) ?? 0) / _world.Get<FaithPlans>().RevoltShare : purse / price, 1), unrest is null);
+            var (saving, ready) = road == Road.Faith ? (Terms.MissionTemples, Terms.MissionTemplesReady) : (Terms.MissionArmy, Terms.MissionArmyReady);
+            text.Text = unrest ?? (isSpreading ? QuestFacts.DescribeFaith(_world, country)
+                : purse < price ? _world.Say(saving, name, Money.Write(purse), Money.Write(price))
+                : _world.Say(ready, name, Money.Write(price)));
+            text.Colour = purse < price || isSpreading || unrest is not null ? null : Theme.Gold;
         }
     }
 

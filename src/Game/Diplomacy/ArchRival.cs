@@ -4,6 +4,7 @@ using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.Economy.Money;
 using Game.Events.Quests;
+using Game.Military.War;
 using Game.Progress.Leaders;
 using Game.Rewards;
 using Game.Rewards.Books;
@@ -133,6 +134,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomaticRelationsBenefitsService _benefits = null!;
     private IWorldQuestsManager _quests = null!;
+    private IWorldWarManager _wars = null!;
     private IGameplayEconomyManager _economy = null!;
     private ILeadersDataManager _leaders = null!;
     private GiftMoney _gifts = null!;
@@ -164,6 +166,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         IDiplomaticRelationsService relations,
         IDiplomaticRelationsBenefitsService benefits,
         IWorldQuestsManager quests,
+        IWorldWarManager wars,
         IGameplayEconomyManager economy,
         ILeadersDataManager leaders,
         GiftMoney gifts,
@@ -186,6 +189,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         _relations = relations;
         _benefits = benefits;
         _quests = quests;
+        _wars = wars;
         _economy = economy;
         _leaders = leaders;
         _gifts = gifts;
@@ -350,9 +354,19 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         base.Dispose();
     }
 
-    protected override void SubscribeToEvents() => _countries.OnPlayerColonizedCountry += Comment;
+    protected override void SubscribeToEvents()
+    {
+        _countries.OnPlayerColonizedCountry += Comment;
+        _wars.OnCompletedCountryBattle += AdmitFailure;
+        _wars.OnCompletedLiberationBattle += NoteFreedom;
+    }
 
-    protected override void UnsubscribeFromEvents() => _countries.OnPlayerColonizedCountry -= Comment;
+    protected override void UnsubscribeFromEvents()
+    {
+        _countries.OnPlayerColonizedCountry -= Comment;
+        _wars.OnCompletedCountryBattle -= AdmitFailure;
+        _wars.OnCompletedLiberationBattle -= NoteFreedom;
+    }
 
     private void Do(RivalLetterData letter, RivalAnswer answer, PlayerData rival)
     {
@@ -647,6 +661,22 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
                 Write(loser == rival ? RivalTopic.Robbed : RivalTopic.Outrun, country.Key, prize);
         }
     }
+
+    /// <summary>Whoever has bet that he takes a country, and is thrown out there, has lost, whoever helped its people.</summary>
+    private void AdmitFailure(CountriesBattleResultData battle)
+    {
+        if (Bet is not { } bet || battle.AttackCountryBattleResult is not { IsWin: false } attack || attack.OwnerPlayerKey != Data.PlayerKey
+            || battle.DefenceCountryBattleResult.MainCountry.Key != bet.CountryKey)
+            return;
+
+        (Data.WishKey, Data.Deal) = ("", RivalDeed.None);
+        Pay(bet.Prize);
+        Write(RivalTopic.Failed, bet.CountryKey, bet.Prize);
+    }
+
+    /// <summary>A colony that the player has freed is as lost to him as one that he has taken.</summary>
+    private void NoteFreedom(CountriesBattleResultData battle) => Data.IsRobbed |=
+        battle.AttackCountryBattleResult is { IsWin: true } attack && attack.OwnerPlayerKey == Me.Key && battle.DefenceCountryBattleResult.OwnerPlayerKey == Data.PlayerKey;
 
     private bool IsNear(PlayerData rival, string countryKey) =>
         _map.GetDistanceBetweenMap2DPoins(PlaceOf(rival)!.Center, _map.WorldMap.FindByKey(countryKey)!.Center) <= Region;

@@ -5,6 +5,7 @@ using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Economy.Resources;
 using Game.Events.Quests;
+using Game.Influence;
 using Game.Military.Armies;
 using Game.Military.Treasures;
 using Game.Military.War;
@@ -42,7 +43,11 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     /// <summary>What fits the hour comes round so many letters earlier.</summary>
     private const int TurnsAhead = 5;
 
-    private static readonly RulerTopic[] Beginnings = [RulerTopic.Exile, RulerTopic.Dream, RulerTopic.Bribe, RulerTopic.Mercy];
+    private static readonly RulerTopic[] Beginnings = [RulerTopic.Exile, RulerTopic.Dream, RulerTopic.Bribe, RulerTopic.Mercy, RulerTopic.Songs];
+
+    /// <summary>Of the people, who follow the player when he sends a choir.</summary>
+    private const float PartOfSingers = 0.1f;
+
     private static readonly RulerTopic[] LargeStakes = [RulerTopic.Alliance, RulerTopic.Army, RulerTopic.Home, RulerTopic.Sale, RulerTopic.Borders];
     private static readonly RulerTopic[] SmallTalk = [RulerTopic.Goods, RulerTopic.Loan];
 
@@ -114,6 +119,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     private ISubmarineLootService _treasures = null!;
     private IWorldArmyManager _armies = null!;
     private IWorldQuestsManager _quests = null!;
+    private IWorldReligionsManager _religion = null!;
     private Levies _levies = null!;
     private Bargains _bargains = null!;
     private Earnings _earnings = null!;
@@ -142,6 +148,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         ISubmarineLootService treasures,
         IWorldArmyManager armies,
         IWorldQuestsManager quests,
+        IWorldReligionsManager religion,
         Levies levies,
         Bargains bargains,
         Earnings earnings,
@@ -164,6 +171,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         _treasures = treasures;
         _armies = armies;
         _quests = quests;
+        _religion = religion;
         _levies = levies;
         _bargains = bargains;
         _earnings = earnings;
@@ -202,6 +210,8 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         (RulerTopic.Goods, true) => new(5, Price: -letter.Money),
         (RulerTopic.Goods, false) => new(-5),
         (RulerTopic.Treasure, true) => new(0, Price: letter.Money),
+        (RulerTopic.Songs, true) => new(-5, Price: letter.Money),
+        (RulerTopic.Songs, false) => new(5),
         (RulerTopic.Exile, true) => new(10, Price: letter.Money),
         (RulerTopic.Exile, false) => new(-5, Price: -letter.Money),
         (RulerTopic.Dream, true) => new(5, -10, letter.Money),
@@ -354,6 +364,10 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
                 break;
             case (RulerTopic.Goods, true):
                 _resources.RemoveStrategicResourceFromCountry(Me.BaseCountryKey, letter.ResourceKey, letter.ResourceCount);
+                break;
+            case (RulerTopic.Songs, true):
+                if (_countries.GetCountryData(letter.HomeKey) is { } audience && _religion.GetCountrySphereOfInfluenceByOwner(audience, Me.Key) is { } followers)
+                    _religion.SetCountrySphereOfInfluenceFollowers(audience, followers, followers.CountFollowers + (int)(PartOfSingers * audience.CurrentPopulation));
                 break;
             case (RulerTopic.Treasure, true):
                 _treasures.Reveal();
@@ -576,7 +590,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         RulerTopic.Army => _gifts.Reward(200, 60),
         RulerTopic.Alliance or RulerTopic.Home => _gifts.Reward(200, 90),
         RulerTopic.Sale => Math.Max(GiftMoney.Round(_bargains.LongestPayback * _earnings.OfConquest(countryKey)), _gifts.Reward(200, 60)),
-        RulerTopic.Thanks or RulerTopic.Goods or RulerTopic.Treasure => _gifts.Reward(100, 25),
+        RulerTopic.Thanks or RulerTopic.Goods or RulerTopic.Treasure or RulerTopic.Songs => _gifts.Reward(100, 25),
         _ => 0,
     };
 
@@ -596,6 +610,8 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
             RulerTopic.Peace => relation <= HostileRelation && _map.IsBeside(Me, homeKey) ? "" : null,
             RulerTopic.Goods => relation >= 0 && FindPlenty() is not null ? "" : null,
             RulerTopic.Treasure => relation >= 0 && Me.WorldUnits.GetAllPlayerArmiesWorldUnits().Exists(unit => unit.ArmyKey == ArmyKeys.Submarine) ? "" : null,
+            RulerTopic.Songs => _religion.GetCurrentCountBuildedSphereOfInfluenceBuildings(homeKey, Me.Key) > 0
+                && _religion.GetCountrySpheresOfInfluenceFreeFollowersNormalizedValue(homeKey) > PartOfSingers ? "" : null,
             RulerTopic.Exile => Me.ColonizedCountriesKeys is [.., var newest] && _memory.NeighboursOf(newest).Contains(writer) ? newest : null,
             RulerTopic.Dream => relation > HostileRelation && _quests.GetMissingCountries().ToHashSet() is var missing
                 ? Neighbours().FirstOrDefault(other => missing.Contains(other.BaseCountryKey) && _bargains.CouldBeat(other.BaseCountryKey, 1 - PartBribed))?.BaseCountryKey : null,

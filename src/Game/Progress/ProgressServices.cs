@@ -34,6 +34,7 @@ public static class ProgressServices
         services.Add<SelectTutorialAttackTargetTool>().AsAll();
         services.Add<TutorialArmyHelper>().AsAll();
         services.Add<Victories>();
+        services.Add<Roads>();
         return services;
     }
 }

@@ -99,7 +99,7 @@ public sealed class NewsTests : IDisposable
     {
         const string armenia = "armenia_country";
         const string georgia = "georgia_country";
-        const string help = "Help: attack first";
+        const string help = "Help your friend";
         var (countries, me) = (Get<IWorldCountriesManager>(), Get<IWorldPlayersManager>().GetMyPlayerData().Key);
         Get<IDiplomaticRelationsService>().SetRelationValueFromTo(countries.GetCountryOwner(georgia)!.Key, me, 60, isBothWays: true);
         if (isAttackerKnown)
@@ -115,7 +115,8 @@ public sealed class NewsTests : IDisposable
 
         _player.Click(help);
         _player.Wait(0.5);
-        Assert.True(Get<IGameplayScreensManager>().IsScreenOpened<CountryPreWarScreen>());
+        Assert.Contains("Armenia prepares to attack Georgia", _player.Texts());
+        Assert.Contains("Defend", _player.Texts());
     }
 
     [Fact]

@@ -96,7 +96,7 @@ public static class StorySets
             Benefit = ("Long Evenings Together", "prayer"),
             Text = "Your faith spreads two and a half times as fast. But factories bring 15% less: one can't see the screws.",
             Note = "Faith ×2.5, factories bring −15%",
-            Advice = "Preach where somebody else rules. A country that believes in you may come to you by itself.",
+            Advice = "Preach where somebody else rules. Once most people of a country believe in you, they can rise and make it yours.",
             Modifiers = [Modifier.Multiply(1.5, TagSets.ReligionSpeed), Modifier.Multiply(-0.15, TagSets.ProductionCapacity)],
         },
         new("thin_air_chapter", "summits", 2012, "Thin Air", "The strong have grown large, and the small ones study the map before breakfast.")

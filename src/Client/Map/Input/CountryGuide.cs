@@ -1,5 +1,7 @@
 using Client.Screens.Policies;
+using Client.Screens.War;
 using Client.Shell;
+using Game.ComputerPlayers;
 using Game.World.Countries;
 
 namespace Client.Map.Input;
@@ -10,10 +12,13 @@ public sealed class CountryGuide
     private GameMap _map = null!;
     private CountryMenus _menus = null!;
     private IGameplayScreensManager _screens = null!;
+    private IGameplayPopUpsManager _popUps = null!;
     private IWorldCountriesManager _countries = null!;
+    private IAIAttackDelayProvider _attacks = null!;
 
-    public void Construct(GameMap map, CountryMenus menus, IGameplayScreensManager screens, IWorldCountriesManager countries) =>
-        (_map, _menus, _screens, _countries) = (map, menus, screens, countries);
+    public void Construct(
+        GameMap map, CountryMenus menus, IGameplayScreensManager screens, IGameplayPopUpsManager popUps, IWorldCountriesManager countries, IAIAttackDelayProvider attacks) =>
+        (_map, _menus, _screens, _popUps, _countries, _attacks) = (map, menus, screens, popUps, countries, attacks);
 
     public async Task LeadTo(IGameCountryData country)
     {
@@ -26,7 +31,19 @@ public sealed class CountryGuide
             _menus.Visit(country);
     }
 
-    /// <summary>Whoever is attacked himself attacks nobody for a while: so the player saves a friend.</summary>
+    /// <summary>Shows how a friend can be saved: by soldiers, by a war of the player's own, by a word or a gift.</summary>
+    public async Task LeadToFriend(IGameCountryData attacker)
+    {
+        await _screens.CloseAllCountryScreens();
+        if (_attacks.FindPlan(attacker.Key) is { } attack && _countries.GetCountryGameData(attack.TargetKey) is { } friend)
+            _popUps.ShowMilitaryWarningPopUp(
+                new MilitaryWarningArgs(attacker, friend, () => _screens.ShowCountryTab(attacker, CountryTab.Overview), () => _screens.ShowCountryTab(friend, CountryTab.Overview))
+                {
+                    SecondsLeft = attack.SecondsLeft, Reason = attack.Reason, Number = attack.Number,
+                });
+    }
+
+    /// <summary>Whoever has lost his army is soon as strong as before.</summary>
     public async Task LeadToWar(IGameCountryData attacker)
     {
         await _screens.CloseAllCountryScreens();

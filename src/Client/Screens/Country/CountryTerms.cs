@@ -14,6 +14,8 @@ public static partial class Terms
     public const string Yours = "COUNTRY_CARD/yours";
     public const string WouldWinFights = "COUNTRY_CARD/would_win";
     public const string ThreeFights = "COUNTRY_CARD/three_fights";
+    public const string AllyFromRelation = "COUNTRY_CARD/ally_from_relation";
+    public const string TemplesWouldWin = "COUNTRY_CARD/temples_would_win";
     public const string YourFaithAbout = "COUNTRY_CARD/faith_about";
     public const string WouldLoseFights = "COUNTRY_CARD/would_lose";
     public const string YourArmy = "COUNTRY_CARD/your_army";

@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Map;
 using Client.Shell;
 using Client.Views;
+using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Input;
@@ -13,6 +14,7 @@ using Game.ComputerPlayers;
 using Game.Economy.Resources;
 using Game.Exploration;
 using Game.Military.War;
+using Game.Progress;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -45,6 +47,17 @@ public sealed class CountryVisitPanel : GameScreen
             return (world.Say(isWin ? Terms.WouldWinFights : Terms.WouldLoseFights, count, Figures.Whole(fights.Count)), isWin);
         },
         News.Armies | News.Owners);
+
+    /// <summary>How the player could win it without a war, where he lives by faith or friendship, or where no money buys enough soldiers. It leads there.</summary>
+    private static readonly Fact<IGameCountryData, string?> OwnWay = new(
+        "CountryVisitOwnWay",
+        (world, country) => !CountryFacts.IsKnownAbroad.Read(world, country) || CountryFacts.IsAlly.Read(world, country) ? null
+            : world.Get<Roads>().Current == Road.Friendship ? world.Say(Terms.AllyFromRelation, Figures.Whole(world.Diplomacy.GetPointsToVassalize()))
+            : CountryFacts.IsRevoltReady.Read(world, country) ? world.Say(Terms.MissionRevoltReady, CountryFacts.NameInText.Read(world, country))
+            : QuestFacts.FindWay(world, country) is not { Road: Road.Faith } way ? null
+            : way.Price > 0 ? world.Say(Terms.TemplesWouldWin, Money.Write(way.Price))
+            : QuestFacts.DescribeFaith(world, country),
+        News.Armies | News.Owners | News.Relations);
 
     /// <summary>The area is shown in the place of the relation, where there is none.</summary>
     private static readonly Figure<IGameCountryData> Area = new(
@@ -173,25 +186,10 @@ public sealed class CountryVisitPanel : GameScreen
         });
 
         ComposeForecast();
-        foreach (var part in (ReadOnlySpan<Widget>)[ComposeLeader(), ComposeFigures(), ForecastRow, ComposeFriends(), ComposeFaith(), ComposeGoods()])
+        foreach (var part in (ReadOnlySpan<Widget>)[ComposeLeader(), ComposeFigures(), ForecastRow, ComposeOwnWay(), ComposeFriends(), ComposeFaith(), ComposeGoods()])
             KnownPart.Add(part);
 
-        var letter = new Button
-        {
-            Look = ButtonLook.Plain,
-            Children =
-            [
-                new Row
-                {
-                    Gap = 10,
-                    Children =
-                    [
-                        new Image { Picture = new Picture("signs/letter"), Width = 20, Height = 20, Tint = Theme.Gold },
-                        new Label { Term = Terms.HasLetter, Style = Text.Small with { Colour = Theme.Bright }, Grow = 1, Lines = 2 },
-                    ],
-                },
-            ],
-        };
+        var letter = ComposeLink(new Picture("signs/letter"), new Label { Term = Terms.HasLetter });
         letter.OnClick += Visit;
 
         Card.Add(new MapCover());
@@ -277,6 +275,17 @@ public sealed class CountryVisitPanel : GameScreen
         ],
     };
 
+    /// <summary>A line that leads to where something can be done.</summary>
+    private static Button ComposeLink(Picture icon, Label text)
+    {
+        (text.Style, text.Grow, text.Lines) = (Text.Small with { Colour = Theme.Bright }, 1, 2);
+        return new Button
+        {
+            Look = ButtonLook.Plain,
+            Children = [new Row { Gap = 10, Children = [new Image { Picture = icon, Width = 20, Height = 20, Tint = Theme.Gold }, text] }],
+        };
+    }
+
     private Box ComposeLeader()
     {
         var leader = CountryFacts.Leader;
@@ -336,6 +345,18 @@ public sealed class CountryVisitPanel : GameScreen
         ForecastRow.Add(sign);
         ForecastRow.Add(text);
         _country.ShowIf(Outlook, ForecastRow);
+    }
+
+    private Button ComposeOwnWay()
+    {
+        var way = ComposeLink(new Picture("icons/conversation"), _country.Show(OwnWay, new Label()));
+        way.OnClick += () =>
+        {
+            Close();
+            if (Shown is { } country)
+                _screens.ShowCountryTab(country, _world.Get<Roads>().Current == Road.Friendship ? CountryTab.Diplomacy : CountryTab.Influence);
+        };
+        return _country.ShowIf(OwnWay, way);
     }
 
     /// <summary>Who wouldn't forgive an attack.</summary>

@@ -20,9 +20,17 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
     private static readonly Fact<IGameCountryData, string?> RevoltText = new(
         "CountryInfluenceRevoltText",
         (world, country) => world.Revolts.GetCountryRevoltData(country.Key, world.Me.Key, null) is { } revolt
-            ? world.Say(Terms.RevoltIsReady, CountryFacts.NameInText.Read(world, country), RevoltPopUp.Chance(world, revolt))
+            ? world.Say(RevoltPopUp.IsSure(world, revolt) ? Terms.RevoltIsSure : Terms.RevoltIsReady, CountryFacts.NameInText.Read(world, country), RevoltPopUp.Chance(world, revolt))
             : world.Say(Terms.RevoltNeeds, Figures.Percent(InfluenceBenefitsView.RevoltShare(world, country.Key)), Figures.Percent(CountryFacts.Faith.Read(world, country) ?? 0))
                 + (InfluenceBenefitsView.TimeToRevolt(world, country) is { } time ? '\n' + world.Say(Terms.RevoltTakes, time) : ""),
+        News.Followers | News.Owners | News.Armies);
+
+    /// <summary>Who can't lose has none.</summary>
+    private static readonly Fact<IGameCountryData, string?> ReasonToWait = new(
+        "CountryInfluenceReasonToWait",
+        (world, country) => world.Revolts.GetCountryRevoltData(country.Key, world.Me.Key, null) is { } revolt && RevoltPopUp.IsSure(world, revolt)
+            ? null
+            : FaithFacts.ReasonToWait.Of(CountryFacts.MyFaith).Read(world, country),
         News.Followers | News.Owners | News.Armies);
 
     private readonly CountryView _country = new();
@@ -96,7 +104,7 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
         [
             new Divider { Margin = new Edges(0, 0, 0, 8) },
             _country.Show(RevoltText, new Label { Style = Text.Body, Colour = Theme.Pale, Lines = 3 }),
-            _country.Show(FaithFacts.ReasonToWait.Of(CountryFacts.MyFaith), new Label { Style = Text.Small, Lines = 2 }),
+            _country.Show(ReasonToWait, new Label { Style = Text.Small, Lines = 2 }),
             RevoltButton,
         ],
     };

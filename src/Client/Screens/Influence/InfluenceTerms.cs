@@ -35,6 +35,8 @@ public static partial class Terms
     public const string StartRevolt = "REVOLT/start";
     public const string RevoltTitle = "REVOLT/title";
     public const string RevoltText = "REVOLT/text";
+    public const string RevoltTextSure = "REVOLT/text_sure";
+    public const string RevoltIsSure = "REVOLT/is_sure";
     public const string UsualChance = "REVOLT/usual_chance";
     public const string FearOfArmy = "REVOLT/fear_of_army";
     public const string ManyFollowers = "REVOLT/many_followers";

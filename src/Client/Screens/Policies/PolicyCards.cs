@@ -195,7 +195,10 @@ public sealed class PoliciesCardsItemsView : Component
 
     public void Init(IReadOnlyList<IPoliciesCardInfo> cards)
     {
-        var suiting = cards.Where(card => PolicyFacts.Suits.Read(_world, card)).Take(MostSuiting).ToList();
+        // What is about the player's own road comes first, and there is always something for it.
+        var own = cards.Where(card => PolicyFacts.IsOfRoad.Read(_world, card)).ToList();
+        var fitting = cards.Where(card => PolicyFacts.Suits.Read(_world, card)).ToList();
+        var suiting = own.Intersect(fitting).DefaultIfEmpty(own.FirstOrDefault()).OfType<IPoliciesCardInfo>().Concat(fitting.Except(own)).Take(MostSuiting).ToList();
         Fill(_suiting, suiting, isLarge: true);
         Fill(_others, [.. cards.Except(suiting)], isLarge: false);
     }

@@ -41,7 +41,8 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
     public bool IsCalledOff(WorldSources world, IAIAttackDelayProvider attacks) =>
         attacks.IsCalledOff(AttackerData.Key, DefenderData.Key) || IsFromFriend(world);
 
-    public bool IsFromFriend(WorldSources world) =>
+    /// <summary>Who likes the player leaves his countries alone, but not those of his other friends.</summary>
+    public bool IsFromFriend(WorldSources world) => !IsForFriend(world) &&
         world.RelationBenefits.HasBenefit(AttackerData.CurrentOwnerKey ?? "", world.Me.Key, RelationBenefitType.NonAggression);
 
     /// <summary>Spain prepares to attack France</summary>

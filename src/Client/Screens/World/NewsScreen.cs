@@ -201,7 +201,7 @@ public sealed class NewsScreen : GameScreen, IInputCanClosedUI
             return;
 
         Close();
-        _guide.LeadToWar(attacker).Forget();
+        _guide.LeadToFriend(attacker).Forget();
     }
 
     /// <summary>One line of the table.</summary>

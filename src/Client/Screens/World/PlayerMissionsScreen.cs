@@ -122,7 +122,7 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
                                     Children =
                                     [
                                         mission.Show(QuestFacts.Name, new Label { Style = Text.Section, Grow = 1 }),
-                                        mission.ShowIf(QuestFacts.IsInReach, CurrentPlayerGameQuestsPanelView.ComposeReach()),
+                                        CurrentPlayerGameQuestsPanelView.ComposeReach(mission),
                                         mission.ShowIf(QuestFacts.IsCompleted, new Image { Picture = Icons.Check, Width = 18, Height = 18, Tint = Theme.Good }),
                                         mission.Show(QuestFacts.DoneOfAll, new Label { Style = Text.Small }),
                                     ],

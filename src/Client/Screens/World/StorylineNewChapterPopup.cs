@@ -99,22 +99,10 @@ public sealed class StorylineNewChapterPopup : AsyncSingleButtonPopUp, IInputCan
             return null;
 
         return tags.Contains(Tags.RelationPoints) ? PlayerFacts.FindNextAlly(_world, _world.Me) is var (friend, _) ? (friend, CountryTab.Diplomacy) : null
-            : tags.Contains(Tags.Religion) ? FindUnbelievers(home) is { } country ? (country, CountryTab.Influence) : null
+            : tags.Contains(Tags.Religion) ? FaithFacts.FindUnbelievers(_world, home) is { } country ? (country, CountryTab.Influence) : null
             : tags.Contains(Tags.Trade) ? (home, CountryTab.Trade)
             : tags.Contains(Tags.Army) ? (home, CountryTab.Army)
             : tags.Contains(Tags.Production) || tags.Contains(Tags.Building) ? (home, CountryTab.Production)
             : null;
     }
-
-    /// <summary>At home first, then where the next temple wins most. Where all follow already, nobody needs one.</summary>
-    private IGameCountryData? FindUnbelievers(IGameCountryData home)
-    {
-        if (GainOfTemple(home) > 0)
-            return home;
-
-        var best = _world.Me.ColonizedCountriesKeys.Concat(_world.Me.ExploringCountries?.ExploredCountries ?? []).Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>().MaxBy(GainOfTemple);
-        return best is not null && GainOfTemple(best) > 0 ? best : null;
-    }
-
-    private double GainOfTemple(IGameCountryData country) => FaithFacts.Gain(UpgradeKeys.CountReligionBuildings).Of(CountryFacts.MyFaith).Read(_world, country) ?? 0;
 }

@@ -81,9 +81,14 @@ public static partial class Terms
     public const string MissionCompletedBy = "MISSIONS/completed_by";
     public const string MissionArmy = "MISSIONS/army";
     public const string MissionArmyReady = "MISSIONS/army_ready";
+    public const string MissionTemples = "MISSIONS/temples";
+    public const string MissionTemplesReady = "MISSIONS/temples_ready";
+    public const string MissionFollowers = "MISSIONS/followers";
+    public const string MissionRevoltReady = "MISSIONS/revolt_ready";
     public const string MissionCountryArms = "MISSIONS/country_arms";
     public const string MissionAtStake = "MISSIONS/at_stake";
     public const string NextCountry = "MISSIONS/next_country";
+    public const string NextCountryByFaith = "MISSIONS/next_country_by_faith";
     public const string NextCountryNeedsArmy = "MISSIONS/next_country_needs_army";
     public const string MissionsRule = "MISSIONS/rule";
     public const string MissionCountryHeld = "MISSIONS/country_held";

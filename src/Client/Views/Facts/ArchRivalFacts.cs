@@ -62,7 +62,7 @@ public static class ArchRivalFacts
         { Topic: RivalTopic.Wants or RivalTopic.Joins } => CompareWith(world, letter.CountryKey),
         { Topic: RivalTopic.Took, Money: > 0 } => world.Say(Terms.ArchRivalShare, Money.Signed(letter.Money)),
         { Topic: RivalTopic.Took, Money: < 0 } => world.Say(Terms.ArchRivalBetLost, Money.Signed(letter.Money)),
-        { Topic: RivalTopic.Outrun or RivalTopic.Robbed, Money: > 0 } => world.Say(Terms.ArchRivalBetWon, Money.Signed(letter.Money)),
+        { Topic: RivalTopic.Outrun or RivalTopic.Robbed or RivalTopic.Failed, Money: > 0 } => world.Say(Terms.ArchRivalBetWon, Money.Signed(letter.Money)),
         { Topic: RivalTopic.Outrun or RivalTopic.Robbed, Memory: RivalDeed.BrokeWord } =>
             world.Say(Terms.ArchRivalBrokenWord) + Text.Dot + RelationOf(world, -ArchRival.PointsOfBrokenWord),
         _ => null,

@@ -53,12 +53,11 @@ public static class NewsFacts
     public static readonly Fact<BreakingNewsData, string?> Sentence = new("BreakingNewsMessageTextView", (world, news) => string.Join(
         ' ', new[] { OwnerName.Read(world, news), ActionOf(world, news), TargetName.Read(world, news) }.Where(part => part is { Length: > 0 })));
 
-    /// <summary>Whether a friend is about to be attacked by somebody whom the player could attack first.</summary>
+    /// <summary>Whether a friend is about to be attacked by somebody whom the player knows, and something can still be done.</summary>
     public static readonly Fact<BreakingNewsData, bool> CanHelp = new(
         "NewsCanHelp",
         (world, news) => news is IWarningCountryBreakingNewsData && IsAboutFriend(world, news)
             && Owner.Read(world, news) is { } attacker && CountryFacts.IsKnownAbroad.Read(world, attacker)
-            && !world.RelationBenefits.HasBenefit(attacker.CurrentOwnerKey ?? "", world.Me.Key, RelationBenefitType.NonAggression)
             && !world.Get<IAIAttackDelayProvider>().IsNeedNewTarget(attacker.Key),
         News.Owners | News.Armies);
 

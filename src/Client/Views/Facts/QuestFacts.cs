@@ -1,10 +1,14 @@
 using System.Numerics;
+using Client.Views.Economy;
 using Engine.Widgets;
 using Foundation.Values;
 using Game.ComputerPlayers;
 using Game.Diplomacy;
+using Game.Economy.Prices;
 using Game.Events.Quests;
+using Game.Influence;
 using Game.NewGame;
+using Game.Progress;
 using Game.World.Countries;
 using Game.World.Records;
 using Figure = Client.Views.Facts.Figure<Game.Events.Quests.IWorldQuestData>;
@@ -104,29 +108,30 @@ public static class QuestFacts
     /// <summary>The country that is still missing and the easiest to take, if possible one that the player would win now.</summary>
     public static readonly Fact<IWorldQuestData, IGameCountryData?> NextCountry = new(
         "WorldQuestNextCountry",
-        (world, quest) => MissingOf(world, quest).MinBy(new Outlook(world).Of),
+        (world, quest) => MissingOf(world, quest).MinBy(new Outlook(world, RoadOf(world)).Of),
         Chances);
 
-    /// <summary>Whether the player would win that country now.</summary>
+    /// <summary>Whether the player would win that country now, in his own way.</summary>
     public static readonly Fact<IWorldQuestData, bool> IsInReach = new(
-        "WorldQuestIsInReach", (world, quest) => NextCountry.Read(world, quest) is { } next && WouldWin(world, next), Chances);
+        "WorldQuestIsInReach", (world, quest) => NextCountry.Read(world, quest) is { } next && IsWon(world, next), Chances);
+
+    /// <summary>Who would win it: his soldiers, or its people.</summary>
+    public static readonly Fact<IWorldQuestData, Picture?> SignOfReach = new(
+        "WorldQuestSignOfReach", (world, _) => new Picture(RoadOf(world) == Road.Faith ? "icons/uprising" : "icons/crossed-swords"), Chances);
 
     /// <summary>
-    /// What the player saves for: the army that would win the next country. None where he would win now, where no money helps, or where he would save
-    /// for too long.
+    /// What the player saves for: whoever would win the next country. None where he would win now, where no money helps, or where he would save for
+    /// too long.
     /// </summary>
-    public static readonly Fact<IWorldQuestData, NeededArmy?> Army = new(
-        "WorldQuestArmy",
-        (world, quest) => NextCountry.Read(world, quest) is { } next && CountryFacts.IsKnown.Read(world, next)
-            && world.Get<Bargains>().GetPrice(next.Key) is > 0 and var price && price <= world.Purse + LongestSaving * world.Me.Income
-                ? new NeededArmy(next, price)
-                : null,
+    public static readonly Fact<IWorldQuestData, WayToWin?> Way = new(
+        "WorldQuestWay",
+        (world, quest) => NextCountry.Read(world, quest) is { } next && CountryFacts.IsKnown.Read(world, next) ? FindWay(world, next) : null,
         Chances);
 
     /// <summary>Why an army that would win there now is too small, or too large, in a moment. Croatia prepares an attack. Or who else comes there.</summary>
     public static readonly Fact<IGameCountryData, string?> Unrest = new(
         "NextCountryUnrest",
-        (world, country) => world.Get<IAIAttackDelayProvider>().FindPlan(country.Key) is not null
+        (world, country) => RoadOf(world) != Road.Faith && world.Get<IAIAttackDelayProvider>().FindPlan(country.Key) is not null
             ? world.Say(Terms.MissionCountryArms, CountryFacts.NameInText.Read(world, country))
             : ChanceFacts.Rival.Read(world, country) is { } rival ? $"{CountryFacts.Name.Read(world, country)}: {rival}" : null);
 
@@ -151,7 +156,7 @@ public static class QuestFacts
         {
             var hint = quest.Description;
             if (IsInReach.Read(world, quest))
-                hint += "\n" + world.Say(Terms.MissionInReach, CountryFacts.NameInText.Read(world, NextCountry.Read(world, quest)!));
+                hint += "\n" + SayWon(world, NextCountry.Read(world, quest)!);
 
             return CountriesOf(world, quest, isHeld: false).Any(country => CountryFacts.IsAlly.Read(world, country)) ? $"{hint}\n{world.Say(Terms.MissionAllies)}" : hint;
         },
@@ -170,7 +175,12 @@ public static class QuestFacts
     /// <summary>You would win Kosovo now. Or which army to strengthen, where the player has more soldiers but not where it counts. Else null.</summary>
     public static readonly Fact<IGameCountryData, string?> Chance = new(
         "NextCountryChance",
-        (world, country) => WouldWin(world, country) ? world.Say(Terms.MissionInReach, CountryFacts.NameInText.Read(world, country)) : NameWeakArmy(world, country),
+        (world, country) => RoadOf(world) switch
+        {
+            Road.Friendship => PlayerFacts.NextAlly.Read(world, world.Me),
+            Road.Faith => IsWon(world, country) ? SayWon(world, country) : SayPlan(world, country),
+            _ => WouldWin(world, country) ? SayWon(world, country) : NameWeakArmy(world, country),
+        },
         Chances);
 
     /// <summary>You could take Kosovo next: army power 1.9k, yours at home 515. Hire soldiers, or win it by faith or friendship.</summary>
@@ -203,7 +213,28 @@ public static class QuestFacts
     /// <summary>Whether the player holds a country of it.</summary>
     public static bool IsBegun(IWorldQuestData quest) => quest.Tasks.Any(task => task.IsCompleted);
 
-    public static bool WouldWin(WorldSources world, IGameCountryData country) => !new Outlook(world).Of(country).IsHard;
+    /// <summary>Whether his army would win there now.</summary>
+    public static bool WouldWin(WorldSources world, IGameCountryData country) => !new Outlook(world, Road.War).Of(country).IsHard;
+
+    /// <summary>
+    /// What the player still has to pay until he wins a country: as he likes to, if he can, or else as he could. Whoever lives by friendship takes
+    /// what costs least. None where he would win now, and where it would take too long to save for it.
+    /// </summary>
+    internal static WayToWin? FindWay(WorldSources world, IGameCountryData country)
+    {
+        var (road, most) = (RoadOf(world), world.Purse + LongestSaving * world.Me.Income);
+        var army = road == Road.Faith ? null : PriceOfArmy();
+        if (army?.Price == 0)
+            return null;
+
+        if (army is not null && road == Road.War)
+            return army;
+
+        var faith = world.Get<FaithPlans>().FindForRevolt(country.Key) is { } plan && plan.Price <= most ? new WayToWin(country, Road.Faith, plan.Price) : null;
+        return faith is null ? army ?? (road == Road.Faith && PriceOfArmy() is { Price: > 0 } other ? other : null) : army?.Price < faith.Price ? army : faith;
+
+        WayToWin? PriceOfArmy() => world.Get<Bargains>().GetPrice(country.Key) is var price && price <= most ? new(country, Road.War, price) : null;
+    }
 
     /// <summary>
     /// Of the near countries that the player would win, the one that brings most; else one for which he lacks a few soldiers. As long as there is
@@ -212,10 +243,14 @@ public static class QuestFacts
     internal static IGameCountryData? FindWayWithout(WorldSources world, IEnumerable<IWorldQuestData> missions)
     {
         const int mostWeighed = 5;
-        if (missions.Any(quest => IsInReach.Read(world, quest) || Army.Read(world, quest)?.Price <= world.Purse))
+        var road = RoadOf(world);
+        if (road == Road.Friendship)
+            return PlayerFacts.FindNextAlly(world, world.Me)?.Country;
+
+        if (missions.Any(quest => IsInReach.Read(world, quest) || Way.Read(world, quest)?.Price <= world.Purse))
             return null;
 
-        var (me, outlook) = (world.Me, new Outlook(world));
+        var (me, outlook) = (world.Me, new Outlook(world, road));
         var easiest = (me.ExploringCountries?.ExploredCountries ?? [])
             .Select(key => world.Countries.GetCountryGameData(key))
             .OfType<IGameCountryData>()
@@ -227,9 +262,37 @@ public static class QuestFacts
         if (easiest.Where(country => !outlook.Of(country).IsHard).MaxBy(country => world.Earnings.OfConquest(country.Key)) is { } beatable)
             return beatable;
 
+        if (road == Road.Faith)
+            return easiest.FirstOrDefault();
+
         var hasMoreToExplore = world.Countries.GetAllWorldCountriesData().Exists(country => !me.IsPlayerCountry(country.Key) && !me.IsCountryExplored(country.Key));
         return easiest.Find(country => !hasMoreToExplore || outlook.CouldSoonWin(country));
     }
+
+    private static Road RoadOf(WorldSources world) => world.Get<Roads>().Current;
+
+    private static bool IsWon(WorldSources world, IGameCountryData country) =>
+        RoadOf(world) == Road.Faith ? CountryFacts.IsRevoltReady.Read(world, country) : WouldWin(world, country);
+
+    private static string SayWon(WorldSources world, IGameCountryData country) =>
+        world.Say(RoadOf(world) == Road.Faith ? Terms.MissionRevoltReady : Terms.MissionInReach, CountryFacts.NameInText.Read(world, country));
+
+    /// <summary>Next could be Gabon: temples and preachers for 930$ win its people.</summary>
+    private static string? SayPlan(WorldSources world, IGameCountryData country) =>
+        world.Get<FaithPlans>().FindForRevolt(country.Key) is not { } plan ? null
+        : plan.Price > 0 ? world.Say(Terms.NextCountryByFaith, CountryFacts.NameInText.Read(world, country), Money.Write(plan.Price))
+        : FollowersOf(world, country);
+
+    /// <summary>The people of Gabon are with you: start a revolt. Or how many of them follow.</summary>
+    internal static string DescribeFaith(WorldSources world, IGameCountryData country) =>
+        CountryFacts.IsRevoltReady.Read(world, country) ? SayWon(world, country) : FollowersOf(world, country);
+
+    /// <summary>Gabon: 34% follow you, 60% start a revolt</summary>
+    internal static string FollowersOf(WorldSources world, IGameCountryData country) => world.Say(
+        Terms.MissionFollowers,
+        CountryFacts.NameInText.Read(world, country),
+        Figures.Percent(CountryFacts.Faith.Read(world, country) ?? 0),
+        Figures.Percent(world.Get<FaithPlans>().RevoltShare));
 
     /// <summary>Whoever has more soldiers than the country, but not where it counts, needs to know where.</summary>
     private static string? NameWeakArmy(WorldSources world, IGameCountryData country) =>
@@ -249,7 +312,7 @@ public static class QuestFacts
 
     private static List<IWorldQuestData> Sorted(WorldSources world)
     {
-        var (outlook, incomes) = (new Outlook(world), world.Get<IGameplaySettingsDataManager>());
+        var (outlook, incomes) = (new Outlook(world, RoadOf(world)), world.Get<IGameplaySettingsDataManager>());
         return [.. world.Quests.GetAllQuests().OrderBy(Rank)];
 
         // By the way there and by wealth, which makes strong. The armies themselves change all the time, and the list would with them.
@@ -277,8 +340,11 @@ public static class QuestFacts
             : null;
 
     /// <summary>What it would take to get a country now. Many missions need the same ones, and each has to be weighed only once.</summary>
-    private sealed class Outlook(WorldSources world)
+    private sealed class Outlook(WorldSources world, Road road)
     {
+        /// <summary>Nobody can preach where he isn't known.</summary>
+        private const float EffortOfUnknown = 1e12f;
+
         private readonly Dictionary<string, (bool IsHard, float Effort)> _weighed = [];
         private readonly float _power = world.Countries.GetMyCountryGameData()?.GetCurrentCountryBaseArmiesPower() ?? 0;
         private readonly Vector2? _home = world.Map.Value.FindByKey(world.Me.BaseCountryKey)?.Center;
@@ -289,7 +355,7 @@ public static class QuestFacts
             if (_weighed.TryGetValue(country.Key, out var weighed))
                 return weighed;
 
-            var isInReach = IsNearlyWon(country) && CountryFacts.IsKnown.Read(world, country)
+            var isInReach = road == Road.Faith ? CountryFacts.IsRevoltReady.Read(world, country) : IsNearlyWon(country) && CountryFacts.IsKnown.Read(world, country)
                 && world.Wars.CalculateSimplifiedCountriesBattleResult(world.Me.Key, country.Key) is { AttackCountryBattleResult.IsWin: true };
             return _weighed[country.Key] = (!isInReach, EffortFor(country));
         }
@@ -301,16 +367,21 @@ public static class QuestFacts
         public bool CouldSoonWin(IGameCountryData country) =>
             country.GetCurrentCountryBaseArmiesPower() < MostTimesStronger * Math.Max(_power, PowerOfBeginner);
 
-        public float EffortFor(IGameCountryData country) =>
+        public float EffortFor(IGameCountryData country) => road == Road.Faith ? EffortOfPreachers(country) :
             Math.Max(country.GetCurrentCountryBaseArmiesPower() - _power, 0) + WayTo(country) * PowerPerDistance;
 
         public float WayTo(IGameCountryData country) =>
             _home is { } home && world.Map.Value.FindByKey(country.Key) is { } target ? Vector2.Distance(home, target.Center) : 0;
+
+        /// <summary>By what temples cost there and who doesn't follow yet. All of it in detail would take too long for so many countries.</summary>
+        private float EffortOfPreachers(IGameCountryData country) => CountryFacts.IsKnown.Read(world, country)
+            ? (float)(world.Get<IPriceCalculatorService>().GetPriceOf(country.Key, 100, PriceRule.Temples) * (1 - CountryFacts.Faith.Read(world, country) ?? 0))
+            : EffortOfUnknown + WayTo(country);
     }
 }
 
-/// <summary>Soldiers who are missing for a victory, and what they cost now.</summary>
-public sealed record NeededArmy(IGameCountryData Country, double Price);
+/// <summary>Who is missing until a country is the player's, and what they cost now: soldiers, or temples and preachers.</summary>
+public sealed record WayToWin(IGameCountryData Country, Road Road, double Price);
 
 /// <summary>What can be known about a task of a quest.</summary>
 public static class QuestTaskFacts
@@ -333,6 +404,7 @@ public static class QuestTaskFacts
             : CountryFacts.IsAlly.Read(world, country) ? world.Say(Terms.MissionCountryAllied)
             : CountryFacts.Exploration.Read(world, country) != null ? world.Say(Terms.Exploring)
             : !CountryFacts.IsKnown.Read(world, country) ? world.Say(Terms.MissionCountryUnknown)
+            : world.Get<Roads>().Current == Road.Faith ? QuestFacts.DescribeFaith(world, country)
             : world.Say(
                 QuestFacts.WouldWin(world, country) ? Terms.MissionCountryInReach : Terms.MissionCountryArmy, Figures.Short(CountryFacts.ArmyPower.Read(world, country) ?? 0)),
         News.Owners | News.Explored | News.Explorers | News.Armies | News.Relations);

@@ -66,7 +66,7 @@ public sealed class ArchRivalData : ISavedRecord<ArchRivalData>
     /// <summary>The most colonies that he ever had.</summary>
     public int MostColonies { get; set; }
 
-    /// <summary>Whether the player has taken one of them.</summary>
+    /// <summary>Whether the player has taken or freed one of them.</summary>
     public bool IsRobbed { get; set; }
 
     /// <summary>The players who were the rival before.</summary>
@@ -167,6 +167,9 @@ public enum RivalTopic
 
     /// <summary>He answers a boast.</summary>
     Replies = 11,
+
+    /// <summary>He has attacked the country that he had bet on, and lost.</summary>
+    Failed = 12,
 }
 
 /// <summary>What the player can answer.</summary>

@@ -169,6 +169,9 @@ public enum RulerTopic
 
     /// <summary>He would leave the player in peace, if he may expect the same.</summary>
     Borders = 16,
+
+    /// <summary>His people have begun to follow the player, and sing.</summary>
+    Songs = 17,
 }
 
 /// <summary>What one has promised the other, be it money, soldiers or peace.</summary>

@@ -1,0 +1,81 @@
+using Game.Configuration.Keys;
+using Game.Economy.Prices;
+using Game.Economy.Shops;
+using Game.Economy.Upgrades;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.Influence;
+
+/// <summary>What a player still has to buy in a country until enough of its people follow him, and what all of it costs.</summary>
+public sealed record FaithPlan(int Temples, int Preachers, double Price);
+
+/// <summary>Finds the cheapest temples and preachers that win the people of a country in the time that somebody is willing to wait.</summary>
+public sealed class FaithPlans
+{
+    /// <summary>Seconds.</summary>
+    private const double Patience = 600;
+
+    private IWorldReligionsManager _religion = null!;
+    private ISpheresOfInfluenceDataManager _data = null!;
+    private IInfluenceBenefitsAssets _benefits = null!;
+    private IPriceCalculatorService _prices = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
+
+    /// <summary>From this share of followers on, people rise for whom they follow.</summary>
+    public float RevoltShare => _benefits.Tiers.First(tier => tier.BenefitType == SphereOfInfluenceBenefitType.UnlockRevolt).Threshold;
+
+    public void Construct(
+        IWorldReligionsManager religion,
+        ISpheresOfInfluenceDataManager data,
+        IInfluenceBenefitsAssets benefits,
+        IPriceCalculatorService prices,
+        IWorldCountriesManager countries,
+        IWorldPlayersManager players)
+    {
+        _religion = religion;
+        _data = data;
+        _benefits = benefits;
+        _prices = prices;
+        _countries = countries;
+        _players = players;
+    }
+
+    /// <inheritdoc cref="Find(PlayerCountryData, float)"/>
+    public FaithPlan? FindForRevolt(string countryKey) => _countries.GetCountryData(countryKey) is { } country ? Find(country, RevoltShare) : null;
+
+    /// <returns>None where nobody has heard of the player, and where all temples together would take too long.</returns>
+    public FaithPlan? Find(PlayerCountryData country, float share)
+    {
+        var (me, settings) = (_players.GetMyPlayerData().Key, _data.GetSphereOfInfluenceSettings(SphereKeys.Religion)!);
+        if (_religion.GetCountrySphereOfInfluenceByOwner(country, me) is not { } sphere)
+            return null;
+
+        var (built, sent) = (sphere.Buildings.Count, sphere.SpreadingSpeedSphereOfInfluenceUpgrade!.CurrentUpgradeLevel);
+        var lacking = (country.CurrentPopulation * share) - sphere.CountFollowers;
+        var (best, templesPrice) = ((FaithPlan?)null, 0.0);
+        for (var temples = built; !(templesPrice >= best?.Price); temples++)
+        {
+            var price = templesPrice;
+            for (var level = sent; settings.SpreadingSpeedSphereOfInfluenceUpgrade.GetUpgradeLevel(level) is not null && !(price >= best?.Price); level++)
+            {
+                if (lacking / _religion.GetNewFollowersPerSecond(country.Key, me, temples - built, level - sent) <= Patience)
+                    best = new FaithPlan(temples - built, level - sent, price);
+
+                price += PriceOf(country, settings.SpreadingSpeedSphereOfInfluenceUpgrade.GetUpgradeLevel(level + 1));
+            }
+
+            if (settings.CountSphereOfInfluenceBuildingsUpgrade.GetUpgradeLevel(temples + 1) is not { } next)
+                break;
+
+            templesPrice += PriceOf(country, next);
+        }
+
+        return best;
+    }
+
+    private double PriceOf(PlayerCountryData country, IUpgradeLeveData? level) =>
+        level == null ? 0 : Offer.For(_prices.GetPriceOf(country.Key, level.Price, PriceRule.Temples)).Price;
+}

@@ -1,0 +1,48 @@
+using Game.Influence;
+using Game.Progress.Leaders;
+using Game.Progress.SkillTree;
+using Game.World.Players;
+
+namespace Game.Progress;
+
+/// <summary>How somebody likes to win the world.</summary>
+public enum Road
+{
+    War,
+    Faith,
+    Friendship,
+}
+
+/// <summary>Knows the road of the player at this computer by what he has won and paid for so far, so that advice speaks of what he does.</summary>
+public sealed class Roads
+{
+    /// <summary>A few friends come by themselves.</summary>
+    private const int LeastAllies = 3;
+
+    private IWorldPlayersManager _players = null!;
+    private IFaithPrices _faith = null!;
+
+    public void Construct(IWorldPlayersManager players, IFaithPrices faith) => (_players, _faith) = (players, faith);
+
+    public Road Current
+    {
+        get
+        {
+            var me = _players.GetMyPlayerData();
+            if (me.Statistics is not { } deeds)
+                return Road.War;
+
+            var (armies, faith) = (deeds.MilitaryStatistics, deeds.SpheresOfInfluencesStatistics.ReligionStatistics);
+            var (wars, revolts) = (deeds.WarsStatistics.TotalCountColonizedCountriesByWar, faith?.CountSuccessfulRevolts ?? 0);
+            if (deeds.DiplomacyStatisticsData.TotalAllies is >= LeastAllies and var allies && allies > 2 * (wars + revolts))
+                return Road.Friendship;
+
+            // Everybody learns how to attack first, whoever leads his country.
+            return IsPreaching() ? revolts > wars || faith?.TotalCountInfluenceInvestedMoney > armies.TotalMilitaryInvestment ? Road.Faith : Road.War
+                : wars <= 1 && me.Leader is { } leader && LeadersSettings.SkillTypeOf(leader.Key) == SkillType.Influence ? Road.Faith
+                : Road.War;
+
+            bool IsPreaching() => _faith.GetTemplesModifier(me.BaseCountryKey, more: 0).Count > 0;
+        }
+    }
+}
