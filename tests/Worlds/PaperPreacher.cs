@@ -11,6 +11,9 @@ namespace Worlds;
 /// </summary>
 internal sealed class PaperPreacher(PaperGame game, PlayedWorld world, bool wantsRevolts)
 {
+    /// <summary>Seconds.</summary>
+    private const double Patience = 600;
+
     private readonly IWorldSphereOfInfluenceManager _religion = world.Get<IWorldReligionsManager>();
     private readonly IWorldRevoltManager _revolts = world.Get<IWorldRevoltManager>();
     private readonly FaithPlans _plans = world.Get<FaithPlans>();
@@ -31,7 +34,7 @@ internal sealed class PaperPreacher(PaperGame game, PlayedWorld world, bool want
     public IEnumerable<PlayerCountryData> Targets => game.World.AllCountries!.Where(country =>
         country.CurrentOwnerPlayerKey != _me.Key && !_begun.ContainsKey(country.Key) && _religion.GetCountrySphereOfInfluenceByOwner(country, _me.Key) != null);
 
-    public FaithPlan? Prepare(PlayerCountryData country) => _plans.Find(country, _aim.Threshold);
+    public FaithPlan? Prepare(PlayerCountryData country) => _plans.Find(country, _aim.Threshold, Patience);
 
     public bool Begin(PlayerCountryData country, FaithPlan plan, double gain, int second)
     {

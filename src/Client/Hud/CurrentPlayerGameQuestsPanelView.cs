@@ -137,7 +137,7 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
             text.Text = unrest ?? (isSpreading ? QuestFacts.DescribeFaith(_world, country)
                 : purse < price ? _world.Say(saving, name, Money.Write(purse), Money.Write(price))
                 : _world.Say(ready, name, Money.Write(price)));
-            text.Colour = purse < price || isSpreading || unrest is not null ? null : Theme.Gold;
+            text.Colour = unrest is null && (isSpreading ? CountryFacts.IsRevoltReady.Read(_world, country) : purse >= price) ? Theme.Gold : null;
         }
     }
 

@@ -15,7 +15,7 @@ public sealed record FaithPlan(int Temples, int Preachers, double Price);
 public sealed class FaithPlans
 {
     /// <summary>Seconds.</summary>
-    private const double Patience = 600;
+    private const double UsualPatience = 240;
 
     private IWorldReligionsManager _religion = null!;
     private ISpheresOfInfluenceDataManager _data = null!;
@@ -43,11 +43,12 @@ public sealed class FaithPlans
         _players = players;
     }
 
-    /// <inheritdoc cref="Find(PlayerCountryData, float)"/>
-    public FaithPlan? FindForRevolt(string countryKey) => _countries.GetCountryData(countryKey) is { } country ? Find(country, RevoltShare) : null;
+    /// <inheritdoc cref="Find(PlayerCountryData, float, double)"/>
+    public FaithPlan? FindForRevolt(string countryKey) => _countries.GetCountryData(countryKey) is { } country ? Find(country, RevoltShare, UsualPatience) : null;
 
+    /// <param name="patience">Seconds until they follow.</param>
     /// <returns>None where nobody has heard of the player, and where all temples together would take too long.</returns>
-    public FaithPlan? Find(PlayerCountryData country, float share)
+    public FaithPlan? Find(PlayerCountryData country, float share, double patience)
     {
         var (me, settings) = (_players.GetMyPlayerData().Key, _data.GetSphereOfInfluenceSettings(SphereKeys.Religion)!);
         if (_religion.GetCountrySphereOfInfluenceByOwner(country, me) is not { } sphere)
@@ -61,7 +62,7 @@ public sealed class FaithPlans
             var price = templesPrice;
             for (var level = sent; settings.SpreadingSpeedSphereOfInfluenceUpgrade.GetUpgradeLevel(level) is not null && !(price >= best?.Price); level++)
             {
-                if (lacking / _religion.GetNewFollowersPerSecond(country.Key, me, temples - built, level - sent) <= Patience)
+                if (lacking / _religion.GetNewFollowersPerSecond(country.Key, me, temples - built, level - sent) <= patience)
                     best = new FaithPlan(temples - built, level - sent, price);
 
                 price += PriceOf(country, settings.SpreadingSpeedSphereOfInfluenceUpgrade.GetUpgradeLevel(level + 1));

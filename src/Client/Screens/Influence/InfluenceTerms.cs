@@ -51,6 +51,7 @@ public static partial class Terms
     public const string RevoltLostText = "REVOLT/lost_text";
     public const string StillFollowYou = "REVOLT/still_follow_you";
     public const string NeededForRevolt = "REVOLT/needed";
+    public const string RevoltCostsRelation = "REVOLT/costs_relation";
     public const string RevoltAgainstAlly = "REVOLT/against_ally";
     public const string RevoltWonAgainstAlly = "REVOLT/won_against_ally";
 

@@ -37,11 +37,14 @@ public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
     private static readonly Figure<CountryRevoltData> Help = new(
         "RevoltHelp", (world, revolt) => Gained(world, revolt) - Crowd.Read(world, revolt), Change, Odds);
 
-    // What it costs, however it ends
-    private static readonly Fact<IGameCountryData, string?> LostRelation = new(
+    /// <summary>What it costs. Whoever loses his home minds nothing any more, and whoever loses a colony does, however it ends.</summary>
+    private static readonly Fact<CountryRevoltData, string?> LostRelation = new(
         "RevoltLostRelation",
-        (world, country) => world.Say(Terms.CostsRelationEitherWay, CountryFacts.OwnerInText.Read(world, country), Figures.Signed(-world.Diplomacy.GetPointsFromWar())),
-        News.Owners);
+        (world, revolt) => Country.Read(world, revolt) is not { } country || (IsSure(world, revolt) && world.Countries.IsCountryCapital(country.Key)) ? null : world.Say(
+            world.Countries.IsCountryCapital(country.Key) ? Terms.RevoltCostsRelation : Terms.CostsRelationEitherWay,
+            CountryFacts.OwnerInText.Read(world, country),
+            Figures.Signed(-world.Diplomacy.GetPointsFromWar())),
+        Odds | News.Owners);
     private static readonly Fact<IGameCountryData, string?> LostAlly = new(
         "RevoltLostAlly",
         (world, country) => world.Relations.IsPlayerAlly(country.CurrentOwnerKey ?? "", world.Me.Key)
@@ -92,7 +95,7 @@ public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
         });
         card.More.Add(_countryRevolt.ShowIf(CanFail, new Label { Term = Terms.CourageForRevolt, Style = Text.Muted, Lines = 0, Margin = new Edges(0, 14, 0, 0) }));
         card.More.Add(_countryRevolt.Show(ReasonToWait, new Label { Style = Text.Muted, Lines = 0 }));
-        card.More.Add(_countryRevolt.Show(LostRelation.Of(Country), new Label { Style = Text.Muted, Lines = 0 }));
+        card.More.Add(_countryRevolt.Show(LostRelation, new Label { Style = Text.Muted, Lines = 0 }));
         card.More.Add(_countryRevolt.Show(LostAlly.Of(Country), new Label { Style = Text.Body, Colour = Theme.Bad, Lines = 0, Margin = new Edges(0, 10, 0, 0) }));
         _countryRevolt.Follow(IsReady, isReady => TrueAnswerbutton.Interactable = isReady);
         return card;
