@@ -291,7 +291,7 @@ public static class QuestFacts
     internal static string FollowersOf(WorldSources world, IGameCountryData country) => world.Say(
         Terms.MissionFollowers,
         CountryFacts.NameInText.Read(world, country),
-        Figures.Percent(CountryFacts.Faith.Read(world, country) ?? 0),
+        Figures.Percent(Math.Round(CountryFacts.Faith.Read(world, country) ?? 0, 2)),
         Figures.Percent(world.Get<FaithPlans>().RevoltShare));
 
     /// <summary>Whoever has more soldiers than the country, but not where it counts, needs to know where.</summary>
