@@ -189,7 +189,7 @@ public sealed class InfluenceTests : IDisposable
 
         _player.Click(_player.Find<CountryInfluenceScreen>()!.RevoltButton);
         _player.Wait(0.5);
-        Reads("Either way: relation with Poland −40", "Poland is your ally and already counts for your victory. A revolt ends that friendship.");
+        Reads("If it fails: relation with Poland −40", "Poland is your ally and already counts for your victory. A revolt ends that friendship.");
     }
 
     [Fact]

@@ -39,7 +39,9 @@ public sealed class BestFaithButton : BestBuyButton
         LookAnew();
     }
 
-    protected override IEnumerable<Wish> FindWishes() => _country is { } one ? AllLevels(one.Key) : NextLevels(World);
+    protected override IEnumerable<Wish> FindWishes() => _country is not { } one ? NextLevels(World)
+        : !CountryFacts.IsMine.Read(World, one) && World.Get<FaithPlans>().FindForRevolt(one.Key) is { } plan ? LevelsOf(plan, one.Key)
+        : AllLevels(one.Key);
 
     protected override bool IsWorthShowing(BestBuy best) => _country?.Key != World.Me.BaseCountryKey || HasManyCountries;
 
@@ -54,6 +56,22 @@ public sealed class BestFaithButton : BestBuyButton
         var missing = (InfluenceBenefitsView.RevoltShare(World, country.Key) - (CountryFacts.Faith.Read(World, country) ?? 0)) * country.Population;
         var seconds = missing / (World.Faith.GetNewFollowersPerSecond(country.Key, World.Me.Key) + gain);
         return seconds is > 0 and < LongestWait ? World.Say(Terms.RevoltIn, Figures.Countdown(seconds)) : WriteGain(gain);
+    }
+
+    /// <summary>No more than a revolt needs: the last temples are the dearest, and nobody would notice them.</summary>
+    private List<Wish> LevelsOf(FaithPlan plan, string countryKey)
+    {
+        List<CountryShopItemData> items =
+        [
+            .. Enumerable.Repeat(new CountrySphereOfInfluenceUpgradeShopItemData(countryKey, UpgradeKeys.CountReligionBuildings), plan.Temples),
+            .. Enumerable.Repeat(new CountrySphereOfInfluenceUpgradeShopItemData(countryKey, UpgradeKeys.SpreadingSpeedReligion), plan.Preachers),
+        ];
+        var gains = items.Select((_, i) => GainOf(items[..(i + 1)])).ToList();
+
+        // One temple may be too weak against the others. Then only all of them together count.
+        return gains is [0, .., var all]
+            ? items.ConvertAll(item => new Wish(item, (double)all / items.Count))
+            : [.. items.Select((item, i) => new Wish(item, Math.Max(gains[i] - (i > 0 ? gains[i - 1] : 0), 1)))];
     }
 
     /// <summary>Level after level, the best one first, until no more people would turn to the player.</summary>
