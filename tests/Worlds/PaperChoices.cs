@@ -22,6 +22,9 @@ namespace Worlds;
 /// <param name="Take">Answers whether it worked.</param>
 internal sealed record PaperChoice(string Kind, string CountryKey, double Price, double Gain, Func<bool> Take)
 {
+    /// <summary>Whether what lets the whole income grow raises the gain, too. It isn't in it yet.</summary>
+    public bool IsRaised { get; init; }
+
     public double PaysBackIn => Gain > 0 ? Price / Gain : double.PositiveInfinity;
 
     public string Name => $"{Kind} ({CountryKey.Replace("_country", "")})";
@@ -215,7 +218,11 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private void Add(List<PaperChoice> choices, string kind, double gain, CountryShopItemData item)
     {
         if (_shop.Look(item) is { State: OfferState.Open } offer)
-            choices.Add(new PaperChoice(kind, item.CountryKey, offer.Price, gain, () => _shop.Buy(item)));
+            choices.Add(new PaperChoice(kind, item.CountryKey, offer.Price, gain, () => _shop.Buy(item))
+            {
+                IsRaised = item is CountryProductionBuildingShopItemData or CountryProductionUpgradeShopItemData
+                    || (item is CountryBuildingUpgradeShopItemData && kind != BuildingKeys.TradingCenter),
+            });
     }
 
     /// <summary>Whether his money is enough to win another country now, however peaceful he is.</summary>

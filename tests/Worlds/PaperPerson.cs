@@ -53,6 +53,10 @@ public sealed class PaperPerson
     private readonly RandomSource _random = new(7);
     private readonly List<string> _diary = [];
     private readonly Dictionary<int, double> _incomes = [];
+
+    /// <summary>What he had, in seconds of his income, in each minute.</summary>
+    private readonly List<double> _purses = [];
+
     private readonly PaperGame _game;
     private readonly PlayedWorld _world;
     private readonly PlayerData _me;
@@ -97,8 +101,12 @@ public sealed class PaperPerson
             rivalry.Follow();
             _danger?.Follow();
             _choices.Preacher.CallForRevolts(second);
-            if (second % 60 == 0 && Looks.Contains(second / 60))
-                LookRound(second / 60);
+            if (second % 60 == 0)
+            {
+                _purses.Add(_me.Balance / Income);
+                if (Looks.Contains(second / 60))
+                    LookRound(second / 60);
+            }
 
             if (second < next)
                 continue;
@@ -107,7 +115,7 @@ public sealed class PaperPerson
             if (policies.IsWaitingForChoice)
                 policies.SelectPoliciesCards(cards);
 
-            var worthwhile = _choices.Find(second).Where(choice => choice.PaysBackIn < Math.Max(LongestPayback, second / 2) && choice.Price <= _me.Balance).ToList();
+            var worthwhile = FindChoices(second).Where(choice => choice.PaysBackIn < Math.Max(LongestPayback, second / 2) && choice.Price <= _me.Balance).ToList();
             var wars = FindWars();
             if (worthwhile.Exists(IsFelt) || wars.Exists(war => war.Price <= _me.Balance && war.PaysBackIn < LongestPayback))
                 lastDecision = second;
@@ -131,11 +139,15 @@ public sealed class PaperPerson
 
     public int Countries => _me.ColonizedCountriesKeys.Count + 1;
 
+    /// <summary>Half of the time he has less, in seconds of his income.</summary>
+    private double UsualPurse(int from, int to) =>
+        _purses.Skip(from).Take(to - from).Order().ToList() is { Count: > 0 } purses ? purses[purses.Count / 2] : 0;
+
     private double Income => _economy.GetPlayerIncome(_me);
 
     public override string ToString() => string.Create(
         CultureInfo.InvariantCulture,
-        $"{_me.BaseCountryKey.Replace("_country", "")}, {_temper}: {string.Join(", ", _incomes.Select(income => $"{income.Value:0}"))} $/s, earned {_earnedInHour:0} $ in an hour and {_me.Statistics!.EconomyStatistics.TotalEarnedMoney:0} $ in all, {_me.Statistics.TradingStatisticsData.TotalTradingProfit / _me.Statistics.EconomyStatistics.TotalEarnedMoney:0%} by trade, {Countries} countries, nothing that matters for {LongestWait.Seconds} s after {LongestWait.Minute} min and {LongestWaitLater.Seconds} s after {LongestWaitLater.Minute} min");
+        $"{_me.BaseCountryKey.Replace("_country", "")}, {_temper}: {string.Join(", ", _incomes.Select(income => $"{income.Value:0}"))} $/s, earned {_earnedInHour:0} $ in an hour and {_me.Statistics!.EconomyStatistics.TotalEarnedMoney:0} $ in all, {_me.Statistics.TradingStatisticsData.TotalTradingProfit / _me.Statistics.EconomyStatistics.TotalEarnedMoney:0%} by trade, {Countries} countries, nothing that matters for {LongestWait.Seconds} s after {LongestWait.Minute} min and {LongestWaitLater.Seconds} s after {LongestWaitLater.Minute} min, usually {UsualPurse(25, 40):0}, {UsualPurse(40, 60):0}, {UsualPurse(60, 90):0} s of income in the purse");
 
     public void Print(TextWriter output)
     {
@@ -148,10 +160,14 @@ public sealed class PaperPerson
 
     private static (int Seconds, int Minute) Max((int Seconds, int Minute) one, (int Seconds, int Minute) other) => one.Seconds >= other.Seconds ? one : other;
 
-    /// <summary>What lets his whole income grow isn't part of the gain yet, but he reads it on each button.</summary>
-    private bool IsFelt(PaperChoice choice) => RealGainOf(choice) >= Felt * Income;
+    private bool IsFelt(PaperChoice choice) => choice.Gain >= Felt * Income;
 
-    private double RealGainOf(PaperChoice choice) => choice.Gain * _world.Get<Earnings>().GetTotalGain(_me.Key, 1);
+    /// <summary>What lets his whole income grow belongs to the gain, too: he reads it on each button.</summary>
+    private List<PaperChoice> FindChoices(int second)
+    {
+        var growth = _world.Get<Earnings>().GetTotalGain(_me.Key, 1);
+        return _choices.Find(second).ConvertAll(choice => choice.IsRaised ? choice with { Gain = choice.Gain * growth } : choice);
+    }
 
     /// <returns>Whether he has waged a war.</returns>
     private bool Act(List<PaperChoice> worthwhile, List<War> wars, int second)
@@ -288,11 +304,11 @@ public sealed class PaperPerson
     /// <summary>What he could save for next: the best of it, and how long its price takes him to earn.</summary>
     private string DescribeWishes(int minute, Func<PaperChoice, bool> isMeant)
     {
-        var wishes = _choices.Find(60 * minute).Where(isMeant).OrderBy(choice => choice.PaysBackIn).ToList();
+        var wishes = FindChoices(60 * minute).Where(isMeant).OrderBy(choice => choice.PaysBackIn).ToList();
         var felt = wishes.Count(choice => IsFelt(choice) && choice.PaysBackIn < 2 * LongestPayback);
         return string.Create(CultureInfo.InvariantCulture, $"{felt} felt of {wishes.Count}: ")
-            + string.Join(", ", wishes.Where(choice => RealGainOf(choice) >= Felt / 2 * Income).Take(6).Select(choice => string.Create(
-                CultureInfo.InvariantCulture, $"{choice.Name} +{RealGainOf(choice) / Income:0.0%} for {choice.Price / Income:0} s, back in {choice.Price / RealGainOf(choice):0} s")));
+            + string.Join(", ", wishes.Where(choice => choice.Gain >= Felt / 2 * Income).Take(6).Select(choice => string.Create(
+                CultureInfo.InvariantCulture, $"{choice.Name} +{choice.Gain / Income:0.0%} for {choice.Price / Income:0} s, back in {choice.Price / choice.Gain:0} s")));
     }
 
     /// <summary>

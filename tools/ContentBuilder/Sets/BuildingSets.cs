@@ -21,7 +21,7 @@ public static class BuildingSets
     /// How many times the one before it each later level costs. It brings only a quarter more, so a level is felt, and the income doubles ever
     /// more slowly: a purchase pays itself back in a minute at first, in five after twenty minutes, and in a quarter of an hour after an hour.
     /// </summary>
-    private const double LaterRise = 2.4;
+    private const double LaterRise = 2.15;
 
     private const double LaterCapacity = 1.25;
     private const double LaterSpeed = 1.15;

@@ -227,6 +227,7 @@ public sealed class PriceCalculatorService : BaseDisposableEventSubscriber, IPri
         PriceReason.Temples => _faith.GetTemplesModifier(countryKey, (int)growth.Before),
         PriceReason.Wages when rule == PriceRule.Missiles => new(reason, _wages.OfMissiles()),
         PriceReason.Wages when rule == PriceRule.Factory => new(reason, _wages.OfBuilders(countryKey, basePrice)),
+        PriceReason.Wages when rule is PriceRule.FactoryLevel or PriceRule.PublicBuilding => new(reason, _wages.OfEngineers()),
         PriceReason.Wages when rule == PriceRule.Temples => new(reason, _wages.OfPreachers(countryKey)),
         PriceReason.Wages => new(reason, _wages.OfTeachers(basePrice)),
         PriceReason.Army => new(reason, _wages.OfSoldiers(countryKey, growth)),

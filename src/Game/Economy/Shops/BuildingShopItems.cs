@@ -85,7 +85,7 @@ public sealed class CountryBuildingUpgradeShopItemHandler : BaseCountryShopItemH
     protected override Offer Look(CountryBuildingUpgradeShopItemData item) =>
         _buildings.GetCountryBuildingData(item.CountryKey, item.BuildingKey) is { } building
             && _catalogue.GetBuildingUpgradeLevelInfo(item.BuildingKey, building.CurrentUpgradeLevel + 1) is { } next
-            ? Offer.For(_prices.GetPriceOf(item.CountryKey, next.UpgradePrice, item.BuildingKey == BuildingKeys.MilitaryBase ? PriceRule.MilitaryBase : PriceRule.Fixed))
+            ? Offer.For(_prices.GetPriceOf(item.CountryKey, next.UpgradePrice, item.BuildingKey == BuildingKeys.MilitaryBase ? PriceRule.MilitaryBase : PriceRule.PublicBuilding))
             : Offer.Highest;
 
     protected override void ApplyShopItem(CountryBuildingUpgradeShopItemData item) => _buildings.UpgradeBuildingInCountry(item.CountryKey, item.BuildingKey);
