@@ -21,6 +21,9 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Seconds of the player's income that enough soldiers cost, when the two meet and after the longest rivalry.</summary>
     private static readonly (double First, double Last) Worth = (600, 60);
 
+    /// <summary>The same for each country that comes with it: an empire at one blow is the coup of an evening, and nobody should pay it in passing.</summary>
+    private const double WorthOfColony = 15;
+
     /// <summary>Seconds of game time after which nothing becomes easier any more.</summary>
     private const double LongestRivalry = 1500;
 
@@ -159,7 +162,7 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
         if (_rivals.IsOpponent(rival) || _countries.GetCountryData(rival.BaseCountryKey) is not { } home)
             return;
 
-        var (wanted, price) = (FindPrice(), _bargains.GetPrice(home.Key));
+        var (wanted, price) = (FindPrice(rival), _bargains.GetPrice(home.Key));
         for (var step = 0; step < MostSteps && price < wanted; step++)
         {
             _levies.Grow(home.Key, Step);
@@ -182,10 +185,11 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
     }
 
     /// <summary>What a victory over him has to cost now.</summary>
-    private double FindPrice()
+    private double FindPrice(PlayerData rival)
     {
         var ease = Math.Min((Now - Data.MetAt) / LongestRivalry, 1);
-        var price = double.Lerp(Worth.First, Worth.Last, ease) * _economy.GetPlayerIncome(Me) + (1 - ease) * Data.SavingsAtFirst;
+        var least = Math.Min(Worth.Last + WorthOfColony * rival.ColonizedCountriesKeys.Count, Worth.First);
+        var price = double.Lerp(Worth.First, least, ease) * _economy.GetPlayerIncome(Me) + (1 - ease) * Data.SavingsAtFirst;
         return Math.Max(price - FindWorthOfSoldiers(), price / 2);
     }
 

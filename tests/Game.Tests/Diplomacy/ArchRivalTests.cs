@@ -190,7 +190,14 @@ public sealed class ArchRivalTests : IDisposable
             unit.TotalCount = 0;
 
         _world.Play(60);
-        Assert.InRange(CostInSeconds(), 20, early / 2);
+        var late = CostInSeconds();
+        Assert.InRange(late, 20, early / 2);
+
+        // All that he rules falls with it, so an empire costs more.
+        var others = _game.World.AllCountries!.Where(country => country.Key != home && !Me.IsPlayerCountry(country.Key)).Take(15).ToList();
+        others.ForEach(country => _world.Get<IWorldCountriesManager>().ColonizeCountry(Rival.Player!.Key, country.Key));
+        _world.Play(60);
+        Assert.True(CostInSeconds() > 2 * late);
 
         double CostInSeconds() => bargains.GetPrice(home) / _world.Get<IGameplayEconomyManager>().GetPlayerIncome(Me);
     }

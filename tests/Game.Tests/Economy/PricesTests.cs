@@ -1,4 +1,5 @@
 using Foundation.Numbers;
+using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Economy.Prices;
@@ -51,7 +52,7 @@ public sealed class PricesTests : IDisposable
     }
 
     [Theory]
-    [InlineData(PriceRule.Fixed, 0)]
+    [InlineData(PriceRule.PublicBuilding, 0)]
     [InlineData(PriceRule.Units, 1)]
     [InlineData(PriceRule.UnitLevel, 1)]
     [InlineData(PriceRule.Usual, 2)]
@@ -138,12 +139,11 @@ public sealed class PricesTests : IDisposable
     public void What_stays_for_good_costs_the_rich_a_part_of_their_income()
     {
         var (shop, income, me) = (_world.Get<IWorldCountryShop>(), _world.Get<IGameplayEconomyManager>(), _game.World.Player!);
-        var training = _world.Get<IWorldArmyManager>().GetPlayerCountryArmyData(PaperGame.Home, ArmyKeys.Soldiers)!.Upgrades
-            .Single(track => PriceTable.RuleOfTrack(track.Key) == PriceRule.Training).Key;
+        var tracks = _world.Get<IWorldArmyManager>().GetPlayerCountryArmyData(PaperGame.Home, ArmyKeys.Soldiers)!.Upgrades;
         CountryShopItemData[] items =
         [
             new ArmyUnitUpgradeShopItemData(PaperGame.Home, ArmyKeys.Soldiers, "militia_unit"),
-            new ArmyUpgradeShopItemData(PaperGame.Home, ArmyKeys.Soldiers, training),
+            .. tracks.Select(track => new ArmyUpgradeShopItemData(PaperGame.Home, ArmyKeys.Soldiers, track.Key)),
             new CountryBuildingUpgradeShopItemData(PaperGame.Home, BuildingKeys.MilitaryBase),
             new PlayerUpgradeShopItemData(PaperGame.Home, UpgradeKeys.BoostResources),
         ];
@@ -151,6 +151,30 @@ public sealed class PricesTests : IDisposable
 
         _world.Get<IWorldModificatorsManager>().AddModificator(me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 2000, 0, TagSets.Income), isCanDublicate: false);
         Assert.All(items, item => Assert.InRange(shop.Look(item).Price / income.GetPlayerIncome(me), 10, 60));
+    }
+
+    [Fact]
+    public void Factories_and_banks_pay_themselves_back_no_sooner_in_an_empire()
+    {
+        CountryShopItemData[] items =
+        [
+            new CountryProductionUpgradeShopItemData(PaperGame.Home, BuildingKeys.Industries[0], UpgradeKeys.ProductionCapacity),
+            new CountryBuildingUpgradeShopItemData(PaperGame.Home, BuildingKeys.Bank),
+        ];
+        _world.Get<IWorldProductionsManager>().BuildProductionBuildingInCountry(PaperGame.Home, BuildingKeys.Industries[0]).Forget();
+        _world.Tick();
+        var (prices, paybacks) = (Look(), LookAtPaybacks());
+        foreach (var colony in (string[])["cuba_country", "portugal_country", "germany_country"])
+            _world.Get<IWorldCountriesManager>().ColonizeCountry(_game.World.Player!.Key, colony);
+
+        _world.Tick();
+        Assert.All(Look().Zip(prices), pair => Assert.True(pair.First > 1.02 * pair.Second));
+        Assert.All(LookAtPaybacks().Zip(paybacks), pair => Assert.Equal(1, pair.First / pair.Second, 0.02));
+
+        double[] Look() => [.. items.Select(item => _world.Get<IWorldCountryShop>().Look(item).Price)];
+
+        // For each dollar per second that his home makes more.
+        double[] LookAtPaybacks() => [.. Look().Select(price => price / _world.Get<Earnings>().GetTotalGain(_game.World.Player!.Key, 1))];
     }
 
     [Theory]

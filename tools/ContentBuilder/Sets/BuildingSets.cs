@@ -15,13 +15,13 @@ public static class BuildingSets
     private const int LastEarlyLevel = 4;
 
     /// <summary>How many times as much the first of the later ones costs, beside the rise.</summary>
-    private const double LaterPrices = 2.3;
+    private const double LaterPrices = 2;
 
     /// <summary>
     /// How many times the one before it each later level costs. It brings only a quarter more, so a level is felt, and the income doubles ever
     /// more slowly: a purchase pays itself back in a minute at first, in five after twenty minutes, and in a quarter of an hour after an hour.
     /// </summary>
-    private const double LaterRise = 2.15;
+    private const double LaterRise = 2.2;
 
     private const double LaterCapacity = 1.25;
     private const double LaterSpeed = 1.15;
