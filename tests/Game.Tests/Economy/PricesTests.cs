@@ -139,11 +139,12 @@ public sealed class PricesTests : IDisposable
     public void What_stays_for_good_costs_the_rich_a_part_of_their_income()
     {
         var (shop, income, me) = (_world.Get<IWorldCountryShop>(), _world.Get<IGameplayEconomyManager>(), _game.World.Player!);
-        var tracks = _world.Get<IWorldArmyManager>().GetPlayerCountryArmyData(PaperGame.Home, ArmyKeys.Soldiers)!.Upgrades;
+        var training = _world.Get<IWorldArmyManager>().GetPlayerCountryArmyData(PaperGame.Home, ArmyKeys.Soldiers)!.Upgrades
+            .Single(track => PriceTable.RuleOfTrack(track.Key) == PriceRule.Training).Key;
         CountryShopItemData[] items =
         [
             new ArmyUnitUpgradeShopItemData(PaperGame.Home, ArmyKeys.Soldiers, "militia_unit"),
-            .. tracks.Select(track => new ArmyUpgradeShopItemData(PaperGame.Home, ArmyKeys.Soldiers, track.Key)),
+            new ArmyUpgradeShopItemData(PaperGame.Home, ArmyKeys.Soldiers, training),
             new CountryBuildingUpgradeShopItemData(PaperGame.Home, BuildingKeys.MilitaryBase),
             new PlayerUpgradeShopItemData(PaperGame.Home, UpgradeKeys.BoostResources),
         ];

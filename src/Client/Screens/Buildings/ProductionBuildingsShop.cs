@@ -18,13 +18,12 @@ public sealed class ProductionBuildingsShop : Column
     private const float ColumnGap = 24;
     private const float IncomeWidth = 174;
 
-    /// <summary>The reasons are the same for all factories of a country.</summary>
+    /// <summary>The reasons are the same for all factories of a country. Once all stand, the offer of the best step needs the room.</summary>
     private static readonly Fact<IGameCountryData, string?> WhyDear = new(
         "WhyFactoriesAreDear",
         (world, country) => world.Countries.IsCountryColonized(country.Key) ? world.Say(Terms.FactoriesOfColony)
-            : CountryFacts.AllFactories.Read(world, country) is { Count: > 0 } factories
-            ? world.Get<PriceWords>().SumUp(world.Get<IWorldCountryShop>().Look(
-                factories.FirstOrDefault(factory => !factory.IsBuilded) is { } planned ? FactoryAdvisor.Building(planned) : FactoryAdvisor.NextLevel(factories[0], FactoryFacts.Capacity)))
+            : CountryFacts.AllFactories.Read(world, country)?.FirstOrDefault(factory => !factory.IsBuilded) is { } planned
+            ? world.Get<PriceWords>().SumUp(world.Get<IWorldCountryShop>().Look(FactoryAdvisor.Building(planned)))
             : null,
         News.Production | News.Owners);
 
