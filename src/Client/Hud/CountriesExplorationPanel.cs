@@ -44,15 +44,16 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
     private static readonly Fact<PlayerData, string?> Free = new(
         "FreeResearchers", (world, me) => world.Say(Terms.Free, PlayerFacts.FreeOfAllResearchers.Read(world, me)), News.Explorers);
 
-    /// <summary>Who has won a few allies knows what he would click each time.</summary>
+    /// <summary>Who has won a few allies, or explored a good part of the world, knows what he would click each time.</summary>
     private const int AlliesToGoOn = 2;
+    private const int ExploredToGoOn = 20;
 
     private static readonly Fact<PlayerData, bool> GoOn = new("ResearchersGoOn", (world, _) => world.Explorers.GoOnByThemselves, News.Explorers);
 
     private static readonly Fact<PlayerData, bool> CanGoOn = new(
         "ResearchersCanGoOn",
-        (world, me) => GoOn.Read(world, me) || PlayerFacts.AlliedCountries.Read(world, me) >= AlliesToGoOn,
-        GoOn.OldAfter | PlayerFacts.AlliedCountries.OldAfter);
+        (world, me) => GoOn.Read(world, me) || PlayerFacts.AlliedCountries.Read(world, me) >= AlliesToGoOn || me.ExploringCountries?.ExploredCountries.Count >= ExploredToGoOn,
+        GoOn.OldAfter | PlayerFacts.AlliedCountries.OldAfter | News.Explored);
 
     private readonly PlayerView _me = new();
     private readonly SendExplorersButton _exploring = new() { Button = { IsSecond = true, Margin = new Edges(0, 14, 0, 0) } };

@@ -143,6 +143,20 @@ public sealed class HudTests : IDisposable
         Assert.InRange(late.ScreenMiddle().Y, cards[3].ScreenMiddle().Y, cards[2].ScreenMiddle().Y);
     }
 
+    [Theory]
+    [InlineData(6, 2)]
+    [InlineData(0, 0)]
+    public void A_notice_is_seen_as_long_in_a_fast_game_and_grows_no_older_in_a_pause(float speed, double seconds)
+    {
+        _player.StartWorld();
+        _player.Wait(1);
+        var card = new NoticeCard();
+        _player.Find<GameplayScreen>()!.Notices.Add(card);
+        _player.Program.Services.Get<Foundation.Time.Clock>().TimeScale = speed;
+        _player.Wait(2);
+        Assert.Equal(seconds, card.SecondsSeen, tolerance: 0.2);
+    }
+
     [Fact]
     public void What_asks_for_something_stands_first_and_all_else_becomes_one_line_before_anything_waits()
     {

@@ -19,6 +19,8 @@ public static partial class Terms
     public const string PerMinute = "TRADE/per_minute";
     public const string SeekMoney = "TRADE/seek_money";
     public const string SeekMoneyAbout = "TRADE/seek_money_about";
+    public const string SeekGoods = "TRADE/seek_goods";
+    public const string SeekGoodsAbout = "TRADE/seek_goods_about";
     public const string SeekFriends = "TRADE/seek_friends";
     public const string SeekFriendsAbout = "TRADE/seek_friends_about";
     public const string ManagerSendsFleets = "TRADE/manager_sends";

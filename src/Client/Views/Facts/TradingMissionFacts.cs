@@ -103,19 +103,20 @@ public static class TradingMissionFacts
     /// more, and keep a fleet busy for longer.
     /// </summary>
     internal static double GainOf(WorldSources world, TradingMissionData mission) =>
-        MoneyOf(mission)
-        + WorthOf(world, mission.RewardResources.Where(resource => !ResourceFacts.IsStoreFull(world, resource.Key)))
-        - WorthOf(world, mission.RequiredResources);
+        MoneyOf(mission) + WorthOfGoods(world, mission) - WorthOf(world, mission.RequiredResources);
 
     /// <summary>
-    /// The best first: what brings most while the fleet is away. Where the player looks for friends, those come before who aren't yet, dangerous
-    /// neighbours first of all, and then whoever is nearest to the next step.
+    /// The best first: what brings most while the fleet is away, be it money or goods. Where the player looks for friends, those come before who aren't
+    /// yet, dangerous neighbours first of all, and then whoever is nearest to the next step.
     /// </summary>
     internal static IEnumerable<TradingMissionData> InOrder(WorldSources world, IEnumerable<TradingMissionData> offers)
     {
+        if (world.Trade.Aim == FleetAim.Goods)
+            return offers.OrderByDescending(offer => PerMinute(offer, WorthOfGoods(world, offer)));
+
         var profitable = offers.OrderByDescending(offer => PerMinute(offer, GainOf(world, offer)));
         var peace = world.Get<Peacemaker>();
-        return !world.Trade.SeeksFriends ? profitable :
+        return world.Trade.Aim != FleetAim.Friends ? profitable :
             from offer in profitable
             let step = peace.FindNextStep(offer.ClientCountryKey)
             orderby step is null, step?.Order
@@ -131,7 +132,7 @@ public static class TradingMissionFacts
         var offers = InOrder(world, world.Trade.GetAllTargetStatusMissions(TradingMissionStatus.Default).FindAll(world.Trade.CanMissionStart)).ToList();
         return offers.Find(offer => !TakesSavingsOf(world, offer)) is { } best
             && GainOf(world, best) > 0
-            && (world.Trade.SeeksFriends || ValueOf(best) >= LeastOfBest * offers.Max(ValueOf))
+            && (world.Trade.Aim != FleetAim.Money || ValueOf(best) >= LeastOfBest * offers.Max(ValueOf))
             ? best
             : null;
 
@@ -165,6 +166,9 @@ public static class TradingMissionFacts
 
         return best;
     }
+
+    private static double WorthOfGoods(WorldSources world, TradingMissionData mission) =>
+        WorthOf(world, mission.RewardResources.Where(resource => !ResourceFacts.IsStoreFull(world, resource.Key)));
 
     private static double PerMinute(TradingMissionData mission, double gain) => gain / Math.Max(mission.ProgressDurationTimeData.TargetTime, 1) * 60;
 

@@ -15,6 +15,14 @@ using Game.World.Records;
 
 namespace Game.Economy.Trading;
 
+/// <summary>What the player wants of his fleets.</summary>
+public enum FleetAim
+{
+    Money,
+    Friends,
+    Goods,
+}
+
 /// <summary>
 /// The trade of the player at this computer. Each country that he has explored may want goods from him. A fleet brings them there, and comes
 /// back with money and other goods.
@@ -104,8 +112,8 @@ public interface IWorldTradingsMissionsManager
     /// <summary>The player is about to choose: new offers wait until he has, so that none is gone under his hand.</summary>
     bool IsPlayerChoosing { get; set; }
 
-    /// <summary>Whether fleets that are sent together sail to those who could be friends, and not to where they earn most.</summary>
-    bool SeeksFriends { get; set; }
+    /// <summary>What fleets that are sent together sail for.</summary>
+    FleetAim Aim { get; set; }
 
     /// <summary>Whether fleets that come home leave again without a word of the player. Null while he has never said it.</summary>
     bool? GoOnByThemselves { get; set; }
@@ -223,15 +231,16 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
 
     public bool IsPlayerChoosing { get; set; }
 
-    public bool SeeksFriends
+    public FleetAim Aim
     {
-        get => GetPlayerTradingData().SeeksFriends;
+        get => GetPlayerTradingData() is { SeeksFriends: true } ? FleetAim.Friends : GetPlayerTradingData().SeeksGoods ? FleetAim.Goods : FleetAim.Money;
         set
         {
-            if (SeeksFriends == value)
+            if (Aim == value)
                 return;
 
-            GetPlayerTradingData().SeeksFriends = value;
+            var data = GetPlayerTradingData();
+            (data.SeeksFriends, data.SeeksGoods) = (value == FleetAim.Friends, value == FleetAim.Goods);
             OnNeedToUpdateView.Tell();
         }
     }

@@ -13,8 +13,10 @@ public sealed class PlayerTradingData : IUpgradedRecord, ISavedRecord<PlayerTrad
     /// <summary>Game time until other countries want other things.</summary>
     public float SecondsToNewMissions { get; set; }
 
-    /// <summary>Whether his fleets are to make friends. Else they earn money.</summary>
+    /// <summary>Whether his fleets are to make friends. Else they earn money, or bring goods.</summary>
     public bool SeeksFriends { get; set; }
+
+    public bool SeeksGoods { get; set; }
 
     /// <summary>Whether they leave again by themselves. Null until he says it: then it's up to his managers.</summary>
     public bool? GoOnByThemselves { get; set; }
@@ -32,6 +34,7 @@ public sealed class PlayerTradingData : IUpgradedRecord, ISavedRecord<PlayerTrad
         CompletedTradingMissions = CompletedTradingMissions.CopyAll(),
         SecondsToNewMissions = SecondsToNewMissions,
         SeeksFriends = SeeksFriends,
+        SeeksGoods = SeeksGoods,
         GoOnByThemselves = GoOnByThemselves,
         CountShipsUpgrade = CountShipsUpgrade?.Copy(),
         ShipsCapacityUpgrade = ShipsCapacityUpgrade?.Copy(),
