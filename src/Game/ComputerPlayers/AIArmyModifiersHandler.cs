@@ -134,7 +134,9 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     {
         var won = _players.GetMyPlayerData().CountCountriesWon();
         var haste = Math.Min(won / (float)(FirstCountries + World.TotalTime / SecondsForCountry), MostHaste);
-        return MathF.Pow(_difficulties.GetPaceOfOthers() * won / CountriesForDoublePower, PowerOfAlarm) * MathF.Pow(haste, PowerOfHaste);
+
+        // In harder worlds they attack more often, too. If they also learned so much faster, nobody could win the last countries.
+        return MathF.Pow(MathF.Sqrt(_difficulties.GetPaceOfOthers()) * won / CountriesForDoublePower, PowerOfAlarm) * MathF.Pow(haste, PowerOfHaste);
     }
 
     private void DrillOn(string date)

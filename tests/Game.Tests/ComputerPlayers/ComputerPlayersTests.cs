@@ -11,6 +11,7 @@ using Game.Military.Armies;
 using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Effects;
+using Game.World.Players;
 using Game.World.Records;
 using Worlds;
 
@@ -190,7 +191,8 @@ public sealed class ComputerPlayersTests : IDisposable
     {
         // A new world is made after its services.
         _game.World.Difficulty = new GameWorldDifficultyData { DifficultyKey = DifficultyKeys.Hard };
-        Assert.Equal(StartTruce / 2.5f, Attacks.StartTruceLeft, 1f);
+        Assert.Equal(StartTruce / _world.Get<IWorldDifficultiesManager>().GetPaceOfOthers(), Attacks.StartTruceLeft, 1f);
+        Assert.InRange(Attacks.StartTruceLeft, 300, 0.8f * StartTruce);
     }
 
     [Fact]
