@@ -15,7 +15,7 @@ public sealed record FaithPlan(int Temples, int Preachers, double Price);
 public sealed class FaithPlans
 {
     /// <summary>Seconds.</summary>
-    private const double UsualPatience = 240;
+    private const double UsualPatience = 300;
 
     private IWorldReligionsManager _religion = null!;
     private ISpheresOfInfluenceDataManager _data = null!;

@@ -71,6 +71,19 @@ public sealed class InfluenceTests : IDisposable
     }
 
     [Fact]
+    public void Where_all_follow_at_home_the_overview_leads_to_who_doesn_t_yet()
+    {
+        var (religion, home) = (Get<IWorldReligionsManager>(), Get<IWorldCountriesManager>().GetMyCountryData()!);
+        religion.SetCountrySphereOfInfluenceFollowers(home, religion.GetCountrySphereOfInfluenceByOwner(home, _me.Key)!, home.CurrentPopulation);
+        Get<IGameplayScreensManager>().CloseAllCountryScreens();
+        Get<IGameplayScreensManager>().ShowCountryTab(Get<IWorldCountriesManager>().GetMyCountryGameData()!, CountryTab.Overview);
+        _player.Wait(1);
+        _player.Click("Spread");
+        _player.Wait(1);
+        Reads("Poland", "Build a temple to win your first followers");
+    }
+
+    [Fact]
     public void Ten_temples_find_room_even_in_the_smallest_country()
     {
         const string small = "luxembourg_country";
@@ -100,6 +113,7 @@ public sealed class InfluenceTests : IDisposable
         _player.Click(screen.RevoltButton);
         _player.Wait(0.5);
         Reads("A revolt in Poland?", "Fear of their army");
+        Assert.Equal(luck < 0, _player.Texts().Any(text => text.Contains("If it fails")));
         _player.Click(_player.Find<RevoltPopUp>()!.TrueAnswerbutton);
         _player.Wait(0.5);
         Assert.False(screen.IsOpen);

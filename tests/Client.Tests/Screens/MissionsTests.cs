@@ -16,7 +16,9 @@ using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Loans;
+using Game.Economy.Shops;
 using Game.Events.Quests;
+using Game.Influence;
 using Game.Military.Armies;
 using Game.Progress.Tutorial;
 using Game.World;
@@ -168,6 +170,31 @@ public sealed class MissionsTests : IDisposable
         Assert.Matches("Strengthen army: (Drones|Tanks), by ", advice);
         _player.Click(advice);
         _player.Until(Screens.IsScreenOpened<CountryVisitPanel>);
+    }
+
+    [Fact]
+    public void Whoever_preaches_reads_what_temples_cost_how_many_follow_and_when_they_would_rise()
+    {
+        const string burundi = "burundi_country";
+        var (me, countries, religion) = (World.Get<IWorldPlayersManager>().GetMyPlayerData(), World.Get<IWorldCountriesManager>(), World.Get<IWorldReligionsManager>());
+        me.Balance = 1_000_000;
+        countries.ExploreCountry(me.Key, burundi);
+        countries.ExploreCountry(me.Key, "uganda_country");
+        var preaching = new CountrySphereOfInfluenceUpgradeShopItemData("uganda_country", UpgradeKeys.CountReligionBuildings);
+        Assert.True(World.Get<IWorldCountryShop>().Buy(preaching));
+        _player.Wait(SecondsBetweenLooks);
+        Assert.Contains(Beside(), text => text.StartsWith("Temples for Burundi: ", StringComparison.Ordinal));
+        Assert.DoesNotContain(Beside(), text => text.StartsWith("Army for ", StringComparison.Ordinal));
+
+        religion.UpgradeCountrySphereOfInfluence(burundi, me.Key, UpgradeKeys.CountReligionBuildings, 10).Forget();
+        religion.UpgradeCountrySphereOfInfluence(burundi, me.Key, UpgradeKeys.SpreadingSpeedReligion, 10).Forget();
+        _player.Wait(SecondsBetweenLooks);
+        Assert.Contains(Beside(), text => text.StartsWith("Burundi: ", StringComparison.Ordinal) && text.EndsWith(" of 60% follow you", StringComparison.Ordinal));
+
+        var country = countries.GetCountryData(burundi)!;
+        religion.SetCountrySphereOfInfluenceFollowers(country, religion.GetCountrySphereOfInfluenceByOwner(country, me.Key)!, country.CurrentPopulation);
+        _player.Wait(SecondsBetweenLooks);
+        Assert.Contains("Start a revolt in Burundi", Beside());
     }
 
     [Fact]

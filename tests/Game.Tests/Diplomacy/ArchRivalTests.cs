@@ -1,6 +1,7 @@
 using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Money;
+using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Records;
 using Worlds;
@@ -91,13 +92,7 @@ public sealed class ArchRivalTests : IDisposable
     [InlineData(false)]
     public void A_bet_is_paid_by_who_comes_too_late_and_is_worth_the_war(bool isFirst)
     {
-        // Whoever could pay for the war may bet, and some armies are small enough.
-        Me.Balance = 1_000_000;
-        foreach (var unit in _game.World.AllCountries!.Where(country => country.CurrentOwnerPlayerKey != Me.Key && country.Key != Portugal)
-            .SelectMany(country => country.Armies.GetAllAbstractArmies()).SelectMany(army => army.Units))
-            unit.TotalCount /= 4;
-
-        var wish = Wish();
+        var wish = WishToBetOn();
         var price = _world.Services.Get<Bargains>().GetPrice(wish.CountryKey);
         Assert.InRange(wish.Prize, price, 2 * price);
         Assert.InRange(wish.Otherwise, price / 2, price);
@@ -116,6 +111,36 @@ public sealed class ArchRivalTests : IDisposable
         Assert.Equal(isFirst ? RivalTopic.Outrun : RivalTopic.Took, _letters[^1].Topic);
         Assert.Equal(isFirst ? wish.Prize : -wish.Otherwise, _letters[^1].Money);
         Assert.InRange(Me.Balance - before, _letters[^1].Money, _letters[^1].Money + 20);
+    }
+
+    [Fact]
+    public void He_loses_the_bet_when_his_attack_fails()
+    {
+        var wish = WishToBetOn();
+        Rival.Answer(RivalAnswer.Defy);
+        Disarm(Portugal);
+        var before = Me.Balance;
+        Fight(Rival.Player!.Key, wish.CountryKey, isLiberation: false);
+
+        Assert.Null(Rival.Bet);
+        Assert.Equal((RivalTopic.Failed, wish.CountryKey, wish.Prize), (_letters[^1].Topic, _letters[^1].CountryKey, _letters[^1].Money));
+        Assert.True(Me.Balance >= before + wish.Prize);
+    }
+
+    [Fact]
+    public void Who_frees_one_of_his_colonies_wins_when_he_has_lost_the_last_one()
+    {
+        var countries = _world.Get<IWorldCountriesManager>();
+        Become(Portugal);
+        foreach (var colony in (string[])[Morocco, "algeria_country"])
+            countries.ColonizeCountry(Rival.Player!.Key, colony);
+
+        _world.Play(10);
+        Disarm(Morocco);
+        Fight(Me.Key, Morocco, isLiberation: true);
+        countries.FreeCountry("algeria_country", liberatorPlayerKey: null);
+        _world.Play(10);
+        Assert.Contains(_letters, letter => letter.Topic == RivalTopic.Freed);
     }
 
     [Fact]
@@ -206,6 +231,29 @@ public sealed class ArchRivalTests : IDisposable
 
     private void Become(string homeKey) =>
         (_game.World.ArchRival.PlayerKey, _game.World.ArchRival.NextLetter) = (_game.World.GetCountry(homeKey)!.BaseOwnerPlayerKey!, double.MaxValue);
+
+    private RivalLetterData WishToBetOn()
+    {
+        // Whoever could pay for the war may bet, and some armies are small enough.
+        Me.Balance = 1_000_000;
+        foreach (var unit in _game.World.AllCountries!.Where(country => country.CurrentOwnerPlayerKey != Me.Key && country.Key != Portugal)
+            .SelectMany(country => country.Armies.GetAllAbstractArmies()).SelectMany(army => army.Units))
+            unit.TotalCount /= 4;
+
+        return Wish();
+    }
+
+    private void Disarm(string countryKey)
+    {
+        foreach (var unit in _game.World.GetCountry(countryKey)!.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
+            unit.TotalCount = 0;
+    }
+
+    private void Fight(string attackerKey, string countryKey, bool isLiberation)
+    {
+        _game.Wait(() => _world.Get<IWorldWarManager>().AttackCountry(attackerKey, countryKey, isLiberation)!.Ended);
+        _world.Tick();
+    }
 
     private RivalLetterData Wish()
     {

@@ -2,6 +2,7 @@ using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Resources;
+using Game.Influence;
 using Game.Military.Treasures;
 using Game.Military.War;
 using Game.Texts;
@@ -186,6 +187,12 @@ public sealed class RulersTests : IDisposable
         _world.Get<ISubmarineLootService>().OnLootSpawnRequested += () => treasures++;
         Say(RulerTopic.Treasure);
         Assert.Equal(1, treasures);
+
+        var faith = _world.Get<IWorldReligionsManager>();
+        countries.ExploreCountry(Me.Key, Portugal);
+        _world.Tick();
+        Say(RulerTopic.Songs);
+        Assert.Equal(0.1, faith.GetCountrySpheresOfInfluenceFollowersNormalizedValue(Portugal, Me.Key), 2);
 
         var stock = _world.Get<IWorldStrategicResourcesManager>();
         stock.AddStrategicResourceToCountry(PaperGame.Home, ResourceKeys.All[0], 20);
