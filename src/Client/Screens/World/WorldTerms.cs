@@ -88,6 +88,7 @@ public static partial class Terms
     public const string MissionCountryArms = "MISSIONS/country_arms";
     public const string MissionAtStake = "MISSIONS/at_stake";
     public const string NextCountry = "MISSIONS/next_country";
+    public const string CouldBeAlly = "MISSIONS/could_be_ally";
     public const string NextCountryByFaith = "MISSIONS/next_country_by_faith";
     public const string NextCountryNeedsArmy = "MISSIONS/next_country_needs_army";
     public const string MissionsRule = "MISSIONS/rule";

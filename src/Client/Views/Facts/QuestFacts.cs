@@ -177,7 +177,7 @@ public static class QuestFacts
         "NextCountryChance",
         (world, country) => RoadOf(world) switch
         {
-            Road.Friendship => PlayerFacts.NextAlly.Read(world, world.Me),
+            Road.Friendship => world.Say(Terms.CouldBeAlly, CountryFacts.NameInText.Read(world, country)),
             Road.Faith => IsWon(world, country) ? SayWon(world, country) : SayPlan(world, country),
             _ => WouldWin(world, country) ? SayWon(world, country) : NameWeakArmy(world, country),
         },

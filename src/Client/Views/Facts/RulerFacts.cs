@@ -39,7 +39,9 @@ public static class RulerFacts
             {
                 [] => null,
                 [var only] => only,
-                var both => world.Say(Terms.OneAndOther, both[0], both[1]),
+
+                // They stand in the middle of a sentence.
+                var both => string.Format(null, world.Texts.GetLocalization(Terms.OneAndOther) ?? "", both[0], both[1]),
             },
         Changes);
 
