@@ -523,6 +523,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
             RulerTopic.Sale => writer.IsPlayerCountry(letter.CountryKey),
             RulerTopic.Exile => Me.IsPlayerCountry(letter.CountryKey),
             RulerTopic.Thanks => !Me.IsCountryExplored(letter.CountryKey),
+            RulerTopic.Songs => HasListeners(letter.HomeKey),
 
             // Whoever is to be beaten or left alone still has to rule there, and not the writer himself.
             RulerTopic.Dream or RulerTopic.Bribe or RulerTopic.Alliance or RulerTopic.Pact or RulerTopic.Warning =>
@@ -610,8 +611,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
             RulerTopic.Peace => relation <= HostileRelation && _map.IsBeside(Me, homeKey) ? "" : null,
             RulerTopic.Goods => relation >= 0 && FindPlenty() is not null ? "" : null,
             RulerTopic.Treasure => relation >= 0 && Me.WorldUnits.GetAllPlayerArmiesWorldUnits().Exists(unit => unit.ArmyKey == ArmyKeys.Submarine) ? "" : null,
-            RulerTopic.Songs => _religion.GetCurrentCountBuildedSphereOfInfluenceBuildings(homeKey, Me.Key) > 0
-                && _religion.GetCountrySpheresOfInfluenceFreeFollowersNormalizedValue(homeKey) > PartOfSingers ? "" : null,
+            RulerTopic.Songs => _religion.GetCurrentCountBuildedSphereOfInfluenceBuildings(homeKey, Me.Key) > 0 && HasListeners(homeKey) ? "" : null,
             RulerTopic.Exile => Me.ColonizedCountriesKeys is [.., var newest] && _memory.NeighboursOf(newest).Contains(writer) ? newest : null,
             RulerTopic.Dream => relation > HostileRelation && _quests.GetMissingCountries().ToHashSet() is var missing
                 ? Neighbours().FirstOrDefault(other => missing.Contains(other.BaseCountryKey) && _bargains.CouldBeat(other.BaseCountryKey, 1 - PartBribed))?.BaseCountryKey : null,
@@ -629,6 +629,9 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         IEnumerable<PlayerData> Neighbours() =>
             _memory.NeighboursOf(homeKey).Where(other => _memory.CanSpeak(other) && IsFoe(other) && _voices.TemperOf(other) != _voices.TemperOf(writer));
     }
+
+    /// <summary>Whether enough people follow nobody yet.</summary>
+    private bool HasListeners(string homeKey) => _religion.GetCountrySpheresOfInfluenceFreeFollowersNormalizedValue(homeKey) > PartOfSingers;
 
     /// <summary>Nobody asks for soldiers whom the player needs himself.</summary>
     private bool IsThreatened() => _world.GetCurrentWorldData()!.PlannedAttacks.Exists(attack => Me.IsPlayerCountry(attack.TargetKey));
