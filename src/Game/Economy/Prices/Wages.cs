@@ -49,7 +49,7 @@ public sealed class Wages
     /// <summary>Whoever adds less than this takes the price of the moment.</summary>
     private const double LeastPower = 0.01;
 
-    private const double PowerOfPreachers = 0.72;
+    private const double PowerOfPreachers = 0.75;
 
     /// <summary>
     /// A missile is gone once it has flown. If its price looked at the army at home, whoever has none would destroy all others for next to nothing,
