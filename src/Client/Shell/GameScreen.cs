@@ -22,6 +22,9 @@ public abstract class GameScreen : BaseScreen
     /// <summary>Whether it gets the keys and covers what lies behind. The frame around the map doesn't.</summary>
     protected virtual bool IsInFront => true;
 
+    /// <summary>What comes up a little from below when it opens in front; null stands still.</summary>
+    protected virtual Widget? Moved => null;
+
     /// <summary>What <see cref="Compose"/> has made.</summary>
     public Widget Content => (Widget)Owner.Children[0];
 
@@ -33,7 +36,7 @@ public abstract class GameScreen : BaseScreen
         room.Add(place);
         place.Add(Compose());
         if (IsInFront)
-            place.Add(new InFront());
+            place.Add(new InFront { Moved = Moved });
 
         if (HoldsTime)
             place.Add(new TimeHold());
@@ -48,14 +51,12 @@ public abstract class CardScreen : GameScreen
 {
     protected PopUpCard Card { get; } = new();
 
+    protected sealed override Widget Moved => Card;
+
     protected sealed override Widget Compose()
     {
         ComposeCard();
-        return new Widget
-        {
-            Children = [new Box { Style = BoxStyles.Veil, CatchesPointer = true }, Card],
-            Components = [new Appearing { Moved = Card }],
-        };
+        return new Widget { Children = [new Box { Style = BoxStyles.Veil, CatchesPointer = true }, Card] };
     }
 
     /// <inheritdoc cref="GameScreen.Compose"/>

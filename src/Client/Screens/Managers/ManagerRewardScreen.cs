@@ -72,7 +72,6 @@ public sealed class ManagerRewardScreen : GameScreen, IInputCanClosedUI
                     ],
                 },
             ],
-            Components = [new Appearing()],
         };
     }
 
