@@ -187,12 +187,14 @@ internal sealed class LeaderPicture : Widget
 {
     private const float BandHeight = 6;
 
+    // In a large window, a portrait of hundreds of strokes takes longer than a frame.
+    private readonly PaintedAside<Look> _portrait;
     private readonly SKRoundRect _corners = new();
     private readonly bool _isLeft;
 
     public LeaderPicture(bool isLeft)
     {
-        _isLeft = isLeft;
+        (_isLeft, _portrait) = (isLeft, new(this, Compose) { IsSharp = true });
         AtEnd(_corners.Dispose);
     }
 
@@ -200,18 +202,35 @@ internal sealed class LeaderPicture : Widget
 
     public Colour Colour { get; set { if (field != value) { field = value; Redraw(); } } }
 
+    public override bool IsComplete => _portrait.IsDone;
+
     protected override void Paint(Painter painter)
     {
-        var (canvas, room) = (painter.Canvas, PaintBounds);
-        var corner = new SKPoint(Theme.PanelRadius - 1, Theme.PanelRadius - 1);
-        _corners.SetRectRadii(room, [_isLeft ? corner : default, _isLeft ? default : corner, default, default]);
-        canvas.Save();
-        canvas.ClipRoundRect(_corners, antialias: true);
-        if (PictureLibrary.Find(Picture) is { } portrait)
-            portrait.Draw(canvas, Cover(portrait.Size, room), Colour.White);
+        var room = PaintBounds;
+        if (Picture is { } picture)
+            _portrait.Paint(painter, room, new Look(picture));
 
-        canvas.DrawRect(room.Left, room.Top, room.Width, BandHeight, Brushes.Fill(Colour));
-        canvas.Restore();
+        painter.Canvas.Save();
+        Clip(painter.Canvas, room, _corners);
+        painter.Canvas.DrawRect(room.Left, room.Top, room.Width, BandHeight, Brushes.Fill(Colour));
+        painter.Canvas.Restore();
+    }
+
+    private void Compose(SKCanvas canvas, SKSize size, Look look)
+    {
+        if (PictureLibrary.Find(look.Portrait) is not { } portrait)
+            return;
+
+        using var corners = new SKRoundRect();
+        Clip(canvas, SKRect.Create(size), corners);
+        portrait.Draw(canvas, Cover(portrait.Size, SKRect.Create(size)), Colour.White);
+    }
+
+    private void Clip(SKCanvas canvas, SKRect room, SKRoundRect corners)
+    {
+        var corner = new SKPoint(Theme.PanelRadius - 1, Theme.PanelRadius - 1);
+        corners.SetRectRadii(room, [_isLeft ? corner : default, _isLeft ? default : corner, default, default]);
+        canvas.ClipRoundRect(corners, antialias: true);
     }
 
     private static SKRect Cover(SKSize picture, SKRect room)
@@ -220,6 +239,8 @@ internal sealed class LeaderPicture : Widget
         var (width, height) = (picture.Width * scale, picture.Height * scale);
         return SKRect.Create((room.Width - width) / 2, (room.Height - height) * 0.3f, width, height);
     }
+
+    private readonly record struct Look(Picture Portrait);
 }
 
 /// <summary>The fights of a battle, and on demand their units, kind by kind.</summary>
