@@ -110,6 +110,22 @@ public partial class Widget
     /// <summary>Whether nothing of it can be seen: it lies outside the screen or of a list that it belongs to.</summary>
     public bool IsClippedAway => _paints && !_isPaintOld && Painted.IsEmpty;
 
+    /// <summary>Whether a list that it belongs to hid all of it when it was last laid out, also if its sheet has been closed since.</summary>
+    public bool IsScrolledAway
+    {
+        get
+        {
+            var pixels = PixelsOfRectangle();
+            for (var above = Parent; above is not null && !pixels.IsEmpty; above = above.Parent)
+            {
+                if (above is Widget { Clips: true } frame && !frame.PixelsOfRectangle().IntersectsWith(pixels))
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
     /// <summary>The pixels of its rectangle, where its children end if it clips them.</summary>
     internal SKRectI PixelsOfRectangle() => SKRectI.Round(ToPixels.MapRect(new SKRect(0, 0, Size.X, Size.Y)));
 

@@ -29,6 +29,9 @@ public class FactsView<T> : DataView<T>, ITranslated
 {
     private const double SecondsToCount = 0.5;
 
+    /// <summary>Of the rows that a list hides, so many are brought up to date in a frame.</summary>
+    private const int HiddenRowsInFrame = 3;
+
     private readonly List<Line> _lines = [];
     private readonly List<Counter> _running = [];
     private WorldNews? _news;
@@ -41,6 +44,12 @@ public class FactsView<T> : DataView<T>, ITranslated
     private bool _isShown;
 
     private bool _isBuilding;
+
+    /// <summary>Whether it is a row that has stood in its list before.</summary>
+    private bool _hasPlace;
+
+    /// <summary>Frames until it shows itself.</summary>
+    private int _framesToWait;
 
     /// <summary>Null where no world is played. Then nobody knows anything.</summary>
     protected WorldSources? World { get; private set; }
@@ -199,6 +208,13 @@ public class FactsView<T> : DataView<T>, ITranslated
 
     protected override void WhenEnabled()
     {
+        // Nobody sees it before he scrolls, and a sheet with a hundred countries should open as quickly as any other.
+        if (_hasPlace && Owner is Widget { IsScrolledAway: true })
+        {
+            _framesToWait = 1 + Owner.ChildIndex / HiddenRowsInFrame;
+            return;
+        }
+
         _isShown = true;
         ShowAnew();
     }
@@ -208,6 +224,15 @@ public class FactsView<T> : DataView<T>, ITranslated
     // Late: by now everything that moves in this frame has moved.
     protected override void EachFrameLate()
     {
+        if (!_isShown)
+        {
+            _isShown = --_framesToWait <= 0;
+            if (_isShown)
+                ShowAnew();
+
+            return;
+        }
+
         foreach (var line in _lines)
             if (_news?.CountOf(line.OldAfter) > line.Seen && line.CanBeSeen)
                 Update(line);
@@ -229,6 +254,7 @@ public class FactsView<T> : DataView<T>, ITranslated
         {
             var row = i < place.Children.Count ? (Widget)place.Children[i] : ComposeRow(compose);
             var view = row.Get<FactsView<TItem>>()!;
+            view._hasPlace = row.Active && i < place.Children.Count;
             view.Init(items[i]);
             row.Active = true;
             if (i == place.Children.Count)
