@@ -329,6 +329,8 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
 
     public override bool IsWatching => _clock.RealTime < _darkFrom + (Gift is null ? LongestWait : 0);
 
+    public override Widget? Foretaste => Gift?.Content;
+
     /// <summary>Until there are enough new followers.</summary>
     public override bool LetsTimePass => Gift is null;
 

@@ -71,6 +71,9 @@ public sealed class LessonVeil : Widget, IPressTarget
         }
     }
 
+    /// <inheritdoc cref="TutorialStage.Foretaste"/>
+    public Widget? Foretaste { get; set; }
+
     /// <summary>Darkens nothing, but still keeps clicks away.</summary>
     public bool IsClear
     {
@@ -162,7 +165,7 @@ public sealed class LessonVeil : Widget, IPressTarget
     protected override bool Hits(SKPoint point)
     {
         var onScreen = new Vector2(point.X, Size.Y - point.Y);
-        if (_isOpen || (Exit is { } exit && IsOn(exit, onScreen)))
+        if (_isOpen || (Exit is { } exit && IsOn(exit, onScreen)) || (Foretaste is { ActiveInHierarchy: true } gift && IsOn(gift, onScreen)))
             return false;
 
         if (_sight.IsQuiet || IsClear)

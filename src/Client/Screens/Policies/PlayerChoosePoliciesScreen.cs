@@ -91,8 +91,8 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
 
     protected override void WhenCreated()
     {
-        // It mostly opens by itself, and takes the whole screen. Nobody has read so many cards any sooner.
-        Owner.Add(new TimeToRead { Seconds = 2 });
+        // A card can be put back, but what is confirmed holds.
+        ConfirmButton.Add(new TimeToRead { Seconds = 2 });
         Cards.OnPoliciesCardClicked += Choose;
         Slots.OnChanged += AllowConfirm;
         Slots.OnChanged += ShowChoice;

@@ -161,9 +161,6 @@ public sealed class PoliciesCardsItemsView : Component
     private const double SecondsToGrow = 0.15;
     private const double SecondsUntilLast = 0.15;
 
-    /// <summary>They come unasked, maybe in the middle of a click on the map.</summary>
-    private const double SecondsToNotice = 1;
-
     private readonly Row _suiting = new() { Gap = Gap, Grow = 1, Across = Alignment.Fill };
     private readonly Grid _others = new() { Columns = 5, Gap = new Vector2(12, 10), Cell = new Vector2(0, 80) };
     private WorldSources _world = null!;
@@ -207,7 +204,7 @@ public sealed class PoliciesCardsItemsView : Component
     {
         _showing.Kill();
         Content.Interactable = false;
-        _showing = _tweens.Sequence().InRealTime().Link(this).InsertCall(SecondsToNotice, () => Content.Interactable = true);
+        _showing = _tweens.Sequence().InRealTime().Link(this).InsertCall(SecondsUntilLast + SecondsToGrow, () => Content.Interactable = true);
         var cards = AllPoliciesCardItems.ToList();
         for (var i = 0; i < cards.Count; i++)
         {

@@ -116,8 +116,10 @@ public sealed class PlayerTradingScreen : Column
                     new Widget { Grow = 1 },
                     _me.ShowUnless(AllAreAway, new Row { Gap = 6, Children = [newOffers, time] }),
                     _me.ShowIf(AllAreAway, new Row { Gap = 6, Children = [new Label { Term = Terms.AllFleetsUnderWay, Style = Text.Muted }, _nextHome] }),
-                    new FleetOrders(),
+
+                    // At the edge, so that it doesn't come to lie below the pointer where the other button was.
                     sending,
+                    new FleetOrders(),
                 ],
             },
             new Box { Style = BoxStyles.Row, Grow = 1, Height = 0, Clips = true, Children = [_offers, _completed], Components = [new Choice(this)] },
