@@ -44,7 +44,7 @@ public sealed class ExploredCountriesChartTableView : Column
     public void Construct(WorldSources world, IWorldExploringCountriesManager explorations, IGameplayScreensManager screens) =>
         (_world, _explorations, _screens) = (world, explorations, screens);
 
-    /// <summary>Takes the countries as they are now. Until the next call each keeps its place, whoever explores it.</summary>
+    /// <summary>Below his home, the player finds each country by its name: it has the same place each time, whoever explores it.</summary>
     public void Init()
     {
         _lines.Clear();
@@ -54,7 +54,7 @@ public sealed class ExploredCountriesChartTableView : Column
         foreach (var (name, countries) in _world.Countries.GetAllCountriesGroupByContinents())
         {
             var known = countries.Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>();
-            var sorted = known.OrderBy(RankOf).ThenBy(country => CountryFacts.Name.Read(_world, country), StringComparer.InvariantCulture).ToArray();
+            var sorted = known.OrderByDescending(country => country.Key == _world.Me.BaseCountryKey).ThenBy(country => CountryFacts.Name.Read(_world, country), StringComparer.InvariantCulture).ToArray();
             if (sorted.Any(country => country.Key == _world.Me.BaseCountryKey))
                 _homeLine = _lines.Count;
 
@@ -74,12 +74,6 @@ public sealed class ExploredCountriesChartTableView : Column
         _list.Scrolled = PlaceOf(_homeLine);
         MarkContinent();
     }
-
-    private int RankOf(IGameCountryData country) =>
-        country.Key == _world.Me.BaseCountryKey ? 0
-        : CountryFacts.IsKnown.Read(_world, country) ? 1
-        : CountryFacts.Exploration.Read(_world, country) != null ? 2
-        : 3;
 
     private static Vector2 PlaceOf(int line) => new(0, line * LineHeight);
 
