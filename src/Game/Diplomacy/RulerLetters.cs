@@ -601,11 +601,13 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         var (relation, homeKey) = (_relations.GetRelationValueFromTo(writer.Key, Me.Key), writer.BaseCountryKey);
         return topic switch
         {
-            RulerTopic.Help => relation >= 0 && ThreatTo(homeKey) is { SecondsLeft: > 0 } attack && !Me.IsPlayerCountry(attack.AttackerKey) ? attack.AttackerKey : null,
+            RulerTopic.Help => relation >= 0 && ThreatTo(homeKey) is { SecondsLeft: > 0 } attack && !Me.IsPlayerCountry(attack.AttackerKey)
+                && _levies.WouldWin(attack.AttackerKey, homeKey) ? attack.AttackerKey : null,
             RulerTopic.Loan => relation >= 0 && PromiseOf(homeKey) is null ? "" : null,
-            RulerTopic.Mercy => Me.ColonizedCountriesKeys is [.., var newest] && !_attacks.CanBeAttacked(newest) && IsFoe(writer) && _memory.NeighboursOf(newest).Contains(writer) ? newest : null,
+            RulerTopic.Mercy => Me.ColonizedCountriesKeys is [.., var newest] && !_attacks.CanBeAttacked(newest) && IsFoe(writer) && _memory.NeighboursOf(newest).Contains(writer)
+                && _bargains.CouldBeat(homeKey, 1) ? newest : null,
             RulerTopic.Pact => relation >= 0 ? Neighbours().FirstOrDefault()?.BaseCountryKey : null,
-            RulerTopic.Warning => relation >= 0 ? Neighbours().FirstOrDefault(other => _map.IsBeside(Me, other.BaseCountryKey) && !_attacks.IsResting(other.BaseCountryKey))?.BaseCountryKey : null,
+            RulerTopic.Warning => relation >= 0 ? Neighbours().FirstOrDefault(other => _map.IsBeside(Me, other.BaseCountryKey) && !_attacks.IsResting(other.BaseCountryKey) && IsDangerous(other.BaseCountryKey))?.BaseCountryKey : null,
             RulerTopic.Thanks => writer.PlayerRelationshipsData?.Deeds.Exists(known => known.Deed is RulerDeed.Helped or RulerDeed.Freed or RulerDeed.KeptWord or RulerDeed.Enriched) == true
                 ? FindUnknown(homeKey) : null,
             RulerTopic.Peace => relation <= HostileRelation && _map.IsBeside(Me, homeKey) ? "" : null,
@@ -614,7 +616,8 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
             RulerTopic.Songs => _religion.GetCurrentCountBuildedSphereOfInfluenceBuildings(homeKey, Me.Key) > 0 && HasListeners(homeKey) ? "" : null,
             RulerTopic.Exile => Me.ColonizedCountriesKeys is [.., var newest] && _memory.NeighboursOf(newest).Contains(writer) ? newest : null,
             RulerTopic.Dream => relation > HostileRelation && _quests.GetMissingCountries().ToHashSet() is var missing
-                ? Neighbours().FirstOrDefault(other => missing.Contains(other.BaseCountryKey) && _bargains.CouldBeat(other.BaseCountryKey, 1 - PartBribed))?.BaseCountryKey : null,
+                ? Neighbours().FirstOrDefault(other => missing.Contains(other.BaseCountryKey) && _bargains.CouldBeat(other.BaseCountryKey, 1 - PartBribed)
+                    && !_levies.WouldWin(Me.BaseCountryKey, other.BaseCountryKey))?.BaseCountryKey : null,
             RulerTopic.Bribe => FindBestFriend() is { } friend && friend != writer && relation > HostileRelation && relation < FriendlyRelation ? friend.BaseCountryKey : null,
             RulerTopic.Alliance => relation >= 0 && PromiseOf(homeKey) is null
                 ? Neighbours().FirstOrDefault(other => _map.IsBeside(Me, other.BaseCountryKey) && _bargains.CouldBeat(other.BaseCountryKey, 1 - PartKeptBusy))?.BaseCountryKey : null,
@@ -632,6 +635,10 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
     /// <summary>Whether enough people follow nobody yet.</summary>
     private bool HasListeners(string homeKey) => _religion.GetCountrySpheresOfInfluenceFreeFollowersNormalizedValue(homeKey) > PartOfSingers;
+
+    /// <summary>Whether its army could take a country of the player that lies beside it.</summary>
+    private bool IsDangerous(string countryKey) =>
+        _map.WorldMap.FindByKey(countryKey)!.Neighbours.Any(place => Me.IsPlayerCountry(place.Key) && _levies.WouldWin(countryKey, place.Key));
 
     /// <summary>Nobody asks for soldiers whom the player needs himself.</summary>
     private bool IsThreatened() => _world.GetCurrentWorldData()!.PlannedAttacks.Exists(attack => Me.IsPlayerCountry(attack.TargetKey));
