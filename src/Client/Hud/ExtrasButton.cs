@@ -1,4 +1,7 @@
+using Client.Screens.Shop;
 using Client.Shell;
+using Client.Views;
+using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Motion;
 using Engine.Objects;
@@ -16,21 +19,25 @@ namespace Client.Hud;
 
 /// <summary>
 /// The way to the player's office, with managers, letters and daily tasks, by its name below his flag. It bears a mark while the reward of a task
-/// waits, and leads there then.
+/// waits, counts the letters that nobody has answered, and leads to what there is.
 /// </summary>
 public sealed class ExtrasButton : Component
 {
+    /// <summary>What waits there takes its time.</summary>
+    private const double SecondsBetweenLooks = 1;
+
+    private readonly Badge _letters = new() { Colour = Theme.Gold };
     private readonly Label _mark = new() { Text = "✓", Style = Text.SmallStrong, Colour = Theme.Good, Active = false };
     private IDailyQuestsService _tasks = null!;
     private IGameplayScreensManager _screens = null!;
     private ITutorialService _tutorial = null!;
     private QuietTime _quiet = null!;
     private IPreferences _preferences = null!;
+    private WorldSources _world = null!;
 
-    private bool HasNews => _quiet.HasSettledIn && _tasks.IsAnyQuestUnclaimed;
-
-    public void Construct(IDailyQuestsService tasks, IGameplayScreensManager screens, ITutorialService tutorial, QuietTime quiet, IPreferences preferences) =>
-        (_tasks, _screens, _tutorial, _quiet, _preferences) = (tasks, screens, tutorial, quiet, preferences);
+    public void Construct(
+        IDailyQuestsService tasks, IGameplayScreensManager screens, ITutorialService tutorial, QuietTime quiet, IPreferences preferences, WorldSources world) =>
+        (_tasks, _screens, _tutorial, _quiet, _preferences, _world) = (tasks, screens, tutorial, quiet, preferences, world);
 
     public static Button Compose()
     {
@@ -41,7 +48,12 @@ public sealed class ExtrasButton : Component
         };
     }
 
-    protected override void WhenCreated() => ((Button)Owner).OnClick += Open;
+    protected override void WhenCreated()
+    {
+        ((Button)Owner).OnClick += Open;
+        Owner.Add(_letters);
+        Owner.Add(new Every(SecondsBetweenLooks, ShowMark));
+    }
 
     protected override void WhenEnabled()
     {
@@ -51,15 +63,21 @@ public sealed class ExtrasButton : Component
 
     protected override void WhenDisabled() => _tasks.OnAnyQuestUpdate -= ShowMark;
 
-    private void ShowMark() => _mark.Active = HasNews;
+    private void ShowMark()
+    {
+        _mark.Active = _quiet.HasSettledIn && _tasks.IsAnyQuestUnclaimed;
+        _letters.Text = _quiet.HasSettledIn && LettersFromAbroad.Waiting.Read(_world, _world.Me) is > 0 and var count ? Figures.Whole(count) : "";
+    }
 
     private void Open()
     {
         _preferences.SetInt(PreferenceKeys.KnowsOffice, 1);
 
         // During a lesson the button always opens the shop, which the lesson is about.
-        if (HasNews && !_tutorial.IsAnyTutorialActive)
+        if (_mark.Active && !_tutorial.IsAnyTutorialActive)
             _screens.ShowDailyQuestsScreen();
+        else if (_letters.Text.Length > 0 && !_tutorial.IsAnyTutorialActive)
+            _screens.ShowDailyRewardScreen();
         else
             _screens.ShowInAppShopScreen(isShowPopup: false);
     }

@@ -21,6 +21,11 @@ public sealed class LettersFromAbroad : Column
     private const float AnswerHeight = 42;
     private const int ManyLetters = 4;
 
+    /// <summary>How many the player finds there.</summary>
+    public static readonly Fact<PlayerData, int> Waiting = new(
+        "LettersFromAbroadWaiting",
+        (world, me) => WritersOf(world, me).Count() + (world.Get<ArchRival>().Letter is null ? 0 : 1) + (world.Get<RulerLetters>().Letter is null ? 0 : 1));
+
     private static readonly Fact<PlayerData, IReadOnlyList<IGameCountryData>?> Letters = new("LettersFromAbroad", FindLetters, News.Owners | News.Relations | News.Explored);
     private static readonly Fact<PlayerData, bool> HasAny = new(
         "LettersFromAbroadAny",
@@ -85,18 +90,18 @@ public sealed class LettersFromAbroad : Column
     public void Construct(IGameplayScreensManager screens, IDiplomaticCommunicationService letters, WorldSources world, WorldNews news) =>
         (_screens, _letters, _world, _news) = (screens, letters, world, news);
 
-    /// <summary>Those first whose friendship counts most now. Allies write, too, but an answer would bring nothing.</summary>
+    /// <summary>Allies write, too, but an answer would bring nothing.</summary>
+    private static IEnumerable<IGameCountryData> WritersOf(WorldSources world, PlayerData me) =>
+        from key in me.ExploringCountries?.ExploredCountries ?? []
+        let country = world.Countries.GetCountryGameData(key)
+        where country is not null && CountryFacts.HasLetter.Read(world, country) && !CountryFacts.IsAlly.Read(world, country)
+        select country;
+
+    /// <summary>Those first whose friendship counts most now.</summary>
     private static IReadOnlyList<IGameCountryData>? FindLetters(WorldSources world, PlayerData me)
     {
         var peace = world.Get<Peacemaker>();
-        return
-        [
-            .. from key in me.ExploringCountries?.ExploredCountries ?? []
-               let country = world.Countries.GetCountryGameData(key)
-               where country is not null && CountryFacts.HasLetter.Read(world, country) && !CountryFacts.IsAlly.Read(world, country)
-               orderby peace.FindNextStep(key)?.Order
-               select country,
-        ];
+        return [.. WritersOf(world, me).OrderBy(country => peace.FindNextStep(country.Key)?.Order)];
     }
 
     private Column ComposeLetter(FactsView<IGameCountryData> letter)
