@@ -99,9 +99,8 @@ public sealed class EndOfPeace : Component
         var isCheap = CountryFacts.StrongestBeside.Read(_world, weakest) is { } enemy
             && _shop.Look(new DefenceShopItemData(weakest.Key, enemy.Key)) is { State: OfferState.Open, Price: > 0 } soldiers
             && soldiers.Price <= MostOfBalance * _world.Me.Balance;
-        return isCheap
-            ? (_world.Say(Terms.HireWhileCalm), _world.Say(Terms.StrengthenCountry, NameOf(weakest)), () => _screens.ShowCountryTab(weakest, CountryTab.Army))
-            : (_world.Say(Terms.KeepMoneyReady, Figures.Countdown(_attacks.GetAttackDelay(weakest.Key))), _world.Say(Terms.YourCountries), _screens.ShowCountryDashboardPanel);
+        var advice = isCheap ? _world.Say(Terms.HireWhileCalm) : _world.Say(Terms.KeepMoneyReady, Figures.Countdown(_attacks.GetAttackDelay(weakest.Key)));
+        return (advice, _world.Say(Terms.StrengthenCountry, NameOf(weakest)), () => _screens.ShowCountryTab(weakest, CountryTab.Army));
     }
 
     private string? NameOf(IGameCountryData country) => CountryFacts.NameInText.Read(_world, country);
