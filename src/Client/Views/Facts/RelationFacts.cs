@@ -91,15 +91,21 @@ public static class Relations
         _ => Terms.Devoted,
     };
 
-    /// <summary>What it means that somebody likes the player better, with all that it brings: "Relation +24, and with it Peace"</summary>
+    /// <summary>
+    /// What it means that somebody likes the player better, with what it brings: "Relation +24, and with it Peace". Of several gifts, only the best has
+    /// room; and nobody can like him more than most.
+    /// </summary>
     public static string Gain(WorldSources world, string playerKey, double points)
     {
-        var relation = world.Relations.GetRelationValueFromTo(playerKey, world.Me.Key) + points;
+        var before = world.Relations.GetRelationValueFromTo(playerKey, world.Me.Key);
+        var relation = Math.Min(before + points, world.Relations.GetMaxRelationValue());
+        points = relation - before;
         var reached = world.RelationBenefits.GetInactiveBenefits(playerKey, world.Me.Key)
             .Where(tier => tier.Threshold <= relation)
-            .Select(tier => world.Texts.GetDiplomacyText(tier.BenefitKey + "_name"));
-        return string.Join(", ", reached) is { Length: > 0 } gifts
-            ? world.Say(Terms.RelationBrings, Figures.Exact(Math.Round(points, 1)), gifts)
+            .Select(tier => world.Texts.GetDiplomacyText(tier.BenefitKey + "_name"))
+            .ToList();
+        return reached is [.., var best]
+            ? world.Say(Terms.RelationBrings, Figures.Exact(Math.Round(points, 1)), reached.Count == 1 ? best : world.Say(Terms.OneAndMore, best, Figures.Whole(reached.Count - 1)))
             : world.Say(Terms.RelationGrows, Figures.Exact(Math.Round(points, 1)));
     }
 
