@@ -219,6 +219,9 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
     /// <summary>The same, of everybody, while they remember how the player has treated a friend.</summary>
     private const float DeafnessOfDistrust = 1.5f;
 
+    /// <summary>The same, of the friend himself.</summary>
+    private const float DeafnessOfBetrayed = 10;
+
     private IWorldModificatorsManager _store = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldCountriesManager _countries = null!;
@@ -235,7 +238,9 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
         IWorldDataManager world) =>
         (_store, _players, _countries, _rivals, _attacks, _world) = (store, players, countries, rivals, attacks, world);
 
-    private bool IsDistrusted => _world.GetCurrentWorldData() is { } world && world.TotalTime < world.Rulers.TrustReturnsAt;
+    private double Now => _world.GetCurrentWorldData()?.TotalTime ?? double.PositiveInfinity;
+
+    private bool IsDistrusted => Now < _world.GetCurrentWorldData()?.Rulers.TrustReturnsAt;
 
     public float GetRelationPointsWithModificators(string ownerKey, float baseValue, string targetCountryKey)
     {
@@ -243,7 +248,7 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
 
         // Whoever is too proud for gifts still minds a theft.
         return points > 0 && ownerKey == _players.GetMyPlayerData().Key && _players.GetPlayerData(_countries.GetCountryData(targetCountryKey)?.BaseOwnerPlayerKey) is { } other
-            ? points / _rivals.GetPride(other) / (_attacks.IsComingForPlayer(other.BaseCountryKey) ? DeafnessOfAttackers : 1) / (IsDistrusted ? DeafnessOfDistrust : 1)
+            ? points / _rivals.GetPride(other) / (_attacks.IsComingForPlayer(other.BaseCountryKey) ? DeafnessOfAttackers : 1) / (Now < other.PlayerRelationshipsData?.ForgivesAt ? DeafnessOfBetrayed : IsDistrusted ? DeafnessOfDistrust : 1)
             : points;
     }
 

@@ -41,6 +41,9 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     public const float PointsOfTrust = 15;
     private const double TimeOfDistrust = 300;
 
+    /// <summary>For so long the one whom he has attacked thinks of little else.</summary>
+    public const double TimeOfBetrayal = 600;
+
     /// <summary>From here on somebody is a friend, and below the other he is an enemy.</summary>
     private const float FriendlyRelation = 20;
     private const float HostileRelation = -20;
@@ -130,6 +133,9 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         where ruler is not null && ruler != Me
         select ruler;
 
+    /// <summary>Seconds until he listens to the player again, who has betrayed him. 0 or less where there is nothing to forgive.</summary>
+    public double GrudgeOf(PlayerData ruler) => (ruler.PlayerRelationshipsData?.ForgivesAt ?? 0) - World.TotalTime;
+
     public void Remember(PlayerData ruler, RulerDeed deed, string countryKey = "")
     {
         if (_relations.GetPlayersRelationsData(ruler.Key)?.Deeds is not { } deeds || _rivals.IsArchRival(ruler))
@@ -210,7 +216,11 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         if (attacker == Me)
         {
             // By now he thinks of the player as of an enemy. The others look at what the two were before.
-            battle.Distrust = FindDistrust(defender, RelationOf(defender) + _settings.GetPointsFromWar());
+            var before = RelationOf(defender) + _settings.GetPointsFromWar();
+            if (IsBetrayal(defender, before))
+                defender.PlayerRelationshipsData?.ForgivesAt = World.TotalTime + TimeOfBetrayal;
+
+            battle.Distrust = FindDistrust(defender, before);
             if (battle.Distrust is not null)
                 LoseTrust(battle.Distrust, countryKey);
 
@@ -224,7 +234,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
 
     private Distrust? FindDistrust(PlayerData ruler, float relation)
     {
-        if (relation < FriendlyRelation || ruler == Me || _rivals.IsArchRival(ruler) || _attacks.IsComingForPlayer(ruler.BaseCountryKey))
+        if (!IsBetrayal(ruler, relation))
             return null;
 
         var friends = _players.GetAllPlayersData()
@@ -236,6 +246,10 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
             .Where(tier => tier.TierName == nameof(RelationBenefitType.Income) && tier.Threshold > RelationOf(friend) - PointsOfTrust)
             .Sum(tier => _benefits.GetIncome(tier, friend.Key));
     }
+
+    /// <summary>Nobody minds it when the player strikes first at somebody who is on his way to him.</summary>
+    private bool IsBetrayal(PlayerData ruler, float relation) =>
+        relation >= FriendlyRelation && ruler != Me && !_rivals.IsArchRival(ruler) && !_attacks.IsComingForPlayer(ruler.BaseCountryKey);
 
     private void LoseTrust(Distrust distrust, string countryKey)
     {

@@ -71,6 +71,7 @@ public sealed class DiplomacyInfoView : Row
                 Children =
                 [
                     country.ShowEach(Steps, new Row { Across = Alignment.Start }, step => ProgressSteps.Compose(step, Figures.Whole, Icon, StepName, note)),
+                    country.Show(RulerFacts.Grudge, new Label { Style = Text.Strong, Colour = Theme.Bad, Align = TextAlign.Middle, Margin = new Edges(0, 10, 0, 0) }),
                     country.Show(Pride, new Label { Style = Text.Strong, Colour = Theme.Gold, Align = TextAlign.Middle, Margin = new Edges(0, 10, 0, 0) }),
                 ],
             },

@@ -66,6 +66,13 @@ public static class RulerFacts
             : null,
         Changes | News.Money);
 
+    /// <summary>You have betrayed them: friendships hardly grow for 7:30</summary>
+    public static readonly Fact<IGameCountryData, string?> Grudge = new(
+        "RulerGrudge",
+        (world, country) => RulerOf(world, country) is { } ruler && world.Get<RulerMemory>().GrudgeOf(ruler) is > 0 and var left
+            ? world.Say(Terms.RulerGrudge, Figures.Countdown(left)) : null,
+        Changes | News.Money);
+
     /// <summary>What he hasn't forgotten, and then what he wants.</summary>
     public static readonly Fact<RulerLetterData, string?> Words = new("RulerLetterWords", (world, letter) =>
     {

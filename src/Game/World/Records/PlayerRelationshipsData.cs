@@ -34,6 +34,9 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
     /// <summary>What the player at this computer did to this one.</summary>
     public List<RulerDeedData> Deeds { get; set; } = [];
 
+    /// <summary>Until then, in seconds of game time, this one hardly hears a kind word of the player at this computer, who has betrayed him.</summary>
+    public double ForgivesAt { get; set; }
+
     /// <summary>Only players of whom this one thinks anything. Change it through the operations below.</summary>
     public List<RelationsData> RelationsDatas
     {
