@@ -5,7 +5,6 @@ using Client.Widgets;
 using Engine.Motion;
 using Engine.Objects;
 using Engine.Widgets;
-using Foundation.Time;
 using Foundation.Values;
 using Game.Military.Treasures;
 using Game.World.Records;
@@ -15,28 +14,28 @@ namespace Client.Hud;
 /// <summary>Tells beside the map what submarines have brought. What comes while the card is still there is added to it.</summary>
 public sealed class TreasureFinds : Component
 {
+    /// <summary>Behind a sheet the card doesn't grow old.</summary>
     private const double SecondsToSee = 6;
 
     private readonly Dictionary<string, int> _goods = [];
     private ISubmarineLootService _loot = null!;
     private WorldSources _world = null!;
     private Tweens _tweens = null!;
-    private Clock _clock = null!;
     private NoticeCard? _card;
     private Label? _moneyText;
     private double _money;
-    private double _secondsLeft;
+    private double _endsAt;
 
-    public void Construct(ISubmarineLootService loot, WorldSources world, Tweens tweens, Clock clock) =>
-        (_loot, _world, _tweens, _clock) = (loot, world, tweens, clock);
+    public void Construct(ISubmarineLootService loot, WorldSources world, Tweens tweens) => (_loot, _world, _tweens) = (loot, world, tweens);
 
-    protected override void WhenEnabled() => _loot.OnTreasureFetched += Show;
+    // Most of them come while the player looks at something else.
+    protected override void WhenCreated() => _loot.OnTreasureFetched += Show;
 
-    protected override void WhenDisabled() => _loot.OnTreasureFetched -= Show;
+    protected override void WhenDestroyed() => _loot.OnTreasureFetched -= Show;
 
     protected override void EachFrame()
     {
-        if (_card is null || (_secondsLeft -= _clock.UnscaledDeltaTime) > 0)
+        if (_card is null || _card.SecondsSeen < _endsAt)
             return;
 
         _card.Leave(_tweens, static () => { });
@@ -54,11 +53,11 @@ public sealed class TreasureFinds : Component
         {
             _card = new NoticeCard { IconImage = { Picture = new Picture("icons/strongbox") }, TitleText = { Term = Terms.SunkenTreasure }, AboutText = { Lines = 2 } };
             _card.Content.Add(_moneyText = new Label { Style = Text.Section, Colour = Theme.Good });
-            _card.OnClick += () => _secondsLeft = 0;
+            _card.OnClick += () => _endsAt = 0;
             Owner.Add(_card);
         }
 
-        _secondsLeft = SecondsToSee;
+        _endsAt = _card.SecondsSeen + SecondsToSee;
         _moneyText!.Text = Money.Signed(Math.Floor(_money));
         _card.AboutText.Text = string.Join(", ", _goods.Select(goods => $"{Figures.Whole(goods.Value)} {_world.Texts.GetResourceNameLocalization(goods.Key)}"));
     }

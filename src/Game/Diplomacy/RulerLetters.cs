@@ -244,6 +244,9 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     /// <summary>What lies between the player and a ruler, until when, and how much it is worth.</summary>
     public RulerPromiseData? PromiseOf(string homeKey) => Data.Promises.Find(promise => promise.HomeKey == homeKey);
 
+    /// <summary>Who pays the player for taking the country, and how much.</summary>
+    public RulerPromiseData? PrizeFor(string countryKey) => Data.Promises.Find(promise => promise.Topic == RulerTopic.Alliance && promise.CountryKey == countryKey);
+
     public bool CanAnswer(bool isYes) =>
         Letter is { } letter && Me.Balance >= EffectOf(letter, isYes).Price
         && (!isYes || letter.ResourceCount <= (_resources.GetResourceByKey(letter.ResourceKey)?.Count ?? 0));

@@ -228,6 +228,7 @@ public sealed class CountryVisitPanel : GameScreen
                 _country.ShowIf(QuestFacts.NeededFor, ComposeReason(new Picture("icons/scroll-unfurled"), QuestFacts.NeededFor, Theme.Gold)),
                 _country.ShowIf(CountryFacts.Empire, ComposeReason(new Picture("icons/crown"), CountryFacts.Empire, Theme.Gold)),
                 _country.ShowIf(RulerFacts.Promise, ComposeReason(CountrySigns.Friendship, RulerFacts.Promise, Theme.Gold)),
+                _country.ShowIf(RulerFacts.Prize, ComposeReason(CountrySigns.Friendship, RulerFacts.Prize, Theme.Gold)),
                 _country.ShowIf(RulerFacts.Grudge, ComposeReason(CountrySigns.Friendship, RulerFacts.Grudge, Theme.Bad)),
                 _country.ShowIf(CountryFacts.HasLetter, letter),
                 KnownPart,

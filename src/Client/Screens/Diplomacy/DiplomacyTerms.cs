@@ -40,6 +40,7 @@ public static partial class Terms
     public const string RulerLine = "RULER/line_";
     public const string RulerAnswer = "RULER/answer_";
     public const string RulerEffect = "RULER/effect_";
+    public const string RulerPaysForIt = "RULER/pays_for_it";
     public const string RulerGrudge = "RULER/grudge";
     public const string RulerPromise = "RULER/promise_";
     public const string RulerAnswerWithin = "RULER/answer_within";

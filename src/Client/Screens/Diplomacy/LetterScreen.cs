@@ -57,7 +57,10 @@ public sealed class LetterScreen : CardScreen, IInputCanClosedUI
             Offer(RulerFacts.DescribeAnswer(_world, letter, isYes), RulerLetters.EffectOf(letter, isYes).Price, _rulers.CanAnswer(isYes), () =>
             {
                 _rulers.Answer(isYes);
-                GoOn();
+                if ((letter.Topic, isYes) is (RulerTopic.Dream or RulerTopic.Alliance, true))
+                    LeadTo(letter.CountryKey);
+                else
+                    GoOn();
             });
     }
 
@@ -78,7 +81,7 @@ public sealed class LetterScreen : CardScreen, IInputCanClosedUI
             {
                 _rival.Answer(answer);
                 if ((letter.Topic, answer) is (RivalTopic.Wants, RivalAnswer.Defy or RivalAnswer.Pay))
-                    LeadToRace(letter.CountryKey);
+                    LeadTo(letter.CountryKey);
                 else
                     GoOn();
             });
@@ -139,8 +142,8 @@ public sealed class LetterScreen : CardScreen, IInputCanClosedUI
             Close();
     }
 
-    /// <summary>He wants to see what he has bet on.</summary>
-    private void LeadToRace(string countryKey)
+    /// <summary>He wants to see what he has bet on, or promised to take.</summary>
+    private void LeadTo(string countryKey)
     {
         Close();
         _screens.CloseScreen<DailyRewardsScreen>();

@@ -84,7 +84,10 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private const float LowPictureHeight = 190;
 
     /// <summary>Room for words left of the time.</summary>
-    private const float BesideTime = 450;
+    private const float BesideTime = 460;
+
+    /// <summary>Below the time, if the picture is high enough for that.</summary>
+    private const float BelowTime = 640;
 
     private static readonly ControlLook OtherLook = ButtonLook.Answer with { Height = 50, Text = Text.SmallStrong };
     private static readonly ControlLook NextLook = ButtonLook.BestAnswer with { Height = 50, Text = Text.SmallStrong };
@@ -95,8 +98,8 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     private readonly PopUpCard _card = new() { Width = 880, View = { Height = PictureHeight, Shade = 0.25f } };
     private readonly FactsView<MilitaryWarningArgs> _warning = new();
-    private readonly Label _whyText = new() { Style = Text.Strong, Lines = 2, MaxWidth = BesideTime, Outline = Theme.Ground, OutlineWidth = 3 };
-    private readonly Label _letterText = new() { Style = Text.Body with { Colour = Theme.Pale, LineHeight = 1.3f }, Lines = 2, Width = 640, Outline = Theme.Ground, OutlineWidth = 3 };
+    private readonly Label _whyText = new() { Style = Text.Strong, Lines = 2, Width = BesideTime, Outline = Theme.Ground, OutlineWidth = 3 };
+    private readonly Label _letterText = new() { Style = Text.Body with { Colour = Theme.Pale, LineHeight = 1.3f }, Lines = 3, Width = BelowTime, Outline = Theme.Ground, OutlineWidth = 3 };
     private readonly Label _timeText = new() { Style = Text.Logo with { Size = 64, EvenFigures = true, LineHeight = 1 }, Colour = Theme.Bright, Align = TextAlign.Middle };
 
     /// <summary>What the player must see first: how long he has.</summary>
@@ -320,7 +323,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         foreach (var old in _others.Children.ToArray())
             old.Destroy();
 
-        _card.View.Height = _shown.Others.Count > 0 ? LowPictureHeight : PictureHeight;
+        (_card.View.Height, _letterText.Width) = _shown.Others.Count > 0 ? (LowPictureHeight, BesideTime) : (PictureHeight, BelowTime);
         var hasNext = false;
         foreach (var other in _shown.Others.Take(MostOthers))
         {

@@ -1,5 +1,6 @@
 using Client.Advertising;
 using Client.Hud;
+using Client.Screens.Country;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
@@ -170,7 +171,7 @@ public sealed class WorldCountriesEventsStartHandler : QuietOpener
 /// </summary>
 public sealed class StorylineNewChapterHandler : QuietOpener
 {
-    /// <summary>Whoever has played in it for so long needs no card any more. Then a line says it.</summary>
+    /// <summary>Whoever has played in it for so long, by his own clock or by that of a fast game, needs no card any more. Then a line says it.</summary>
     private const double SecondsNew = 60;
 
     /// <summary>Real seconds for which its line waits for the map. Later, it stands beside the date.</summary>
@@ -182,12 +183,20 @@ public sealed class StorylineNewChapterHandler : QuietOpener
     private NotificationManager _notifications = null!;
     private WorldSources _world = null!;
     private Foreground _foreground = null!;
+    private IGameplayScreensManager _screens = null!;
     private Clock _clock = null!;
     private bool _isWaiting;
 
     public void Construct(
-        IStorylineService story, IGameDateService date, IGameplayPopUpsManager popUps, NotificationManager notifications, WorldSources world, Foreground foreground, Clock clock) =>
-        (_story, _date, _popUps, _notifications, _world, _foreground, _clock) = (story, date, popUps, notifications, world, foreground, clock);
+        IStorylineService story,
+        IGameDateService date,
+        IGameplayPopUpsManager popUps,
+        NotificationManager notifications,
+        WorldSources world,
+        Foreground foreground,
+        IGameplayScreensManager screens,
+        Clock clock) =>
+        (_story, _date, _popUps, _notifications, _world, _foreground, _screens, _clock) = (story, date, popUps, notifications, world, foreground, screens, clock);
 
     protected override void WhenCreated()
     {
@@ -210,7 +219,8 @@ public sealed class StorylineNewChapterHandler : QuietOpener
     private async Task OpenInPeace()
     {
         _isWaiting = true;
-        var isNew = await WaitForPeace(isUrgent: true, SecondsNew);
+        var begin = _clock.Time;
+        var isNew = await WaitForPeace(isUrgent: true, SecondsNew) && _clock.Time < begin + SecondsNew;
         _isWaiting = false;
         if (_story.GetCurrentChapter() is not { } chapter)
             return;
@@ -230,13 +240,15 @@ public sealed class StorylineNewChapterHandler : QuietOpener
         Tell(_world.Say(Terms.ChapterNears, Figures.Countdown(_date.GetSecondsUntil(next.StartTime)), _world.Texts.GetPhaseName(next.Key)), lines).Forget();
     }
 
-    /// <summary>So many lines would cover the heading of a sheet, and the money beside it.</summary>
+    /// <summary>So many lines would cover the heading of a sheet, and the money beside it, or the card of a country.</summary>
     private async Task Tell(string title, string lines)
     {
         var end = _clock.RealTime + SecondsToWait;
-        await Frames.Until(() => _foreground.Top is null || _clock.RealTime > end, Owner.WhileAlive);
-        if (_foreground.Top is null)
+        await Frames.Until(() => HasRoom() || _clock.RealTime > end, Owner.WhileAlive);
+        if (HasRoom())
             _notifications.ShowNotification($"<b>{title}</b>\n{lines}", isHiddenAfterwards: true);
+
+        bool HasRoom() => _foreground.Top is null && !_screens.IsScreenOpened<CountryVisitPanel>();
     }
 }
 

@@ -184,6 +184,12 @@ public sealed class PlayerWorldChartItemView : Button
         Look = RowLook;
         OnClick += () => visit(_playerView.Data!);
         _nameText = _playerView.Show(CountryFacts.Name.Of(PlayerFacts.Home), new Label { Lines = 2, Smallest = 16 });
+        _playerView.Follow(CountryFacts.Standing.Of(PlayerFacts.Home), standing =>
+        {
+            StandingSign.Active = Relations.SignOf(standing) is not null;
+            if (Relations.SignOf(standing) is var (sign, colour))
+                (StandingSign.Picture, StandingSign.Tint) = (sign, colour);
+        });
         Add(_playerView);
         Children =
         [
@@ -199,6 +205,7 @@ public sealed class PlayerWorldChartItemView : Button
                     PlaceText,
                     _playerView.Show(CountryFacts.Flag.Of(PlayerFacts.Home), new Flag { Width = 40, Height = 30 }),
                     new Column { Grow = 1, Gap = 4, Children = [new Column { Children = [_nameText, new Row { Gap = 6, Children = [RivalSign, AboutText] }] }, RateBar] },
+                    StandingSign,
                     new Column { Width = 56, Children = [RateText, CountText] },
                 ],
             },
@@ -214,6 +221,9 @@ public sealed class PlayerWorldChartItemView : Button
     {
         Picture = ArchRivalFacts.Sign, Width = 15, Height = 15, Tint = Theme.Warning, Components = [new TextTooltip { Term = Terms.ArchRivalSign }],
     };
+
+    /// <summary>Whether he is a friend, as on the map.</summary>
+    public Image StandingSign { get; } = new() { Width = 20, Height = 20 };
 
     public ProgressBar RateBar { get; } = new() { Thickness = 5, Height = 5 };
 

@@ -66,6 +66,14 @@ public static class RulerFacts
             : null,
         Changes | News.Money);
 
+    /// <summary>Angola pays you 86k$ if you take it within 9:30</summary>
+    public static readonly Fact<IGameCountryData, string?> Prize = new(
+        "RulerPrize",
+        (world, country) => world.Get<RulerLetters>().PrizeFor(country.Key) is { } prize
+            ? WorldSources.Capitalise(world.Say(Terms.RulerPaysForIt, InText(world, prize.HomeKey), Money.Write(prize.Money), Figures.Countdown(prize.EndsAt - world.World!.TotalTime)))
+            : null,
+        Changes | News.Money);
+
     /// <summary>You have betrayed them: friendships hardly grow for 7:30</summary>
     public static readonly Fact<IGameCountryData, string?> Grudge = new(
         "RulerGrudge",
