@@ -26,7 +26,7 @@ public sealed class ExtrasButton : Component
     /// <summary>What waits there takes its time.</summary>
     private const double SecondsBetweenLooks = 1;
 
-    private readonly Badge _letters = new() { Colour = Theme.Gold };
+    private readonly Label _letters = new() { Style = Text.SmallStrong, Colour = Theme.Gold, Active = false };
     private readonly Label _mark = new() { Text = "✓", Style = Text.SmallStrong, Colour = Theme.Good, Active = false };
     private IDailyQuestsService _tasks = null!;
     private IGameplayScreensManager _screens = null!;
@@ -42,7 +42,7 @@ public sealed class ExtrasButton : Component
     public static Button Compose()
     {
         var way = new ExtrasButton();
-        return new SignButton(new("icons/desk"), new Label { Term = Terms.Extras, Style = Text.Small with { Colour = Theme.Bright } }, way._mark)
+        return new SignButton(new("icons/desk"), new Label { Term = Terms.Extras, Style = Text.Small with { Colour = Theme.Bright } }, way._letters, way._mark)
         {
             Components = [new TextTooltip { Term = Terms.ExtrasAbout }, way],
         };
@@ -51,7 +51,6 @@ public sealed class ExtrasButton : Component
     protected override void WhenCreated()
     {
         ((Button)Owner).OnClick += Open;
-        Owner.Add(_letters);
         Owner.Add(new Every(SecondsBetweenLooks, ShowMark));
     }
 
@@ -66,7 +65,8 @@ public sealed class ExtrasButton : Component
     private void ShowMark()
     {
         _mark.Active = _quiet.HasSettledIn && _tasks.IsAnyQuestUnclaimed;
-        _letters.Text = _quiet.HasSettledIn && LettersFromAbroad.Waiting.Read(_world, _world.Me) is > 0 and var count ? Figures.Whole(count) : "";
+        var letters = _quiet.HasSettledIn ? LettersFromAbroad.Waiting.Read(_world, _world.Me) : 0;
+        (_letters.Text, _letters.Active) = (Figures.Whole(letters), letters > 0);
     }
 
     private void Open()
@@ -76,7 +76,7 @@ public sealed class ExtrasButton : Component
         // During a lesson the button always opens the shop, which the lesson is about.
         if (_mark.Active && !_tutorial.IsAnyTutorialActive)
             _screens.ShowDailyQuestsScreen();
-        else if (_letters.Text.Length > 0 && !_tutorial.IsAnyTutorialActive)
+        else if (_letters.Active && !_tutorial.IsAnyTutorialActive)
             _screens.ShowDailyRewardScreen();
         else
             _screens.ShowInAppShopScreen(isShowPopup: false);

@@ -7,6 +7,7 @@ using Client.Views.Economy;
 using Client.Views.Facts;
 using Driver;
 using Engine.Input;
+using Engine.Widgets;
 using Foundation.Numbers;
 using Foundation.Services;
 using Foundation.Time;
@@ -72,6 +73,29 @@ public sealed class PoliciesTests : IDisposable
         Assert.Equal([card.PoliciesCard!, card.PoliciesCard!], _policies.GetCurrentPlayerSelectedPolicies());
         Assert.False(choice.IsOpen || _time.IsPaused());
         Assert.Contains("15:00", _player.Texts());
+    }
+
+    [Fact]
+    public void Whoever_sees_a_card_can_choose_it_but_nobody_confirms_in_the_same_moment()
+    {
+        _screens.ShowPlayerChoosePoliciesScreen();
+        _player.Wait(0.4);
+        var choice = _screens.GetUIScreen<PlayerChoosePoliciesScreen>()!;
+        foreach (var card in choice.Cards.AllPoliciesCardItems.Take(2).ToList())
+            Hit(card);
+
+        Assert.Equal(2, choice.Slots.GetSelectedPoliciesCards().Count);
+        Hit(choice.ConfirmButton);
+        Assert.True(choice.IsOpen);
+        _player.Wait(2);
+        Hit(choice.ConfirmButton);
+        Assert.False(choice.IsOpen);
+
+        void Hit(Widget part)
+        {
+            _player.MoveTo(part);
+            _player.Click();
+        }
     }
 
     [Fact]

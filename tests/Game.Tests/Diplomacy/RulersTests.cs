@@ -108,6 +108,23 @@ public sealed class RulersTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_betrayed_hardly_listens_for_ten_minutes()
+    {
+        Like(France, 90);
+        var before = Points();
+        Attack(France);
+        Assert.InRange(Memory.GrudgeOf(RulerOf(France)), RulerMemory.TimeOfBetrayal - 60, RulerMemory.TimeOfBetrayal);
+        Assert.InRange(Points(), 0.1, before / 5);
+
+        _world = _world.LoadAgain();
+        Assert.InRange(Points(), 0.1, before / 5);
+        RulerOf(France).PlayerRelationshipsData!.ForgivesAt = _game.World.Rulers.TrustReturnsAt = 0;
+        Assert.Equal(before, Points(), 0.01);
+
+        float Points() => _world.Get<IDiplomacyModifiersService>().GetRelationPointsWithModificators(Me.Key, 10, France);
+    }
+
+    [Fact]
     public void Who_saves_a_friend_is_thanked()
     {
         Like(Portugal, 30);
@@ -326,7 +343,15 @@ public sealed class RulersTests : IDisposable
     public void In_two_hours_nobody_writes_or_says_the_same_as_somebody_before()
     {
         _letters.Clear();
+        var pointless = new List<RulerLetterData>();
+        Letters.OnLetter += letter =>
+        {
+            var levies = _world.Get<Levies>();
+            if (letter.Topic == RulerTopic.Dream ? levies.WouldWin(PaperGame.Home, letter.CountryKey) : letter.Topic == RulerTopic.Help && !levies.WouldWin(letter.CountryKey, letter.HomeKey))
+                pointless.Add(letter);
+        };
         _world.Play(7000);
+        Assert.Empty(pointless);
         Assert.InRange(_letters.Count, 10, 30);
         Assert.Equal(_letters.Count, _letters.Select(letter => letter.Words).Distinct().Count());
         Assert.True(_letters.Select(letter => letter.Topic).Distinct().Count() >= 4, string.Join(", ", _letters.Select(letter => letter.Topic)));

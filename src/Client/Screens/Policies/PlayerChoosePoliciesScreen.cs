@@ -56,7 +56,11 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
 
     public PoliciesCardsItemsView Cards { get; } = new();
 
-    public Button ConfirmButton { get; } = new() { Term = Terms.Confirm, Look = ButtonLook.BestAnswer with { Height = 68 } };
+    /// <summary>A card can be put back, but what is confirmed holds: nobody has read so many any sooner.</summary>
+    public Button ConfirmButton { get; } = new()
+    {
+        Term = Terms.Confirm, Look = ButtonLook.BestAnswer with { Height = 68 }, Components = [new TimeToRead { Seconds = 2 }],
+    };
 
     protected override bool HoldsTime => true;
 
@@ -91,8 +95,6 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
 
     protected override void WhenCreated()
     {
-        // A card can be put back, but what is confirmed holds.
-        ConfirmButton.Add(new TimeToRead { Seconds = 2 });
         Cards.OnPoliciesCardClicked += Choose;
         Slots.OnChanged += AllowConfirm;
         Slots.OnChanged += ShowChoice;

@@ -208,7 +208,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     protected override Widget Compose()
     {
-        LeaderHead.Compose(_card, _warning, Attacker, CountryFacts.Leader.Of(Attacker), _whyText, _letterText);
+        LeaderHead.Compose(_card, _warning, Attacker, CountryFacts.Leader.Of(Attacker), new Row { Children = [_whyText] }, _letterText);
         _card.View.Add(_time);
         _warning.Show(Title, _card.TitleText);
         _card.Add(_warning);

@@ -93,6 +93,7 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
         IsRecievedMessageFromPlayer = IsRecievedMessageFromPlayer,
         Letters = [.. Letters],
         Deeds = Deeds.CopyAll(),
+        ForgivesAt = ForgivesAt,
     };
 
     private Dictionary<string, RelationsData> Relations()
