@@ -327,7 +327,7 @@ public sealed class BaseTutorialScreen : BaseScreen
         }
 
         _isAside = stage.IsWatching;
-        _veil.Foretaste = _isAside ? stage.Foretaste : null;
+        _veil.Foretaste = stage.Foretaste;
         _veil.IsThin = stage.ShowsMap;
         _tutorial.LetsTimePass = stage.LetsTimePass;
 

@@ -35,7 +35,7 @@ public abstract class TutorialStage
     /// <summary>The player only has to look: nothing is darkened, and all that lies over the map answers.</summary>
     public virtual bool IsWatching => false;
 
-    /// <summary>What the step will ask for, if it can be seen already: whoever doesn't want to watch any longer may take it at once.</summary>
+    /// <summary>What the step asks for, or will: whoever sees it may take it, also before it is lit.</summary>
     public virtual Widget? Foretaste => null;
 
     /// <summary>Whether the player waits for something that takes time. Else the world stands still, and he earns nothing.</summary>

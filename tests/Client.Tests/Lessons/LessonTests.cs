@@ -293,6 +293,20 @@ public sealed class LessonTests
         Assert.True(player.Program.Scenes.Active!.Container.Get<IWorldPlayersManager>().GetMyPlayerData().IsPlayerCountry(target));
     }
 
+    [Fact]
+    public void Whoever_takes_his_gift_before_the_lesson_asks_for_it_has_taken_it()
+    {
+        using var player = new Player(Width, Height);
+        var lesson = player.BeginFirstLesson("spain");
+        LearnUntil<CollectInfluenceRewardMarkStage>(player, lesson);
+        player.Until(() => lesson.Current?.Foretaste is not null);
+        Assert.True(lesson.Sight.IsNone);
+        player.MoveTo(lesson.Current!.Foretaste!);
+        player.Click();
+        player.Pass(0.5);
+        Assert.IsNotType<CollectInfluenceRewardMarkStage>(lesson.Current);
+    }
+
     /// <summary>All purchases are free in a lesson, so nothing can be bought but what it asks for.</summary>
     [Fact]
     public void Whoever_watches_his_first_fleet_sail_gets_nothing_else_for_nothing()
