@@ -327,7 +327,6 @@ public sealed class BaseTutorialScreen : BaseScreen
         }
 
         _isAside = stage.IsWatching;
-        _veil.Foretaste = stage.Foretaste;
         _veil.IsThin = stage.ShowsMap;
         _tutorial.LetsTimePass = stage.LetsTimePass;
 
@@ -419,6 +418,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     private void Follow()
     {
         _veil.Active = !_isAside || (_signs.IsMapFree && !_signs.IsElsewhere);
+        _veil.Foretaste = Current?.Foretaste;
         var isSeen = !_isAside && !_sight.IsNone && _sight.Widget?.IsAlive != false && !(_sight.Country is not null && _map.Camera.IsFlying);
         if (isSeen)
             _seenAt = _clock.RealTime;
