@@ -639,10 +639,6 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Whether enough people follow nobody yet.</summary>
     private bool HasListeners(string homeKey) => _religion.GetCountrySpheresOfInfluenceFreeFollowersNormalizedValue(homeKey) > PartOfSingers;
 
-    /// <summary>Whether its army could take a country of the player that lies beside it.</summary>
-    private bool IsDangerous(string countryKey) =>
-        _map.WorldMap.FindByKey(countryKey)!.Neighbours.Any(place => Me.IsPlayerCountry(place.Key) && _levies.WouldWin(countryKey, place.Key));
-
     /// <summary>Nobody asks for soldiers whom the player needs himself.</summary>
     private bool IsThreatened() => _world.GetCurrentWorldData()!.PlannedAttacks.Exists(attack => Me.IsPlayerCountry(attack.TargetKey));
 
@@ -657,6 +653,10 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
     /// <summary>Whether he hasn't promised the player peace.</summary>
     private bool IsFoe(PlayerData ruler) => !_benefits.HasBenefit(ruler.Key, Me.Key, RelationBenefitType.NonAggression);
+
+    /// <summary>Whether its army could take a country of the player that lies beside it.</summary>
+    private bool IsDangerous(string countryKey) =>
+        _map.WorldMap.FindByKey(countryKey)!.Neighbours.Any(place => Me.IsPlayerCountry(place.Key) && _levies.WouldWin(countryKey, place.Key));
 
     /// <summary>The nearest country of which the player knows nothing.</summary>
     private string? FindUnknown(string homeKey)

@@ -10,7 +10,9 @@ using Game.Configuration.Keys;
 using Game.Military.Armies;
 using Game.Military.Treasures;
 using Game.Military.Units;
+using Game.World.Countries;
 using Game.World.Players;
+using Game.World.Records;
 
 namespace Client.Tests.Map;
 
@@ -44,11 +46,7 @@ public sealed class TreasuresViewTests : IDisposable
         var ship = Get<IWorldMapUnitsManager>().GetAllPlayerWorldUnits(me.Key).Single(unit => unit.ArmyKey == ArmyKeys.Submarine);
         Assert.Equal(Treasure.WorldPoint, ship.MoveTarget.GetVector2());
 
-        // The rest of its journey takes a minute or two.
-        Get<IWorldUnitsMovementManager>().StopMove(ship);
-        ship.CurrentWorldMap2DPosition = new Vector2Simplified(Treasure.WorldPoint + new System.Numerics.Vector2(1.5f, 0));
-        Get<IWorldUnitsMovementManager>().MoveTo(ship, Treasure.WorldPoint + new System.Numerics.Vector2(0.5f, 0));
-        _player.Wait(3);
+        Arrive(ship);
         var (balance, popUps) = (me.Balance, Get<IGameplayPopUpsManager>());
         _player.Click(_player.Find<Button>(button => button.Term == Terms.OpenTreasure)!);
         var popUp = Assert.IsType<SubmarineLootSlotsPopUp>(Assert.Single(popUps.AllOpenedPopUps));
@@ -69,6 +67,32 @@ public sealed class TreasuresViewTests : IDisposable
         Assert.Empty(popUps.AllOpenedPopUps);
         Assert.InRange(me.Balance - balance - (results[3].Value + results[4].Value) * results[5].Value, 0, 60);
         Assert.Null(me.OpenedTreasure);
+    }
+
+    [Fact]
+    public void What_a_submarine_has_fetched_behind_a_sheet_is_told_when_the_map_is_seen_again()
+    {
+        var me = Get<IWorldPlayersManager>().GetMyPlayerData();
+        Get<IWorldArmyManager>().AddWorldMapArmyToPlayerCountryArmy(me.Key, me.BaseCountryKey, ArmyKeys.Submarine, 1);
+        Arrive(Get<IWorldMapUnitsManager>().GetAllPlayerWorldUnits(me.Key).Single(unit => unit.ArmyKey == ArmyKeys.Submarine));
+        Get<IGameplayScreensManager>().ShowCountryMenuScreen(Get<IWorldCountriesManager>().GetMyCountryGameData()!);
+        _player.Wait(1);
+        Get<ISubmarineLootService>().FetchTreasure(Treasure);
+        _player.Wait(15);
+        Opening.CloseAll(_player);
+        _player.Wait(1);
+        Assert.Contains("Sunken treasure", _player.Texts());
+        _player.Wait(15);
+        Assert.DoesNotContain("Sunken treasure", _player.Texts());
+    }
+
+    /// <summary>The rest of its journey takes a minute or two.</summary>
+    private void Arrive(PlayerWorldArmyUnitData ship)
+    {
+        Get<IWorldUnitsMovementManager>().StopMove(ship);
+        ship.CurrentWorldMap2DPosition = new Vector2Simplified(Treasure.WorldPoint + new System.Numerics.Vector2(1.5f, 0));
+        Get<IWorldUnitsMovementManager>().MoveTo(ship, Treasure.WorldPoint + new System.Numerics.Vector2(0.5f, 0));
+        _player.Wait(3);
     }
 
     private void ShowTreasure()
