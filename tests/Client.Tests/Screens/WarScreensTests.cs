@@ -511,8 +511,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(1);
         _player.Click("The peace is over");
         _player.Wait(0.5);
-        Assert.Equal(hasColony, _screens.IsScreenOpened<CountryDashboardPanel>());
-        Assert.Equal(!hasColony, _screens.IsScreenOpened<CountryUpgradeArmyScreen>());
+        Assert.Equal(hasColony ? Target : _me.BaseCountryKey, Assert.Single(_screens.AllOpenedScreens.OfType<CountryUpgradeArmyScreen>()).CountryData?.Key);
     }
 
     [Fact]

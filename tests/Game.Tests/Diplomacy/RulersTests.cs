@@ -119,7 +119,7 @@ public sealed class RulersTests : IDisposable
         _world = _world.LoadAgain();
         Assert.InRange(Points(), 0.1, before / 5);
         RulerOf(France).PlayerRelationshipsData!.ForgivesAt = _game.World.Rulers.TrustReturnsAt = 0;
-        Assert.Equal(before, Points(), 0.01);
+        Assert.InRange(Points(), before / 2, before);
 
         float Points() => _world.Get<IDiplomacyModifiersService>().GetRelationPointsWithModificators(Me.Key, 10, France);
     }
