@@ -3,6 +3,7 @@ using Foundation.Numbers;
 using Foundation.Randoms;
 using Game.ComputerPlayers;
 using Game.Configuration.Keys;
+using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Economy.Productions;
 using Game.Economy.Shops;
@@ -94,7 +95,9 @@ public sealed class PaperPerson
         var cards = PaperHour.Policies[temper].Select(key => game.Program.Get<IPoliciesDataManager>().GetPoliciesCardInfo(key)!).ToList();
 
         var rivalry = new PaperRivalry(game, world, _diary.Add);
-        var (next, lastDecision) = (0, 0);
+        var (next, lastDecision, isAsked) = (0, 0, false);
+        world.Get<RulerLetters>().OnLetter += _ => isAsked = true;
+        world.Get<ArchRival>().OnLetter += letter => isAsked |= ArchRival.AnswersTo(letter).Count > 1;
         for (var second = 1; second <= minutes * 60; second++)
         {
             world.Play(1);
@@ -112,13 +115,14 @@ public sealed class PaperPerson
                 continue;
 
             next = second + _random.IntInclusive(6, 10);
+            isAsked |= policies.IsWaitingForChoice;
             if (policies.IsWaitingForChoice)
                 policies.SelectPoliciesCards(cards);
 
             var worthwhile = FindChoices(second).Where(choice => choice.PaysBackIn < Math.Max(LongestPayback, second / 2) && choice.Price <= _me.Balance).ToList();
             var wars = FindWars();
-            if (worthwhile.Exists(IsFelt) || wars.Exists(war => war.Price <= _me.Balance && war.PaysBackIn < LongestPayback))
-                lastDecision = second;
+            if (isAsked || worthwhile.Exists(IsFelt) || wars.Exists(war => war.Price <= _me.Balance && war.PaysBackIn < LongestPayback))
+                (lastDecision, isAsked) = (second, false);
 
             var wait = (second - lastDecision, second / 60);
             if (second <= 3600)
@@ -131,7 +135,7 @@ public sealed class PaperPerson
         }
     }
 
-    /// <summary>The longest time of the first hour in which he could pay nothing that he would have felt, and the minute in which it ended.</summary>
+    /// <summary>The longest time of the first hour in which nobody asked him anything, and he could pay nothing that he would have felt, and the minute in which it ended.</summary>
     public (int Seconds, int Minute) LongestWait { get; private set; }
 
     /// <summary>The same for all that comes after it.</summary>
