@@ -28,7 +28,7 @@ public sealed class MissionProgress
     private MissionProgress(Func<TimerTimeData> time, Func<float> speed)
     {
         (_time, _speed) = (time, speed);
-        (_step, Share) = (time().CurrentTime, time().GetCurrentNormalizedTime());
+        (_step, Share) = (time().CurrentTime, Math.Clamp(time().GetCurrentNormalizedTime(), 0, 1));
     }
 
     /// <summary>From 0 to 1.</summary>
