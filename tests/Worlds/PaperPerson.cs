@@ -284,6 +284,7 @@ public sealed class PaperPerson
             $"{minute,3} min {income,7:0} $/s, {Countries} countries, {wars.Count(war => war.PaysBackIn <= SoonPaidBack)} of {wars.Count} soon paid back: {string.Join(", ", wars.Take(4).Select(war => war.Describe(income)))}; middle {wars.ElementAtOrDefault(wars.Count / 2)?.Describe(income)}; {voyages.Count} fleets bring {round:0} $ = {round / income:0} s of income in {voyages.Select(voyage => voyage.ProgressDurationTimeData.TargetTime).DefaultIfEmpty().Average():0} s"));
         _diary.Add($"       to win a country costs {string.Join(", ", Ladder.Zip(Ladder.Skip(1), (least, most) => $"{least} s {prices.Count(price => price >= least && price < most)}"))} of {prices.Count}");
         _diary.Add($"       a country costs by war {InSeconds(wars.Select(war => war.Price))}, by faith {InSeconds(PricesOfFaith())}");
+        _diary.Add($"       great powers by faith: {string.Join(", ", DescribeGreatFaiths().Take(10))}");
         _diary.Add(Decompose(minute));
         _diary.Add($"       missions: {_wishes.Fulfilled}");
         _diary.Add("       at home: " + DescribeWishes(minute, choice => choice.CountryKey == _me.BaseCountryKey));
@@ -295,6 +296,21 @@ public sealed class PaperPerson
     {
         var preacher = new PaperPreacher(_game, _world, wantsRevolts: true);
         return preacher.Targets.Select(preacher.Prepare).OfType<FaithPlan>().Select(plan => plan.Price);
+    }
+
+    /// <summary>The mightiest first: what it costs to win their people, how soon they follow at best, and how much they fear their army.</summary>
+    private IEnumerable<string> DescribeGreatFaiths()
+    {
+        var (powers, preacher, income) = (_world.Get<GreatPowers>(), new PaperPreacher(_game, _world, wantsRevolts: true), Income);
+        var (faith, revolts, fears) = (_world.Get<IWorldReligionsManager>(), _world.Get<FaithPlans>(), _world.Get<IWorldRevoltManager>());
+        return from country in preacher.Targets
+               orderby powers.WealthOf(country.Key) descending
+               let plan = preacher.Prepare(country)
+               select plan is null
+                   ? country.Key.Replace("_country", "") + " never"
+                   : string.Create(
+                       CultureInfo.InvariantCulture,
+                       $"{country.Key.Replace("_country", "")} {plan.Price / income:0} s in {revolts.RevoltShare * faith.GetLeastSecondsUntilAllFollow(country) / 60:0} min, fear {fears.GetFearOfGarrison(new CountryRevoltData { CountryKey = country.Key, RevoltOwnerKey = _me.Key }):0%}");
     }
 
     /// <summary>Of his income: what a quarter of them costs at most, half of them, and three quarters.</summary>

@@ -7,12 +7,17 @@ using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Time;
 using Foundation.Values;
+using Game.ComputerPlayers;
 using Game.Influence;
 using Game.World.Countries;
+using Game.World.Records;
 
 namespace Client.Hud;
 
-/// <summary>Tells beside the map, once for each country, that its people would rise for the player. A click leads to where he can say the word.</summary>
+/// <summary>
+/// Tells beside the map, once for each country, that its people would rise for the player, or that its ruler has won some of them back. A click leads
+/// to where he can say the word.
+/// </summary>
 public sealed class RevoltNotices : BaseManagerWithEvents
 {
     /// <summary>Seconds for which a card is seen.</summary>
@@ -25,16 +30,51 @@ public sealed class RevoltNotices : BaseManagerWithEvents
     /// <summary>Those that the card tells of.</summary>
     private readonly List<IGameCountryData> _ready = [];
     private IWorldRevoltManager _revolts = null!;
+    private Sermons _sermons = null!;
     private IGameplayScreensManager _screens = null!;
     private WorldSources _world = null!;
     private Tweens _tweens = null!;
 
-    public void Construct(IWorldRevoltManager revolts, IGameplayScreensManager screens, WorldSources world, Tweens tweens) =>
-        (_revolts, _screens, _world, _tweens) = (revolts, screens, world, tweens);
+    public void Construct(IWorldRevoltManager revolts, Sermons sermons, IGameplayScreensManager screens, WorldSources world, Tweens tweens) =>
+        (_revolts, _sermons, _screens, _world, _tweens) = (revolts, sermons, screens, world, tweens);
 
-    protected override void SubscribeToEvents() => _revolts.OnRevoltPossible += Tell;
+    protected override void SubscribeToEvents()
+    {
+        _revolts.OnRevoltPossible += Tell;
+        _sermons.OnPreached += TellOfSermon;
+    }
 
-    protected override void UnsubscribeFromEvents() => _revolts.OnRevoltPossible -= Tell;
+    protected override void UnsubscribeFromEvents()
+    {
+        _revolts.OnRevoltPossible -= Tell;
+        _sermons.OnPreached -= TellOfSermon;
+    }
+
+    private void TellOfSermon(PlayerCountryData preached, int lost)
+    {
+        if (_world.Countries.GetCountryGameData(preached.Key) is not { } country)
+            return;
+
+        // Once enough of them are back, it is news again.
+        _told.Remove(country.Key);
+        ShowSermon(country, lost).Forget();
+    }
+
+    private async Task ShowSermon(IGameCountryData country, int lost)
+    {
+        var card = new NoticeCard { IconImage = { Picture = new Picture("icons/conversation"), Tint = Theme.Bad }, AboutText = { Lines = 0 } };
+        card.TitleText.Text = WorldSources.Capitalise(_world.Say(Terms.RulerPreaches, CountryFacts.NameInText.Read(_world, country)));
+        card.AboutText.Text = _world.Say(Terms.RulerPreachesText, Figures.People(lost));
+        var isRead = false;
+        card.OnClick += () =>
+        {
+            isRead = true;
+            _screens.ShowCountryInfluenceScreen(country, SphereOfInfluenceType.Religion);
+        };
+        Owner.Add(card);
+        await Frames.Until(() => isRead || card.SecondsSeen >= NoticeLifetime, Owner.WhileAlive);
+        card.Leave(_tweens, static () => { });
+    }
 
     private void Tell(CountryRevoltData revolt)
     {

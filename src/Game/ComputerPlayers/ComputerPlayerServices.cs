@@ -9,7 +9,7 @@ namespace Game.ComputerPlayers;
 /// come, <see cref="AttackRules"/> on whom, <see cref="Ambitions"/> who conquers the world this time,
 /// <see cref="Envy"/> what becomes of a player whom nobody threatens, <see cref="BoughtPeace"/> who stays at home for his money,
 /// <see cref="Chances"/> what he could gain from the wars of others, <see cref="WatchedCountries"/> who arms later, <see cref="Barracks"/> how fast, <see cref="Levies"/> for which
-/// war, <see cref="Marches"/> how many come and what it costs to be there before them, and <see cref="ComputerPlayerGifts"/> what is free.
+/// war, <see cref="Sermons"/> who keeps his people from following the player, <see cref="Marches"/> how many come and what it costs to be there before them, and <see cref="ComputerPlayerGifts"/> what is free.
 /// </remarks>
 public static class ComputerPlayerServices
 {
@@ -30,6 +30,7 @@ public static class ComputerPlayerServices
         services.Add<Bargains>();
         services.Add<Chances>().AsAll();
         services.Add<Hotheads>();
+        services.Add<Sermons>().AsAll();
         services.Add<GameTurnsManager>().AsAll();
         services.Add<AggressiveBehaviourTemplate>().As<IBehaviourTemplate>();
         services.Add<ArmiesBehaviourTemplate>().As<IBehaviourTemplate>();

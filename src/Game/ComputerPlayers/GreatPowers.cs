@@ -28,6 +28,9 @@ public sealed class GreatPowers : BaseDisposableEventSubscriber, IInitializable
     /// <summary>What the countries have for their armies that everybody would name: from the largest down to Turkey.</summary>
     public const float WealthOfFeared = 3.8f;
 
+    /// <summary>Up to the first wealth nobody calls a country a great power, and from the second on everybody does.</summary>
+    private static readonly (float Least, float Most) WealthOfGreat = (3.4f, 4.2f);
+
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private IGameplaySettingsDataManager _settings = null!;
@@ -44,6 +47,10 @@ public sealed class GreatPowers : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Whether nobody would be surprised to lose a war against the country: it was mighty from the beginning, or holds an empire.</summary>
     public bool IsFeared(string countryKey) =>
         _countries.GetCountryOwner(countryKey) is { } owner && (WealthOf(countryKey) >= WealthOfFeared || _rivals.HoldsEmpire(owner));
+
+    /// <summary>How much of a great power a country is by its people and its wealth, whoever rules there: from 0 to 1.</summary>
+    public float GreatnessOf(string countryKey) =>
+        Math.Clamp((WealthOf(countryKey) - WealthOfGreat.Least) / (WealthOfGreat.Most - WealthOfGreat.Least), 0, 1);
 
     /// <inheritdoc cref="ArmyWealth"/>
     public float WealthOf(string countryKey) =>

@@ -17,6 +17,9 @@ public sealed class FaithPlans
     /// <summary>Seconds.</summary>
     private const double UsualPatience = 300;
 
+    /// <summary>Where even the richest have to wait longer than that, a plan takes this many times as long as theirs.</summary>
+    private const double Leisure = 1.3;
+
     private IWorldReligionsManager _religion = null!;
     private ISpheresOfInfluenceDataManager _data = null!;
     private IInfluenceBenefitsAssets _benefits = null!;
@@ -55,6 +58,7 @@ public sealed class FaithPlans
             return null;
 
         var (built, sent) = (sphere.Buildings.Count, sphere.SpreadingSpeedSphereOfInfluenceUpgrade!.CurrentUpgradeLevel);
+        patience = Math.Max(patience, Leisure * share * _religion.GetLeastSecondsUntilAllFollow(country));
         var lacking = (country.CurrentPopulation * share) - sphere.CountFollowers;
         var (best, templesPrice) = ((FaithPlan?)null, 0.0);
         for (var temples = built; !(templesPrice >= best?.Price); temples++)

@@ -126,6 +126,9 @@ public interface IWorldSphereOfInfluenceManager
     /// <summary>Whether people turn to a player from abroad as fast as they ever do. More temples would only help against others.</summary>
     bool IsAtFullPace(string countryKey, string ownerKey);
 
+    /// <summary>How long it takes to win all people of a country from abroad, however many temples stand there.</summary>
+    float GetLeastSecondsUntilAllFollow(PlayerCountryData country);
+
     int GetCurrentCountBuildedSphereOfInfluenceBuildings(string countryKey, string ownerKey);
 
     int GetMaxCountCanBuildedSphereOfInfluenceBuildings(string countryKey, string ownerKey);

@@ -101,6 +101,12 @@ public sealed class FaithAbroadSettingsData
     /// <summary>With 0.1, a hundred times the people take 1.6 times as long.</summary>
     public float PowerOfSeconds { get; set; } = 0.1f;
 
+    /// <summary>
+    /// In a great power, the same temples win people so many times as slowly as in others of its size, and no money makes it faster. So it needs more of
+    /// them.
+    /// </summary>
+    public float SlownessOfGreatPower { get; set; } = 1;
+
     /// <summary>How many times as many people a temple wins abroad as at home. It makes the same pace cheaper.</summary>
     public float Zeal { get; set; } = 1;
 

@@ -2,6 +2,7 @@ using System.Runtime.InteropServices;
 using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
+using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Economy.Upgrades;
 using Game.World.Countries;
@@ -27,6 +28,7 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
     private IWorldCountriesManager _countries = null!;
     private ISpheresOfInfluenceDataManager _data = null!;
     private IWorldSphereOfInfluenceModificatorsProvider _modificators = null!;
+    private GreatPowers _greatPowers = null!;
     private IReadOnlyList<IWorldSphereOfInfluenceHandler> _handlers = [];
     private List<PlayerCountryData> _allCountries = [];
     private bool _isCounting;
@@ -53,12 +55,14 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
         IWorldCountriesManager countries,
         ISpheresOfInfluenceDataManager data,
         IWorldSphereOfInfluenceModificatorsProvider modificators,
+        GreatPowers greatPowers,
         IReadOnlyList<IWorldSphereOfInfluenceHandler> handlers)
     {
         _players = players;
         _countries = countries;
         _data = data;
         _modificators = modificators;
+        _greatPowers = greatPowers;
         _handlers = handlers;
     }
 
@@ -299,6 +303,8 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
         _countries.GetCountryData(countryKey) is { } country && country.CurrentOwnerPlayerKey != ownerKey
         && GetNewFollowersPerSecond(countryKey, ownerKey) >= (int)MostPerSecond(country);
 
+    public float GetLeastSecondsUntilAllFollow(PlayerCountryData country) => country.CurrentPopulation / MostPerSecond(country);
+
     public int GetCurrentCountBuildedSphereOfInfluenceBuildings(string countryKey, string ownerKey) =>
         GetCountrySphereOfInfluenceByOwner(countryKey, ownerKey)?.Buildings.Count ?? 0;
 
@@ -398,15 +404,19 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
     private float MostPerSecond(PlayerCountryData country)
     {
         var settings = _data.GetAbroadSettings();
-        var seconds = settings.SecondsToWinCountry * MathF.Pow(SizeOf(country, settings), settings.PowerOfSeconds);
+        var seconds = settings.SecondsToWinCountry * MathF.Pow(SizeOf(country, settings), settings.PowerOfSeconds) * SlownessOf(country, settings);
         return Math.Max(country.CurrentPopulation * SpreadSpeedMultiplier / seconds, 1);
     }
 
     private float ZealIn(PlayerCountryData country)
     {
         var settings = _data.GetAbroadSettings();
-        return settings.Zeal * MathF.Pow(SizeOf(country, settings), settings.PowerOfZeal);
+        return settings.Zeal * MathF.Pow(SizeOf(country, settings), settings.PowerOfZeal) / SlownessOf(country, settings);
     }
+
+    /// <summary>A great power doesn't let its people go so easily. Where the player rules, nobody holds them back.</summary>
+    private float SlownessOf(PlayerCountryData country, FaithAbroadSettingsData settings) =>
+        country.CurrentOwnerPlayerKey == _players.GetMyPlayerData().Key ? 1 : float.Lerp(1, settings.SlownessOfGreatPower, _greatPowers.GreatnessOf(country.Key));
 
     private static float SizeOf(PlayerCountryData country, FaithAbroadSettingsData settings) => Math.Max(country.CurrentPopulation / settings.PeopleForUsualPrice, 1);
 

@@ -1,6 +1,7 @@
 using Foundation.Numbers;
 using Foundation.Randoms;
 using Foundation.Time;
+using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
@@ -92,7 +93,7 @@ public sealed class InfluenceTests : IDisposable
     [Theory]
     [InlineData("vatican_country", 100)]
     [InlineData("ireland_country", 100)]
-    [InlineData("germany_country", 160)]
+    [InlineData("germany_country", 600)]
     public void No_money_wins_the_people_of_a_country_overnight(string country, int leastSeconds)
     {
         using var played = Explore(out var religion, out var me);
@@ -312,7 +313,7 @@ public sealed class InfluenceTests : IDisposable
         var revolts = played.Get<IWorldRevoltManager>();
         var sphere = religion.GetCountrySphereOfInfluenceByOwner(Abroad, me.Key)!;
         played.Get<IWorldModificatorsManager>().AddModificator(
-            me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 0.3f, 0, TagSets.RevoltChance), isCanDublicate: true);
+            me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 0.7f, 0, TagSets.RevoltChance), isCanDublicate: true);
         foreach (var isWon in (bool[])[false, true])
         {
             Follow(religion, me, 0.6f);
@@ -342,9 +343,11 @@ public sealed class InfluenceTests : IDisposable
     }
 
     [Fact]
-    public void The_more_people_follow_the_surer_a_revolt_is_whatever_army_stands_there()
+    public void The_more_people_follow_the_surer_a_revolt_is_but_a_great_army_keeps_it_a_risk()
     {
-        using var played = Explore(out var religion, out var me);
+        var unnoticed = StandIn.For<IRandomSource>();
+        StandIn.Answer(unnoticed, nameof(unnoticed.Double), _ => 0.999);
+        using var played = Explore(out var religion, out var me, unnoticed);
         var country = _game.World.GetCountry(Abroad)!;
         foreach (var army in country.Armies.GetAllAbstractArmies())
             played.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(country.CurrentOwnerPlayerKey!, Abroad, army.Key, army.Units[0].Key, 100_000);
@@ -359,8 +362,28 @@ public sealed class InfluenceTests : IDisposable
         }
 
         Assert.InRange(chances[0], 0.3, 0.4);
-        Assert.All(chances.Skip(1).Zip(chances), next => Assert.True(next.First > next.Second + 0.09f));
-        Assert.InRange(chances[^1], 0.9, 1);
+        Assert.All(chances.Skip(1).Zip(chances), next => Assert.True(next.First > next.Second + 0.05f));
+        Assert.InRange(chances[^1], 0.65, 0.8);
+    }
+
+    [Theory]
+    [InlineData("germany_country", 0.59f, false)]
+    [InlineData("germany_country", 0.7f, true)]
+    [InlineData("ireland_country", 0.7f, false)]
+    public void The_ruler_of_a_great_power_may_win_some_back_once_a_revolt_is_possible(string countryKey, float share, bool isNoticed)
+    {
+        var watchful = StandIn.For<IRandomSource>();
+        StandIn.Answer(watchful, nameof(watchful.Double), _ => 0.0);
+        using var played = Explore(out var religion, out var me, watchful);
+        played.Get<IWorldCountriesManager>().ExploreCountry(me.Key, countryKey);
+        var (country, sphere) = (_game.World.GetCountry(countryKey)!, religion.GetCountrySphereOfInfluenceByOwner(countryKey, me.Key)!);
+        var lost = 0;
+        played.Get<Sermons>().OnPreached += (_, people) => lost += people;
+        var followers = (int)(share * country.CurrentPopulation);
+        religion.SetCountrySphereOfInfluenceFollowers(country, sphere, followers);
+
+        Assert.Equal(isNoticed, lost > 0);
+        Assert.Equal(followers - lost, sphere.CountFollowers);
     }
 
     [Fact]
@@ -429,7 +452,8 @@ public sealed class InfluenceTests : IDisposable
         Assert.Equal(1_000_000 - plan.Price, me.Balance, 1.0);
         Assert.Equal(new FaithPlan(0, 0, 0), plans.FindForRevolt(Abroad));
         var needed = (int)(plans.RevoltShare * _game.World.GetCountry(Abroad)!.CurrentPopulation);
-        Assert.InRange(religion.GetSecondsUntilFollowers(Abroad, me.Key, needed) ?? double.MaxValue, 1, 330);
+        var atBest = plans.RevoltShare * religion.GetLeastSecondsUntilAllFollow(_game.World.GetCountry(Abroad)!);
+        Assert.InRange(religion.GetSecondsUntilFollowers(Abroad, me.Key, needed) ?? double.MaxValue, atBest, 1.4 * atBest);
     }
 
     [Fact]

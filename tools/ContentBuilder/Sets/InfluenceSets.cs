@@ -9,7 +9,7 @@ public static class InfluenceSets
     /// <summary>From this share of followers on, a revolt can be started. The benefit and the tier have to agree.</summary>
     private const double RevoltShare = 0.6;
 
-    /// <summary>What more followers than that add to its chance. With nearly all of them it is nearly sure, whatever army stands there.</summary>
+    /// <summary>What more followers than that add to its chance. With nearly all of them it is nearly sure, unless a great power frightens them.</summary>
     private static readonly (string Key, string Name, double Share, double Chance)[] Crowds =
     [
         ("friends_in_uniform", "Friends in Uniform", 0.7, 0.1),
@@ -63,9 +63,10 @@ public static class InfluenceSets
                 PeopleForUsualPrice = 1_000_000,
                 PowerOfPeople = 0.5,
                 CountriesThatDouble = 40,
-                PowerOfCountries = 2.6,
+                PowerOfCountries = 1.5,
                 SecondsToWinCountry = 180,
                 PowerOfSeconds = 0.1,
+                SlownessOfGreatPower = 4,
                 Zeal = 1.7,
                 PowerOfZeal = 0.5,
                 TemplesToWinHome = 2,
@@ -80,7 +81,7 @@ public static class InfluenceSets
                 Benefit(catalogue, "call_to_the_streets_benefit", "Call to the Streets", RevoltShare, "You may start a revolt in this country.",
                     new CountryEffect("call_to_the_streets_effect", "", "", UnlockRevolt: true)),
                 .. Crowds.Select(crowd => Benefit(
-                    catalogue, crowd.Key + "_benefit", crowd.Name, crowd.Share, $"Once {crowd.Share:0%} follow you, the chance rises by {crowd.Chance:0%}.",
+                    catalogue, crowd.Key + "_benefit", crowd.Name, crowd.Share, $"Once {crowd.Share:0%} follow you, a revolt succeeds more often.",
                     new ModifiersEffect(crowd.Key + "_effect", "", "", false, [Modifier.Add(crowd.Chance, TagSets.RevoltChance)]))),
             ],
             Tiers = Tiers.Select(tier => new

@@ -52,12 +52,12 @@ public sealed class CountryVisitPanel : GameScreen
     private static readonly Fact<IGameCountryData, string?> OwnWay = new(
         "CountryVisitOwnWay",
         (world, country) => !CountryFacts.IsKnownAbroad.Read(world, country) || CountryFacts.IsAlly.Read(world, country) ? null
-            : world.Get<Roads>().Current == Road.Friendship ? world.Say(Terms.AllyFromRelation, Figures.Whole(world.Diplomacy.GetPointsToVassalize()))
             : CountryFacts.IsRevoltReady.Read(world, country) ? world.Say(Terms.MissionRevoltReady, CountryFacts.NameInText.Read(world, country))
+            : world.Get<Roads>().Current == Road.Friendship ? world.Say(Terms.AllyFromRelation, Figures.Whole(world.Diplomacy.GetPointsToVassalize()))
             : QuestFacts.FindWay(world, country) is not { Road: Road.Faith } way ? null
             : way.Price > 0 ? world.Say(Terms.TemplesWouldWin, Money.Write(way.Price))
             : QuestFacts.DescribeFaith(world, country),
-        News.Armies | News.Owners | News.Relations);
+        News.Armies | News.Owners | News.Relations | News.Followers);
 
     /// <summary>The area is shown in the place of the relation, where there is none.</summary>
     private static readonly Figure<IGameCountryData> Area = new(
@@ -86,6 +86,7 @@ public sealed class CountryVisitPanel : GameScreen
     private GameMap _map = null!;
     private IWorldMapViewsManager _views = null!;
     private IGameplayScreensManager _screens = null!;
+    private IGameplayPopUpsManager _popUps = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldExploringCountriesManager _explorations = null!;
@@ -120,6 +121,7 @@ public sealed class CountryVisitPanel : GameScreen
         GameMap map,
         IWorldMapViewsManager views,
         IGameplayScreensManager screens,
+        IGameplayPopUpsManager popUps,
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
         IWorldExploringCountriesManager explorations,
@@ -132,6 +134,7 @@ public sealed class CountryVisitPanel : GameScreen
         _map = map;
         _views = views;
         _screens = screens;
+        _popUps = popUps;
         _countries = countries;
         _players = players;
         _explorations = explorations;
@@ -355,7 +358,12 @@ public sealed class CountryVisitPanel : GameScreen
         way.OnClick += () =>
         {
             Close();
-            if (Shown is { } country)
+            if (Shown is not { } country)
+                return;
+
+            if (_world.Revolts.GetCountryRevoltData(country.Key, _world.Me.Key, null) is { } revolt)
+                _popUps.ShowRevoltPopUp(revolt);
+            else
                 _screens.ShowCountryTab(country, _world.Get<Roads>().Current == Road.Friendship ? CountryTab.Diplomacy : CountryTab.Influence);
         };
         return _country.ShowIf(OwnWay, way);

@@ -58,14 +58,24 @@ public sealed class BestFaithButton : BestBuyButton
         return seconds is > 0 and < LongestWait ? World.Say(Terms.RevoltIn, Figures.Countdown(seconds)) : WriteGain(gain);
     }
 
-    /// <summary>No more than a revolt needs: the last temples are the dearest, and nobody would notice them.</summary>
+    /// <summary>
+    /// No more than a revolt needs: the last temples are the dearest, and nobody would notice them. What wins most people for its price comes first,
+    /// as not everybody can pay for all of it.
+    /// </summary>
     private List<Wish> LevelsOf(FaithPlan plan, string countryKey)
     {
-        List<CountryShopItemData> items =
+        List<CountryShopItemData> left =
         [
             .. Enumerable.Repeat(new CountrySphereOfInfluenceUpgradeShopItemData(countryKey, UpgradeKeys.CountReligionBuildings), plan.Temples),
             .. Enumerable.Repeat(new CountrySphereOfInfluenceUpgradeShopItemData(countryKey, UpgradeKeys.SpreadingSpeedReligion), plan.Preachers),
         ];
+        List<CountryShopItemData> items = [];
+        while (left.Distinct().MaxBy(item => (GainOf([.. items, item]) - GainOf(items)) / _shop.Look(item, items).Price) is { } best)
+        {
+            left.Remove(best);
+            items.Add(best);
+        }
+
         var gains = items.Select((_, i) => GainOf(items[..(i + 1)])).ToList();
 
         // One temple may be too weak against the others. Then only all of them together count.

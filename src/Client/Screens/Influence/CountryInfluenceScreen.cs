@@ -104,7 +104,7 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
         [
             new Divider { Margin = new Edges(0, 0, 0, 8) },
             _country.Show(RevoltText, new Label { Style = Text.Body, Colour = Theme.Pale, Lines = 3 }),
-            _country.Show(ReasonToWait, new Label { Style = Text.Small, Lines = 2 }),
+            _country.Show(ReasonToWait, new Label { Style = Text.Small, Lines = 4 }),
             RevoltButton,
         ],
     };

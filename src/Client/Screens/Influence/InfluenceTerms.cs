@@ -42,6 +42,10 @@ public static partial class Terms
     public const string ManyFollowers = "REVOLT/many_followers";
     public const string HelpForRevolt = "REVOLT/help";
     public const string CourageForRevolt = "REVOLT/courage";
+    public const string ReasonToWait = "REVOLT/reason_to_wait";
+    public const string RulerMayNotice = "REVOLT/ruler_may_notice";
+    public const string RulerPreaches = "REVOLT/ruler_preaches";
+    public const string RulerPreachesText = "REVOLT/ruler_preaches_text";
     public const string RevoltPossible = "REVOLT/possible";
     public const string RevoltsPossible = "REVOLT/possible_several";
     public const string RevoltPossibleText = "REVOLT/possible_text";

@@ -33,7 +33,11 @@ public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
     private static readonly Figure<CountryRevoltData> Fear = new(
         "RevoltFear", (world, revolt) => -revolt.RevoltChanceValue * world.Revolts.GetFearOfGarrison(revolt), Change, Odds);
     private static readonly Figure<CountryRevoltData> Crowd = new(
-        "RevoltCrowd", (world, revolt) => Math.Min(FaithFacts.HelpForRevolt.Read(world, new Faith(revolt.CountryKey, revolt.RevoltOwnerKey)) ?? 0, Gained(world, revolt)), Change, Odds);
+        "RevoltCrowd", (world, revolt) => Math.Min(
+            (FaithFacts.HelpForRevolt.Read(world, new Faith(revolt.CountryKey, revolt.RevoltOwnerKey)) ?? 0) * (1 - world.Revolts.GetFearOfCrowd(revolt)),
+            Gained(world, revolt)),
+        Change,
+        Odds);
     private static readonly Figure<CountryRevoltData> Help = new(
         "RevoltHelp", (world, revolt) => Gained(world, revolt) - Crowd.Read(world, revolt), Change, Odds);
 
