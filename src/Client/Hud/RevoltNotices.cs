@@ -72,7 +72,7 @@ public sealed class RevoltNotices : BaseManagerWithEvents
             _screens.ShowCountryInfluenceScreen(country, SphereOfInfluenceType.Religion);
         };
         Owner.Add(card);
-        await Frames.Until(() => isRead || card.SecondsSeen >= NoticeLifetime, Owner.WhileAlive);
+        await Frames.Until(() => isRead || CountryFacts.IsMine.Read(_world, country) || card.SecondsSeen >= NoticeLifetime, Owner.WhileAlive);
         card.Leave(_tweens, static () => { });
     }
 

@@ -63,7 +63,7 @@ public static class InfluenceSets
                 PeopleForUsualPrice = 1_000_000,
                 PowerOfPeople = 0.5,
                 CountriesThatDouble = 40,
-                PowerOfCountries = 1.5,
+                PowerOfCountries = 2,
                 SecondsToWinCountry = 180,
                 PowerOfSeconds = 0.1,
                 SlownessOfGreatPower = 4,
