@@ -133,10 +133,9 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
             // All is paid for, and people need time.
             var isSpreading = road == Road.Faith && price == 0;
             (bar.Value, bar.Active) = ((float)Math.Min(isSpreading ? (CountryFacts.Faith.Read(_world, country) ?? 0) / _world.Get<FaithPlans>().RevoltShare : purse / price, 1), unrest is null);
-            var (saving, ready) = road == Road.Faith ? (Terms.MissionTemples, Terms.MissionTemplesReady) : (Terms.MissionArmy, Terms.MissionArmyReady);
-            text.Text = unrest ?? (isSpreading ? QuestFacts.DescribeFaith(_world, country)
-                : purse < price ? _world.Say(saving, name, Money.Write(purse), Money.Write(price))
-                : _world.Say(ready, name, Money.Write(price)));
+            text.Text = unrest ?? (isSpreading
+                ? QuestFacts.DescribeFaith(_world, country)
+                : _world.Say(road == Road.Faith ? Terms.MissionTemples : Terms.MissionArmy, name, _world.SayPrice(price)));
             text.Colour = unrest is null && (isSpreading ? CountryFacts.IsRevoltReady.Read(_world, country) : purse >= price) ? Theme.Gold : null;
         }
     }

@@ -21,6 +21,7 @@ public sealed class TopPlayerGameplayMenu : Panel
     private const int MostLetters = 8;
 
     private static readonly Picture Army = new("icons/battle-tank");
+    private static readonly Picture Ship = new("icons/cargo-ship");
     private static readonly Picture Laurels = new("icons/laurel-crown");
 
     private static readonly Edges WayPadding = new(10, 4);
@@ -49,7 +50,7 @@ public sealed class TopPlayerGameplayMenu : Panel
                     Terms.Dashboards,
                     () => _screens.ShowPlayerDashboardersScreen()),
                 new Divider { Height = 48 },
-                WayTo(new Column { Children = [_balance, Income()] }, Terms.YourCountries, () => _screens.ShowCountryDashboardPanel()),
+                _me.Explain(PlayerFacts.IncomeAbout, WayTo(new Column { Children = [_balance, Income()] }, null, () => _screens.ShowCountryDashboardPanel())),
                 _me.Explain(PlayerFacts.ArmyPowerAbout, Counted(PlayerFacts.ArmyPower, Army, Theme.Pale, Terms.AllArmies)),
                 _me.ShowIf(PlayerFacts.Rank, ranking),
             ],
@@ -65,7 +66,7 @@ public sealed class TopPlayerGameplayMenu : Panel
     }
 
     /// <summary>Makes a part of the panel a button, without moving it.</summary>
-    private static Button WayTo(Widget part, string term, Action open)
+    private static Button WayTo(Widget part, string? term, Action open)
     {
         var button = new Button
         {
@@ -73,8 +74,10 @@ public sealed class TopPlayerGameplayMenu : Panel
             Padding = WayPadding,
             Margin = new Edges(-WayPadding.Left, -WayPadding.Top),
             Children = [part],
-            Components = [new TextTooltip { Term = term }],
         };
+        if (term is not null)
+            button.Add(new TextTooltip { Term = term });
+
         button.OnClick += open;
         return button;
     }
@@ -102,7 +105,20 @@ public sealed class TopPlayerGameplayMenu : Panel
         return balance;
     }
 
-    private Label Income() => _me.Tint(PlayerFacts.IncomeColour, _me.Show(PlayerFacts.Income, new Label { Style = Text.Small }));
+    /// <summary>What the countries bring, and beside it what comes home from far away: together the purse grows by that.</summary>
+    private Row Income() => new()
+    {
+        Gap = 8,
+        Children =
+        [
+            _me.Tint(PlayerFacts.IncomeColour, _me.Show(PlayerFacts.Income, new Label { Style = Text.Small })),
+            _me.ShowIf(PlayerFacts.Voyages, new Row
+            {
+                Gap = 3,
+                Children = [new Image { Picture = Ship, Width = 16, Height = 16, Tint = Theme.Muted }, _me.Show(PlayerFacts.Voyages, new Label { Style = Text.Small })],
+            }),
+        ],
+    };
 
     private Column Counted(Figure<PlayerData> fact, Picture icon, Colour colour, string term) => _me.ShowIf(fact, new Column
     {

@@ -278,7 +278,9 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     /// <param name="seconds">Game time since the last call.</param>
     public void Update(double seconds)
     {
-        Data.Promises.RemoveAll(IsPointless);
+        foreach (var promise in Data.Promises.FindAll(IsPointless))
+            GiveBack(promise);
+
         foreach (var promise in Data.Promises.FindAll(promise => Now >= promise.EndsAt || HasTaken(promise)))
             Keep(promise);
 
@@ -460,9 +462,17 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
     private bool HasTaken(RulerPromiseData promise) => promise.Topic == RulerTopic.Alliance && Me.IsPlayerCountry(promise.CountryKey);
 
-    /// <summary>Whoever has taken the country himself expects nobody there, and pays for nothing.</summary>
+    /// <summary>Whoever has taken the country himself expects nobody there, and pays for nothing. And nobody has to attack who is his friend by now.</summary>
     private bool IsPointless(RulerPromiseData promise) =>
-        promise.Topic == RulerTopic.Alliance && _countries.GetCountryOwner(promise.HomeKey)?.IsPlayerCountry(promise.CountryKey) == true && !HasTaken(promise);
+        promise.Topic == RulerTopic.Alliance && !HasTaken(promise) && _countries.GetCountryOwner(promise.CountryKey) is { } holder
+        && (holder.IsPlayerCountry(promise.HomeKey) || !IsFoe(holder));
+
+    private void GiveBack(RulerPromiseData promise)
+    {
+        Data.Promises.Remove(promise);
+        if (_countries.IsCountryCapital(promise.HomeKey) && _countries.GetCountryOwner(promise.HomeKey) is { } ruler && ruler != Me)
+            _memory.SayNow(ruler, RulerOccasion.Settled, promise.CountryKey);
+    }
 
     /// <summary>Whoever has lost his home owes nobody anything.</summary>
     private void Keep(RulerPromiseData promise)

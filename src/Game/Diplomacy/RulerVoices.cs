@@ -54,6 +54,9 @@ public enum RulerOccasion
 
     /// <summary>He sends the soldiers home whom the player has lent him.</summary>
     Returns,
+
+    /// <summary>Nobody can or need take the country any more that both were after.</summary>
+    Settled,
 }
 
 /// <summary>

@@ -39,6 +39,7 @@ public static class EconomyServices
         services.Add<SeaRoutes>();
         services.Add<TradingMissionGenerator>();
         services.Add<WorldTradingsMissionsManager>().AsAll();
+        services.Add<Voyages>();
 
         services.Add<CountryPricesModifierProvider>().AsAll();
         services.Add<BuildingsPriceModificatorsProvider>().AsAll();

@@ -55,7 +55,7 @@ public sealed class CountryVisitPanel : GameScreen
             : CountryFacts.IsRevoltReady.Read(world, country) ? world.Say(Terms.MissionRevoltReady, CountryFacts.NameInText.Read(world, country))
             : world.Get<Roads>().Current == Road.Friendship ? world.Say(Terms.AllyFromRelation, Figures.Whole(world.Diplomacy.GetPointsToVassalize()))
             : QuestFacts.FindWay(world, country) is not { Road: Road.Faith } way ? null
-            : way.Price > 0 ? world.Say(Terms.TemplesWouldWin, Money.Write(way.Price))
+            : way.Price > 0 ? world.Say(Terms.TemplesWouldWin, world.SayPrice(way.Price))
             : QuestFacts.DescribeFaith(world, country),
         News.Armies | News.Owners | News.Relations | News.Followers);
 

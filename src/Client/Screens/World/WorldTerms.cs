@@ -80,9 +80,7 @@ public static partial class Terms
     public const string MissionNeedsIt = "MISSIONS/needs_it";
     public const string MissionCompletedBy = "MISSIONS/completed_by";
     public const string MissionArmy = "MISSIONS/army";
-    public const string MissionArmyReady = "MISSIONS/army_ready";
     public const string MissionTemples = "MISSIONS/temples";
-    public const string MissionTemplesReady = "MISSIONS/temples_ready";
     public const string MissionFollowers = "MISSIONS/followers";
     public const string MissionRevoltReady = "MISSIONS/revolt_ready";
     public const string MissionCountryArms = "MISSIONS/country_arms";

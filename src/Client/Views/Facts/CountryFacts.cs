@@ -90,11 +90,11 @@ public static partial class CountryFacts
     /// <summary>Independent; Held by Germany; Yours</summary>
     public static readonly TextFact Status = new("GameCountryIndependentStatusTextView", StatusOf, News.Owners);
 
-    /// <summary>Its colonies come with it: 11. None where whoever takes it gets nothing else.</summary>
+    /// <summary>A war brings its colonies, too: 11. A revolt frees them. None where whoever takes it gets nothing else.</summary>
     public static readonly TextFact Empire = new(
         "GameCountryEmpire",
         (world, country) => !IsMine.Read(world, country) && world.Countries.GetColoniesTakenWith(country.Key).Count is > 0 and var colonies
-            ? world.Say(Terms.TakeEmpireNote, Figures.Whole(colonies))
+            ? world.Say(Terms.EmpireOf, Figures.Whole(colonies))
             : null,
         News.Owners);
 

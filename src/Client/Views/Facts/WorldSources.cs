@@ -1,3 +1,4 @@
+using Client.Views.Economy;
 using Foundation.Services;
 using Foundation.Texts;
 using Game.Configuration;
@@ -104,6 +105,11 @@ public sealed class WorldSources
 
         string? Fit(string? words, string place) => words is not null && BeginsSentence(text, text.IndexOf(place, StringComparison.Ordinal)) ? Capitalise(words) : words;
     }
+
+    /// <summary>2.55M$ (in 9 min). Who grows saves faster, also where prices grow with him. What the player can pay now is only its price.</summary>
+    public string SayPrice(double price) => Get<Voyages>().GetSecondsToSave(price) is > 0 and < double.PositiveInfinity and var seconds
+        ? Say(Terms.PriceIn, Money.Write(price), Figures.Whole(Math.Ceiling(seconds / 60)))
+        : Money.Write(price);
 
     /// <summary>The first letter as a sentence begins.</summary>
     public static string Capitalise(string sentence) =>
