@@ -158,6 +158,26 @@ internal sealed class NoticesRoom : Component
             LetWait(card);
             Notices.LayoutNow();
         }
+
+        if (RoomLeft < -0.5f)
+            CloseGaps();
+    }
+
+    /// <summary>One of them has grown. Better it moves than that it lies over the buttons below.</summary>
+    private void CloseGaps()
+    {
+        for (var i = _all.Count - 1; i >= 0 && RoomLeft < -0.5f; i--)
+        {
+            if (_all[i].Margin.Top <= 0)
+                continue;
+
+            _all[i].Margin = new Edges(0, Math.Max(_all[i].Margin.Top + RoomLeft, 0), 0, 0);
+            Notices.LayoutNow();
+        }
+
+        foreach (var notice in _all)
+            if (_kept.ContainsKey(notice))
+                _kept[notice] = TopOf(notice);
     }
 
     private bool HasKeptBelow(int index)

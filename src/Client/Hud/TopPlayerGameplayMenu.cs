@@ -42,7 +42,7 @@ public sealed class TopPlayerGameplayMenu : Panel
         Add(_me);
         Add(new Row
         {
-            Gap = 26,
+            Gap = 20,
             Children =
             [
                 WayTo(
@@ -115,6 +115,9 @@ public sealed class TopPlayerGameplayMenu : Panel
             _me.ShowIf(PlayerFacts.Voyages, new Row
             {
                 Gap = 3,
+
+                // Fleets come and go all the time, and nothing beside them should move.
+                Width = 62,
                 Children = [new Image { Picture = Ship, Width = 16, Height = 16, Tint = Theme.Muted }, _me.Show(PlayerFacts.Voyages, new Label { Style = Text.Small })],
             }),
         ],

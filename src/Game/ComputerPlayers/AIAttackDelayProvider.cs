@@ -252,7 +252,9 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
             OwnerNewsCountryKey = attackerKey,
             TargetNewsCountryKey = targetKey,
             IsPlayer = isMine,
-            IsFriendInDanger = !isMine && plan?.IsPlayerWarned == true,
+
+            // Where two friends of his fight, he loses one of them whoever wins, and both listen to him.
+            IsFriendInDanger = !isMine && (plan?.IsPlayerWarned == true || (IsPartner(targetKey) && IsPartner(attackerKey))),
             Date = _date.GetCurrentDate(),
             SecondsLeft = plan?.SecondsLeft ?? AttackDelay,
             Reason = plan?.Reason ?? AttackReason.Unknown,

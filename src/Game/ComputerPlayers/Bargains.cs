@@ -99,13 +99,20 @@ public sealed class Bargains
 
     /// <summary>What a victory over the country costs him now: more soldiers or better ones, with room for them, for the two cheapest fights.</summary>
     /// <returns>Endless where no money helps.</returns>
-    public double GetPrice(string countryKey) => _countries.GetCountryData(Me.BaseCountryKey)!.Armies.GetAllAbstractArmies()
-        .Select(army => Math.Min(
-            PriceOf(new MoreUnitsShopItemData(Me.BaseCountryKey, countryKey, army.Key)),
-            PriceOf(new BetterUnitsShopItemData(Me.BaseCountryKey, countryKey, army.Key))))
-        .Order()
-        .Take(FightsToWin)
-        .Sum();
+    public double GetPrice(string countryKey) => FindReinforcements(countryKey).Sum(army => army.Price);
+
+    /// <summary>The same one by one. What is won already costs nothing.</summary>
+    public IReadOnlyList<(CountryShopItemData Item, double Price)> FindReinforcements(string countryKey) =>
+    [
+        .. _countries.GetCountryData(Me.BaseCountryKey)!.Armies.GetAllAbstractArmies()
+            .Select(army => new CountryShopItemData[]
+            {
+                new MoreUnitsShopItemData(Me.BaseCountryKey, countryKey, army.Key),
+                new BetterUnitsShopItemData(Me.BaseCountryKey, countryKey, army.Key),
+            }.Select(item => (Item: item, Price: PriceOf(item))).MinBy(offer => offer.Price))
+            .OrderBy(army => army.Price)
+            .Take(FightsToWin),
+    ];
 
     /// <returns>Seconds until the country has paid for the soldiers who are missing now, and for those who will fall; endless if he can't win it.</returns>
     public double GetPayback(string countryKey)

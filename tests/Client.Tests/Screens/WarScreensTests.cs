@@ -132,6 +132,26 @@ public sealed class WarScreensTests : IDisposable
         Assert.Contains("You should win", _player.Texts());
     }
 
+    [Theory]
+    [InlineData("Hire and take Burundi", true)]
+    [InlineData("Hire and free Burundi", false)]
+    public void Whoever_can_pay_for_enough_soldiers_hires_them_and_marches_with_one_click(string button, bool isTaken)
+    {
+        _countries.ColonizeCountry(OwnerOf(Holder)!, Target);
+        _me.Balance = 0;
+        _player.Wait(0.2);
+        Open(Target);
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Take Burundi", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Soldiers for ", StringComparison.Ordinal) && text.Contains(" min) would win.", StringComparison.Ordinal));
+
+        _me.Balance = 1e6;
+        _player.Wait(1);
+        Fight(button);
+
+        Assert.Equal(isTaken ? _me.Key : _countries.GetCountryGameData(Target)!.BaseOwnerKey, OwnerOf(Target));
+        Assert.True(_me.Balance < 1e6);
+    }
+
     [Fact]
     public void Missiles_thin_out_the_enemy_and_lead_back_to_the_war()
     {
@@ -667,6 +687,7 @@ public sealed class WarScreensTests : IDisposable
     public void Nobody_marches_without_soldiers_and_reads_it_once()
     {
         Arm(0);
+        _me.Balance = 0;
         Open(Target);
 
         _player.Click("Take Burundi");
@@ -734,6 +755,7 @@ public sealed class WarScreensTests : IDisposable
     public void After_a_battle_time_runs_at_its_normal_speed_unless_somebody_holds_it()
     {
         var time = _services.Get<IGameTimeManager>();
+        _me.Balance = 0;
         Open(Target);
         Fight("Take Burundi");
         Assert.Equal(0, time.GetCurrentGameTimeScale());

@@ -287,6 +287,7 @@ public sealed class RulersTests : IDisposable
         countries.ColonizeCountry(RulerOf(Portugal), France);
         _world.Play(2);
         Assert.Null(Letters.Letter);
+        Assert.Equal(isPromised, _words.Exists(word => word.Line.Contains("_settled_")));
         countries.ColonizeCountry(Me, France);
         _world.Play(2);
         Assert.DoesNotContain(_words, word => word.Money > 0);

@@ -61,6 +61,9 @@ public sealed class TradeTests : IDisposable
         Assert.Equal((count - required.Count, 0), (CountOf(required.Key), _trade.GetCountFreeFleets()));
 
         _me.Balance = 0;
+        var voyages = _world.Get<Voyages>();
+        Assert.Equal(promised, mission.ProgressDurationTimeData.TargetTime * voyages.Income, 0.01);
+        Assert.Equal(60, voyages.GetSecondsToSave(60 * (_world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me) + voyages.Income)), 0.01);
         var before = CountOf(reward.Key);
         _trade.UpdateMissionsProgress(mission.ProgressDurationTimeData.TargetTime - 1);
         Assert.Equal(0, _me.Balance);

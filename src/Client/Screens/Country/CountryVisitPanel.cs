@@ -48,15 +48,18 @@ public sealed class CountryVisitPanel : GameScreen
         },
         News.Armies | News.Owners);
 
-    /// <summary>How the player could win it without a war, where he lives by faith or friendship, or where no money buys enough soldiers. It leads there.</summary>
-    private static readonly Fact<IGameCountryData, string?> OwnWay = new(
+    /// <summary>
+    /// What the player could win it with: soldiers for his money, or without a war, where he lives by faith or friendship, or where no money buys enough
+    /// soldiers.
+    /// </summary>
+    private static readonly Fact<IGameCountryData, (string Text, bool IsWar)?> OwnWay = new(
         "CountryVisitOwnWay",
         (world, country) => !CountryFacts.IsKnownAbroad.Read(world, country) || CountryFacts.IsAlly.Read(world, country) ? null
-            : CountryFacts.IsRevoltReady.Read(world, country) ? world.Say(Terms.MissionRevoltReady, CountryFacts.NameInText.Read(world, country))
-            : world.Get<Roads>().Current == Road.Friendship ? world.Say(Terms.AllyFromRelation, Figures.Whole(world.Diplomacy.GetPointsToVassalize()))
-            : QuestFacts.FindWay(world, country) is not { Road: Road.Faith } way ? null
-            : way.Price > 0 ? world.Say(Terms.TemplesWouldWin, world.SayPrice(way.Price))
-            : QuestFacts.DescribeFaith(world, country),
+            : CountryFacts.IsRevoltReady.Read(world, country) ? (world.Say(Terms.MissionRevoltReady, CountryFacts.NameInText.Read(world, country)), false)
+            : world.Get<Roads>().Current == Road.Friendship ? (world.Say(Terms.AllyFromRelation, Figures.Whole(world.Diplomacy.GetPointsToVassalize())), false)
+            : QuestFacts.FindWay(world, country) is not { } way ? null
+            : way.Road == Road.War ? (world.Say(Terms.SoldiersWouldWin, world.SayPrice(way.Price)), true)
+            : (way.Price > 0 ? world.Say(Terms.TemplesWouldWin, world.SayPrice(way.Price)) : QuestFacts.DescribeFaith(world, country), false),
         News.Armies | News.Owners | News.Relations | News.Followers);
 
     /// <summary>The area is shown in the place of the relation, where there is none.</summary>
@@ -192,7 +195,7 @@ public sealed class CountryVisitPanel : GameScreen
         foreach (var part in (ReadOnlySpan<Widget>)[ComposeLeader(), ComposeFigures(), ForecastRow, ComposeOwnWay(), ComposeFriends(), ComposeFaith(), ComposeGoods()])
             KnownPart.Add(part);
 
-        var letter = ComposeLink(new Picture("signs/letter"), new Label { Term = Terms.HasLetter });
+        var letter = ComposeLink(new Image { Picture = new Picture("signs/letter") }, new Label { Term = Terms.HasLetter });
         letter.OnClick += Visit;
 
         Card.Add(new MapCover());
@@ -281,13 +284,14 @@ public sealed class CountryVisitPanel : GameScreen
     };
 
     /// <summary>A line that leads to where something can be done.</summary>
-    private static Button ComposeLink(Picture icon, Label text)
+    private static Button ComposeLink(Image sign, Label text)
     {
+        (sign.Width, sign.Height, sign.Tint) = (20, 20, Theme.Gold);
         (text.Style, text.Grow, text.Lines) = (Text.Small with { Colour = Theme.Bright }, 1, 2);
         return new Button
         {
             Look = ButtonLook.Plain,
-            Children = [new Row { Gap = 10, Children = [new Image { Picture = icon, Width = 20, Height = 20, Tint = Theme.Gold }, text] }],
+            Children = [new Row { Gap = 10, Children = [sign, text] }],
         };
     }
 
@@ -354,9 +358,21 @@ public sealed class CountryVisitPanel : GameScreen
 
     private Button ComposeOwnWay()
     {
-        var way = ComposeLink(new Picture("icons/conversation"), _country.Show(OwnWay, new Label()));
+        var (sign, text, isWar) = (new Image(), new Label(), false);
+        var way = ComposeLink(sign, text);
+        _country.Follow(OwnWay, found =>
+        {
+            (text.Text, isWar) = found ?? ("", false);
+            sign.Picture = isWar ? CountrySigns.Attack : new Picture("icons/conversation");
+        });
         way.OnClick += () =>
         {
+            if (isWar)
+            {
+                Attack();
+                return;
+            }
+
             Close();
             if (Shown is not { } country)
                 return;
