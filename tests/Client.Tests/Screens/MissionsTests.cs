@@ -153,13 +153,13 @@ public sealed class MissionsTests : IDisposable
 
         // Whoever has the money for an army reads what it costs instead.
         _player.Wait(SecondsBetweenLooks);
-        Assert.Single(Beside(), text => text.StartsWith("Army for Burundi: ", StringComparison.Ordinal) && !text.Contains(" of "));
+        Assert.Single(Beside(), text => text.StartsWith("Army for Burundi: ", StringComparison.Ordinal) && !text.EndsWith(" min)", StringComparison.Ordinal));
         Assert.DoesNotContain(Beside(), text => text.Contains("Next could be "));
 
         me.Balance = 0;
         countries.ExploreCountry(me.Key, "chad_country");
         _player.Wait(SecondsBetweenLooks);
-        Assert.Single(Beside(), text => text.StartsWith("Army for Burundi: ", StringComparison.Ordinal) && text.Contains(" of "));
+        Assert.Single(Beside(), text => text.StartsWith("Army for Burundi: ", StringComparison.Ordinal) && text.EndsWith(" min)", StringComparison.Ordinal));
         Assert.Single(Beside(), text => text.Contains(": army power "));
 
         // More soldiers don't help where drones and tanks are missing.
