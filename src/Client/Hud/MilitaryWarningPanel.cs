@@ -38,6 +38,9 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 
     private const int AlwaysSeen = 2;
 
+    /// <summary>Of the player's income. Whoever holds a large part of the world reads of a colony that brings less only in the line of news.</summary>
+    private const double LeastToWarn = 0.01;
+
     private const double SecondsBetweenLooks = 0.25;
 
     private static readonly Picture Swords = new("icons/crossed-swords");
@@ -204,12 +207,17 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         UpdateWarningTimers();
         if (news is WarningBreakingNewsData warning && (warning.IsPlayer || warning.IsFriendInDanger) && Find(news.OwnerNewsCountryKey, news.TargetNewsCountryKey) is null
             && _countries.GetCountryGameData(news.OwnerNewsCountryKey) is { } attacker
-            && _countries.GetCountryGameData(news.TargetNewsCountryKey) is { } defender)
+            && _countries.GetCountryGameData(news.TargetNewsCountryKey) is { } defender
+            && !(warning.IsPlayer && IsTrifle(defender.Key)))
             ShowWarning(
                 new MilitaryWarningArgs(attacker, defender, () => Visit(attacker, CountryTab.Overview).Forget(), () => Visit(defender, CountryTab.Army).Forget()) { Reason = warning.Reason, Number = warning.Number },
                 warning.SecondsLeft,
                 warning.IsFriendInDanger);
     }
+
+    private bool IsTrifle(string countryKey) =>
+        _world.Get<GreatPowers>().FearPlayer && countryKey != _world.Me.BaseCountryKey && QuestFacts.PowersOf(_world, countryKey) is null
+        && _world.Earnings.OfLoss(countryKey) < LeastToWarn * _world.Me.Income;
 
     private void ShowWarning(MilitaryWarningArgs args, double seconds, bool isForFriend)
     {

@@ -112,7 +112,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
 
     private const float GreatPowersDelay = 300;
 
-    /// <summary>How long great powers leave the player in peace, at first and after each that has come: about an evening.</summary>
+    /// <summary>How long great powers leave the player in peace, at first and after each that has come: about an evening, unless he becomes the greatest himself.</summary>
     private const float GreatPeace = 6000;
 
     /// <summary>Whoever has won fewer countries is none of their business.</summary>
@@ -122,12 +122,12 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     private const float FirstPair = 2700;
     private const float TimeBetweenPairs = 1500;
 
-    /// <summary>From the second hour on, wars are larger and rarer: whoever comes brings others, one more for so many countries of the player.</summary>
+    /// <summary>From the second hour on, wars are larger and rarer: whoever comes brings somebody with him, if the player has so many countries.</summary>
     private const float GreatWars = 3600;
     private const int CountriesForFront = 6;
-    private const int FrontsOfGreatWar = 3;
+    private const int FrontsOfGreatWar = 2;
 
-    /// <summary>Three fronts cost enough: in harder worlds, it is shorter, but by less than that after a single attack.</summary>
+    /// <summary>Such wars cost enough: in harder worlds, it is shorter, but by less than that after a single attack.</summary>
     private const float RespiteOfGreatWar = 720;
 
     private const float TruceDuration = 300;
@@ -179,7 +179,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
 
     private WorldData World => _worldData.GetCurrentWorldData()!;
 
-    private bool IsTimeForGreatWars => World.TotalTime >= GreatWars / Pace;
+    private bool IsTimeForGreatWars => World.TotalTime >= GreatWars / Pace || _greatPowers.FearPlayer;
 
     private float Pace => _difficulties.GetPaceOfOthers();
 
@@ -231,10 +231,11 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     public bool IsPlayerLeftAlone => (_calm ?? LongestCalm / Pace) is var calm && World.TotalTime >= StartTruceEnd + calm && _respiteLeft <= -calm;
 
     public bool IsTimeForGreatPower =>
-        World.TotalTime - World.LastGreatPower >= GreatPeace / Pace && _players.GetMyPlayerData().ColonizedCountriesKeys.Count >= CountriesOfGreat;
+        _greatPowers.FearPlayer || (World.TotalTime - World.LastGreatPower >= GreatPeace / Pace && _players.GetMyPlayerData().ColonizedCountriesKeys.Count >= CountriesOfGreat);
 
     public int MostFronts =>
-        IsTimeForGreatWars ? Math.Clamp(_players.GetMyPlayerData().ColonizedCountriesKeys.Count / CountriesForFront, 1, FrontsOfGreatWar)
+        _greatPowers.FearPlayer ? _greatPowers.UniteAgainstPlayer ? FrontsOfGreatWar : 1
+        : IsTimeForGreatWars ? Math.Clamp(_players.GetMyPlayerData().ColonizedCountriesKeys.Count / CountriesForFront, 1, FrontsOfGreatWar)
         : World.TotalTime >= FirstPair / Pace && World.TotalTime - World.LastPair >= TimeBetweenPairs / Pace ? 2 : 1;
 
     public bool IsResting(string countryKey) => World.RestingCountries.ContainsKey(countryKey);

@@ -22,6 +22,10 @@ public sealed class AttackRules
     private static readonly (double Least, double Most) LeastForDefence = (14, 75);
     private static readonly (double Least, double Most) MostForDefence = (32, 120);
 
+    /// <summary>Whoever holds a large part of the world is attacked seldom, but in earnest.</summary>
+    private static readonly (double Least, double Most) LeastForEmpire = (150, 250);
+    private static readonly (double Least, double Most) MostForEmpire = (300, 500);
+
     /// <summary>
     /// Of what it takes at least to withstand an attack. To win a country back costs less than another one, since its people still like the player, but
     /// more than to have held it: else the best answer to each danger would be to let go.
@@ -91,13 +95,13 @@ public sealed class AttackRules
     {
         var me = _players.GetMyPlayerData();
         return _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is { State: OfferState.Open } soldiers
-            && soldiers.Price <= InMoney(MostForDefence, MostToPayBack, targetKey)
+            && soldiers.Price <= InMoney(_greatPowers.FearPlayer ? MostForEmpire : MostForDefence, MostToPayBack, targetKey)
             && soldiers.Price <= MostOfMoney * (me.Balance + _economy.GetPlayerIncome(me) * _attacks.GetAttackDelay(targetKey, attackerKey: attackerKey));
     }
 
     /// <summary>Whether it costs the player something to save the country.</summary>
     public bool IsWorthFear(string targetKey, string attackerKey) =>
-        _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is not { State: OfferState.Open } soldiers || soldiers.Price >= InMoney(LeastForDefence, LeastToPayBack, targetKey);
+        _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is not { State: OfferState.Open } soldiers || soldiers.Price >= InMoney(_greatPowers.FearPlayer ? LeastForEmpire : LeastForDefence, LeastToPayBack, targetKey);
 
     /// <summary>What it costs the player at least to win a country back that he has lost.</summary>
     public double GetPriceOfReturn() => ShareToReturn * LeastForDefence.Least * SecondInMoney;

@@ -16,7 +16,8 @@ namespace Game.ComputerPlayers;
 /// <summary>
 /// Sees to it that the player at this computer is never safe for long, however many friends he has. When nobody has threatened him for a while,
 /// somebody near comes for one of his colonies, from farther away only if need be, and hires what he lacks for it. Whoever has none may lose a friend.
-/// From another continent come only great powers, and whom the player has angered: better nobody than a stranger without a reason.
+/// From another continent come only great powers, and whom the player has angered: better nobody than a stranger without a reason. Whoever holds a
+/// large part of the world has to do with great powers only, as long as one of them is left, and they come for what hurts him.
 /// </summary>
 public sealed class Envy : IDisposable
 {
@@ -30,6 +31,9 @@ public sealed class Envy : IDisposable
     private const int MostTargets = 10;
 
     private const int WarsInFrame = 8;
+
+    /// <summary>How often the player's rival comes before great powers do, once the player holds a large part of the world.</summary>
+    private const float TurnOfRival = 0.35f;
 
     private const int SecondsBetweenLooks = 5;
 
@@ -184,10 +188,17 @@ public sealed class Envy : IDisposable
             await Frames.Next(_end.Token);
         }
 
-        if (_archRival.ComesNext is { } archRivalKey && others.Count == 0)
+        // Against an empire, great powers take turns with him.
+        if (_archRival.ComesNext is { } archRivalKey && others.Count == 0 && (!_greatPowers.FearPlayer || _random.Float(0, 1) < TurnOfRival))
             foreach (var (targetKey, rivals) in targets)
                 if (rivals.SelectMany(circle => circle).Contains(archRivalKey) && (await FindRival(targetKey, [archRivalKey], Army.New) ?? await FindRival(targetKey, [archRivalKey], Army.Part)) != null)
                     return new(targetKey, archRivalKey, AttackReason.Grudge);
+
+        if (_greatPowers.FearPlayer)
+            foreach (var army in Enum.GetValues<Army>())
+                foreach (var (targetKey, rivals) in targets)
+                    if (await FindRival(targetKey, InTurn(rivals[Circle.GreatPowers], Circle.GreatPowers), army) is { } powerKey)
+                        return new(targetKey, powerKey, ReasonOf(powerKey, targetKey, Circle.GreatPowers));
 
         // Whoever arms for a war stays strong, and may be the one whom the player wants to take next. So those who are strong enough come first.
         foreach (var army in (Army[])[Army.Whole, .. _random.Shuffle((List<Army>)[Army.Part, Army.New])])
@@ -220,6 +231,10 @@ public sealed class Envy : IDisposable
         var targets = me.ColonizedCountriesKeys.Where(_attacks.CanBeAttacked).Select(colony => new CandidateRandomObject<string>(colony, (1 + (float)Math.Max(_earnings.Of(colony), 0)) * (1 + WorthOfMission * CountMissions(colony)))).ToList();
         if (targets.Count == 0)
             targets = [.. _players.GetAllPlayersData().Where(player => player != me && IsKnownFriend(player)).Select(friend => new CandidateRandomObject<string>(friend.BaseCountryKey, 1 + _relations.GetIncome(friend.Key)))];
+
+        // An empire hardly feels the loss of a colony like any other.
+        if (_greatPowers.FearPlayer)
+            targets = [.. targets.OrderByDescending(target => target.BaseChanceValue).Take(MostTargets)];
 
         return _random.GetWinRandomsObjects(targets, Math.Min(MostTargets, targets.Count));
 

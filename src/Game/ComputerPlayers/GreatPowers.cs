@@ -22,6 +22,10 @@ public sealed class GreatPowers : BaseDisposableEventSubscriber, IInitializable
 
     private const int Most = 3;
 
+    /// <summary>From so much of the world on, the player at this computer is the one whom they have to stop, and from the other on they do it together.</summary>
+    private const double PartToFear = 0.2;
+    private const double PartToUnite = 0.5;
+
     /// <summary>Whoever owns so many colonies has enough, and somebody else's time begins.</summary>
     private const int ColoniesForAll = 16;
 
@@ -36,9 +40,17 @@ public sealed class GreatPowers : BaseDisposableEventSubscriber, IInitializable
     private IGameplaySettingsDataManager _settings = null!;
     private IRivals _rivals = null!;
     private List<PlayerData>? _known;
+    private int? _allCountries;
 
     public void Construct(IWorldCountriesManager countries, IWorldPlayersManager players, IGameplaySettingsDataManager settings, IRivals rivals) =>
         (_countries, _players, _settings, _rivals) = (countries, players, settings, rivals);
+
+    /// <summary>How much of the world the player at this computer holds, from 0 to 1.</summary>
+    public double ShareOfPlayer => (1.0 + _players.GetMyPlayerData().ColonizedCountriesKeys.Count) / (_allCountries ??= _countries.GetAllWorldCountriesData().Count);
+
+    public bool FearPlayer => ShareOfPlayer >= PartToFear;
+
+    public bool UniteAgainstPlayer => ShareOfPlayer >= PartToUnite;
 
     public void Initialize() => EnsureSubscribed();
 

@@ -28,7 +28,7 @@ public readonly record struct RivalBet(string CountryKey, double Prize, double L
 /// <summary>
 /// One neighbour with a will of his own. Some minutes into an evening he introduces himself, and from then on he goes for countries that the player
 /// might want, asks, threatens and remembers. What he writes is what he does. Who beats him, frees his colonies or wins his friendship is rid of him,
-/// and soon another one writes, the nearest who is a match for the player.
+/// and after some quiet minutes another one writes, who is greater than the one before. Who holds half of the world meets the strongest who is left: the last one.
 /// </summary>
 public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
 {
@@ -44,8 +44,8 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
 
     private const double PauseWithoutWish = 30;
 
-    /// <summary>Whoever has just won wants to read what he gets, and then somebody new to play with.</summary>
-    private const double PauseAfterRival = 120;
+    /// <summary>Whoever has just won wants to enjoy it, and then somebody new to play with.</summary>
+    private const double PauseAfterRival = 420;
 
     private const double PauseBetweenWords = 240;
     private const double SecondsBetweenLooks = 5;
@@ -75,14 +75,17 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     private const double SecondsOfPrice = 60;
     private const double SecondsOfPrize = 90;
 
-    /// <summary>What a bet brings and costs, in parts of what the war for the country costs.</summary>
+    /// <summary>Whoever holds a large part of the world pays more for his peace: there, his soldiers cost as much.</summary>
+    private const double SecondsOfEmpire = 150;
+
+    /// <summary>What a bet brings, in parts of what the war for the country costs, and in seconds of the player's income. Who loses it pays half of that.</summary>
     private const double Prizes = 1.5;
-    private const double Losses = 0.75;
+    private static readonly (double Least, double Most) SecondsOfBet = (60, 200);
 
     /// <summary>Nobody bets on a country that costs less of the player's income, or more than he has and earns in so many seconds.</summary>
     private static readonly (double Least, double Most) SecondsOfRace = (20, 180);
 
-    private const double SecondsOfReward = 150;
+    private const double SecondsOfReward = 100;
     private const double SecondsOfFriendship = 300;
     private const double UsualPrize = 300;
     private const double UsualReward = 1500;
@@ -107,6 +110,9 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
 
     /// <summary>Nobody becomes the rival of a friend.</summary>
     private const float MostRelationOfRivals = 25;
+
+    /// <summary>From so much of the world on, it is the strongest who is left, wherever he lives, and nobody comes after him.</summary>
+    private const double PartForLast = 0.5;
 
     /// <summary>So many are asked whether they could grow.</summary>
     private const int MostRivals = 8;
@@ -233,7 +239,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
 
     public static IReadOnlyList<RivalAnswer> AnswersTo(RivalLetterData letter) => letter.Topic switch
     {
-        RivalTopic.Meets => [RivalAnswer.Defy, RivalAnswer.Agree],
+        RivalTopic.Meets or RivalTopic.Follows or RivalTopic.IsLast => [RivalAnswer.Defy, RivalAnswer.Agree],
         RivalTopic.Wants when letter.Prize == 0 => [RivalAnswer.Agree, RivalAnswer.Pay],
         RivalTopic.Wants => [RivalAnswer.Agree, RivalAnswer.Pay, RivalAnswer.Defy],
         RivalTopic.Joins => [RivalAnswer.Silence, RivalAnswer.Defy, RivalAnswer.Agree],
@@ -243,8 +249,8 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
 
     public static RivalEffect EffectOf(RivalLetterData letter, RivalAnswer answer) => (letter.Topic, answer) switch
     {
-        (RivalTopic.Meets, RivalAnswer.Agree) => new(5),
-        (RivalTopic.Meets, RivalAnswer.Defy) => new(-10),
+        (RivalTopic.Meets or RivalTopic.Follows or RivalTopic.IsLast, RivalAnswer.Agree) => new(5),
+        (RivalTopic.Meets or RivalTopic.Follows or RivalTopic.IsLast, RivalAnswer.Defy) => new(-10),
         (RivalTopic.Wants, RivalAnswer.Agree) => new(10),
         (RivalTopic.Wants, RivalAnswer.Pay) => new(0, Price: letter.Money),
         (RivalTopic.Wants, RivalAnswer.Defy) => new(-10),
@@ -319,7 +325,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
             return false;
         }
 
-        Write(RivalTopic.Demands, targetKey, _gifts.Reward(UsualPrize / 2, SecondsOfPrice), SecondsToPay);
+        Write(RivalTopic.Demands, targetKey, _gifts.Reward(UsualPrize / 2, _greatPowers.FearPlayer ? SecondsOfEmpire : SecondsOfPrice), SecondsToPay);
         return true;
     }
 
@@ -372,10 +378,10 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     {
         switch (letter.Topic, answer)
         {
-            case (RivalTopic.Meets, RivalAnswer.Agree):
+            case (RivalTopic.Meets or RivalTopic.Follows or RivalTopic.IsLast, RivalAnswer.Agree):
                 Remember(RivalDeed.WasKind);
                 break;
-            case (RivalTopic.Meets, RivalAnswer.Defy):
+            case (RivalTopic.Meets or RivalTopic.Follows or RivalTopic.IsLast, RivalAnswer.Defy):
                 (Data.IsChallenged, Data.LeastReward) = (true, letter.Prize);
                 Write(RivalTopic.Replies);
                 Remember(RivalDeed.Boasted);
@@ -464,7 +470,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
             Prize = promise.Prize,
             Otherwise = promise.Otherwise,
             EndsAt = Now + secondsToAnswer,
-            Number = Data.Letters++,
+            Number = Count(topic),
             Memory = Data.Memory,
             MemoryKey = Data.MemoryKey,
         };
@@ -480,8 +486,18 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         OnChanged.Tell();
     }
 
+    /// <returns>How many have written about it before as he does, so that none says the same again.</returns>
+    private int Count(RivalTopic topic)
+    {
+        var subject = $"{Data.Temper}{topic}";
+        var before = Data.Written.GetValueOrDefault(subject);
+        Data.Written[subject] = before + 1;
+        return before;
+    }
+
     private async Task Appear()
     {
+        var isLast = _greatPowers.ShareOfPlayer >= PartForLast;
         foreach (var rival in FindRivals())
         {
             // Who can't win anything near the player never becomes great.
@@ -489,9 +505,17 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
                 continue;
 
             (Data.PlayerKey, Data.Temper) = (rival.Key, ChooseTemper(rival));
+            (Data.Greatness, Data.IsLast) = (PromiseOf(rival), isLast);
             (Data.MostColonies, Data.IsRobbed, Data.IsOffended, Data.IsChallenged, Data.LeastReward, Data.PeaceUntil) = (rival.ColonizedCountriesKeys.Count, false, false, false, 0, 0);
             _guard.Meet(rival);
-            Write(RivalTopic.Meets, secondsToAnswer: SecondsToMeet, promise: (TimesChallenged * Reward, Reward));
+
+            // Each knows who came before him, and how it ended.
+            var formerKey = Data.FormerKeys is [.., var former] ? _players.GetPlayerData(former)?.BaseCountryKey ?? "" : "";
+            Write(
+                isLast ? RivalTopic.IsLast : formerKey.Length > 0 ? RivalTopic.Follows : RivalTopic.Meets,
+                isLast ? "" : formerKey,
+                secondsToAnswer: SecondsToMeet,
+                promise: (TimesChallenged * Reward, Reward));
             Data.NextLetter = Now + FirstPause;
             return;
         }
@@ -500,8 +524,8 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     }
 
     /// <summary>
-    /// Whom the player has chosen as an opponent comes first, then whoever is near. Of those it is the one who has conquered the most and has the most
-    /// to do it with, but nobody whom the player couldn't beat in an evening.
+    /// Whom the player has chosen as an opponent comes first, then whoever is greater than the one before, and then whoever is near. Of those it is the
+    /// one who has conquered the most and has the most to do it with, but nobody whom the player couldn't beat in an evening.
     /// </summary>
     private List<PlayerData> FindRivals()
     {
@@ -510,17 +534,20 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         // At first, most have conquered nobody. Some minutes later it is plain who grows. Nobody waits for that who has won already.
         var isFirst = Data.FormerKeys.Count == 0;
         var isEarly = isFirst && Now < LongestWait;
+        var isLast = _greatPowers.ShareOfPlayer >= PartForLast;
         var reach = isEarly ? Region : isFirst && Now < LastResort ? FarRegion : float.PositiveInfinity;
         return
         [
             .. _players.GetAllPlayersData()
                 .Where(player => player != Me && !Data.FormerKeys.Contains(player.Key) && _countries.IsCountryCapital(player.BaseCountryKey)
                     && (_rivals.IsOpponent(player) || ((!isEarly || player.ColonizedCountriesKeys.Count > 0)
-                        && (_greatPowers.WealthOf(player.BaseCountryKey) < GreatPowers.WealthOfFeared || PowerOf(player) <= PowerOf(Me))
+                        && (_greatPowers.FearPlayer || _greatPowers.WealthOf(player.BaseCountryKey) < GreatPowers.WealthOfFeared || PowerOf(player) <= PowerOf(Me))
                         && _relations.GetRelationValueFromTo(player.Key, Me.Key) <= MostRelationOfRivals)))
                 .Select(player => (Player: player, Way: mine.Min(place => _map.GetDistanceBetweenMap2DPoins(place.Center, PlaceOf(player)!.Center))))
                 .Where(rival => rival.Way <= reach || _rivals.IsOpponent(rival.Player))
                 .OrderByDescending(rival => _rivals.IsOpponent(rival.Player))
+                .ThenByDescending(rival => isLast ? PromiseOf(rival.Player) : 0)
+                .ThenByDescending(rival => PromiseOf(rival.Player) > Data.Greatness)
                 .ThenBy(rival => (int)(rival.Way / Region))
                 .ThenByDescending(rival => PromiseOf(rival.Player))
                 .Take(MostRivals)
@@ -578,10 +605,13 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
 
     /// <summary>What both can win and lose has to be worth the war, and the war within the player's reach.</summary>
     private (double Prize, double Loss) FindBet(string countryKey) =>
-        _bargains.GetPrice(countryKey) is var price && IsRace(price) ? (GiftMoney.Round(Prizes * price), GiftMoney.Round(Losses * price)) : default;
+        _bargains.GetPrice(countryKey) is var price && IsRace(price) && Math.Clamp(Prizes * price, SecondsOfBet.Least * Income, SecondsOfBet.Most * Income) is var prize
+            ? (GiftMoney.Round(prize), GiftMoney.Round(prize / 2)) : default;
+
+    private double Income => _economy.GetPlayerIncome(Me);
 
     private bool IsRace(double price) =>
-        _economy.GetPlayerIncome(Me) is var income && price >= SecondsOfRace.Least * income && price <= Math.Max(Me.Balance, 0) + SecondsOfRace.Most * income;
+        price >= SecondsOfRace.Least * Income && price <= Math.Min(Math.Max(Me.Balance, 0) + SecondsOfRace.Most * Income, SecondsOfBet.Most * Income);
 
     /// <summary>Best of all what the player could take in the same time, what his missions need, and what lies beside him. He shall want it, too.</summary>
     private async Task<string?> FindWish(PlayerData rival)
@@ -705,6 +735,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         var money = end == RivalTopic.Befriended ? 0 : Math.Max(Reward * (Data.IsChallenged ? TimesChallenged : 1), Data.LeastReward);
         Pay(money);
         _books.AddBooks(BooksOfReward);
+        _attacks.LeavePlayerAlone();
         Write(end, money: money);
         if (Wish is var (wishKey, _))
             _attacks.CompleteAttack(rival.BaseCountryKey, wishKey);
@@ -715,7 +746,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     private void Forget(PlayerData rival)
     {
         Data.FormerKeys.Add(rival.Key);
-        (Data.PlayerKey, Data.Letter, Data.WishKey, Data.Deal, Data.NextLetter) = ("", null, "", RivalDeed.None, Now + PauseAfterRival);
+        (Data.PlayerKey, Data.Letter, Data.WishKey, Data.Deal, Data.NextLetter) = ("", null, "", RivalDeed.None, Data.IsLast ? double.MaxValue : Now + PauseAfterRival);
         OnChanged.Tell();
     }
 }

@@ -21,6 +21,9 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Seconds of the player's income that enough soldiers cost, when the two meet and after the longest rivalry.</summary>
     private static readonly (double First, double Last) Worth = (600, 60);
 
+    /// <summary>The same for each rival whom the player has had before. The last one never becomes easier.</summary>
+    private const double WorthOfFormer = 60;
+
     /// <summary>The same for each country that comes with it: an empire at one blow is the coup of an evening, and nobody should pay it in passing.</summary>
     private const double WorthOfColony = 15;
 
@@ -188,7 +191,7 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
     private double FindPrice(PlayerData rival)
     {
         var ease = Math.Min((Now - Data.MetAt) / LongestRivalry, 1);
-        var least = Math.Min(Worth.Last + WorthOfColony * rival.ColonizedCountriesKeys.Count, Worth.First);
+        var least = Data.IsLast ? Worth.First : Math.Min(Worth.Last + WorthOfFormer * Data.FormerKeys.Count + WorthOfColony * rival.ColonizedCountriesKeys.Count, Worth.First);
         var price = double.Lerp(Worth.First, least, ease) * _economy.GetPlayerIncome(Me) + (1 - ease) * Data.SavingsAtFirst;
         return Math.Max(price - FindWorthOfSoldiers(), price / 2);
     }

@@ -61,6 +61,9 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         RulerDeed.AttackedFriend, RulerDeed.WasKind, RulerDeed.KeptWord, RulerDeed.Beat, RulerDeed.Attacked, RulerDeed.Enriched,
     ];
 
+    /// <summary>From so much of the world in the player's hands on, the mightiest ruler whom he knows speaks for all others.</summary>
+    private static readonly (double Share, RulerOccasion Occasion)[] Alarms = [(0.2, RulerOccasion.Notices), (1 / 3.0, RulerOccasion.Warns), (0.5, RulerOccasion.Unites)];
+
     private readonly List<(PlayerData Ruler, RulerOccasion Occasion, string CountryKey, float Relation, double Time)> _waiting = [];
 
     private IWorldDataManager _world = null!;
@@ -74,6 +77,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     private IDiplomaticRelationsBenefitsService _benefits = null!;
     private IDiplomacyDataService _settings = null!;
     private RulerVoices _voices = null!;
+    private GreatPowers _greatPowers = null!;
 
     public event Action<RulerWord>? OnWord;
 
@@ -88,7 +92,8 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         IDiplomaticRelationsService relations,
         IDiplomaticRelationsBenefitsService benefits,
         IDiplomacyDataService settings,
-        RulerVoices voices)
+        RulerVoices voices,
+        GreatPowers greatPowers)
     {
         _world = world;
         _players = players;
@@ -101,6 +106,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         _benefits = benefits;
         _settings = settings;
         _voices = voices;
+        _greatPowers = greatPowers;
     }
 
     private WorldData World => _world.GetCurrentWorldData()!;
@@ -183,6 +189,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     public void Update()
     {
         var now = World.TotalTime;
+        SpeakForWorld();
         _waiting.RemoveAll(word => now - word.Time > TimeToSpeak);
         if (_waiting.Count == 0 || now < World.Rulers.NextWord || now - _waiting[0].Time < TimeToGather)
             return;
@@ -230,6 +237,18 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
             HearOfDefence(attacker, countryKey, !isWon);
         else if (isWon && countryKey == defender.BaseCountryKey && RelationOf(defender) >= FriendlyRelation)
             Say(defender, RulerOccasion.Falls, attacker.BaseCountryKey);
+    }
+
+    /// <summary>Once for each part of the world. Whoever comes back to an old one hears only of what he holds now.</summary>
+    private void SpeakForWorld()
+    {
+        if (World.Rulers.Alarms == Alarms.Length || _greatPowers.ShareOfPlayer < Alarms[World.Rulers.Alarms].Share
+            || _players.GetAllPlayersData().Where(player => CanSpeak(player) && CanJoke(player, Me.BaseCountryKey))
+                .MaxBy(player => (_benefits.HasBenefit(player.Key, Me.Key) ? 0 : 1, _greatPowers.WealthOf(player.BaseCountryKey))) is not { } speaker)
+            return;
+
+        World.Rulers.Alarms = Alarms.Count(alarm => _greatPowers.ShareOfPlayer >= alarm.Share);
+        SayNow(speaker, Alarms[World.Rulers.Alarms - 1].Occasion, speaker.BaseCountryKey);
     }
 
     private Distrust? FindDistrust(PlayerData ruler, float relation)

@@ -57,6 +57,15 @@ public enum RulerOccasion
 
     /// <summary>Nobody can or need take the country any more that both were after.</summary>
     Settled,
+
+    /// <summary>The player holds a fifth of the world, and a great power says what comes of it.</summary>
+    Notices,
+
+    /// <summary>He holds a third.</summary>
+    Warns,
+
+    /// <summary>He holds half.</summary>
+    Unites,
 }
 
 /// <summary>
@@ -71,6 +80,7 @@ public sealed class RulerVoices
     /// <summary>How many lines there are for what happens every few minutes, and for all else.</summary>
     private const int Often = 4;
     private const int Seldom = 2;
+    private const int Once = 1;
 
     /// <summary>Countries whose real wars people still mourn. Neither of them jokes about the other.</summary>
     private static readonly ILookup<string, string> Sorrows = (from pair in ((string, string)[])
@@ -124,8 +134,12 @@ public sealed class RulerVoices
     private static IEnumerable<string> AllOf(RivalTemper temper, string subject) =>
         Enumerable.Range(1, CountOf(subject)).Select(number => $"{NameOf(temper)}_{subject}_{number}");
 
-    private static int CountOf(string subject) => Enum.TryParse<RulerOccasion>(subject, ignoreCase: true, out var occasion)
-        && occasion is RulerOccasion.Falls or RulerOccasion.Minds or RulerOccasion.Fears or RulerOccasion.Beaten ? Often : Seldom;
+    private static int CountOf(string subject) => !Enum.TryParse<RulerOccasion>(subject, ignoreCase: true, out var occasion) ? Seldom : occasion switch
+    {
+        RulerOccasion.Falls or RulerOccasion.Minds or RulerOccasion.Fears or RulerOccasion.Beaten => Often,
+        RulerOccasion.Notices or RulerOccasion.Warns or RulerOccasion.Unites => Once,
+        _ => Seldom,
+    };
 
     private static string NameOf(Enum value) => value.ToString().ToLowerInvariant();
 

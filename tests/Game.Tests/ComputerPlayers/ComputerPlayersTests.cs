@@ -482,6 +482,26 @@ public sealed class ComputerPlayersTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_holds_a_fifth_of_the_world_is_attacked_by_great_powers_alone_and_in_earnest()
+    {
+        foreach (var country in _game.World.AllCountries!.Where(country => country.Key != Spain && !_world.Services.Get<GreatPowers>().IsFeared(country.Key)).Take(_game.World.AllCountries!.Count / 5).ToList())
+            Own(country.Key);
+
+        _me.Balance = 1_000_000_000;
+        _game.World.TotalTime = 4000;
+        _world.Play(NewOwnerTruce);
+        _world.Get<IGameTurnsManager>().SetValidationValue(true);
+        for (var second = 0; second < 600 && !_game.World.PlannedAttacks.Exists(attack => attack.IsPlayerWarned); second++)
+            _world.Play(1);
+
+        _world.Play(5);
+        var threat = Assert.Single(_game.World.PlannedAttacks, attack => attack.IsPlayerWarned);
+        Assert.Equal(AttackReason.Greatness, threat.Reason);
+        var price = _world.Get<IWorldCountryShop>().Look(new DefenceShopItemData(threat.TargetKey, threat.AttackerKey)).Price;
+        Assert.InRange(price / _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me), 140, 510);
+    }
+
+    [Fact]
     public void A_small_neighbour_whom_the_player_has_seen_stays_beatable_while_he_prepares()
     {
         const float timeToPrepare = 600;

@@ -150,7 +150,7 @@ public sealed class ArchRivalTests : IDisposable
         Me.Balance = 0;
         var wish = Wish();
         var (price, income) = (_world.Services.Get<Bargains>().GetPrice(wish.CountryKey), _world.Get<IGameplayEconomyManager>().GetPlayerIncome(Me));
-        Assert.Equal(wish.Prize > 0, price >= 20 * income && price <= 180 * income + Me.Balance);
+        Assert.Equal(wish.Prize > 0, price >= 20 * income && price <= 180 * income);
     }
 
     [Theory]
@@ -174,7 +174,7 @@ public sealed class ArchRivalTests : IDisposable
     }
 
     [Fact]
-    public void Who_takes_his_home_is_rewarded_and_soon_meets_another_one_nearby_who_writes_otherwise()
+    public void Who_takes_his_home_is_rewarded_and_after_quiet_minutes_meets_another_one_nearby_who_writes_otherwise()
     {
         Become(Portugal);
         var (before, temper) = (Me.Balance, _game.World.ArchRival.Temper);
@@ -183,15 +183,53 @@ public sealed class ArchRivalTests : IDisposable
         Assert.Equal(RivalTopic.Beaten, _letters[^1].Topic);
         Assert.True(Me.Balance >= before + _letters[^1].Money);
         Assert.Null(Rival.Player);
+        Assert.False(_world.Get<IAIAttackDelayProvider>().IsPlayerLeftAlone);
 
         var since = _game.World.TotalTime;
-        PlayUntil(RivalTopic.Meets);
-        Assert.InRange(_game.World.TotalTime - since, 60, 180);
+        Assert.Equal(Portugal, PlayUntil(RivalTopic.Follows).CountryKey);
+        Assert.InRange(_game.World.TotalTime - since, 400, 500);
         Assert.NotEqual(Portugal, Rival.Player!.BaseCountryKey);
         var map = _world.Get<IWorldMapManager>();
         var home = map.WorldMap.FindByKey(Rival.Player.BaseCountryKey)!.Center;
         Assert.Contains(Me.GetAllCountriesKeys(), key => map.GetDistanceBetweenMap2DPoins(map.WorldMap.FindByKey(key)!.Center, home) < 25);
         Assert.NotEqual(temper, _game.World.ArchRival.Temper);
+    }
+
+    [Fact]
+    public void Who_holds_half_of_the_world_meets_the_mightiest_who_is_left_and_nobody_after_him()
+    {
+        var (countries, powers) = (_world.Get<IWorldCountriesManager>(), _world.Services.Get<GreatPowers>());
+        foreach (var country in _game.World.AllCountries!.Where(country => !Me.IsPlayerCountry(country.Key) && !powers.IsFeared(country.Key)).Take(_game.World.AllCountries!.Count / 2).ToList())
+            countries.ColonizeCountry(Me.Key, country.Key);
+
+        _game.World.ArchRival.NextLetter = 1;
+        PlayUntil(RivalTopic.IsLast);
+        var home = Rival.Player!.BaseCountryKey;
+        Assert.True(powers.IsFeared(home));
+
+        // His home never becomes easier, and his letter still says so after a load.
+        _world = _world.LoadAgain();
+        Listen();
+        Assert.True(_game.World.ArchRival.IsLast);
+        Take(home);
+        _world.Play(900);
+        Assert.Equal(RivalTopic.Beaten, _letters[^1].Topic);
+        Assert.Null(Rival.Player);
+    }
+
+    [Fact]
+    public void He_never_says_the_same_again()
+    {
+        Become(Portugal);
+        Take(Morocco);
+        Me.Balance = 1_000_000;
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.True(Rival.Demand(Portugal, Morocco));
+            Rival.Answer(RivalAnswer.Pay);
+        }
+
+        Assert.Equal([0, 1, 2], _letters.Where(letter => letter.Topic == RivalTopic.Demands).Select(letter => letter.Number));
     }
 
     [Fact]
@@ -238,7 +276,7 @@ public sealed class ArchRivalTests : IDisposable
         Me.Balance = 1_000_000;
         foreach (var unit in _game.World.AllCountries!.Where(country => country.CurrentOwnerPlayerKey != Me.Key && country.Key != Portugal)
             .SelectMany(country => country.Armies.GetAllAbstractArmies()).SelectMany(army => army.Units))
-            unit.TotalCount /= 4;
+            unit.TotalCount /= 6;
 
         return Wish();
     }

@@ -188,6 +188,35 @@ public sealed class RulersTests : IDisposable
     }
 
     [Fact]
+    public void The_world_speaks_up_once_for_each_large_part_of_it_that_the_player_holds()
+    {
+        var countries = _world.Get<IWorldCountriesManager>();
+        countries.ExploreCountry(Me.Key, "china_country");
+        Hold(0.15);
+        Assert.DoesNotContain(_words, IsAlarm);
+        Hold(0.21);
+        Assert.Contains("_notices_", Assert.Single(_words, IsAlarm).Line);
+
+        // Whoever has grown past the next part at once hears only of the last one, and nobody says it again after a load.
+        Hold(0.51);
+        _world = _world.LoadAgain();
+        Listen();
+        _world.Play(10);
+        Assert.Equal(["notices", "unites"], _words.Where(IsAlarm).Select(word => word.Line.Split('_')[1]));
+
+        static bool IsAlarm(RulerWord word) => word.Line.Contains("_notices_") || word.Line.Contains("_warns_") || word.Line.Contains("_unites_");
+
+        void Hold(double part)
+        {
+            foreach (var country in _game.World.AllCountries!.Where(country => !Me.IsPlayerCountry(country.Key) && country.Key != "china_country")
+                .Take((int)Math.Ceiling(part * _game.World.AllCountries!.Count) - Me.ColonizedCountriesKeys.Count - 1).ToList())
+                countries.ColonizeCountry(Me.Key, country.Key);
+
+            _world.Play(5);
+        }
+    }
+
+    [Fact]
     public void What_a_yes_promises_happens_at_once()
     {
         var (countries, attacks) = (_world.Get<IWorldCountriesManager>(), _world.Get<IAIAttackDelayProvider>());

@@ -25,6 +25,8 @@ public static partial class Terms
     public const string ArchRivalBetStake = "ARCH_RIVAL/bet_stake";
     public const string ArchRivalBetHere = "ARCH_RIVAL/bet_here";
     public const string ArchRivalRules = "ARCH_RIVAL/rules";
+    public const string ArchRivalRulesOfNext = "ARCH_RIVAL/rules_of_next";
+    public const string ArchRivalRulesOfLast = "ARCH_RIVAL/rules_of_last";
     public const string ReadRivalLetter = "ARCH_RIVAL/read";
     public const string ArchRivalReward = "ARCH_RIVAL/reward";
     public const string ArchRivalRewardOfFriend = "ARCH_RIVAL/reward_books";

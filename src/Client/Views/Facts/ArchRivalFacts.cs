@@ -16,14 +16,18 @@ public static class ArchRivalFacts
     private static readonly Dictionary<RivalTopic, int> Wordings = new()
     {
         [RivalTopic.Meets] = 2,
-        [RivalTopic.Wants] = 3,
-        [RivalTopic.Joins] = 2,
+        [RivalTopic.Follows] = 3,
+        [RivalTopic.Wants] = 6,
+        [RivalTopic.Joins] = 4,
         [RivalTopic.Demands] = 3,
         [RivalTopic.Took] = 2,
         [RivalTopic.Outrun] = 3,
         [RivalTopic.Robbed] = 2,
         [RivalTopic.Replies] = 2,
     };
+
+    /// <summary>What the player can say to those who come after the first one.</summary>
+    private const int WaysToMeet = 4;
 
     /// <summary>The one sign by which he is known on the map, on cards and in tables.</summary>
     public static readonly Picture Sign = new("icons/top-hat");
@@ -37,7 +41,7 @@ public static class ArchRivalFacts
     public static readonly Fact<RivalLetterData, string?> Words = new("RivalLetterWords", (world, letter) =>
     {
         var voice = Terms.ArchRival + letter.Temper.ToString().ToLowerInvariant();
-        var words = world.Say($"{voice}_{NameOf(letter.Topic)}_{letter.Number % Wordings.GetValueOrDefault(letter.Topic, 1) + 1}", InText(world, letter.CountryKey));
+        var words = world.Say($"{voice}_{NameOf(letter.Topic)}_{letter.Number % Wordings.GetValueOrDefault(letter.Topic, 1) + 1}", InText(world, letter.CountryKey), Figures.Whole(world.Me.ColonizedCountriesKeys.Count + 1));
         return letter.Memory == RivalDeed.None
             ? words
             : $"{world.Say($"{voice}_recalls_{letter.Memory.ToString().ToLowerInvariant()}", InText(world, letter.MemoryKey))} {words}";
@@ -57,6 +61,8 @@ public static class ArchRivalFacts
     public static readonly Fact<RivalLetterData, string?> Outcome = new("RivalLetterOutcome", (world, letter) => letter switch
     {
         { Topic: RivalTopic.Meets } => world.Say(Terms.ArchRivalRules, InText(world, letter.HomeKey)),
+        { Topic: RivalTopic.Follows } => world.Say(Terms.ArchRivalRulesOfNext, InText(world, letter.HomeKey)),
+        { Topic: RivalTopic.IsLast } => world.Say(Terms.ArchRivalRulesOfLast, InText(world, letter.HomeKey)),
         { Topic: RivalTopic.Befriended } => world.Say(Terms.ArchRivalRewardOfFriend, null, Figures.Whole(ArchRival.BooksOfReward)),
         { Topic: RivalTopic.Beaten or RivalTopic.Freed } => world.Say(Terms.ArchRivalReward, Money.Write(letter.Money), Figures.Whole(ArchRival.BooksOfReward)),
         { Topic: RivalTopic.Wants or RivalTopic.Joins } => CompareWith(world, letter.CountryKey),
@@ -89,7 +95,15 @@ public static class ArchRivalFacts
         var rival = world.Get<ArchRival>();
         var effect = ArchRival.EffectOf(letter, answer);
         var other = world.Countries.GetCountryOwner(letter.CountryKey)?.BaseCountryKey ?? "";
-        var term = $"{NameOf(letter.Topic)}_{answer.ToString().ToLowerInvariant()}";
+        var term = $"{NameOf(letter.Topic is RivalTopic.Follows or RivalTopic.IsLast ? RivalTopic.Meets : letter.Topic)}_{answer.ToString().ToLowerInvariant()}";
+
+        // Whoever has greeted one rival finds other words for the next.
+        var words = letter.Topic switch
+        {
+            RivalTopic.Follows => $"{term}_{world.World!.ArchRival.FormerKeys.Count % WaysToMeet + 1}",
+            RivalTopic.IsLast => term + "_last",
+            _ => term,
+        };
         var effects = new List<string>();
         if (effect.Relation != 0)
             effects.Add(RelationOf(world, effect.Relation));
@@ -99,12 +113,12 @@ public static class ArchRivalFacts
         // In the peace of the beginning everybody is safe, so that is no reward.
         if (!((letter.Topic, answer) is (RivalTopic.Wants, RivalAnswer.Agree) && world.Get<IAIAttackDelayProvider>().StartTruceLeft > 0)
             && world.Texts.GetLocalization(Terms.ArchRivalEffect + term) is { Length: > 0 })
-            effects.Add(Say(Terms.ArchRivalEffect));
+            effects.Add(Say(Terms.ArchRivalEffect + term));
 
-        return (Say(Terms.ArchRivalAnswer), WorldSources.Capitalise(string.Join(Text.Dot, effects)));
+        return (Say(Terms.ArchRivalAnswer + words), WorldSources.Capitalise(string.Join(Text.Dot, effects)));
 
-        string Say(string kind) => world.Say(
-            kind + term,
+        string Say(string text) => world.Say(
+            text,
             InText(world, letter.CountryKey),
             Money.Write(effect.Price > 0 ? effect.Price : letter.Prize > 0 ? letter.Prize : rival.Prize),
             letter.Otherwise > 0 ? Money.Write(letter.Otherwise) : InText(world, other));

@@ -17,8 +17,14 @@ public sealed class ArchRivalData : ISavedRecord<ArchRivalData>
     /// <summary>The letter that waits for an answer.</summary>
     public RivalLetterData? Letter { get; set; }
 
-    /// <summary>How many letters he has written, so that none sounds like the one before.</summary>
-    public int Letters { get; set; }
+    /// <summary>How many letters all of each temper have written about each subject, so that none says the same again.</summary>
+    public Dictionary<string, int> Written { get; set; } = [];
+
+    /// <summary>How mighty he was when he introduced himself. The next one is mightier.</summary>
+    public float Greatness { get; set; }
+
+    /// <summary>Whether nobody comes after him.</summary>
+    public bool IsLast { get; set; }
 
     /// <summary>Until this game time he leaves the player's countries alone.</summary>
     public double PeaceUntil { get; set; }
@@ -80,6 +86,7 @@ public sealed class ArchRivalData : ISavedRecord<ArchRivalData>
         copy.Letter = Letter?.Copy();
         copy.FormerKeys = [.. FormerKeys];
         copy.PowersAtFirst = new(PowersAtFirst);
+        copy.Written = new(Written);
         return copy;
     }
 }
@@ -109,7 +116,7 @@ public sealed class RivalLetterData : ISavedRecord<RivalLetterData>
     /// <summary>The game time at which silence becomes the answer.</summary>
     public double EndsAt { get; set; }
 
-    /// <summary>Which letter of his it is.</summary>
+    /// <summary>How many there were before it that said the same in the same temper.</summary>
     public int Number { get; set; }
 
     /// <summary>What he hasn't forgotten.</summary>
@@ -170,6 +177,12 @@ public enum RivalTopic
 
     /// <summary>He has attacked the country that he had bet on, and lost.</summary>
     Failed = 12,
+
+    /// <summary>He introduces himself, and knows what became of the rival before him.</summary>
+    Follows = 13,
+
+    /// <summary>The same, and nobody is left who could follow him.</summary>
+    IsLast = 14,
 }
 
 /// <summary>What the player can answer.</summary>

@@ -15,6 +15,9 @@ public sealed class RulersData : ISavedRecord<RulersData>
     /// <summary>The game time until which it takes more to please anybody, since the player has attacked a friend.</summary>
     public double TrustReturnsAt { get; set; }
 
+    /// <summary>How often somebody has spoken for the whole world, because the player holds so much of it.</summary>
+    public int Alarms { get; set; }
+
     /// <summary>What letters were about, the latest last.</summary>
     public List<RulerTopic> Topics { get; set; } = [];
 
