@@ -13,16 +13,12 @@ namespace Client.Hud;
 /// </summary>
 public sealed class ArchRivalLetters : LetterNotices
 {
-    /// <summary>For which a letter is seen that wants no answer, while the game runs. A faster game makes nobody read faster.</summary>
-    private const double SecondsToRead = 25;
-
     private ArchRival _rival = null!;
     private CountryGuide _guide = null!;
-    private Clock _clock = null!;
     private RivalLetterData? _last;
     private bool _showsBet;
 
-    public void Construct(ArchRival rival, CountryGuide guide, Clock clock) => (_rival, _guide, _clock) = (rival, guide, clock);
+    public void Construct(ArchRival rival, CountryGuide guide) => (_rival, _guide) = (rival, guide);
 
     protected override void SubscribeToEvents()
     {
@@ -114,8 +110,7 @@ public sealed class ArchRivalLetters : LetterNotices
         {
             var words = isEnd ? ArchRivalFacts.Describe(World, letter, 0) : ArchRivalFacts.Words.Read(World, letter);
             card.AboutText.Text = string.Join('\n', new[] { words, ArchRivalFacts.Outcome.Read(World, letter) }.OfType<string>());
-            var left = SecondsToRead;
-            await Frames.Until(() => isRead || letter != _last || (left -= card.ActiveInHierarchy ? _clock.ReadingTime : 0) <= 0, Owner.WhileAlive);
+            await LetBeSeen(card, () => isRead || letter != _last);
         }
 
         Leave(card);

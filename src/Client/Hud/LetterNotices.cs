@@ -15,14 +15,18 @@ namespace Client.Hud;
 /// </summary>
 public abstract class LetterNotices : BaseManagerWithEvents
 {
+    /// <summary>For which a letter is seen that wants no answer, while the game runs. A faster game makes nobody read faster.</summary>
+    private const double SecondsToRead = 25;
+
     private Tweens _tweens = null!;
+    private Clock _clock = null!;
 
     protected IGameplayScreensManager Screens { get; private set; } = null!;
 
     protected WorldSources World { get; private set; } = null!;
 
-    private void Construct(IGameplayScreensManager screens, WorldSources world, Tweens tweens) =>
-        (Screens, World, _tweens) = (screens, world, tweens);
+    private void Construct(IGameplayScreensManager screens, WorldSources world, Tweens tweens, Clock clock) =>
+        (Screens, World, _tweens, _clock) = (screens, world, tweens, clock);
 
     /// <param name="about">Where he writes from, or what he is to the player.</param>
     /// <param name="title">His name, where he only tells something.</param>
@@ -54,6 +58,13 @@ public abstract class LetterNotices : BaseManagerWithEvents
     {
         while (goOn())
             await Frames.Next(Owner.WhileAlive);
+    }
+
+    /// <param name="isDone">Whether the player has answered it, or needs it no longer.</param>
+    protected async Task LetBeSeen(NoticeCard card, Func<bool> isDone)
+    {
+        var left = SecondsToRead;
+        await Frames.Until(() => isDone() || (left -= card.ActiveInHierarchy ? _clock.ReadingTime : 0) <= 0, Owner.WhileAlive);
     }
 
     protected void Leave(NoticeCard card) => card.Leave(_tweens, static () => { });

@@ -1,14 +1,17 @@
+using Client.Map.Input;
 using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
 using Foundation.Time;
 using Game.Diplomacy;
+using Game.World.Countries;
 using Game.World.Records;
 
 namespace Client.Hud;
 
 /// <summary>
-/// Brings the letters of all rulers who aren't the player's rival. Where others need the room, they lie only in the player's office.
+/// Brings the letters of all rulers who aren't the player's rival, and what one of them says for the whole world. Where others need the room, letters lie
+/// only in the player's office.
 /// </summary>
 public sealed class RulerNotices : LetterNotices
 {
@@ -16,12 +19,22 @@ public sealed class RulerNotices : LetterNotices
     private const double LeastSecondsToAnswer = 45;
 
     private RulerLetters _letters = null!;
+    private RulerMemory _memory = null!;
+    private CountryGuide _guide = null!;
 
-    public void Construct(RulerLetters letters) => _letters = letters;
+    public void Construct(RulerLetters letters, RulerMemory memory, CountryGuide guide) => (_letters, _memory, _guide) = (letters, memory, guide);
 
-    protected override void SubscribeToEvents() => _letters.OnLetter += Bring;
+    protected override void SubscribeToEvents()
+    {
+        _letters.OnLetter += Bring;
+        _memory.OnWord += Bring;
+    }
 
-    protected override void UnsubscribeFromEvents() => _letters.OnLetter -= Bring;
+    protected override void UnsubscribeFromEvents()
+    {
+        _letters.OnLetter -= Bring;
+        _memory.OnWord -= Bring;
+    }
 
     /// <summary>A letter may have waited for the player to come back.</summary>
     protected override void WhenStarted()
@@ -31,6 +44,27 @@ public sealed class RulerNotices : LetterNotices
     }
 
     private void Bring(RulerLetterData letter) => Show(letter).Forget();
+
+    private void Bring(RulerWord word)
+    {
+        if (word.IsForWorld && World.Countries.GetCountryGameData(word.Ruler.BaseCountryKey) is { } home)
+            Show(word, home).Forget();
+    }
+
+    private async Task Show(RulerWord word, IGameCountryData home)
+    {
+        var card = Bring(CountryFacts.PeoplesLeader.Read(World, home), CountryFacts.Name.Read(World, home));
+        card.AboutText.Text = $"“{RulerFacts.Say(World, word.Line, word.CountryKey)}”";
+        card.Weight = NoticeWeight.Heavy;
+        var isRead = false;
+        card.OnClick += () =>
+        {
+            isRead = true;
+            _guide.LeadTo(home).Forget();
+        };
+        await LetBeSeen(card, () => isRead);
+        Leave(card);
+    }
 
     private async Task Show(RulerLetterData letter)
     {

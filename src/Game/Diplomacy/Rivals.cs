@@ -64,6 +64,7 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
     private const int MostPride = 5;
 
     private const int PrideOfArchRival = 4;
+    private const int PrideOfLast = 12;
 
     /// <summary>What it costs to be in his way.</summary>
     private const float PointsOfNeighbours = 10;
@@ -97,7 +98,7 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
         && _world.GetCurrentWorldData()?.CustomData?.PlayerCustomDatas?.Exists(chosen => chosen.CountryKey == player.BaseCountryKey) == true;
 
     public int GetPride(PlayerData player) =>
-        Math.Max(HoldsEmpire(player) ? Math.Min(SizeOf(player) / CountriesForPride, MostPride) : 1, IsArchRival(player) ? PrideOfArchRival : 1);
+        Math.Max(HoldsEmpire(player) ? Math.Min(SizeOf(player) / CountriesForPride, MostPride) : 1, !IsArchRival(player) ? 1 : _world.GetCurrentWorldData()!.ArchRival.IsLast ? PrideOfLast : PrideOfArchRival);
 
     protected override void SubscribeToEvents() => _countries.OnPlayerColonizedCountry += LetWrite;
 

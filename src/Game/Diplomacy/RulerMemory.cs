@@ -14,7 +14,8 @@ namespace Game.Diplomacy;
 /// <param name="CountryKey">The country that it is about.</param>
 /// <param name="Relation">What has changed between him and the player.</param>
 /// <param name="Money">What he sends with it.</param>
-public sealed record RulerWord(PlayerData Ruler, string Line, string CountryKey, float Relation = 0, double Money = 0);
+/// <param name="IsForWorld">Whether he speaks for all others.</param>
+public sealed record RulerWord(PlayerData Ruler, string Line, string CountryKey, float Relation = 0, double Money = 0, bool IsForWorld = false);
 
 /// <summary>What it costs the player to attack one of his friends: the others wonder who is next.</summary>
 /// <param name="Income">Money per second from those who are no partners any more.</param>
@@ -180,10 +181,10 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     }
 
     /// <summary>For what can't wait until others have spoken.</summary>
-    public void SayNow(PlayerData ruler, RulerOccasion occasion, string countryKey, float relation = 0, double money = 0)
+    public void SayNow(PlayerData ruler, RulerOccasion occasion, string countryKey, float relation = 0, double money = 0, bool isForWorld = false)
     {
         World.Rulers.NextWord = World.TotalTime + PauseBetweenWords;
-        OnWord.Tell(new RulerWord(ruler, _voices.Speak(ruler, RulerVoices.SubjectOf(occasion)), countryKey, relation, money));
+        OnWord.Tell(new RulerWord(ruler, _voices.Speak(ruler, RulerVoices.SubjectOf(occasion)), countryKey, relation, money, isForWorld));
     }
 
     public void Update()
@@ -248,7 +249,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
             return;
 
         World.Rulers.Alarms = Alarms.Count(alarm => _greatPowers.ShareOfPlayer >= alarm.Share);
-        SayNow(speaker, Alarms[World.Rulers.Alarms - 1].Occasion, speaker.BaseCountryKey);
+        SayNow(speaker, Alarms[World.Rulers.Alarms - 1].Occasion, speaker.BaseCountryKey, isForWorld: true);
     }
 
     private Distrust? FindDistrust(PlayerData ruler, float relation)

@@ -179,7 +179,12 @@ public sealed class DiplomacyNewsHandler : Component
 
     private void TellOfGift(RelationGift gift) => OnMap(() => _popUps.ShowGiftPopUp(gift)).Forget();
 
-    private void TellOfWord(RulerWord word) => OnMap(() => _popUps.ShowRulerWordPopUp(word)).Forget();
+    /// <summary>What is said for the whole world stands among the letters.</summary>
+    private void TellOfWord(RulerWord word)
+    {
+        if (!word.IsForWorld)
+            OnMap(() => _popUps.ShowRulerWordPopUp(word)).Forget();
+    }
 
     /// <summary>The card of a country would lie over large letters. Who is busy for long finds his new ally on the map.</summary>
     private async Task OnFreeMap(Action tell)
