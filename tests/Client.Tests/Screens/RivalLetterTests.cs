@@ -2,6 +2,7 @@ using Client.Hud;
 using Client.Screens.Diplomacy;
 using Client.Screens.Trade;
 using Client.Shell;
+using Client.Views.Facts;
 using Client.Widgets;
 using Driver;
 using Engine.Widgets;
@@ -73,6 +74,31 @@ public sealed class RivalLetterTests : IDisposable
         countries.ColonizeCountry(world.Player!.Key, "portugal_country");
         _player.Wait(1);
         Assert.DoesNotContain("Be first in Portugal", _player.Texts());
+    }
+
+    [Fact]
+    public void Each_temper_has_words_of_its_own_for_whatever_a_rival_writes_and_the_player_for_whatever_he_answers()
+    {
+        _player.StartWorld();
+        var world = _player.Program.Scenes.Active!.Container.Get<WorldSources>();
+        var (words, answers) = (new List<string>(), new List<string>());
+        foreach (var topic in Enum.GetValues<RivalTopic>())
+        {
+            foreach (var temper in Enum.GetValues<RivalTemper>())
+                words.AddRange(Enumerable.Range(0, 12).Select(number => ArchRivalFacts.Words.Read(world, Letter(topic, temper, number))!).Distinct());
+
+            foreach (var former in Enumerable.Range(0, 4))
+            {
+                world.World!.ArchRival.FormerKeys = [.. Enumerable.Repeat("", former)];
+                answers.AddRange(ArchRival.AnswersTo(Letter(topic)).Select(answer => ArchRivalFacts.DescribeAnswer(world, Letter(topic), answer).Words));
+            }
+        }
+
+        Assert.DoesNotContain(words.Concat(answers), text => text.Contains(Terms.ArchRival));
+        Assert.Equal(words.Count, words.Distinct().Count());
+
+        static RivalLetterData Letter(RivalTopic topic, RivalTemper temper = default, int number = 0) =>
+            new() { Topic = topic, Temper = temper, Number = number, HomeKey = "spain_country", CountryKey = "portugal_country" };
     }
 
     public void Dispose() => _player.Dispose();
