@@ -9,6 +9,7 @@ using Engine.Input;
 using Foundation.Services;
 using Foundation.Time;
 using Game.Exploration;
+using Game.Influence;
 using Game.World.Countries;
 using Game.World.Players;
 using Geography;
@@ -65,6 +66,21 @@ public sealed class CountryCardTests : IDisposable
         _player.Click("Visit");
         _player.Wait(0.3);
         Assert.Equal("italy_country", _screens.GetUIScreen<CountryMenuScreen>()?.CountryData?.Key);
+    }
+
+    [Fact]
+    public void Where_people_would_rise_the_card_leads_straight_to_the_revolt()
+    {
+        const string Near = "ireland_country";
+        _countries.ExploreCountry(Me, Near);
+        var (religion, country) = (_services.Get<IWorldReligionsManager>(), _countries.GetCountryData(Near)!);
+        religion.SetCountrySphereOfInfluenceFollowers(country, religion.GetCountrySphereOfInfluenceByOwner(country, Me)!, country.CurrentPopulation);
+        _player.Wait(0.5);
+
+        Click("ireland");
+        _player.Click("Start a revolt in Ireland");
+        _player.Wait(0.5);
+        Assert.Contains("A revolt in Ireland?", _player.Texts());
     }
 
     [Fact]

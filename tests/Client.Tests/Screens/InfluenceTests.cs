@@ -164,6 +164,21 @@ public sealed class InfluenceTests : IDisposable
     }
 
     [Fact]
+    public void Who_can_t_pay_for_all_is_offered_first_what_wins_most_for_its_price()
+    {
+        var best = _player.Find<BestFaithButton>()!.AllBelow<PurchaseButton>().Single();
+        Get<IWorldReligionsManager>().UpgradeCountrySphereOfInfluence(Abroad, _me.Key, UpgradeKeys.CountReligionBuildings, 3).Forget();
+        _player.Wait(0.5);
+        var (temple, preachers) = _player.Find<InfluenceUpgradesShop>()!.AllBelow<PurchaseButton>().ToList() switch { var buttons => (buttons[0], buttons[1]) };
+        Assert.True(preachers.Offer.Price < temple.Offer.Price);
+
+        _me.Balance = 2.1f * temple.Offer.Price;
+        _player.Wait(1);
+        Assert.Contains("preacher", best.Caption, StringComparison.OrdinalIgnoreCase);
+        Assert.DoesNotContain("temple", best.Caption, StringComparison.OrdinalIgnoreCase);
+    }
+
+    [Fact]
     public void Gold_advises_no_temple_that_makes_nearly_no_difference()
     {
         var religion = Get<IWorldReligionsManager>();
