@@ -12,7 +12,7 @@ using Game.World.Records;
 namespace Client.Hud;
 
 /// <summary>Tells beside the map what submarines have brought. What comes while the card is still there is added to it.</summary>
-public sealed class TreasureFinds : Component
+public sealed class TreasureFinds : BaseManagerWithEvents
 {
     /// <summary>Behind a sheet the card doesn't grow old.</summary>
     private const double SecondsToSee = 6;
@@ -29,9 +29,9 @@ public sealed class TreasureFinds : Component
     public void Construct(ISubmarineLootService loot, WorldSources world, Tweens tweens) => (_loot, _world, _tweens) = (loot, world, tweens);
 
     // Most of them come while the player looks at something else.
-    protected override void WhenCreated() => _loot.OnTreasureFetched += Show;
+    protected override void SubscribeToEvents() => _loot.OnTreasureFetched += Show;
 
-    protected override void WhenDestroyed() => _loot.OnTreasureFetched -= Show;
+    protected override void UnsubscribeFromEvents() => _loot.OnTreasureFetched -= Show;
 
     protected override void EachFrame()
     {
