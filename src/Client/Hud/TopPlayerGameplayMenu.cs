@@ -20,6 +20,9 @@ public sealed class TopPlayerGameplayMenu : Panel
     private const float LineHeight = 1.2f;
     private const int MostLetters = 8;
 
+    /// <summary>Longer names are written smaller, or the clock would have no room.</summary>
+    private const float WidestName = 250;
+
     private static readonly Picture Army = new("icons/battle-tank");
     private static readonly Picture Ship = new("icons/cargo-ship");
     private static readonly Picture Laurels = new("icons/laurel-crown");
@@ -34,7 +37,7 @@ public sealed class TopPlayerGameplayMenu : Panel
     {
         (Height, Padding) = (84, new Edges(21, 0, 24, 0));
         var flag = _me.Show(CountryFacts.Flag.Of(PlayerFacts.Home), new Flag { Width = 57, Height = 43 });
-        var country = _me.Show(CountryFacts.Name.Of(PlayerFacts.Home), new Label { Style = Text.Heading with { LineHeight = LineHeight } });
+        var country = _me.Show(CountryFacts.Name.Of(PlayerFacts.Home), new Label { Style = Text.Heading with { LineHeight = LineHeight }, MaxWidth = WidestName, Smallest = 18 });
         var leader = _me.Show(ContentFacts.LeaderName.Of(PlayerFacts.Leader), new Label { Style = Text.Small });
         _balance = Balance();
         var ranking = WayTo(Counted(PlayerFacts.Rank, Laurels, Theme.Gold, Terms.ArmyRank), Terms.ArmyRankAbout, () => _screens.ShowWorldChartScreen());

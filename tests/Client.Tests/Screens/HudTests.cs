@@ -232,6 +232,29 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void A_notice_that_grows_while_the_mouse_is_near_moves_up_before_it_reaches_the_buttons_below()
+    {
+        _player.StartWorld();
+        _player.Wait(1);
+        var notices = _player.Find<GameplayScreen>()!.Notices;
+        var buttons = (Widget)_player.Find<UnitButtons>()!.Owner;
+        var cards = Enumerable.Range(0, 5).Select(_ => new NoticeCard { TitleText = { Text = "1\n2\n3", Lines = 0 } }).ToList();
+        cards.ForEach(notices.Add);
+        _player.Wait(1);
+        _player.MoveTo(notices.ScreenMiddle() - new Vector2(notices.Size.X / 2 + 60, 0));
+        _player.Wait(0.1);
+        cards.Find(card => card.Active)!.Destroy();
+        var last = cards.FindLast(card => card.Active)!;
+        last.TitleText.Text = "1\n2\n3\n4\n5\n6\n7";
+        for (var frame = 0; frame < 10; frame++)
+        {
+            _player.Frame();
+            Assert.True(last.Active);
+            Assert.True(last.ScreenMiddle().Y - last.Size.Y / 2 > buttons.ScreenMiddle().Y + buttons.Size.Y / 2);
+        }
+    }
+
+    [Fact]
     public void Missions_stay_where_they_are_when_explorers_leave_and_come_home()
     {
         _player.StartWorld();
