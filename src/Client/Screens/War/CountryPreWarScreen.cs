@@ -273,7 +273,8 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     /// <summary>Gold is the best next step: to take the country, also where the soldiers for it have yet to be hired. Who can't pay them may still try.</summary>
     private void SayChoice()
     {
-        var isHiring = _missing.Price > 0 && _missing.Price <= _world.Purse;
+        // In a lesson nothing costs anything, and he learns there what an army is for.
+        var isHiring = _missing.Price > 0 && _missing.Price <= _world.Purse && double.IsFinite(_world.Purse);
         if (isHiring && !_isHiring)
             _timeToRead.Begin();
 
