@@ -59,8 +59,8 @@ public partial interface IGameplayScreensManager : IScreensManager
 /// <inheritdoc cref="IGameplayScreensManager"/>
 public sealed partial class GameplayScreensManager : GameScreenManager, IGameplayScreensManager
 {
-    /// <summary>Real seconds from one sheet that is built ahead to the next.</summary>
-    private const double BetweenSheets = 0.4;
+    /// <summary>Real seconds from one step of getting a sheet ready to the next.</summary>
+    private const double BetweenSteps = 0.2;
 
     /// <summary>What most players open in any evening, and what takes longest to build. The first ones are wanted first.</summary>
     private static readonly Func<GameplayScreensManager, GameScreen>[] UsualSheets =
@@ -86,7 +86,9 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
     private ITutorialService _tutorial = null!;
     private Tidying _tidying = null!;
     private Clock _clock = null!;
+    private IWorldCountriesManager _countries = null!;
     private int _ahead;
+    private GameScreen? _built;
     private double _nextAhead;
 
     /// <summary>Comes back after the country that was opened from it.</summary>
@@ -94,7 +96,8 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
 
     public GameplayScreensManager() => OnClosedScreen += ShowListAgain;
 
-    public void Construct(ITutorialService tutorial, Tidying tidying, Clock clock) => (_tutorial, _tidying, _clock) = (tutorial, tidying, clock);
+    public void Construct(ITutorialService tutorial, Tidying tidying, Clock clock, IWorldCountriesManager countries) =>
+        (_tutorial, _tidying, _clock, _countries) = (tutorial, tidying, clock, countries);
 
     /// <summary>
     /// During a lesson only those screens open that belong to it, the menu, and the end of the game. The others stay closed, and that is no error.
@@ -142,19 +145,35 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
     }
 
     /// <summary>
-    /// To build a sheet takes about as long as to open it. So the usual ones are built while nobody waits, each in a frame of its own, and with
-    /// the rows about the player's own countries.
+    /// To build a sheet takes about as long as to open it, and to read for the first time what stands in it nearly as long again. So the usual ones
+    /// get ready while nobody waits, each step in a frame of its own, and with what there is to say about the player and his home.
     /// </summary>
     protected override void EachFrame()
     {
-        if (_ahead == UsualSheets.Length || !_tidying.HasTimeToSpare || _clock.RealTime < _nextAhead)
+        if ((_built is null && _ahead == UsualSheets.Length) || !_tidying.HasTimeToSpare || _clock.RealTime < _nextAhead)
             return;
 
-        _nextAhead = _clock.RealTime + BetweenSheets;
-        var sheet = UsualSheets[_ahead++](this);
-        if (!sheet.IsOpen)
-            foreach (var me in sheet.Owner.AllBelow<PlayerView>(hidden: true))
-                me.BuildRows();
+        _nextAhead = _clock.RealTime + BetweenSteps;
+        if (_built is null)
+        {
+            _built = UsualSheets[_ahead++](this);
+            return;
+        }
+
+        if (!_built.IsOpen)
+            ReadAhead(_built);
+
+        _built = null;
+    }
+
+    private void ReadAhead(GameScreen sheet)
+    {
+        // Nobody bargains with himself.
+        if (sheet is BaseCountryScreen { CountryData: null } tab and not CountryDiplomacyScreen && _countries.GetMyCountryGameData() is { } home)
+            tab.Init(home);
+
+        foreach (var part in sheet.Owner.AllBelow<IReadAhead>(hidden: true))
+            part.ReadAhead();
     }
 
     private void ShowListAgain(object? sender, IScreen closed)

@@ -55,7 +55,6 @@ public sealed class CountryMenuScreen : BaseCountryScreen, IInputCanClosedUI
     {
         _reveal.Kill();
         base.Init(country, tab);
-        _events.CustomEvent("OpenCountryMenu", ("country", country.Key));
         var me = _players.GetMyPlayerData();
         var isMine = me.IsPlayerCountry(country.Key);
         if (isMine || (me.IsCountryExplored(country.Key) && _explorations.IsExploredCountryVisited(country.Key)))
@@ -66,6 +65,9 @@ public sealed class CountryMenuScreen : BaseCountryScreen, IInputCanClosedUI
 
     public override void Open()
     {
+        if (CountryData?.Key is { } key)
+            _events.CustomEvent("OpenCountryMenu", ("country", key));
+
         base.Open();
         if (Unexplored.Active && CountryData is { } country && _players.GetMyPlayerData().IsCountryExplored(country.Key))
             Reveal();

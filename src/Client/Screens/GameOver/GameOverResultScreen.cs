@@ -112,10 +112,10 @@ public sealed class GameOverResultScreen : GameScreen
 
     public override void Open()
     {
-        (_shade.Alpha, Meridian.Grown, _fallenCapital.Alpha, _headline.Alpha, FiguresRow.Alpha, MainMenuButton.Alpha) = (0, 0, 0, 0, 0, 0);
+        (_shade.Fallen, Meridian.Grown, _fallenCapital.Alpha, _headline.Alpha, FiguresRow.Alpha, MainMenuButton.Alpha) = (0, 0, 0, 0, 0, 0);
         MainMenuButton.Interactable = false;
         base.Open();
-        _tweens.Fade(_shade, 1, 0.8).InRealTime().Link(this);
+        _tweens.To(_shade, static shade => shade.Fallen, static (shade, fallen) => shade.Fallen = fallen, 1f, 0.8).InRealTime().Link(this);
         Play().Forget();
     }
 

@@ -76,13 +76,16 @@ internal sealed class EndShade : Widget, IPressTarget
 
     public bool IsWin { get; set { if (field != value) { field = value; Redraw(); } } }
 
+    /// <summary>How far the night has come, from 0 to 1. It fades by itself: an opacity would need a layer as large as the window, in each of its frames.</summary>
+    public float Fallen { get; set { if (field != value) { field = value; Redraw(); } } }
+
     void IPressTarget.Clicked(Pointer pointer) => OnClick?.Invoke();
 
     public override bool IsComplete => _night.IsDone;
 
     // After a defeat the night comes higher up.
     protected override void Paint(Painter painter) =>
-        _night.Paint(painter, new SKRect(0, MathF.Round(Size.Y * (IsWin ? 0.66f : 0.48f)), Size.X, Size.Y), IsWin);
+        _night.Paint(painter, new SKRect(0, MathF.Round(Size.Y * (IsWin ? 0.66f : 0.48f)), Size.X, Size.Y), IsWin, Brushes.Tint(Colour.White.WithOpacity(Fallen)));
 
     private static void Compose(SKCanvas canvas, SKSize size, bool isWin)
     {

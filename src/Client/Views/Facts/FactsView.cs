@@ -11,6 +11,16 @@ using Game.World.Records;
 
 namespace Client.Views.Facts;
 
+/// <summary>What can get ready before anybody sees it.</summary>
+internal interface IReadAhead
+{
+    /// <summary>
+    /// Reads everything once, and builds the rows of its lists. It is read again when it is shown, but only the first time takes long: code that
+    /// has never run is slow.
+    /// </summary>
+    void ReadAhead();
+}
+
 /// <summary>
 /// Shows facts about one country, player or other thing on the widgets of a card, a row or a panel:
 /// <code>
@@ -24,7 +34,7 @@ namespace Client.Views.Facts;
 /// <see cref="Init"/> says whom it is about. From then on it follows the world: after news a fact is read again, once in a frame at most, and
 /// only while it can be seen. A widget whose fact nobody can know isn't seen.
 /// </summary>
-public class FactsView<T> : DataView<T>, ITranslated
+public class FactsView<T> : DataView<T>, ITranslated, IReadAhead
     where T : class
 {
     private const double SecondsToCount = 0.5;
@@ -74,13 +84,12 @@ public class FactsView<T> : DataView<T>, ITranslated
 
     public void Translate(ITermTables terms) => ShowAnew();
 
-    /// <summary>Builds the rows of its lists before anybody sees them. What stands in them is read when they are shown.</summary>
-    public void BuildRows()
+    /// <inheritdoc/>
+    public void ReadAhead()
     {
         _isBuilding = true;
-        foreach (var line in _lines)
-            if (line.IsAlwaysNew)
-                Update(line);
+        if (Subject is not null)
+            UpdateView();
 
         _isBuilding = false;
     }
@@ -260,13 +269,25 @@ public class FactsView<T> : DataView<T>, ITranslated
             if (i == place.Children.Count)
                 place.Add(row);
 
-            // They may have rows of their own.
-            if (_isBuilding)
+            // They may have rows of their own. What has been read in the first one is quick to read in all others.
+            if (_isBuilding && i == 0)
+                view.ReadAhead();
+            else if (_isBuilding)
                 view.BuildRows();
         }
 
         for (var i = items.Count; i < place.Children.Count; i++)
             place.Children[i].Active = false;
+    }
+
+    private void BuildRows()
+    {
+        _isBuilding = true;
+        foreach (var line in _lines)
+            if (line.IsAlwaysNew)
+                Update(line);
+
+        _isBuilding = false;
     }
 
     private static Widget ComposeRow<TItem>(Func<FactsView<TItem>, Widget> compose)
