@@ -86,7 +86,7 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
     private ITutorialService _tutorial = null!;
     private Tidying _tidying = null!;
     private Clock _clock = null!;
-    private IWorldCountriesManager _countries = null!;
+    private IWorldCountriesManager? _countries;
     private int _ahead;
     private GameScreen? _built;
     private double _nextAhead;
@@ -96,7 +96,7 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
 
     public GameplayScreensManager() => OnClosedScreen += ShowListAgain;
 
-    public void Construct(ITutorialService tutorial, Tidying tidying, Clock clock, IWorldCountriesManager countries) =>
+    public void Construct(ITutorialService tutorial, Tidying tidying, Clock clock, IWorldCountriesManager? countries) =>
         (_tutorial, _tidying, _clock, _countries) = (tutorial, tidying, clock, countries);
 
     /// <summary>
@@ -169,7 +169,7 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
     private void ReadAhead(GameScreen sheet)
     {
         // Nobody bargains with himself.
-        if (sheet is BaseCountryScreen { CountryData: null } tab and not CountryDiplomacyScreen && _countries.GetMyCountryGameData() is { } home)
+        if (sheet is BaseCountryScreen { CountryData: null } tab and not CountryDiplomacyScreen && _countries?.GetMyCountryGameData() is { } home)
             tab.Init(home);
 
         foreach (var part in sheet.Owner.AllBelow<IReadAhead>(hidden: true))
