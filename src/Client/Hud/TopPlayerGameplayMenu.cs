@@ -120,7 +120,7 @@ public sealed class TopPlayerGameplayMenu : Panel
                 Gap = 3,
 
                 // Fleets come and go all the time, and nothing beside them should move.
-                Width = 62,
+                Width = 80,
                 Children = [new Image { Picture = Ship, Width = 16, Height = 16, Tint = Theme.Muted }, _me.Show(PlayerFacts.Voyages, new Label { Style = Text.Small })],
             }),
         ],

@@ -202,10 +202,9 @@ public sealed class PlayerWorldChartItemView : Button
                 Gap = 10,
                 Children =
                 [
-                    PlaceText,
+                    new Column { Across = Alignment.End, Gap = 2, Children = [PlaceText, StandingSign] },
                     _playerView.Show(CountryFacts.Flag.Of(PlayerFacts.Home), new Flag { Width = 40, Height = 30 }),
                     new Column { Grow = 1, Gap = 4, Children = [new Column { Children = [_nameText, new Row { Gap = 6, Children = [RivalSign, AboutText] }] }, RateBar] },
-                    StandingSign,
                     new Column { Width = 56, Children = [RateText, CountText] },
                 ],
             },
@@ -223,7 +222,7 @@ public sealed class PlayerWorldChartItemView : Button
     };
 
     /// <summary>Whether he is a friend, as on the map.</summary>
-    public Image StandingSign { get; } = new() { Width = 20, Height = 20 };
+    public Image StandingSign { get; } = new() { Width = 17, Height = 17 };
 
     public ProgressBar RateBar { get; } = new() { Thickness = 5, Height = 5 };
 
