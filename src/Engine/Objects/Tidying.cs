@@ -33,11 +33,11 @@ public sealed class Tidying : IInitializable, ITickable
     /// <summary>So many that they are swept up even under moving hands, before there is no more room for others.</summary>
     private const long TooManyNew = 48_000_000;
 
-    /// <summary>Bytes that can be filled without a collection. They are taken from the system only when they are, and stay taken.</summary>
-    private const long Room = 80_000_000;
+    /// <summary>Bytes that can be filled without a collection. They are taken from the system only when they are: a new world needs most of them.</summary>
+    private const long Room = 128_000_000;
 
     /// <summary>Of these, what is kept for objects of more than 85 KB.</summary>
-    private const long RoomForLarge = 16_000_000;
+    private const long RoomForLarge = 32_000_000;
 
     private Scenes _scenes = null!;
     private Stage _stage = null!;
