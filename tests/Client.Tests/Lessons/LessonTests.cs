@@ -301,9 +301,15 @@ public sealed class LessonTests
         LearnUntil<CollectInfluenceRewardMarkStage>(player, lesson);
         player.Until(() => lesson.Current?.Foretaste is not null);
         Assert.True(lesson.Sight.IsNone);
-        player.MoveTo(lesson.Current!.Foretaste!);
-        player.Click();
-        player.Pass(0.5);
+
+        // The map still flies, and takes the gift away from under the mouse now and then.
+        for (var i = 0; i < 6 && lesson.Current is CollectInfluenceRewardMarkStage { Foretaste: { } gift }; i++)
+        {
+            player.MoveTo(gift);
+            player.Click();
+            player.Pass(0.5);
+        }
+
         Assert.IsNotType<CollectInfluenceRewardMarkStage>(lesson.Current);
     }
 
