@@ -249,7 +249,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
     public bool CanAnswer(bool isYes) =>
         Letter is { } letter && Me.Balance >= EffectOf(letter, isYes).Price
-        && (!isYes || letter.ResourceCount <= (_resources.GetResourceByKey(letter.ResourceKey)?.Count ?? 0));
+        && (!isYes || (letter.ResourceCount <= (_resources.GetResourceByKey(letter.ResourceKey)?.Count ?? 0) && !IsOldMap(letter)));
 
     public void Answer(bool isYes)
     {
@@ -535,7 +535,6 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
             RulerTopic.Help => ThreatTo(letter.HomeKey) is not null,
             RulerTopic.Sale => writer.IsPlayerCountry(letter.CountryKey),
             RulerTopic.Exile => Me.IsPlayerCountry(letter.CountryKey),
-            RulerTopic.Thanks => !Me.IsCountryExplored(letter.CountryKey),
             RulerTopic.Songs => HasListeners(letter.HomeKey),
 
             // Whoever is to be beaten or left alone still has to rule there, and not the writer himself.
@@ -543,6 +542,9 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
                 _countries.IsCountryCapital(letter.CountryKey) && !Me.IsPlayerCountry(letter.CountryKey),
             _ => true,
         };
+
+    /// <summary>Explorers have been there since he wrote. The money that he offers instead is still worth taking.</summary>
+    private bool IsOldMap(RulerLetterData letter) => letter.Topic == RulerTopic.Thanks && Me.IsCountryExplored(letter.CountryKey);
 
     /// <summary>Whose home it is, whoever rules there now.</summary>
     private PlayerData? PeopleOf(string homeKey) => _players.GetPlayerData(_countries.GetCountryData(homeKey)?.BaseOwnerPlayerKey);

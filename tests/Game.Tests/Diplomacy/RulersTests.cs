@@ -229,6 +229,12 @@ public sealed class RulersTests : IDisposable
         Say(RulerTopic.Thanks, France);
         Assert.True(Me.IsCountryExplored(France));
 
+        // The same map again is worth nothing, but the money beside it is.
+        Receive(RulerTopic.Thanks, France);
+        _world.Play(2);
+        Assert.Equal((false, true), (Letters.CanAnswer(isYes: true), Letters.CanAnswer(isYes: false)));
+        Letters.Answer(isYes: false);
+
         var treasures = 0;
         _world.Get<ISubmarineLootService>().OnLootSpawnRequested += () => treasures++;
         Say(RulerTopic.Treasure);
