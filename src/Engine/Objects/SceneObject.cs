@@ -318,10 +318,13 @@ public partial class SceneObject : IMortal
         if (this is T self)
             found.Add(self);
 
-        foreach (var component in _components ?? [])
+        if (_components is { } components)
         {
-            if (component is T match)
-                found.Add(match);
+            foreach (var component in components)
+            {
+                if (component is T match)
+                    found.Add(match);
+            }
         }
 
         foreach (var child in _children)

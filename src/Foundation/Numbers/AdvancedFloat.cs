@@ -56,9 +56,10 @@ public class AdvancedFloat : IAdvancedFloat
 {
     private const int HighestGroupedOrder = 9;
 
-    private List<FloatModificator> _earlyModificators = [];
-    private List<FloatModificator>?[] _groupedModificators = new List<FloatModificator>?[HighestGroupedOrder + 1];
-    private List<FloatModificator> _lateModificators = [];
+    // Made with their first modifier: the world has thousands of such numbers, and most have none.
+    private List<FloatModificator>? _earlyModificators;
+    private List<FloatModificator>?[]? _groupedModificators;
+    private List<FloatModificator>? _lateModificators;
     private bool _earlyModificatorsNeedSort;
     private bool _lateModificatorsNeedSort;
 
@@ -95,13 +96,13 @@ public class AdvancedFloat : IAdvancedFloat
     public string LoggingTag => string.IsNullOrEmpty(_loggingTag) ? "" : $"[{_loggingTag}]";
     public LoggingFlags Logging { get; private set; }
 
-    public List<FloatModificator> GetEarlyModificators() => _earlyModificators;
-    public List<FloatModificator> GetLateModificators() => _lateModificators;
-    public List<FloatModificator>? GetOrderedModificators(int order) => _groupedModificators[order];
-    public List<FloatModificator> GetAllOrderedModificators() => [.. _groupedModificators.SelectMany(group => group ?? [])];
+    public List<FloatModificator> GetEarlyModificators() => _earlyModificators ??= [];
+    public List<FloatModificator> GetLateModificators() => _lateModificators ??= [];
+    public List<FloatModificator>? GetOrderedModificators(int order) => _groupedModificators?[order];
+    public List<FloatModificator> GetAllOrderedModificators() => [.. (_groupedModificators ?? []).SelectMany(group => group ?? [])];
 
     public IEnumerable<FloatModificator> GetAllModificators() =>
-        [.. _earlyModificators, .. GetAllOrderedModificators(), .. _lateModificators];
+        [.. _earlyModificators ?? [], .. GetAllOrderedModificators(), .. _lateModificators ?? []];
 
     public void SetInitialValue(float newValue, bool autoRecalculate)
     {
@@ -114,7 +115,7 @@ public class AdvancedFloat : IAdvancedFloat
 
     public void AddModificator(FloatModificator modificator, bool autoRecalculate)
     {
-        var modificators = ListFor(modificator.Order) ?? (_groupedModificators[modificator.Order] = []);
+        var modificators = ListFor(modificator.Order) ?? MakeListFor(modificator.Order);
         if (AddModificatorOnceOnly && modificators.Contains(modificator))
             return;
 
@@ -143,9 +144,7 @@ public class AdvancedFloat : IAdvancedFloat
 
     public void RemoveAllModificators(bool autoRecalculate)
     {
-        _earlyModificators = [];
-        _groupedModificators = new List<FloatModificator>?[HighestGroupedOrder + 1];
-        _lateModificators = [];
+        (_earlyModificators, _groupedModificators, _lateModificators) = (null, null, null);
         SetDirty(autoRecalculate);
     }
 
@@ -165,7 +164,7 @@ public class AdvancedFloat : IAdvancedFloat
         Sort(_lateModificators, ref _lateModificatorsNeedSort);
 
         var value = ApplyOneByOne(InitialValue, _earlyModificators);
-        foreach (var group in _groupedModificators)
+        foreach (var group in _groupedModificators ?? [])
         {
             if (group != null)
                 value = FloatModificator.ApplyModificators(value, CollectionsMarshal.AsSpan(group));
@@ -189,17 +188,17 @@ public class AdvancedFloat : IAdvancedFloat
         Logging = loggingFlags;
     }
 
-    private static void Sort(List<FloatModificator> modificators, ref bool needsSort)
+    private static void Sort(List<FloatModificator>? modificators, ref bool needsSort)
     {
         if (needsSort)
-            modificators.Sort(FloatModificator.OrderComparison);
+            modificators?.Sort(FloatModificator.OrderComparison);
 
         needsSort = false;
     }
 
-    private static float ApplyOneByOne(float value, List<FloatModificator> modificators)
+    private static float ApplyOneByOne(float value, List<FloatModificator>? modificators)
     {
-        foreach (var modificator in modificators)
+        foreach (var modificator in CollectionsMarshal.AsSpan(modificators))
             value = FloatModificator.ApplyModificators(value, modificator);
 
         return value;
@@ -209,7 +208,14 @@ public class AdvancedFloat : IAdvancedFloat
     {
         < 0 => _earlyModificators,
         > HighestGroupedOrder => _lateModificators,
-        _ => _groupedModificators[order],
+        _ => _groupedModificators?[order],
+    };
+
+    private List<FloatModificator> MakeListFor(int order) => order switch
+    {
+        < 0 => _earlyModificators = [],
+        > HighestGroupedOrder => _lateModificators = [],
+        _ => (_groupedModificators ??= new List<FloatModificator>?[HighestGroupedOrder + 1])[order] = [],
     };
 
     // Whoever switched this on wants to read it, whatever level the log is set to.

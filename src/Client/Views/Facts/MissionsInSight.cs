@@ -22,7 +22,7 @@ public sealed class MissionsInSight : IInitializable
     private IGameManager _game = null!;
     private IReadOnlyList<IWorldQuestData> _missions = [];
     private IGameCountryData? _wayOn;
-    private (string Tasks, int Explored, float Power)? _seen;
+    private (int Missions, int Explored, float Power)? _seen;
 
     public void Construct(WorldSources world, IGameManager game) => (_world, _game) = (world, game);
 
@@ -42,7 +42,7 @@ public sealed class MissionsInSight : IInitializable
     public IReadOnlyList<IWorldQuestData> Choose()
     {
         var now = (
-            string.Concat(_world.Quests.GetAllQuests().Select(StateOf)),
+            StateOfMissions(),
             _world.Me.ExploringCountries?.ExploredCountries.Count ?? 0,
             _world.Countries.GetMyCountryGameData()?.GetCurrentCountryBaseArmiesPower() ?? 0);
         if (now == _seen)
@@ -88,12 +88,25 @@ public sealed class MissionsInSight : IInitializable
     private int RankOf(IWorldQuestData quest) =>
         IsThreatened(quest) ? -1 : CountMissing(quest) > 0 && _begun.IndexOf(quest) is >= 0 and var place ? place : int.MaxValue;
 
-    private int CountMissing(IWorldQuestData quest) => QuestFacts.MissingCountries.Read(_world, quest)!.Count;
+    private int CountMissing(IWorldQuestData quest) => QuestFacts.CountMissing(_world, quest);
 
     private bool IsInReach(IWorldQuestData quest) => QuestFacts.IsInReach.Read(_world, quest);
 
-    private string StateOf(IWorldQuestData quest) =>
-        string.Concat(quest.Tasks.Select(static task => task.IsCompleted ? '+' : '-')) + CountMissing(quest) + (IsThreatened(quest) ? "!" : " ");
+    /// <summary>Another number as soon as any of them stands otherwise. It is asked after each piece of news, so it makes no texts or lists.</summary>
+    private int StateOfMissions()
+    {
+        var state = new HashCode();
+        foreach (var quest in _world.Quests.GetAllQuests())
+        {
+            for (var task = 0; task < quest.Tasks.Count; task++)
+                state.Add(quest.Tasks[task].IsCompleted);
+
+            state.Add(CountMissing(quest));
+            state.Add(IsThreatened(quest));
+        }
+
+        return state.ToHashCode();
+    }
 
     private bool IsThreatened(IWorldQuestData quest) => QuestFacts.Threatened.Read(_world, quest) != null;
 }

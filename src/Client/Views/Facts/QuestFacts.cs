@@ -326,6 +326,17 @@ public static class QuestFacts
         }
     }
 
+    /// <summary>How many countries the player has yet to take for it.</summary>
+    internal static int CountMissing(WorldSources world, IWorldQuestData quest)
+    {
+        var count = 0;
+        for (var index = 0; index < quest.Tasks.Count; index++)
+            if (quest.Tasks[index] is { IsCompleted: false } task && QuestTaskFacts.Country.Read(world, task) is { } country && !CountryFacts.IsAlly.Read(world, country))
+                count++;
+
+        return count;
+    }
+
     private static IEnumerable<IGameCountryData> MissingOf(WorldSources world, IWorldQuestData quest) => CountriesOf(world, quest, isHeld: false)
         .Where(country => !CountryFacts.IsAlly.Read(world, country));
 

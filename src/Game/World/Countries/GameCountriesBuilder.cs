@@ -10,6 +10,9 @@ namespace Game.World.Countries;
 /// <summary>Puts together how everyone sees a country, from the catalogue, its saved record and the services that know its parts.</summary>
 public sealed class GameCountriesBuilder
 {
+    /// <summary>One for all: countries are asked for thousands of times a second.</summary>
+    private readonly Action<GameCountryData, PlayerCountryData> _renew;
+
     private ICountriesDataManager _countriesData = null!;
     private IStrategicResourcesDataManager _resourcesData = null!;
     private IWorldArmyManager _armies = null!;
@@ -17,6 +20,8 @@ public sealed class GameCountriesBuilder
     private IWorldProductionsManager _productions = null!;
     private IWorldScienceManager _science = null!;
     private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
+
+    public GameCountriesBuilder() => _renew = Renew;
 
     public void Construct(
         ICountriesDataManager countriesData,
@@ -71,12 +76,14 @@ public sealed class GameCountriesBuilder
         if (view.StrategicResources.Count < country.StrategicResources.GetResourceCount())
             AddStocks(view, country);
 
-        view.RenewWhenRead(() =>
-        {
-            view.Science = _science.GetCountryScienceGameData(country);
-            view.Military = _military.GetCountryMilitaryGameData(country);
-            view.SpheresOfInfluence = _spheres.GetCountryGameCountrySpheresOfInfluenceData(country);
-        });
+        view.RenewWhenRead(_renew, country);
+    }
+
+    private void Renew(GameCountryData view, PlayerCountryData country)
+    {
+        view.Science = _science.GetCountryScienceGameData(country);
+        view.Military = _military.GetCountryMilitaryGameData(country);
+        view.SpheresOfInfluence = _spheres.GetCountryGameCountrySpheresOfInfluenceData(country);
     }
 
     private void AddStocks(GameCountryData view, PlayerCountryData country)

@@ -6,6 +6,7 @@ using Game.Influence;
 using Game.Military.Armies;
 using Game.Progress.SkillTree;
 using Game.World.Buildings;
+using Game.World.Records;
 
 namespace Game.World.Countries;
 
@@ -52,7 +53,8 @@ public interface IGameCountryData
 /// <inheritdoc cref="IGameCountryData"/>
 public sealed class GameCountryData : IGameCountryData
 {
-    private Action? _renew;
+    private Action<GameCountryData, PlayerCountryData>? _renew;
+    private PlayerCountryData? _record;
 
     public GameCountryData() { }
 
@@ -104,7 +106,7 @@ public sealed class GameCountryData : IGameCountryData
     IGameCountrySpheresOfInfluenceData? IGameCountryData.SpheresOfInfluence => SpheresOfInfluence;
 
     /// <summary>Science, military and faiths are old. They are made anew when somebody reads them: most only ask for the armies.</summary>
-    public void RenewWhenRead(Action renew) => _renew = renew;
+    public void RenewWhenRead(Action<GameCountryData, PlayerCountryData> renew, PlayerCountryData record) => (_renew, _record) = (renew, record);
 
     public IGameStrategicResourceData? GetStrategicResource(string key)
     {
@@ -144,6 +146,6 @@ public sealed class GameCountryData : IGameCountryData
             return;
 
         _renew = null;
-        renew();
+        renew(this, _record!);
     }
 }

@@ -109,8 +109,16 @@ public sealed class WorldModificatorsManager : IWorldModificatorsManager
             return null;
 
         _askedTags.Clear();
-        foreach (var tag in tags)
-            _askedTags.Add(tag);
+        if (tags is IReadOnlyList<string> list)
+        {
+            // Nearly all come this way, thousands of times a second, and an enumerator for each would be garbage.
+            for (var index = 0; index < list.Count; index++)
+                _askedTags.Add(list[index]);
+        }
+        else
+        {
+            _askedTags.UnionWith(tags);
+        }
 
         foreach (var tag in subTags)
             _askedTags.Add(tag);
