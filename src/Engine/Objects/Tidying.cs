@@ -8,7 +8,8 @@ namespace Engine.Objects;
 
 /// <summary>
 /// Gives back memory that nobody needs any more, such as that of scenes that have ended. That takes longer than a frame, and whoever moves the
-/// map or watches a battle would feel it. So it waits until the player has settled in the new scene, rests his hands, and nothing moves.
+/// map or watches a battle would feel it. So it waits until the player has settled in the new scene, rests his hands, and nothing moves. What a
+/// long game leaves behind is collected on another thread, while the game goes on.
 /// </summary>
 public sealed class Tidying : IInitializable, ITickable
 {
@@ -21,8 +22,11 @@ public sealed class Tidying : IInitializable, ITickable
     /// <summary>Frames without a change on the screen. A stop can't be seen then.</summary>
     private const int Still = 4;
 
-    /// <summary>Real seconds of rest, until a moving picture has to put up with a stop.</summary>
+    /// <summary>Real seconds of rest, until a moving picture has to put up with a stop. Whoever is away for so long doesn't notice others, either.</summary>
     private const double Patience = 30;
+
+    /// <summary>Real seconds that another thread may need to collect. New room would have to wait for it.</summary>
+    private const double Collecting = 1;
 
     /// <summary>Bytes of new objects, times the seconds for which they have gathered: 33 MB wait for a minute, and 100 MB for twenty seconds.</summary>
     private const double WorthIt = 2e9;
@@ -33,11 +37,17 @@ public sealed class Tidying : IInitializable, ITickable
     /// <summary>So many that they are swept up even under moving hands, before there is no more room for others.</summary>
     private const long TooManyNew = 48_000_000;
 
-    /// <summary>Bytes that can be filled without a collection. They are taken from the system only when they are: a new world needs most of them.</summary>
-    private const long Room = 128_000_000;
+    /// <summary>
+    /// Bytes for all objects, old and new. What isn't taken yet can be filled without a collection: most of it in the menu, since a new world needs
+    /// it at once, and half of it late in a game.
+    /// </summary>
+    private const long Whole = 136_000_000;
 
-    /// <summary>Of these, what is kept for objects of more than 85 KB.</summary>
-    private const long RoomForLarge = 32_000_000;
+    /// <summary>There is always more room than <see cref="TooManyNew"/>.</summary>
+    private const long LeastRoom = 64_000_000;
+
+    /// <summary>Of the room, the share for objects of more than 85 KB.</summary>
+    private const int ShareOfLarge = 4;
 
     private Scenes _scenes = null!;
     private Stage _stage = null!;
@@ -46,9 +56,12 @@ public sealed class Tidying : IInitializable, ITickable
     private double _restsFrom;
     private bool _isResting;
     private bool _hasSceneEnded;
+    private bool _hasRested;
     private double _last;
+    private double _roomFrom;
     private long _kept;
     private long _allocated;
+    private int _wholeCollections;
 
     /// <summary>The player has taken his hands away. Whoever keeps things only for a quick return lets them go.</summary>
     public event Action? OnResting;
@@ -61,8 +74,7 @@ public sealed class Tidying : IInitializable, ITickable
     /// <summary>Whether this is a moment for work that somebody would wait for later. Only a real window has them: nobody plays in tests.</summary>
     public bool HasTimeToSpare => _isResting && IsThorough;
 
-    private bool IsDue =>
-        _hasSceneEnded || (IsThorough && (GC.GetTotalMemory(false) - _kept) * (_clock.RealTime - _last) > WorthIt);
+    private bool IsWorthIt => IsThorough && (GC.GetTotalMemory(false) - _kept) * (_clock.RealTime - _last) > WorthIt;
 
     public void Construct(Scenes scenes, Stage stage, Clock clock) =>
         (_scenes, _stage, _clock) = (scenes, stage, clock);
@@ -100,11 +112,17 @@ public sealed class Tidying : IInitializable, ITickable
         if (isNew)
             OnResting.Tell();
 
-        if (IsDue && (_stage.StillFrames >= Still || _clock.RealTime >= _restsFrom + Patience))
+        var (isStill, isAway) = (_stage.StillFrames >= Still, _clock.RealTime >= _restsFrom + Patience);
+        if (_hasSceneEnded ? isStill || isAway : isStill && isAway && IsWorthIt)
         {
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             (_hasSceneEnded, _last, _kept) = (false, _clock.RealTime, GC.GetTotalMemory(false));
             OnTidied?.Invoke();
+        }
+        else if (!_hasSceneEnded && !isAway && IsWorthIt)
+        {
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+            _last = _clock.RealTime;
         }
         else if (!isNew)
         {
@@ -121,15 +139,26 @@ public sealed class Tidying : IInitializable, ITickable
     /// </summary>
     private void SweepUp()
     {
-        var (allocated, hasRoom) = (GC.GetTotalAllocatedBytes(), GCSettings.LatencyMode == GCLatencyMode.NoGCRegion);
-        if (allocated - _allocated > (_isResting ? ManyNew : TooManyNew) && (_isResting || hasRoom))
+        // A program that has just started has other cares.
+        _hasRested |= _isResting;
+        if (!_hasRested)
+            return;
+
+        if (GC.GetTotalAllocatedBytes() is var allocated && allocated - _allocated > (_isResting ? ManyNew : TooManyNew))
         {
             GC.Collect(0);
-            (_allocated, hasRoom) = (allocated, false);
+            _allocated = allocated;
         }
 
-        // Each collection ends it. A program that has just started has other cares.
-        if (_isResting && !hasRoom)
-            GC.TryStartNoGCRegion(Room, RoomForLarge, disallowFullBlockingGC: true);
+        if (GC.CollectionCount(GC.MaxGeneration) is var whole && whole != _wholeCollections)
+            (_wholeCollections, _roomFrom) = (whole, _clock.RealTime + Collecting);
+
+        // Each collection ends it.
+        if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion || _clock.RealTime < _roomFrom)
+            return;
+
+        var room = Math.Max(Whole - GC.GetTotalMemory(false), LeastRoom);
+        GC.TryStartNoGCRegion(room, room / ShareOfLarge, disallowFullBlockingGC: true);
+        _wholeCollections = GC.CollectionCount(GC.MaxGeneration);
     }
 }
