@@ -98,7 +98,7 @@ public sealed class MapPhotographer : IDisposable
     /// <returns>Null as long as no map has been seen.</returns>
     public SoftPicture? Take()
     {
-        using var world = _stage.TakePictureOfWorld(UnitsOfPixel);
+        var world = _stage.TakePictureOfWorld(UnitsOfPixel);
         if (world is null)
             return _picture;
 
@@ -108,17 +108,24 @@ public sealed class MapPhotographer : IDisposable
             _picture = new SoftPicture(world.Info.Size);
         }
 
+        var picture = _picture;
+        picture.ComposeAside(() => Soften(world, picture));
+        return _picture;
+    }
+
+    public void Dispose() => _picture?.Dispose();
+
+    private static void Soften(SKImage world, SoftPicture picture)
+    {
         using var soft = SKSurface.Create(world.Info.WithColorType(SKColorType.Rgba8888));
+        using (world)
         using (var blur = SKImageFilter.CreateBlur(Blur, Blur, SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { ImageFilter = blur })
             soft.Canvas.DrawImage(world, 0, 0, paint);
 
         using var pixels = soft.PeekPixels();
-        _picture.Compose(pixels, row => ToneAt((row + 0.5f) / world.Height));
-        return _picture;
+        picture.Compose(pixels, row => ToneAt((row + 0.5f) / picture.Size.Height));
     }
-
-    public void Dispose() => _picture?.Dispose();
 
     /// <summary>The head of a sheet stands on the upper part, so that is darker still.</summary>
     /// <param name="height">From the top, as a share of the whole.</param>

@@ -40,6 +40,9 @@ public sealed class Painter
         return Surface.TakePixels();
     }
 
+    /// <summary>Whether the window still shows the picture that was kept of it last, in all of the part that is drawn now.</summary>
+    internal bool ShowsKept { get; set; }
+
     /// <summary>Collects what all cores paint together, if they do.</summary>
     internal PaintingNotes? Notes { get; set; }
 

@@ -72,12 +72,15 @@ internal sealed class Renderer
         if (_damage.IsEmpty)
             return false;
 
-        Surface.PictureIsOld();
+        if (isLost)
+            Surface.PictureIsOld();
+
         _order.FindReaches();
         foreach (var part in _damage.Parts)
             _painter.Paint(Surface, part, Area.Pixels);
 
         Pictures++;
+        Surface.PictureIsOld();
         Surface.Show(_damage.Parts);
         _damage.Clear();
         return true;
@@ -176,10 +179,21 @@ internal sealed class Renderer
         if (view.IsCameraMoved || view.IsAreaNew)
         {
             _damage.Add(Area.Pixels);
+            var isSeen = view.Camera is { ActiveInHierarchy: true };
             foreach (ref var step in _order.Steps)
             {
-                if ((view.IsAreaNew || !step.IsOnScreen) && step.Widget.Scene?.View == view)
+                if ((!view.IsAreaNew && step.IsOnScreen) || step.Widget.Scene?.View != view)
+                    continue;
+
+                if (step.IsOnScreen || isSeen)
+                {
                     FindPlace(ref step);
+                    continue;
+                }
+
+                // Thousands of marks on the map vanish at once when a sheet covers it.
+                step.Widget.LoseSight();
+                step.Painted = SKRectI.Empty;
             }
 
             view.IsCameraMoved = view.IsAreaNew = false;

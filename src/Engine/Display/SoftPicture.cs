@@ -2,6 +2,7 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using System.Runtime.Intrinsics;
+using Foundation.Time;
 using SkiaSharp;
 
 namespace Engine.Display;
@@ -31,6 +32,9 @@ public sealed class SoftPicture : IDisposable
     private ushort[] _wideRows = [];
     private int _wideWidth;
 
+    /// <summary>What it will show, as long as nobody has needed it.</summary>
+    private Lazy<bool>? _next;
+
     /// <param name="size">A few hundred pixels are enough for any window.</param>
     public SoftPicture(SKSizeI size)
     {
@@ -40,6 +44,25 @@ public sealed class SoftPicture : IDisposable
     }
 
     public SKSizeI Size { get; }
+
+    /// <summary>Lets another thread change what it shows. Whoever needs it sooner does so himself.</summary>
+    /// <param name="compose">Calls one of the other two.</param>
+    public void ComposeAside(Action compose)
+    {
+        Finish();
+        var width = _wideWidth;
+        var next = _next = new Lazy<bool>(() =>
+        {
+            compose();
+
+            // Most likely it will be as wide as before.
+            if (width > 0)
+                Widen(width);
+
+            return true;
+        });
+        Task.Run(() => next.Value).Forget();
+    }
 
     /// <summary>Changes what it shows.</summary>
     public void Compose(Action<SKCanvas> paint)
@@ -76,11 +99,16 @@ public sealed class SoftPicture : IDisposable
     }
 
     /// <summary>Draws it as small as it is kept, to compose another one from it.</summary>
-    public void Draw(SKCanvas canvas) => canvas.DrawSurface(_picture, 0, 0);
+    public void Draw(SKCanvas canvas)
+    {
+        Finish();
+        canvas.DrawSurface(_picture, 0, 0);
+    }
 
     /// <summary>Fills a place that is neither turned nor mirrored.</summary>
     public void Paint(Painter painter, SKRect place)
     {
+        Finish();
         var whole = SKRectI.Round(painter.Canvas.TotalMatrix.MapRect(place));
         var seen = SKRectI.Intersect(painter.Canvas.DeviceClipBounds, whole);
         using var window = painter.TakePixels();
@@ -113,9 +141,24 @@ public sealed class SoftPicture : IDisposable
     }
 
     /// <summary>Keeps only the small picture, for whoever won't show it soon: its stretched rows take more than a megabyte.</summary>
-    public void LetRest() => (_wideRows, _wideWidth) = ([], 0);
+    public void LetRest()
+    {
+        Finish();
+        (_wideRows, _wideWidth) = ([], 0);
+    }
 
-    public void Dispose() => _picture.Dispose();
+    public void Dispose()
+    {
+        Finish();
+        _picture.Dispose();
+    }
+
+    private void Finish()
+    {
+        var next = _next;
+        _next = null;
+        _ = next?.Value;
+    }
 
     /// <returns>How far a pixel of the large picture lies in the small one, counted from a pixel before its first.</returns>
     private static int StepsTo(int pixel, int large, int small) => (int)((2L * pixel + 1) * small * Steps / (2 * large)) + Steps / 2;

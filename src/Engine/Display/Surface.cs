@@ -95,6 +95,9 @@ public abstract class Surface : IDisposable
             null);
     }
 
+    /// <summary>Whether the window still shows what was kept.</summary>
+    internal bool ShowsKept => _copy is not null;
+
     /// <summary>From now on the window shows something else than what was kept.</summary>
     internal void PictureIsOld() => _copy = null;
 

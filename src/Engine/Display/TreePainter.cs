@@ -60,6 +60,7 @@ internal sealed class TreePainter(DrawingOrder order)
         _painter.Canvas.ClipRect(part);
         var first = FindCover(part);
         _isCovered = _isWhole && first >= 0 && order.Steps[first].IsOnScreen;
+        _painter.ShowsKept = first >= 0 && surface.ShowsKept;
         if (first < 0)
             _painter.Canvas.Clear(SKColors.Black);
 
@@ -67,7 +68,7 @@ internal sealed class TreePainter(DrawingOrder order)
         Paint(0, order.Steps.Length, part, first);
         _painter.Canvas.Restore();
         notes?.CarryOut();
-        _painter.Notes = null;
+        (_painter.Notes, _painter.ShowsKept) = (null, false);
     }
 
     /// <summary>Paints what stands in the world alone into a picture of the window's size, as a sketch.</summary>
@@ -193,7 +194,7 @@ internal sealed class TreePainter(DrawingOrder order)
             widget.HasFailedToPaint = true;
         }
 
-        _painter.Widget = null;
+        (_painter.Widget, _painter.ShowsKept) = (null, false);
         _painter.Canvas.RestoreToCount(level);
     }
 

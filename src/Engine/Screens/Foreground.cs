@@ -181,8 +181,8 @@ internal sealed class Crossfade : Widget
     {
         _hasStood = true;
 
-        // The window may have another size by now.
-        if (!FitsWindow)
+        // The window may have another size by now. And as long as nothing has been drawn since, it shows just this already.
+        if (!FitsWindow || (_left == 1 && painter.ShowsKept))
             return;
 
         var screen = _stage.Surface.Size;

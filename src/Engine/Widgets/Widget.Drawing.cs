@@ -93,6 +93,9 @@ public partial class Widget
         Painted = pixels.Width > 0 && pixels.Height > 0 ? pixels : SKRectI.Empty;
     }
 
+    /// <summary>Nobody looks at the world that it stands in.</summary>
+    internal void LoseSight() => (ToPixels, Painted) = (new SKMatrix { Persp2 = 1 }, SKRectI.Empty);
+
     internal SKRectI PixelsOfPainting()
     {
         // Far outside, whole numbers would overflow.

@@ -193,6 +193,21 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void A_soft_picture_that_another_thread_composes_is_whole_when_it_is_shown()
+    {
+        using var player = new Player(320, 180);
+        using var picture = new SoftPicture(new SKSizeI(320, 180));
+        player.Show(new Canvas { Children = [new Soft(picture)] });
+        foreach (var colour in (SKColor[])[SKColors.Red, SKColors.Blue])
+        {
+            picture.ComposeAside(() => picture.Compose(canvas => canvas.Clear(colour)));
+            player.Resize(320, colour == SKColors.Red ? 170 : 180);
+            using var seen = player.Look();
+            Assert.Equal(colour, seen.GetPixel(160, 90));
+        }
+    }
+
+    [Fact]
     public void Who_keeps_the_picture_of_the_window_keeps_it_whatever_others_do()
     {
         var block = new Block(SKColors.Red);
