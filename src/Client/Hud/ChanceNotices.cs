@@ -50,7 +50,7 @@ public sealed class ChanceNotices : BaseManagerWithEvents
         var name = CountryFacts.NameInText.Read(_world, country);
         var card = new NoticeCard
         {
-            IconImage = { Picture = PortraitOf(country), Tint = Colour.White, Width = 60, Height = 75, Radius = 6 },
+            IconImage = { Picture = RulerFacts.PortraitOf(_world, country), Tint = Colour.White, Width = 60, Height = 75, Radius = 6 },
             TitleText = { Text = _world.Say(Terms.ArmyLiesBeaten, name) },
             AboutText = { Lines = 0 },
             NextButton = { Term = Terms.Attack, Active = true },
@@ -82,7 +82,4 @@ public sealed class ChanceNotices : BaseManagerWithEvents
             card.NextButton.Active = ChanceFacts.Battle.Read(_world, country) is null;
         }
     }
-
-    private Picture? PortraitOf(IGameCountryData country) =>
-        _world.LeaderOf(_world.OwnerOf(country)) is { } leader ? ContentFacts.LeaderPortrait.Read(_world, leader) : country.Flag;
 }

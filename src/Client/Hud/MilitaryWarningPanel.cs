@@ -6,6 +6,7 @@ using Client.Screens.Country;
 using Client.Screens.War;
 using Client.Shell;
 using Client.Views;
+using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Motion;
@@ -333,7 +334,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         warning.HasHeld |= !warning.IsLost;
         ShowWhetherAtPeace(warning, !warning.IsForFriend && warning.Args.IsFromFriend(_world));
         warning.Card.IsAlarm = warning.IsLost;
-        warning.Outlook = _world.Say(isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceIn : warning.IsLost ? Terms.FallsIn : Terms.HoldsIn, Figures.Countdown(seconds));
+        warning.Outlook = _world.Say(isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceIn : warning.IsLost ? Terms.FallsIn : Terms.HoldsIn, Figures.Countdown(seconds), Money.PerSecond(-warning.Args.IncomeOfTarget(_world)));
         warning.Card.AboutText.Text = warning.Args.Why(_world) is { Length: > 0 } why && !isCalledOff ? why + "\n" + warning.Outlook : warning.Outlook;
 
         // Soldiers have left, or a friend has changed his mind. Who was told that all is well must hear of it while he can still do something.

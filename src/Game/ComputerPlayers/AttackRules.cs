@@ -23,14 +23,17 @@ public sealed class AttackRules
     private static readonly (double Least, double Most) MostForDefence = (32, 120);
 
     /// <summary>Whoever holds a large part of the world is attacked seldom, but in earnest.</summary>
-    private static readonly (double Least, double Most) LeastForEmpire = (150, 250);
-    private static readonly (double Least, double Most) MostForEmpire = (300, 500);
+    private static readonly (double Least, double Most) LeastForEmpire = (100, 200);
+    private static readonly (double Least, double Most) MostForEmpire = (170, 400);
 
     /// <summary>
     /// Of what it takes at least to withstand an attack. To win a country back costs less than another one, since its people still like the player, but
     /// more than to have held it: else the best answer to each danger would be to let go.
     /// </summary>
     private const double ShareToReturn = 1.4;
+
+    /// <summary>The part of the player's income that he misses all evening, but can live without.</summary>
+    private static readonly (double Least, double Most) PartToMiss = (0.05, 0.15);
 
     /// <summary>The part of what the player has, and of what comes in until the battle, that is enough.</summary>
     private const double MostOfMoney = 0.8;
@@ -103,15 +106,22 @@ public sealed class AttackRules
     public bool IsWorthFear(string targetKey, string attackerKey) =>
         _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is not { State: OfferState.Open } soldiers || soldiers.Price >= InMoney(_greatPowers.FearPlayer ? LeastForEmpire : LeastForDefence, LeastToPayBack, targetKey);
 
+    /// <summary>Whether the player would feel the loss of this part of his income, and get over it.</summary>
+    public static bool WouldBeMissed(double partOfIncome) => partOfIncome >= PartToMiss.Least && partOfIncome <= PartToMiss.Most;
+
+    /// <summary>What the player would lose with the country, be it his or a friend's: 0.1 is a tenth of his income.</summary>
+    public double PartOfIncome(string targetKey)
+    {
+        var me = _players.GetMyPlayerData();
+        var brings = me.IsPlayerCountry(targetKey) ? _earnings.OfLoss(targetKey) : _relations.GetIncome(_countries.GetCountryOwner(targetKey)!.Key);
+        return brings / Math.Max(_economy.GetPlayerIncome(me), 1);
+    }
+
     /// <summary>What it costs the player at least to win a country back that he has lost.</summary>
     public double GetPriceOfReturn() => ShareToReturn * LeastForDefence.Least * SecondInMoney;
 
     private double SecondInMoney => _economy.GetPlayerIncome(_players.GetMyPlayerData()) * Math.Sqrt(_difficulties.GetPaceOfOthers());
 
-    private double InMoney((double Least, double Most) seconds, double timeToPayBack, string targetKey)
-    {
-        var me = _players.GetMyPlayerData();
-        var brings = me.IsPlayerCountry(targetKey) ? _earnings.OfLoss(targetKey) : _relations.GetIncome(_countries.GetCountryOwner(targetKey)!.Key);
-        return Math.Clamp(timeToPayBack * brings / Math.Max(_economy.GetPlayerIncome(me), 1), seconds.Least, seconds.Most) * SecondInMoney;
-    }
+    private double InMoney((double Least, double Most) seconds, double timeToPayBack, string targetKey) =>
+        Math.Clamp(timeToPayBack * PartOfIncome(targetKey), seconds.Least, seconds.Most) * SecondInMoney;
 }

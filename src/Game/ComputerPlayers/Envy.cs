@@ -30,7 +30,11 @@ public sealed class Envy : IDisposable
     /// <summary>They look at so many countries at once, and at others a little later.</summary>
     private const int MostTargets = 10;
 
+    /// <summary>Where he would miss none of them, they come for one of the dearest.</summary>
+    private const int FewTargets = 3;
+
     private const int WarsInFrame = 8;
+    private const int CountriesInFrame = 8;
 
     /// <summary>How often the player's rival comes before great powers do, once the player holds a large part of the world.</summary>
     private const float TurnOfRival = 0.35f;
@@ -181,8 +185,34 @@ public sealed class Envy : IDisposable
         if (others.Count == 0 && _peace.FindReturning() is var (returningKey, wantedKey))
             return new(wantedKey, returningKey, AttackReason.Payment);
 
-        var targets = new List<(string Key, ILookup<Circle, string> Rivals)>();
+        // Nobody is afraid for what he would hardly miss.
+        var atStake = others.Sum(other => _rules.PartOfIncome(other.TargetKey));
+        var (missed, rest) = (new List<string>(), new List<(string Key, double Part)>());
         foreach (var targetKey in ChooseTargets().Where(targetKey => !others.Exists(other => other.TargetKey == targetKey)))
+        {
+            var part = _rules.PartOfIncome(targetKey);
+            if (AttackRules.WouldBeMissed(atStake + part))
+                missed.Add(targetKey);
+            else
+                rest.Add((targetKey, part));
+
+            // An empire has many countries, and each takes time that the picture needs.
+            if ((missed.Count + rest.Count) % CountriesInFrame == 0)
+                await Frames.Next(_end.Token);
+        }
+
+        var threat = await FindThreat(missed, others);
+        if (threat is not null || others.Count > 0)
+            return threat;
+
+        var dearest = rest.OrderByDescending(target => target.Part).Select(target => target.Key).ToList();
+        return await FindThreat(dearest[..Math.Min(FewTargets, dearest.Count)], others) ?? await FindThreat([.. dearest.Skip(FewTargets)], others);
+    }
+
+    private async Task<Threat?> FindThreat(List<string> wanted, List<Threat> others)
+    {
+        var targets = new List<(string Key, ILookup<Circle, string> Rivals)>();
+        foreach (var targetKey in wanted.Take(MostTargets))
         {
             targets.Add((targetKey, FindRivals(targetKey, others)));
             await Frames.Next(_end.Token);
@@ -236,7 +266,7 @@ public sealed class Envy : IDisposable
         if (_greatPowers.FearPlayer)
             targets = [.. targets.OrderByDescending(target => target.BaseChanceValue).Take(MostTargets)];
 
-        return _random.GetWinRandomsObjects(targets, Math.Min(MostTargets, targets.Count));
+        return _random.GetWinRandomsObjects(targets, targets.Count);
 
         bool IsKnownFriend(PlayerData player) =>
             _relations.HasBenefit(player.Key, me.Key) && _countries.IsCountryCapital(player.BaseCountryKey) && me.IsCountryExplored(player.BaseCountryKey) && _attacks.CanBeAttacked(player.BaseCountryKey);

@@ -31,9 +31,6 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
     private const float Division = 0.3f;
     private const int MostGarrisons = 40;
 
-    /// <summary>Seconds in which it doesn't change any more. The card of a lost country names this time, too.</summary>
-    private const double TimeToReturn = 900;
-
     /// <summary>In times of what it would have cost to hold it.</summary>
     private const double PriceOfReturn = 1.15;
 
@@ -132,14 +129,14 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
         for (var i = 0; i < MostGarrisons && _bargains.GetPrice(countryKey) is var price && price > wanted; i++)
             await Change(countryKey, price > 2 * wanted ? -Division : -Leaving);
 
-        _watched.LetRest(countryKey, TimeToReturn);
+        _watched.LetRest(countryKey, LostCountries.TimeToReturn);
         for (var i = 0; i < MostUnderArms && _bargains.GetPrice(homeKey) < PriceOfRevenge * wanted; i++)
             await Change(homeKey, Garrison);
 
         for (var i = 0; i < MostMissing && _bargains.GetPrice(homeKey) > PriceOfRevenge * wanted; i++)
             await Change(homeKey, -Leaving);
 
-        _watched.LetRest(homeKey, TimeToReturn);
+        _watched.LetRest(homeKey, LostCountries.TimeToReturn);
 
         async Task Change(string changedKey, float part)
         {

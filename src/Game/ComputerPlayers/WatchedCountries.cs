@@ -75,13 +75,24 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
     public bool Contains(string countryKey) =>
         (_seenAt.TryGetValue(countryKey, out var seenAt) && Now < seenAt + SecondsToPrepare)
         || IsPromised(countryKey)
-        || (_resting.TryGetValue(countryKey, out var end) && Now < end);
+        || (_resting.TryGetValue(countryKey, out var end) && Now < end)
+        || IsWaitingForPlayer(countryKey);
 
     protected override void SubscribeToEvents() => _explorations.OnPlayerCompletedExploringCountry += WatchExplored;
 
     protected override void UnsubscribeFromEvents() => _explorations.OnPlayerCompletedExploringCountry -= WatchExplored;
 
     private void WatchExplored(PlayerData player, ExploringCountryData exploration) => Watch(exploration.TargetCountryKey);
+
+    /// <summary>He was told that nobody joins those who have taken it from him, and may have loaded his game since.</summary>
+    private bool IsWaitingForPlayer(string countryKey)
+    {
+        foreach (var lost in _world.GetCurrentWorldData()!.LostCountries)
+            if (lost.CountryKey == countryKey && Now < lost.EndsAt)
+                return true;
+
+        return false;
+    }
 
     private bool IsSmallNeighbour(string countryKey) =>
         _countries.GetCountryData(countryKey) is { } country

@@ -221,7 +221,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Until(() => _player.Texts().Contains("Austria prepares to attack Burundi") && _player.Texts().Contains("0 : 3"));
         _player.Wait(1);
         Assert.Contains("Two of the three fights decide. As it stands, you lose Burundi.", _player.Texts());
-        Assert.Contains($"If it falls: {Money.Signed(Math.Round(-60 * _services.Get<Earnings>().Of(Target)))} a minute", _player.Texts());
+        Assert.Contains(_player.Texts(), text => text.StartsWith($"If it falls: {Money.PerSecond(-_services.Get<Earnings>().OfLoss(Target))}, that is ", StringComparison.Ordinal));
         Assert.Contains("No room there for enough soldiers", _player.Texts());
         _player.Click("Drones");
         _player.Wait(0.5);
@@ -248,6 +248,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Click("Show Burundi");
         _player.Wait(2.5);
         Assert.DoesNotContain("Burundi is lost", _player.Texts());
+        Assert.Contains("Win Burundi back from Austria", _player.Texts());
         Assert.Equal(Target, _services.Get<GameMap>().World.CountryAt(_services.Get<GameMap>().Camera.Centre)?.Key);
 
         // Whoever is attacked himself in the meantime gives up.
@@ -277,7 +278,7 @@ public sealed class WarScreensTests : IDisposable
         attacks.PrepareAttack(Holder, Target);
         _player.Wait(1);
         Assert.Contains("Germany prepares to attack Burundi", _player.Texts());
-        Assert.Contains(_player.Texts(), text => text.EndsWith("it would fall", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Falls in ", StringComparison.Ordinal));
         _player.Click("Germany prepares to attack Burundi");
         _player.Wait(1);
 

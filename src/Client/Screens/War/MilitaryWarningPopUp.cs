@@ -37,6 +37,11 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
 
     public bool IsForFriend(WorldSources world) => DefenderData.CurrentOwnerKey != world.Me.Key;
 
+    /// <summary>What the player would lose with the country each second: taxes, or the share of a friend.</summary>
+    public double IncomeOfTarget(WorldSources world) => IsForFriend(world)
+        ? world.RelationBenefits.GetIncome(DefenderData.CurrentOwnerKey ?? "")
+        : world.Earnings.OfLoss(DefenderData.Key);
+
     /// <summary>Friends don't come, nor does who has just been attacked himself.</summary>
     public bool IsCalledOff(WorldSources world, IAIAttackDelayProvider attacks) =>
         attacks.IsCalledOff(AttackerData.Key, DefenderData.Key) || IsFromFriend(world);
@@ -362,12 +367,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         return price <= MostForCountry * _world.Me.Income || Powers is not null;
     }
 
-    /// <summary>What comes from the threatened country each second: taxes, or the share of a friend.</summary>
-    private double Income => IncomeOf(_shown);
-
-    private double IncomeOf(MilitaryWarningArgs warning) => warning.IsForFriend(_world)
-        ? _world.RelationBenefits.GetIncome(warning.DefenderData.CurrentOwnerKey ?? "")
-        : _world.Get<Earnings>().OfLoss(warning.DefenderData.Key);
+    private double Income => _shown.IncomeOfTarget(_world);
 
     private string? Powers => QuestFacts.PowersOf(_world, _shown.DefenderData.Key);
 
@@ -376,7 +376,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     {
         _lossText.Colour = Theme.Bad;
         _lossText.Text = !isLost ? ""
-            : _world.Say(_shown.IsForFriend(_world) ? Terms.FriendIsGone : Terms.IfItFalls, _world.Say(Terms.EachMinute, Money.Signed(Math.Round(-60 * Income))));
+            : _world.Say(_shown.IsForFriend(_world) ? Terms.FriendIsGone : Terms.IfItFalls, Money.PerSecond(-Income), Figures.Percent(Math.Round(Income / Math.Max(_world.Me.Income, 1), 2)));
         _stakeText.Text = isLost && Powers is { } powers ? _world.Say(Terms.MissionAtStake, powers) : "";
         _stakeText.Active = _stakeText.Text.Length > 0;
     }
@@ -415,7 +415,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             Caption = warning.Sentence(_world),
             Note = !isLost ? _world.Say(Terms.IsSafe)
                 : soldiers.State != OfferState.Open ? _world.Say(soldiers.Reason)
-                : _world.Say(Terms.PriceToHold, Money.Write(soldiers.Price), _world.Say(Terms.EachMinute, Money.Signed(Math.Round(-60 * IncomeOf(warning))))),
+                : _world.Say(Terms.PriceToHold, Money.Write(soldiers.Price), Money.PerSecond(-warning.IncomeOfTarget(_world))),
             Look = isNext ? NextLook : OtherLook,
         };
         button.OnClick += () => Init(warning with { Others = [_shown with { Others = [] }, .. _shown.Others.Where(other => other != warning)] });

@@ -1,5 +1,6 @@
 using Client.Views.Economy;
 using Engine.Widgets;
+using Foundation.Values;
 using Game.Diplomacy;
 using Game.Events.Quests;
 using Game.Progress.Leaders;
@@ -128,6 +129,10 @@ public static class RulerFacts
 
         return (world.Say(Terms.RulerAnswer + term, country), effects.Count > 0 ? WorldSources.Capitalise(string.Join(Text.Dot, effects)) : world.Say(Terms.NothingChanges));
     }
+
+    /// <summary>The face of whoever rules there, or its flag.</summary>
+    public static Picture? PortraitOf(WorldSources world, IGameCountryData country) =>
+        world.LeaderOf(world.OwnerOf(country)) is { } leader ? ContentFacts.LeaderPortrait.Read(world, leader) : country.Flag;
 
     /// <summary>In his own words, whatever the subject.</summary>
     public static string Say(WorldSources world, string line, string countryKey) => world.Say(Terms.Ruler + line, InText(world, countryKey));

@@ -147,5 +147,5 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     private float Misjudge(int losses) => losses * (1 + _random.RandomMinus() * ErrorFactorInLossesCalculation * (float)_random.Double());
 
     private bool CanBeAnswered(string targetKey, string attackerKey) =>
-        Countries.GetCountryOwner(targetKey) != Players.GetMyPlayerData() || (_rules.CanPlayerAnswer(targetKey, attackerKey) && _rules.IsWorthFear(targetKey, attackerKey));
+        Countries.GetCountryOwner(targetKey) != Players.GetMyPlayerData() || (AttackRules.WouldBeMissed(_rules.PartOfIncome(targetKey)) && _rules.CanPlayerAnswer(targetKey, attackerKey) && _rules.IsWorthFear(targetKey, attackerKey));
 }

@@ -61,6 +61,9 @@ public sealed class WorldData : ISnapshot
     /// <summary>At most one for each computer player.</summary>
     public List<PlannedAttackData> PlannedAttacks { get; set; } = [];
 
+    /// <summary>What was taken from the player, and is still easy to win back.</summary>
+    public List<LostCountryData> LostCountries { get; set; } = [];
+
     /// <summary>Attackers whom the player has paid to stay at home.</summary>
     public List<BoughtPeaceData> BoughtPeaces { get; set; } = [];
 
@@ -69,6 +72,9 @@ public sealed class WorldData : ISnapshot
 
     /// <summary>The game time at which two last announced at once that they come for the player. 0 when nobody ever has.</summary>
     public double LastPair { get; set; }
+
+    /// <summary>For how many more seconds nobody new comes for the player. Below 0, so long ago it was over.</summary>
+    public float RespiteLeft { get; set; }
 
     /// <summary>How often somebody has announced that he comes for the player.</summary>
     public int Threats { get; set; }
@@ -170,6 +176,7 @@ public sealed class WorldData : ISnapshot
         copy.PlayersColorsContainer = PlayersColorsContainer?.Copy();
         copy.WorldEvents = WorldEvents?.Copy();
         copy.PlannedAttacks = PlannedAttacks.CopyAll();
+        copy.LostCountries = LostCountries.CopyAll();
         copy.BoughtPeaces = BoughtPeaces.CopyAll();
         copy.ArchRival = ArchRival.Copy();
         copy.Conquerors = Conquerors?.ToList();
@@ -242,6 +249,23 @@ public enum AttackReason
 
     /// <summary>The player has paid him to stay at home, and the time is over.</summary>
     Payment = 9,
+}
+
+/// <summary>A country that was taken from the player in a war.</summary>
+public sealed class LostCountryData : ISavedRecord<LostCountryData>
+{
+    public string CountryKey { get; set; } = "";
+
+    /// <summary>The home of whoever has taken it.</summary>
+    public string WinnerKey { get; set; } = "";
+
+    /// <summary>What the player has lost with it each second.</summary>
+    public double Income { get; set; }
+
+    /// <summary>Until when nobody joins the soldiers who stay there, in the time of the world.</summary>
+    public double EndsAt { get; set; }
+
+    public LostCountryData Copy() => (LostCountryData)MemberwiseClone();
 }
 
 /// <summary>An attacker whom the player has paid to stay at home.</summary>

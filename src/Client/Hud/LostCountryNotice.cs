@@ -1,0 +1,74 @@
+using Client.Map.Input;
+using Client.Views;
+using Client.Views.Economy;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Motion;
+using Engine.Objects;
+using Foundation.Time;
+using Foundation.Values;
+using Game.ComputerPlayers;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Client.Hud;
+
+/// <summary>
+/// Keeps the dearest country that was taken from the player before his eyes, and the face of the thief, as long as it is cheap to win back. A click leads
+/// there, its button to the war.
+/// </summary>
+public sealed class LostCountryNotice : Component
+{
+    private const double SecondsBetweenLooks = 0.25;
+
+    private LostCountries _lost = null!;
+    private CountryGuide _guide = null!;
+    private WorldSources _world = null!;
+    private Tweens _tweens = null!;
+    private LostCountryData? _shown;
+    private NoticeCard? _card;
+
+    public void Construct(LostCountries lost, CountryGuide guide, WorldSources world, Tweens tweens) => (_lost, _guide, _world, _tweens) = (lost, guide, world, tweens);
+
+    protected override void WhenStarted() => Owner.Add(new Every(SecondsBetweenLooks, Look));
+
+    private void Look()
+    {
+        if (_lost.Dearest != _shown)
+        {
+            _card?.Leave(_tweens, static () => { });
+            (_shown, _card) = (_lost.Dearest, null);
+            if (_shown is not null && _world.Countries.GetCountryGameData(_shown.CountryKey) is { } country && _world.Countries.GetCountryGameData(_shown.WinnerKey) is { } winner)
+                Owner.Add(_card = Compose(country, winner));
+        }
+
+        if (_card is not null && _world.Countries.GetCountryGameData(_shown!.CountryKey) is { } waiting)
+            Describe(_card, _shown, waiting);
+    }
+
+    private NoticeCard Compose(IGameCountryData country, IGameCountryData winner)
+    {
+        var card = new NoticeCard
+        {
+            IconImage = { Picture = RulerFacts.PortraitOf(_world, winner), Tint = Colour.White, Width = 60, Height = 75, Radius = 6 },
+            TitleText = { Text = _world.Say(Terms.WinBackFrom, CountryFacts.NameInText.Read(_world, country), CountryFacts.NameInText.Read(_world, winner)) },
+            AboutText = { Lines = 0 },
+            NextButton = { Term = Terms.WinBack, Active = true },
+        };
+        card.OnClick += () => _guide.LeadTo(country).Forget();
+        card.NextButton.OnClick += () => _guide.LeadToWar(country).Forget();
+        return card;
+    }
+
+    private void Describe(NoticeCard card, LostCountryData lost, IGameCountryData country)
+    {
+        var isFighting = ChanceFacts.Battle.Read(_world, country) is not null;
+        card.NextButton.Active = !isFighting;
+        card.AboutText.Text = string.Join('\n', ((string?[])
+        [
+            _world.Say(Terms.BroughtYou, Money.PerSecond(lost.Income)),
+            ChanceFacts.Battle.Read(_world, country) ?? ChanceFacts.Price.Read(_world, country),
+            _world.Say(Terms.FewGuardsFor, Figures.Countdown(_lost.GetSecondsLeft(lost))),
+        ]).OfType<string>());
+    }
+}

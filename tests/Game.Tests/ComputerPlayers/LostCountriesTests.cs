@@ -1,0 +1,101 @@
+using Game.ComputerPlayers;
+using Game.Diplomacy;
+using Game.Economy.Money;
+using Game.Military.Armies;
+using Game.Military.War;
+using Game.Session;
+using Game.World.Countries;
+using Game.World.Records;
+using Worlds;
+
+namespace Game.Tests.ComputerPlayers;
+
+/// <summary>Morocco takes Portugal from the player, who keeps Italy.</summary>
+public sealed class LostCountriesTests : IDisposable
+{
+    private const string Portugal = "portugal_country";
+    private const string Italy = "italy_country";
+    private const string Morocco = "morocco_country";
+    private const string Belgium = "belgium_country";
+
+    private readonly PaperGame _game = new();
+    private readonly PlayerData _me;
+    private PlayedWorld _world;
+
+    public LostCountriesTests()
+    {
+        _me = _game.MakeWorld().Player!;
+        _world = new PlayedWorld(_game);
+        _world.Get<IGameTurnsManager>().SetValidationValue(false);
+        foreach (var colony in (string[])[Portugal, Italy])
+            Countries.ColonizeCountry(_me.Key, colony);
+
+        _game.World.TotalTime = 3600;
+        _world.Play(601);
+    }
+
+    private IWorldCountriesManager Countries => _world.Get<IWorldCountriesManager>();
+
+    private IAIAttackDelayProvider Attacks => _world.Get<IAIAttackDelayProvider>();
+
+    private LostCountryData? Lost => _world.Get<LostCountries>().Dearest;
+
+    public void Dispose()
+    {
+        _world.Dispose();
+        _game.Dispose();
+    }
+
+    [Fact]
+    public void Who_has_lost_a_country_is_left_alone_long_enough_to_win_it_back_even_if_he_loads_the_game()
+    {
+        Lose();
+        _world.Play(100);
+        _world = _world.LoadAgain();
+        _world.Get<IGameTurnsManager>().SetValidationValue(false);
+
+        _world.Play(700);
+        Assert.False(Attacks.CanAttackCountry(Belgium, Italy));
+        _world.Play(150);
+        Assert.True(Attacks.CanAttackCountry(Belgium, Italy));
+    }
+
+    [Fact]
+    public void Whoever_has_taken_one_country_leaves_the_next_one_to_others()
+    {
+        Lose();
+        _world.Play(1000);
+        Assert.True(Attacks.CanAttackCountry(Belgium, Italy));
+        Assert.False(Attacks.CanAttackCountry(Morocco, Italy));
+    }
+
+    [Fact]
+    public void A_lost_country_waits_for_the_player_with_few_guards_also_after_a_load_until_somebody_else_takes_it()
+    {
+        var income = _world.Get<Earnings>().OfLoss(Portugal);
+        Lose();
+        Assert.Equal((Portugal, Morocco, income), (Lost?.CountryKey, Lost?.WinnerKey, Lost?.Income));
+
+        _world = _world.LoadAgain();
+        Assert.Equal(Portugal, Lost?.CountryKey);
+        Assert.True(_world.Get<WatchedCountries>().Contains(Portugal));
+
+        Countries.ColonizeCountry(_me.Key, Portugal);
+        _world.Tick();
+        Assert.Null(Lost);
+    }
+
+    private void Lose()
+    {
+        var armies = _world.Get<IWorldArmyManager>();
+        var morocco = _game.World.GetCountry(Morocco)!;
+        foreach (var army in morocco.Armies.Armies)
+            foreach (var unit in army.Units)
+                armies.AddArmyUnitsToPlayerCountryArmy(morocco.CurrentOwnerPlayerKey!, Morocco, army.Key, unit.Key, 1000);
+
+        _world.Tick();
+        _game.Wait(() => _world.Get<IWorldWarManager>().AttackCountry(morocco, _game.World.GetCountry(Portugal))!.Ended);
+        _world.Tick();
+        Assert.NotEqual(_me, Countries.GetCountryOwner(Portugal));
+    }
+}
