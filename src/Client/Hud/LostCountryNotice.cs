@@ -62,12 +62,12 @@ public sealed class LostCountryNotice : Component
 
     private void Describe(NoticeCard card, LostCountryData lost, IGameCountryData country)
     {
-        var isFighting = ChanceFacts.Battle.Read(_world, country) is not null;
-        card.NextButton.Active = !isFighting;
+        var battle = ChanceFacts.Battle.Read(_world, country);
+        card.NextButton.Active = battle is null;
         card.AboutText.Text = string.Join('\n', ((string?[])
         [
-            _world.Say(Terms.BroughtYou, Money.PerSecond(lost.Income)),
-            ChanceFacts.Battle.Read(_world, country) ?? ChanceFacts.Price.Read(_world, country),
+            _world.Say(Terms.BroughtYou, Money.WriteRoughly(lost.Income)),
+            battle ?? ChanceFacts.Price.Read(_world, country),
             _world.Say(Terms.FewGuardsFor, Figures.Countdown(_lost.GetSecondsLeft(lost))),
         ]).OfType<string>());
     }
