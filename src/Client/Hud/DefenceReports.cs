@@ -68,7 +68,7 @@ public sealed class DefenceReports : BaseManagerWithEvents
         report.Card.AboutText.Parent!.Add(fallen);
         _reports.Insert(0, report);
         Owner.Add(report.Card);
-        fallen.Show(defence.MainCountry);
+        fallen.Show(defence);
         report.Card.ChildIndex = 0;
         Arrange();
     }

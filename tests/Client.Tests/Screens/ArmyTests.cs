@@ -62,7 +62,9 @@ public sealed class ArmyTests : IDisposable
         var soldiers = _countries.GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!;
         var saved = _services.Get<IWorldArmyManager>().GetPlayerCountryArmyData(_me.BaseCountryKey, ArmyKeys.Soldiers)!.Units[0];
         (saved.TotalCount, saved.FallenCount) = (26, 34);
-        _me.Balance = 20;
+
+        // Half of it is for other things.
+        _me.Balance = 40;
         Open(_me.BaseCountryKey);
         var hire = _player.FindAll<HireFallenButton>().Single().AllBelow<PurchaseButton>().Single();
         Assert.InRange(hire.Count, 10, 20);

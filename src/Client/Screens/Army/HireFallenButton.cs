@@ -6,13 +6,14 @@ using Engine.Sound;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Game.Military.Armies;
+using Game.Military.War;
 using Game.World.Countries;
 
 namespace Client.Screens.Army;
 
 /// <summary>
-/// Hires again with one click who has fallen in a country, or as many of them as the money lasts for. As soon as nobody is missing, it takes no
-/// room.
+/// Hires again with one click who has fallen in a country, or as many of them as half of the money lasts for. As soon as nobody is missing, it
+/// takes no room.
 /// </summary>
 public sealed class HireFallenButton : Row
 {
@@ -24,6 +25,9 @@ public sealed class HireFallenButton : Row
     private WorldSources _world = null!;
     private IGameCountryData? _country;
     private HirePurchase? _purchase;
+
+    /// <summary>How many are missing in the country, and how many of them because of the battle that the button belongs to.</summary>
+    private int _missing, _ofBattle;
 
     /// <param name="isBelowBattle">There the losses are told already, and something else is the next step.</param>
     public HireFallenButton(bool isBelowBattle = false)
@@ -44,9 +48,18 @@ public sealed class HireFallenButton : Row
 
     public void Construct(FallenShopItemHandler fallen, CountryShopCounter counter, WorldSources world) => (_fallen, _counter, _world) = (fallen, counter, world);
 
+    /// <summary>Offers only those who fell in this battle: whoever reads its losses is surprised by any other number, and by its price.</summary>
+    public void Show(CountryBattleResultData side)
+    {
+        Show(side.MainCountry);
+        var units = side.ArmiesBattlesResults.SelectMany(army => army.GetAllBaseUnitsBattleResults()).ToLookup(unit => unit.Unit.Key, unit => unit.FinalLosses);
+        _ofBattle = _fallen.FindFallen(side.MainCountry.Key).Sum(kind => Math.Min(kind.Count, units[kind.Unit.Key].Sum()));
+        Look();
+    }
+
     public void Show(IGameCountryData country)
     {
-        _country = country;
+        (_country, _missing, _ofBattle) = (country, 0, int.MaxValue);
         _purchase = new HirePurchase(count => new FallenShopItemData(country.Key, count), _counter) { Note = _world.Say(Terms.FallenAreCheaper) + '\n' };
         _button.Purchase = _purchase;
         Look();
@@ -55,13 +68,18 @@ public sealed class HireFallenButton : Row
     private void Look()
     {
         var fallen = _country is not null && CountryFacts.IsMine.Read(_world, _country) ? _fallen.FindFallen(_country.Key) : [];
-        _button.Active = fallen.Count > 0;
+        var missing = fallen.Sum(kind => kind.Count);
+
+        // Whoever was hired since, here or elsewhere, took the place of one of them.
+        _ofBattle -= Math.Clamp(_missing - missing, 0, _ofBattle);
+        _missing = missing;
+        var all = Math.Min(missing, _ofBattle);
+        _button.Active = all > 0;
         _aboutText.Active = _button.Active && !_isBelowBattle;
-        if (fallen.Count == 0)
+        if (all == 0)
             return;
 
-        var all = fallen.Sum(kind => kind.Count);
-        var count = _purchase!.FindMost(all) is > 0 and var affordable ? affordable : all;
+        var count = _purchase!.FindMost(all, HirePurchase.UsualShare) is > 0 and var affordable ? affordable : all;
         _button.Count = count;
         _button.Verb = count == all ? _world.Say(Terms.HireFallen, Figures.Whole(all)) : _world.Say(Terms.HireSomeFallen, Figures.Whole(count), Figures.Whole(all));
         if (!_isBelowBattle)

@@ -7,6 +7,9 @@ namespace Client.Screens.Army;
 /// <param name="itemFor">What is bought for so many.</param>
 internal sealed class HirePurchase(Func<int, CountryShopItemData> itemFor, CountryShopCounter counter) : IPurchase
 {
+    /// <summary>Of the money, as long as the player hasn't chosen himself: the last ones are the dearest, and other things cost something, too.</summary>
+    public const double UsualShare = 0.5;
+
     /// <summary>What there is to say about the price before it is explained.</summary>
     public string Note { get; init; } = "";
 

@@ -14,9 +14,6 @@ namespace Client.Screens.Army;
 /// <summary>How many more units the player wants, of one kind or of several: what they add, and what they cost.</summary>
 internal sealed class HireView : Row
 {
-    /// <summary>Of the money, as long as the player hasn't chosen himself: the last ones are the dearest, and other things cost something, too.</summary>
-    private const double UsualShare = 0.5;
-
     /// <summary>So many times as much as the first one, the last one may cost unless the player chooses more. That is about an army of double the size.</summary>
     private const double MostForLast = 5;
 
@@ -114,7 +111,7 @@ internal sealed class HireView : Row
         _count.Value = most == 0 ? 0
             : _choices.TryGetValue(Kind, out var chosen) ? Math.Min(chosen, most)
             : _purchase!.LastCount is { } last ? Math.Min(last, most)
-            : Math.Max(_purchase.FindMost(most, UsualShare, MostForLast), 1);
+            : Math.Max(_purchase.FindMost(most, HirePurchase.UsualShare, MostForLast), 1);
         _isFollowing = false;
         ShowPriceOfEach();
     }

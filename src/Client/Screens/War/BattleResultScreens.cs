@@ -67,7 +67,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
     {
         _sheet.Show(battle);
         _battle.Init(battle);
-        _fallen.Show(BattleFacts.Mine.Read(_world, battle)!.MainCountry);
+        _fallen.Show(BattleFacts.Mine.Read(_world, battle)!);
         var country = battle.DefenceCountryBattleResult.MainCountry;
         _sheet.View.Picture = _world.Catalogue.GetCountrySettingsDataByKey(country.Key)?.CountryTitleFullImage;
         var colonies = (battle.ColoniesTaken.Count > 0 ? battle.ColoniesTaken : battle.ColoniesFreed).Select(_world.Texts.GetCountryNameInText).ToList();
