@@ -156,7 +156,6 @@ public sealed class WorldChartTests : IDisposable
         _player.Until(() => _player.Find<WorldChartScreen>() is { IsOpen: true });
         _player.Wait(0.3);
 
-        // All armies are weighed, in as many frames as the machine needs for it.
         _player.Until(() => RowsOf(Chart.Armies).Any());
     }
 
@@ -173,9 +172,13 @@ public sealed class WorldChartTests : IDisposable
     {
         var armies = StandIn.For<IWorldArmyManager>();
         StandIn.Answer(armies, nameof(armies.GetPlayerTotalAllArmiesMergeData), asked => ArmyOf(powerOf((PlayerData)asked[0]!)));
+        StandIn.Answer(armies, nameof(armies.GetPlayerTotalPower), asked => powerOf((PlayerData)asked[0]!));
         Services.Answer<IWorldArmyManager>(() => armies);
         Services.Inject(Services.Get<WorldSources>());
         Services.Inject(Services.Get<IWorldPlayersRatingService>());
+
+        // Until all have been counted anew.
+        _player.Wait(6);
     }
 
     private static List<MergetGameArmyData> ArmyOf(float power)

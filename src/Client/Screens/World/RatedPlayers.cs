@@ -5,12 +5,13 @@ using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
-using Foundation.Services;
 using Foundation.Values;
+using Game.World.Players;
 using Game.World.Records;
 
 namespace Client.Screens.World;
@@ -25,6 +26,7 @@ public abstract class BaseWorldRatedChartTableView : Column
     private IGameplayScreensManager _screens = null!;
     private IReadOnlyList<Rating> _ratings = [];
     private double _whole;
+    private Vector2? _placeOfMe;
 
     /// <param name="unit">What the numbers are shares of.</param>
     protected BaseWorldRatedChartTableView(string title, string unit)
@@ -47,12 +49,16 @@ public abstract class BaseWorldRatedChartTableView : Column
 
     public void Init() => GenerateTable(World.Players.GetAllPlayersData().FindAll(World.Players.PlayerIsAlive));
 
+    /// <summary>Whether the player hasn't looked for somebody else since.</summary>
+    protected bool ShowsMe => _rows.Scrolled == _placeOfMe;
+
     /// <summary>Shows the best, or those just ahead of the player if he isn't among them.</summary>
     public void ShowMe()
     {
         LayoutNow();
         var place = PlaceOf(World.Me);
         _rows.Scrolled = place > _ratings.Count ? default : new Vector2(0, place * RowHeight - _rows.Size.Y);
+        _placeOfMe = _rows.Scrolled;
     }
 
     /// <summary>Rates the players and calls <see cref="Show"/>. The player at this computer is the first of them.</summary>
@@ -131,40 +137,48 @@ public sealed class TotalColonizedCountriesWorldChartTableView : BaseWorldRatedC
 /// <summary>Who is how strong, compared with the strongest. As long as there are no armies in the game, there is no such table.</summary>
 public sealed class TotalMilitaryPowerWorldChartTableView : BaseWorldRatedChartTableView
 {
-    private readonly TurningSign _waiting = new() { Anchors = Anchors.Centre };
-    private MainThreadDispatcher _dispatcher = null!;
+    private IWorldPlayersRatingService _rating = null!;
+    private IReadOnlyList<PlayerData> _players = [];
 
     public TotalMilitaryPowerWorldChartTableView()
-        : base(Terms.Armies, Terms.ShareOfStrongest) => Table.Add(_waiting);
+        : base(Terms.Armies, Terms.ShareOfStrongest) => Add(new WhenRated(CompareAnew));
 
-    /// <summary>With the place of the player at this computer.</summary>
-    public event Action<int>? OnRated;
-
-    public void Construct(MainThreadDispatcher dispatcher) => _dispatcher = dispatcher;
+    public void Construct(IWorldPlayersRatingService rating) => _rating = rating;
 
     protected override void GenerateTable(IReadOnlyList<PlayerData> players)
     {
-        // Armies are many: whoever opens the chart late in a game mustn't feel how they are counted. Each count keeps to itself, so one that
-        // is still running when he opens it again does no harm.
-        var powers = new List<Rating>(players.Count);
-        _waiting.Active = true;
-        Show([], 1);
-        foreach (var player in players)
-            _dispatcher.Enqueue(() => powers.Add(new Rating(player, PowerOf(player))));
-
-        _dispatcher.Enqueue(() =>
-        {
-            _waiting.Active = false;
-            Show(powers, powers.Max(rating => rating.Count));
-            ShowMe();
-            OnRated?.Invoke(PlaceOf(World.Me));
-        });
+        _players = players;
+        Compare();
     }
 
     private protected override string SayCount(double count) => Figures.Power(count);
 
+    private void CompareAnew()
+    {
+        var showsMe = ShowsMe;
+        Compare();
+        if (showsMe)
+            ShowMe();
+    }
+
     /// <summary>Nobody has none at all.</summary>
-    private double PowerOf(PlayerData player) => Math.Max(PlayerFacts.ArmyPower.Read(World, player) ?? 0, 1);
+    private void Compare()
+    {
+        var powers = _players.Select(player => new Rating(player, Math.Max(_rating.GetPlayerPower(player), 1))).ToList();
+        Show(powers, powers.Select(rating => rating.Count).DefaultIfEmpty(1).Max());
+    }
+
+    /// <summary>The place at the edge of the map and this table come from the same count, so both change at once.</summary>
+    private sealed class WhenRated(Action compare) : Component
+    {
+        private IWorldPlayersRatingService _rating = null!;
+
+        public void Construct(IWorldPlayersRatingService rating) => _rating = rating;
+
+        protected override void WhenEnabled() => _rating.OnRankUpdated += compare;
+
+        protected override void WhenDisabled() => _rating.OnRankUpdated -= compare;
+    }
 }
 
 /// <summary>A player's place, and his share as a bar and in percent.</summary>

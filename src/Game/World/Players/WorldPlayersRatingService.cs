@@ -113,7 +113,8 @@ public sealed class WorldPlayersRatingService : IWorldPlayersRatingService, IDis
             if (_nextPower.Count > 0 && _nextPower.Count % PlayersPerFrame == 0)
                 await Frames.Next(token);
 
-            _nextPower[player] = _armies.GetPlayerTotalPower(player);
+            // Whole, as everybody reads it: who has the same number has the same place.
+            _nextPower[player] = MathF.Truncate(_armies.GetPlayerTotalPower(player));
         }
 
         (_playersPower, _nextPower) = (_nextPower, _playersPower);
