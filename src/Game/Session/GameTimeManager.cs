@@ -57,6 +57,10 @@ public interface IGameTimeManager
     /// <summary>Whether time stands still, for whatever reason.</summary>
     bool IsTimePaused();
 
+    /// <summary>
+    /// Real seconds of this frame, for what was lent for a few minutes. Whoever weighs up an attack or watches it in a fast game has less of it meanwhile,
+    /// so he uses up less, too.
+    /// </summary>
     float GetUnscaledDeltaTimeWithPause();
 }
 
@@ -224,7 +228,8 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
 
     public bool IsTimePaused() => IsPaused() || _clock.TimeScale <= 0;
 
-    public float GetUnscaledDeltaTimeWithPause() => IsPaused() ? 0 : _clock.UnscaledDeltaTime;
+    public float GetUnscaledDeltaTimeWithPause() =>
+        IsTimePaused() ? 0 : _clock.UnscaledDeltaTime * Math.Min(_clock.TimeScale / ChosenTimeScale, 1);
 
     // A screen that was destroyed can't let go of the game any more.
     private bool DropDestroyedSources() => _currentGameTimePauseSources.RemoveAll(static source => !Alive.Is(source)) > 0;

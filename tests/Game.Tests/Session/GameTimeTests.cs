@@ -92,7 +92,14 @@ public sealed class GameTimeTests
         _time.ResumeGameTime("shop", isHardResume: false);
         Assert.Equal((true, GameTimeManager.MaxTimeScale), (_time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
 
-        Play(101);
+        // Whoever weighs up an attack has his world at its normal speed meanwhile, a sixth of what he was promised.
+        _time.SetGameTimeScale(1, isSetCurrentNormalTime: false);
+        Play(300);
+        _time.ResumeGameTime("attack", isHardResume: false);
+        Play(45);
+        Assert.True(_time.IsLockedTimeScalesUnlocked);
+
+        Play(6);
         Assert.Equal((false, 1), (_time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
         Assert.Equal([false, false, true], locks);
 
