@@ -1,7 +1,10 @@
 using Client.Screens.Science;
 using Client.Shell;
+using Client.Views.Facts;
 using Driver;
 using Engine.Widgets;
+using Foundation.Time;
+using Game.Economy.Productions;
 using Game.Economy.Resources;
 using Game.Progress.SkillTree;
 using Game.World.Countries;
@@ -64,6 +67,35 @@ public sealed class ScienceTests : IDisposable
         _player.Click("Learn");
         _player.Wait(0.3);
         Assert.Equal(1, Get<ISkillTreeService>().GetCountryCurrentSkillLevel(Home, "better_tools_element"));
+    }
+
+    [Fact]
+    public void From_line_to_line_the_table_grows_by_what_the_next_level_promises()
+    {
+        var (world, skills, factories) = (Get<WorldSources>(), Get<ISkillTreeService>(), Get<IWorldProductionsManager>());
+        using (_player.Program.Loop.Enter())
+            foreach (var factory in Get<IWorldCountriesManager>().GetMyCountryGameData()!.Productions!.Buildings.ToList())
+                factories.BuildProductionBuildingInCountry(Home, factory.Key).Forget();
+
+        _player.Wait(0.3);
+        Learn("better_tools_element");
+        Learn("deeper_cellars_element");
+        var skill = skills.GetSkill("robot_arms_element")!;
+        for (var level = 1; level <= 3; level++)
+        {
+            var promised = world.ScienceGains.GetGain(skill, 1);
+            Assert.True(promised > 0);
+            Assert.Equal(promised, ScienceFacts.GetGainInAll(world, skill, level) - ScienceFacts.GetGainInAll(world, skill, level - 1), 0.01);
+            Learn(skill.Key);
+            Assert.Equal(level, skills.GetCountryCurrentSkillLevel(Home, skill.Key));
+        }
+
+        void Learn(string key)
+        {
+            Get<IWorldStrategicResourcesManager>().AddAllStrategicResourcesToCountry(Home, 200);
+            skills.BuySkill(Home, key);
+            _player.Frame();
+        }
     }
 
     [Fact]
