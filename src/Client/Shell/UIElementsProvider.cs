@@ -72,6 +72,9 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
     /// <summary>Who has just closed something is on his way to the next thing, and may have stopped only to look for it.</summary>
     private const double SecondsToLookAround = 0.8;
 
+    /// <summary>Who has just closed something that he hadn't asked for wants his map, and not the next one.</summary>
+    private const double SecondsBetweenCards = 4;
+
     private IGameplayScreensManager _screens = null!;
     private IGameplayPopUpsManager _popUps = null!;
     private ITutorialService _tutorial = null!;
@@ -85,6 +88,7 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
     private double _lastClick = double.NegativeInfinity;
     private double _deafUntil;
     private int _shows;
+    private bool _isInterrupted;
 
     public bool IsAllScreensExceptMainAndPopupsClosed =>
         _popUps.AllOpenedPopUps.Count == 0 && _screens.AllOpenedScreens.All(static screen => screen is GameplayScreen);
@@ -112,7 +116,9 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
     public void Tick()
     {
         if (_foreground.Top is not null)
-            _restsFrom = _clock.RealTime + SecondsToLookAround;
+            _restsFrom = _clock.RealTime + (_isInterrupted ? SecondsBetweenCards : SecondsToLookAround);
+        else
+            _isInterrupted = false;
 
         var pointer = _stage.Pointer;
         if (pointer.WentUp(PointerButton.Left))
@@ -167,7 +173,10 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
 
         // Whatever it was, nothing else that can wait follows on its heels.
         if (_foreground.Top is not null)
+        {
+            _isInterrupted = true;
             _quiet.BeginAfterClosing(QuietTime.ToBreathe, CancellationToken.None).Forget();
+        }
 
         // Something else may open meanwhile, which moves that moment further back.
         var (clicks, latest) = (_stage.Pointer.UnheardClicks, _clock.RealTime + MostSecondsToNotice);

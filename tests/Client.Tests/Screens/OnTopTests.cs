@@ -191,7 +191,11 @@ public sealed class OnTopTests : IDisposable
         Assert.Empty(_popUps.AllOpenedPopUps);
         _player.Wait(0.3);
         Assert.Single(_popUps.AllOpenedPopUps).Hide();
-        _player.Wait(0.9);
+
+        // Nobody has asked for the first one, so the next one lets him do that for a while.
+        _player.Wait(3.5);
+        Assert.Empty(_popUps.AllOpenedPopUps);
+        _player.Wait(1);
         Assert.Single(_popUps.AllOpenedPopUps);
 
         async Task Tell()

@@ -50,7 +50,7 @@ public sealed class RulerLetterTests : IDisposable
     }
 
     [Fact]
-    public void The_next_letter_takes_the_place_of_the_one_that_is_answered()
+    public void An_answer_gives_the_map_back_and_the_next_letter_waits_beside_it()
     {
         var rival = _services.Get<IWorldCountriesManager>().GetCountryData("spain_country")!.BaseOwnerPlayerKey!;
         (_world.ArchRival.PlayerKey, _world.ArchRival.Letter) = (rival, new() { Topic = RivalTopic.Meets, HomeKey = "spain_country", EndsAt = double.MaxValue });
@@ -59,14 +59,12 @@ public sealed class RulerLetterTests : IDisposable
         _player.Wait(1);
         _player.Click("Lend the money");
         _player.Wait(1);
-        Assert.Contains("Would like to meet you", _player.Texts());
-        _player.Click("Wish good luck");
-        _player.Wait(1);
         Assert.False(_player.Find<LetterScreen>() is { IsOpen: true });
+        Assert.NotNull(_world.ArchRival.Letter);
     }
 
     [Fact]
-    public void In_each_letter_yes_stands_at_the_same_place_and_takes_no_second_click()
+    public void In_each_letter_yes_stands_at_the_same_place()
     {
         _world.Rulers.Letter = new() { Topic = RulerTopic.Loan, HomeKey = "italy_country", Money = 100, EndsAt = double.MaxValue, Words = "merry_asks_loan_1" };
         _services.Get<IGameplayScreensManager>().ShowRulerLetterScreen(_letters.Letter!);
@@ -74,12 +72,11 @@ public sealed class RulerLetterTests : IDisposable
         var yes = _player.Find<LetterScreen>()!.Answers.Last();
         var place = yes.ScreenMiddle();
         var rival = _services.Get<IWorldCountriesManager>().GetCountryData("spain_country")!.BaseOwnerPlayerKey!;
-        (_world.ArchRival.PlayerKey, _world.ArchRival.Letter) = (rival, new() { Topic = RivalTopic.Joins, HomeKey = "spain_country", CountryKey = "italy_country", EndsAt = double.MaxValue });
-
         _player.Click(yes);
-        _player.Click();
         _player.Wait(1);
-        Assert.NotNull(_world.ArchRival.Letter);
+        (_world.ArchRival.PlayerKey, _world.ArchRival.Letter) = (rival, new() { Topic = RivalTopic.Joins, HomeKey = "spain_country", CountryKey = "italy_country", EndsAt = double.MaxValue });
+        _services.Get<IGameplayScreensManager>().ShowRivalLetterScreen(_world.ArchRival.Letter!);
+        _player.Wait(1);
         var next = _player.Find<LetterScreen>()!.Answers.Last();
         Assert.NotSame(yes, next);
         Assert.True(Vector2.Distance(place, next.ScreenMiddle()) < 1);

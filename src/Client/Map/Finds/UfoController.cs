@@ -86,8 +86,8 @@ public sealed class UfoController : Component
 
     private async Task OpenAndSendNext()
     {
-        // While it fell, the player may have opened something else.
-        await _view.WaitUntilMapSeen(Owner.WhileAlive);
+        // Whoever has hit it looks at it still, and wants to know what was in it. Later, he is busy with something else.
+        await _view.WaitUntilMapSeen(Owner.WhileAlive, patience: 0);
         _screens.ShowUfoRewardScreen();
         await Delay.Real(_random.Float(RespawnDelay - RandomDeviation, 2 * RespawnDelay), Owner.WhileAlive);
         Send();

@@ -15,8 +15,8 @@ using Game.World.Records;
 namespace Client.Screens.Diplomacy;
 
 /// <summary>
-/// A letter of another ruler, be he the player's rival or not, with what can be answered and what comes of each answer. The next one that waits follows
-/// in its place. Whoever closes it can think about it as long as it waits beside the map.
+/// A letter of another ruler, be he the player's rival or not, with what can be answered and what comes of each answer. Whoever closes it can think about
+/// it as long as it waits beside the map, and so does the next one: nobody has asked for that.
 /// </summary>
 public sealed class LetterScreen : CardScreen, IInputCanClosedUI
 {
@@ -30,14 +30,12 @@ public sealed class LetterScreen : CardScreen, IInputCanClosedUI
 
     private readonly CountryView _writer = new();
     private readonly Label _outcomeText = new() { Style = Text.Body, Lines = 3, Margin = new Edges(0, 16, 0, 0) };
-    private readonly TimeToRead _timeToRead = new() { Seconds = 0.8 };
     private readonly Column _answers = new() { Gap = 10, Across = Alignment.Fill, Margin = new Edges(0, 22, 0, 0) };
     private ArchRival _rival = null!;
     private RulerLetters _rulers = null!;
     private IGameplayScreensManager _screens = null!;
     private CountryGuide _guide = null!;
     private WorldSources _world = null!;
-    private object? _shown;
 
     /// <summary>For a letter that asks nothing, or too late.</summary>
     public Button ContinueButton { get; } = new() { Term = Terms.Continue, Look = ButtonLook.BestAnswer };
@@ -52,7 +50,7 @@ public sealed class LetterScreen : CardScreen, IInputCanClosedUI
 
     public void Init(RulerLetterData letter)
     {
-        Show(letter, letter.HomeKey, RulerFacts.Describe(_world, letter), RulerFacts.Words.Read(_world, letter), RulerFacts.Prospects.Read(_world, letter), isAnswered: letter != _rulers.Letter);
+        Show(letter.HomeKey, RulerFacts.Describe(_world, letter), RulerFacts.Words.Read(_world, letter), RulerFacts.Prospects.Read(_world, letter), isAnswered: letter != _rulers.Letter);
         foreach (var isYes in ContinueButton.Active ? [] : (bool[])[false, true])
             Offer(RulerFacts.DescribeAnswer(_world, letter, isYes), RulerLetters.EffectOf(letter, isYes).Price, _rulers.CanAnswer(isYes), () =>
             {
@@ -60,14 +58,13 @@ public sealed class LetterScreen : CardScreen, IInputCanClosedUI
                 if ((letter.Topic, isYes) is (RulerTopic.Dream or RulerTopic.Alliance, true))
                     LeadTo(letter.CountryKey);
                 else
-                    GoOn();
+                    Close();
             });
     }
 
     public void Init(RivalLetterData letter)
     {
         Show(
-            letter,
             letter.HomeKey,
             ArchRivalFacts.Describe(_world, letter, letter.EndsAt - _world.World!.TotalTime),
             ArchRivalFacts.Words.Read(_world, letter),
@@ -83,7 +80,7 @@ public sealed class LetterScreen : CardScreen, IInputCanClosedUI
                 if ((letter.Topic, answer) is (RivalTopic.Wants, RivalAnswer.Defy or RivalAnswer.Pay))
                     LeadTo(letter.CountryKey);
                 else
-                    GoOn();
+                    Close();
             });
     }
 
@@ -101,14 +98,12 @@ public sealed class LetterScreen : CardScreen, IInputCanClosedUI
         Card.Add(_writer);
         Card.More.Add(_outcomeText);
         Card.More.Add(_answers);
-        _answers.Add(_timeToRead);
         _answers.Add(ContinueButton);
-        ContinueButton.OnClick += GoOn;
+        ContinueButton.OnClick += Close;
     }
 
-    private void Show(object letter, string homeKey, string title, string? words, string? outcome, bool isAnswered)
+    private void Show(string homeKey, string title, string? words, string? outcome, bool isAnswered)
     {
-        _shown = letter;
         _writer.Init(_world.Countries.GetCountryGameData(homeKey)!);
         (Card.TitleText.Text, Card.SentenceText.Text) = (title, $"“{words}”");
         (_outcomeText.Text, _outcomeText.Colour, _outcomeText.Active) = (outcome ?? "", Theme.Pale, outcome is not null);
@@ -128,18 +123,6 @@ public sealed class LetterScreen : CardScreen, IInputCanClosedUI
         };
         button.OnClick += act;
         _answers.Add(button);
-    }
-
-    private void GoOn()
-    {
-        // The next letter takes the place of this one.
-        _timeToRead.Begin();
-        if (_rival.Letter is { } fromRival && fromRival != _shown)
-            Init(fromRival);
-        else if (_rulers.Letter is { } fromRuler && fromRuler != _shown)
-            Init(fromRuler);
-        else
-            Close();
     }
 
     /// <summary>He wants to see what he has bet on, or promised to take.</summary>

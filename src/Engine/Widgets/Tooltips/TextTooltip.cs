@@ -9,7 +9,7 @@ namespace Engine.Widgets.Tooltips;
 public sealed class TextTooltip : Component, IHoverTarget
 {
     private const float Widest = 420;
-    private const int TopOrder = 2000;
+    private const int TopOrder = 3000;
 
     /// <summary>Real seconds. Who only passes by has somewhere else to go.</summary>
     private const double Patience = 0.4;
@@ -84,13 +84,13 @@ public sealed class TextTooltip : Component, IHoverTarget
         if (Text.Length == 0)
             return;
 
-        // A button may grow below the tooltip when it offers something else.
+        // A button may grow below the tooltip when it offers something else, and a longer text would cover the button.
         while (visit == _visits)
         {
             _placementor.PlacementTooltip(_tooltip);
             _tooltip.Show();
-            var size = (Owner as Widget)?.Size;
-            await Frames.Until(() => visit != _visits || (Owner as Widget)?.Size != size || HasNewText(), Owner.WhileEnabled);
+            var (size, text) = ((Owner as Widget)?.Size, Text);
+            await Frames.Until(() => visit != _visits || (Owner as Widget)?.Size != size || HasNewText() || Text != text, Owner.WhileEnabled);
         }
     }
 
@@ -122,18 +122,16 @@ public sealed class TextTooltip : Component, IHoverTarget
 
     private DefaultTextTooltip MakePanel()
     {
-        // A mark on the map has no screen above it, and its panel would shrink with the map.
-        var screen = Owner.GetInParents<Canvas>()
-            ?? Owner.Scene!.Roots.OfType<Canvas>().Where(canvas => canvas.Active).MaxBy(canvas => canvas.Order)
-            ?? throw new InvalidOperationException($"'{Owner}' stands in a scene without a {nameof(Canvas)}, which has no room for tooltips.");
+        // Above messages, too: they come while somebody reads. A mark on the map would let its panel shrink with the map.
+        var scene = Owner.Scene!;
+        var canvas = scene.Roots.OfType<Canvas>().FirstOrDefault(static canvas => canvas.Order == TopOrder) ?? scene.Add(new Canvas { Name = "Tooltips", Order = TopOrder });
         var tooltip = new DefaultTextTooltip { TextContent = _label };
-        screen.Add(new Panel
+        canvas.Add(new Panel
         {
             Name = "Tooltip",
             Active = false,
             CatchesPointer = false,
             Floats = true,
-            Order = TopOrder,
             Pivot = Vector2.Zero,
             Padding = new Edges(14, 10),
             Style = BoxStyles.Card with { Fill = Theme.Hover, Edge = Theme.EdgeBright, Shadow = Shadow.Card },
