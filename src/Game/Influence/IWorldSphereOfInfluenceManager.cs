@@ -115,8 +115,8 @@ public interface IWorldSphereOfInfluenceManager
     int GetNewFollowersPerSecond(string countryKey, string ownerKey, int moreTemples = 0, int morePreachers = 0);
 
     /// <summary>
-    /// How many more a player would win in each second. The last people who follow nobody come by themselves, so where nothing more helps to win
-    /// them, it tells what will help against the others a moment later.
+    /// How many more a player would win in each second. The last people who follow nobody come by themselves within a minute, so nobody needs a temple for
+    /// them: then it tells what helps against the others.
     /// </summary>
     int GetGainPerSecond(string countryKey, string ownerKey, int moreTemples = 0, int morePreachers = 0);
 

@@ -266,11 +266,8 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
 
     public int GetGainPerSecond(string countryKey, string ownerKey, int moreTemples = 0, int morePreachers = 0)
     {
-        var isSoonOver = GetCountrySpheresOfInfluenceFreeFollowers(countryKey) <= SecondsAhead * GetNewFollowersPerSecond(countryKey, ownerKey);
-        return Math.Max(GainWhile(isAnybodyFree: true), isSoonOver ? GainWhile(isAnybodyFree: false) : 0);
-
-        int GainWhile(bool isAnybodyFree) =>
-            Foresee(countryKey, ownerKey, moreTemples, morePreachers, isAnybodyFree) - Foresee(countryKey, ownerKey, 0, 0, isAnybodyFree);
+        var isAnybodyFree = GetCountrySpheresOfInfluenceFreeFollowers(countryKey) > SecondsAhead * GetNewFollowersPerSecond(countryKey, ownerKey);
+        return Math.Max(Foresee(countryKey, ownerKey, moreTemples, morePreachers, isAnybodyFree) - Foresee(countryKey, ownerKey, 0, 0, isAnybodyFree), 0);
     }
 
     public float? GetSecondsUntilFollowers(string countryKey, string ownerKey, int followers)
