@@ -52,6 +52,9 @@ public sealed class ArchRivalLetters : LetterNotices
     {
         _showsBet = true;
         var card = Bring(CountryFacts.PeoplesLeader.Read(World, home), World.Say(Terms.ArchRivalBet));
+
+        // The stake alone would be too long for one line.
+        card.Gist = card.TitleText;
         card.OnClick += () =>
         {
             if (_rival.Bet is { } bet && World.Countries.GetCountryGameData(bet.CountryKey) is { } country)

@@ -17,7 +17,7 @@ public sealed class NotificationManager : Component
     private readonly PoolSceneObjects _pool = new() { OriginalObject = NotificationView.Compose };
 
     /// <summary>Below the chapter of history on the map.</summary>
-    private static readonly Vector2 OnMap = new(0, -176);
+    private static readonly Vector2 OnMap = new(0, -192);
 
     /// <summary>A card stands in the middle, with somebody's face on it, and the buttons of a sheet to the right of its heading. So they stand to the left.</summary>
     private static readonly Vector2 AtEdge = new(24, -8);

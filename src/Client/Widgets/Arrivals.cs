@@ -83,7 +83,7 @@ public sealed class ArrivalsLine
     /// <summary>What the player can do about it at once.</summary>
     public Widget? Answer { get; init; }
 
-    public Label AboutText { get; } = new() { Style = Text.Small, Lines = 2, Grow = 1 };
+    public Label AboutText { get; } = new() { Style = Text.Small, Lines = 3, Grow = 1 };
 
     public void Show(Arrivals arrivals) => _view.Init(arrivals);
 

@@ -189,7 +189,8 @@ public sealed class NoticeCard : Button
         foreach (var part in _words.Children)
             part.Active = part == Gist;
 
-        (Gist.Lines, Padding) = (1, new Edges(20, 10));
+        // To the right there may be a way to close it.
+        (Gist.Lines, Padding) = (1, new Edges(20, 10, Padding.Right, 10));
         (IconImage.Width, IconImage.Height) = (BriefIcon * _whole.Icon.X / _whole.Icon.Y, BriefIcon);
     }
 

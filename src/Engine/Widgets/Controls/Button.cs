@@ -16,7 +16,7 @@ public class Button : Control, ITranslated
     private const float LeastPadding = 6;
 
     private readonly TextPart _caption = new() { Style = Text.Button, Align = TextAlign.Middle };
-    private readonly TextPart _note = new() { Style = Text.Body, Align = TextAlign.Middle };
+    private readonly TextPart _note = new() { Style = Text.Body, Align = TextAlign.Middle, Smallest = 16 };
 
     public event Action? OnClick;
 
