@@ -128,7 +128,9 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
 
             var purse = Math.Max(_world.Purse, 0);
             var name = CountryFacts.NameInText.Read(_world, country);
-            var unrest = QuestFacts.Unrest.Read(_world, country);
+
+            // Whoever can pay the soldiers who win there now needn't wait until the country is weaker.
+            var unrest = road == Road.War && purse >= price ? null : QuestFacts.Unrest.Read(_world, country);
 
             // All is paid for, and people need time.
             var isSpreading = road == Road.Faith && price == 0;

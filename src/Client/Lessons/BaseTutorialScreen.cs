@@ -274,6 +274,7 @@ public sealed class BaseTutorialScreen : BaseScreen
         KnownButton.Active = stage is not TutorialEndStage;
         _timeToRead.Begin();
         SkipButton.Active = _reason.Active = false;
+        SkipButton.Term = stage.Refusal ?? Terms.LessonSkip;
         var step = 0;
         foreach (var mark in _progress.Children.OfType<Box>())
         {
@@ -358,7 +359,7 @@ public sealed class BaseTutorialScreen : BaseScreen
             _map.Camera.FlyTo(country, MapCamera.CountryFlight, Math.Max(zoom, zoom < TinyZoom ? MapCamera.NearestToCountry : CountryZoom)).Forget();
         }
 
-        SkipButton.Active = stage.HasSpecificSkipLogic && now - _litAt > SecondsToSkip;
+        SkipButton.Active = stage.Refusal is not null ? !_isAside : stage.HasSpecificSkipLogic && now - _litAt > SecondsToSkip;
         _sentence.Text = _world.Say(stage.Term, stage.Subject is { } subject ? CountryFacts.NameInText.Read(_world, subject) : stage.Gap);
         _veil.Exit = _signs.Exit is { } exit && _veil.CanTouch(exit, exit.ScreenMiddle()) ? exit : null;
         _veil.LookAround();

@@ -424,6 +424,9 @@ public sealed class BattleEndedStage : TutorialStage
         Signs.Land(Subject),
     ];
 
+    /// <summary>Nobody has to attack anybody: the world can be won in peace, too.</summary>
+    public override string Refusal => Terms.LessonRatherPeace;
+
     /// <summary>Whoever has chosen a preacher wonders why he shall attack.</summary>
     private bool IsLedByFaith => _players.GetMyPlayerData().Leader is { } leader && LeadersSettings.SkillTypeOf(leader.Key) == SkillType.Influence;
 

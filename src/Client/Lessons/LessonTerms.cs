@@ -40,6 +40,7 @@ public static partial class Terms
     public const string LessonCollect = "LESSON/collect";
     public const string LessonHire = "LESSON/hire";
     public const string LessonAttack = "LESSON/attack";
+    public const string LessonRatherPeace = "LESSON/rather_peace";
     public const string LessonAttackByFaithful = "LESSON/attack_by_faithful";
     public const string LessonTake = "LESSON/take";
     public const string LessonOpenColony = "LESSON/open_colony";

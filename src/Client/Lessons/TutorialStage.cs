@@ -32,6 +32,9 @@ public abstract class TutorialStage
     /// <summary>Whether the player does something by which the step ends. Else there is a button for the next one.</summary>
     public virtual bool HasSpecificSkipLogic => true;
 
+    /// <summary>The name of the answer of whoever doesn't want to play like that. He can give it at once; all other steps can be left out only after a while.</summary>
+    public virtual string? Refusal => null;
+
     /// <summary>The player only has to look: nothing is darkened, and all that lies over the map answers.</summary>
     public virtual bool IsWatching => false;
 

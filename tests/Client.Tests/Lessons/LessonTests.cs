@@ -341,6 +341,19 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void Whoever_would_rather_live_in_peace_has_to_attack_nobody()
+    {
+        using var player = new Player(Width, Height);
+        var lesson = player.BeginFirstLesson("france");
+        LearnUntil<BattleEndedStage>(player, lesson);
+        player.Wait(1);
+        player.Click("I'd rather live in peace");
+        player.Wait(1);
+        Assert.Contains(player.Texts(), text => text.StartsWith("Nobody attacks you for", StringComparison.Ordinal));
+        Assert.Empty(player.Program.Scenes.Active!.Container.Get<IWorldPlayersManager>().GetMyPlayerData().ColonizedCountriesKeys);
+    }
+
+    [Fact]
     public void Whoever_loses_his_submarine_or_finds_no_treasure_isnt_kept_waiting()
     {
         var log = LoggingSystem.Listen();

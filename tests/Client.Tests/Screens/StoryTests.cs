@@ -137,6 +137,25 @@ public sealed class StoryTests : IDisposable
         Assert.InRange(me.Balance, money + 2 * reward - 1, money + 2 * reward + 100);
     }
 
+    [Fact]
+    public void Whoever_reads_a_sheet_hears_at_once_that_a_chapter_has_begun_and_never_minutes_later()
+    {
+        foreach (var happening in _world.Get<ITimedEventsDataService>().GetAllEvents().Take(3))
+            _world.Get<ITimedEventsService>().Begin(happening);
+
+        _screens.ShowWorldChartScreen();
+        GoTo(new DateTime(2001, 1, 1));
+        _player.Until(() => _player.Texts().Contains("The Quiet Winter has begun."), atMostSeconds: 20);
+        _player.Wait(20);
+        _screens.CloseAllScreens();
+        for (var second = 0; second < 60; second++)
+        {
+            _player.Wait(1);
+            Assert.DoesNotContain(_player.Texts(), text => text.StartsWith("The Quiet Winter has begun.", StringComparison.Ordinal));
+            Assert.Null(_popUps.GetOpenedPopup<StorylineNewChapterPopup>());
+        }
+    }
+
     public void Dispose() => _player.Dispose();
 
     private void GoTo(DateTime day)

@@ -36,7 +36,7 @@ public sealed class ProductionBuildingsShop : Column
     public ProductionBuildingsShop()
     {
         Head.Add(_country.Explain(CountryFacts.IncomeParts, _country.Count(CountryFacts.FactoriesIncome, new Label { Style = Text.Strong, Colour = Theme.Good })));
-        _country.Show(CountryFacts.FactoriesWorkWithColonies, Head.SumText);
+        _country.Explain(CountryFacts.IncomeParts, _country.Show(CountryFacts.FactoriesWorkWithColonies, Head.SumText));
         _country.Show(WhyDear, Head.AboutText);
         Children = [Head, _country.ShowEach(CountryFacts.AllFactories, new Column { Gap = 8 }, ComposeFactory)];
         Add(_country);

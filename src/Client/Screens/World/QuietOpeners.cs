@@ -171,14 +171,16 @@ public sealed class WorldCountriesEventsStartHandler : QuietOpener
 /// </summary>
 public sealed class StorylineNewChapterHandler : QuietOpener
 {
-    /// <summary>Whoever has played in it for so long, by his own clock or by that of a fast game, needs no card any more. Then a line says it.</summary>
-    private const double SecondsNew = 60;
+    /// <summary>
+    /// Whoever can't have the card so soon, by his own clock or by that of a fast game, reads a line at once. What has begun minutes ago is no news: it
+    /// stands beside the date.
+    /// </summary>
+    private const double SecondsNew = 15;
 
-    /// <summary>Real seconds for which its line waits for the map. Later, it stands beside the date.</summary>
+    /// <summary>Real seconds for which the line about the next one waits for the map.</summary>
     private const double SecondsToWait = 20;
 
     private IStorylineService _story = null!;
-    private IGameDateService _date = null!;
     private IGameplayPopUpsManager _popUps = null!;
     private NotificationManager _notifications = null!;
     private WorldSources _world = null!;
@@ -189,14 +191,13 @@ public sealed class StorylineNewChapterHandler : QuietOpener
 
     public void Construct(
         IStorylineService story,
-        IGameDateService date,
         IGameplayPopUpsManager popUps,
         NotificationManager notifications,
         WorldSources world,
         Foreground foreground,
         IGameplayScreensManager screens,
         Clock clock) =>
-        (_story, _date, _popUps, _notifications, _world, _foreground, _screens, _clock) = (story, date, popUps, notifications, world, foreground, screens, clock);
+        (_story, _popUps, _notifications, _world, _foreground, _screens, _clock) = (story, popUps, notifications, world, foreground, screens, clock);
 
     protected override void WhenCreated()
     {
@@ -219,8 +220,12 @@ public sealed class StorylineNewChapterHandler : QuietOpener
     private async Task OpenInPeace()
     {
         _isWaiting = true;
-        var begin = _clock.Time;
-        var isNew = await WaitForPeace(isUrgent: true, SecondsNew) && _clock.Time < begin + SecondsNew;
+        var (begin, end) = (_clock.Time, _clock.RealTime + SecondsNew);
+        var peace = WaitForPeace(isUrgent: true, SecondsNew);
+
+        // Somebody who reads a sheet for minutes would keep the peace from coming, and the news with it.
+        await Frames.Until(() => peace.IsCompleted || _clock.RealTime > end || _clock.Time > begin + SecondsNew, Owner.WhileAlive);
+        var isNew = peace.IsCompleted && await peace;
         _isWaiting = false;
         if (_story.GetCurrentChapter() is not { } chapter)
             return;
@@ -228,7 +233,7 @@ public sealed class StorylineNewChapterHandler : QuietOpener
         if (isNew)
             _popUps.ShowStorylineNewChapterPopup(chapter);
         else
-            Tell(_world.Say(Terms.ChapterBegins, _world.Texts.GetPhaseName(chapter.Key)), ChapterWords.Explain(_world, chapter)).Forget();
+            Tell(_world.Say(Terms.ChapterBegins, _world.Texts.GetPhaseName(chapter.Key)), ChapterWords.Explain(_world, chapter));
     }
 
     private void Announce(StorylineChapterData next)
@@ -237,19 +242,22 @@ public sealed class StorylineNewChapterHandler : QuietOpener
         if (_story.GetCurrentChapter() is { } chapter)
             lines += "\n" + _world.Say(Terms.UntilThen, ChapterWords.NoteOf(_world, chapter));
 
-        Tell(_world.Say(Terms.ChapterNears, Figures.Countdown(_date.GetSecondsUntil(next.StartTime)), _world.Texts.GetPhaseName(next.Key)), lines).Forget();
+        TellOnMap(next, lines).Forget();
     }
 
-    /// <summary>So many lines would cover the heading of a sheet, and the money beside it, or the card of a country.</summary>
-    private async Task Tell(string title, string lines)
+    private async Task TellOnMap(StorylineChapterData next, string lines)
     {
         var end = _clock.RealTime + SecondsToWait;
         await Frames.Until(() => HasRoom() || _clock.RealTime > end, Owner.WhileAlive);
         if (HasRoom())
-            _notifications.ShowNotification($"<b>{title}</b>\n{lines}", isHiddenAfterwards: true);
-
-        bool HasRoom() => _foreground.Top is null && !_screens.IsScreenOpened<CountryVisitPanel>();
+            Tell(_world.Say(Terms.ChapterNears, _world.Texts.GetPhaseName(next.Key)), lines);
     }
+
+    private void Tell(string title, string lines) =>
+        _notifications.ShowNotification(HasRoom() ? $"<b>{title}</b>\n{lines}" : $"<b>{title}</b>", isHiddenAfterwards: true);
+
+    /// <summary>So many lines would cover the heading of a sheet, and the money beside it, or the card of a country.</summary>
+    private bool HasRoom() => _foreground.Top is null && !_screens.IsScreenOpened<CountryVisitPanel>();
 }
 
 /// <summary>Lets the days of the calendar on which something happens wait for the player.</summary>
