@@ -346,10 +346,10 @@ public sealed class LessonTests
         using var player = new Player(Width, Height);
         var lesson = player.BeginFirstLesson("france");
         LearnUntil<BattleEndedStage>(player, lesson);
+        player.Until(() => player.Texts().Contains("I'd rather live in peace"));
         player.Wait(1);
         player.Click("I'd rather live in peace");
-        player.Wait(1);
-        Assert.Contains(player.Texts(), text => text.StartsWith("Nobody attacks you for", StringComparison.Ordinal));
+        player.Until(() => player.Texts().Any(text => text.StartsWith("Nobody attacks you for", StringComparison.Ordinal)));
         Assert.Empty(player.Program.Scenes.Active!.Container.Get<IWorldPlayersManager>().GetMyPlayerData().ColonizedCountriesKeys);
     }
 
