@@ -32,13 +32,13 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
     private const int MostGarrisons = 40;
 
     /// <summary>In times of what it would have cost to hold it.</summary>
-    private const double PriceOfReturn = 1.15;
+    private const double PriceOfReturn = 1.4;
 
     /// <summary>
     /// Who stays there is missing at home, and who expects an answer stays under arms there. So the player can take revenge, for so many times what it
     /// costs to win his country back: else he would let it go to take both.
     /// </summary>
-    private const double PriceOfRevenge = 2.2;
+    private const double PriceOfRevenge = 1.8;
     private const int MostMissing = 8;
     private const int MostUnderArms = 4;
 

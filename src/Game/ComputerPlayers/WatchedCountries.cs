@@ -34,6 +34,7 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
     private IWorldExploringCountriesManager _explorations = null!;
     private IWorldMapManager _map = null!;
     private GreatPowers _greatPowers = null!;
+    private LostCountries _lost = null!;
 
     public void Construct(
         IWorldDataManager world,
@@ -41,7 +42,8 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
         IWorldPlayersManager players,
         IWorldExploringCountriesManager explorations,
         IWorldMapManager map,
-        GreatPowers greatPowers)
+        GreatPowers greatPowers,
+        LostCountries lost)
     {
         _world = world;
         _countries = countries;
@@ -49,6 +51,7 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
         _explorations = explorations;
         _map = map;
         _greatPowers = greatPowers;
+        _lost = lost;
     }
 
     private double Now => _world.GetCurrentWorldData()!.TotalTime;
@@ -76,23 +79,15 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
         (_seenAt.TryGetValue(countryKey, out var seenAt) && Now < seenAt + SecondsToPrepare)
         || IsPromised(countryKey)
         || (_resting.TryGetValue(countryKey, out var end) && Now < end)
-        || IsWaitingForPlayer(countryKey);
+
+        // The player was told so, and may have loaded his game since.
+        || _lost.Find(countryKey) is not null;
 
     protected override void SubscribeToEvents() => _explorations.OnPlayerCompletedExploringCountry += WatchExplored;
 
     protected override void UnsubscribeFromEvents() => _explorations.OnPlayerCompletedExploringCountry -= WatchExplored;
 
     private void WatchExplored(PlayerData player, ExploringCountryData exploration) => Watch(exploration.TargetCountryKey);
-
-    /// <summary>He was told that nobody joins those who have taken it from him, and may have loaded his game since.</summary>
-    private bool IsWaitingForPlayer(string countryKey)
-    {
-        foreach (var lost in _world.GetCurrentWorldData()!.LostCountries)
-            if (lost.CountryKey == countryKey && Now < lost.EndsAt)
-                return true;
-
-        return false;
-    }
 
     private bool IsSmallNeighbour(string countryKey) =>
         _countries.GetCountryData(countryKey) is { } country

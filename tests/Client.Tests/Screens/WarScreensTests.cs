@@ -242,7 +242,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Until(() => _player.Texts().Contains("Burundi is lost"));
 
         Assert.NotEqual(_me.Key, OwnerOf(Target));
-        Assert.Contains("Austria has won 3 of 3 fights, and its army stays there. For 15 minutes nobody else joins it: a good time to win your people back.", _player.Texts());
+        Assert.Contains("Austria has won 3 of 3 fights, and its army stays there. For 15 minutes nobody joins it, and your factories only stand still. Win them back!", _player.Texts());
         Assert.Contains("Your income", _player.Texts());
         _player.Wait(1);
         _player.Click("Show Burundi");

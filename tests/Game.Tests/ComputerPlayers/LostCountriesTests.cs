@@ -1,6 +1,7 @@
 using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Money;
+using Game.Economy.Productions;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.Session;
@@ -70,10 +71,15 @@ public sealed class LostCountriesTests : IDisposable
     }
 
     [Fact]
-    public void A_lost_country_waits_for_the_player_with_few_guards_also_after_a_load_until_somebody_else_takes_it()
+    public void A_lost_country_waits_for_the_player_with_few_guards_and_all_its_factories_also_after_a_load()
     {
+        foreach (var factory in _game.World.GetCountry(Portugal)!.Productions!.Buildings.Take(2))
+            (factory.IsBuilded, factory.SpeedIncomeUpgrade!.CurrentUpgradeLevel) = (true, 3);
+
+        _world.Get<IWorldProductionsManager>().UpdateAllGameCountryProduction(_game.World.GetCountry(Portugal)!);
         var income = _world.Get<Earnings>().OfLoss(Portugal);
         Lose();
+        Assert.Equal(0, _world.Get<IWorldProductionsManager>().GetCountCountryProductionsBuildedBuildings(Portugal));
         Assert.Equal((Portugal, Morocco, income), (Lost?.CountryKey, Lost?.WinnerKey, Lost?.Income));
 
         _world = _world.LoadAgain();
@@ -83,6 +89,8 @@ public sealed class LostCountriesTests : IDisposable
         Countries.ColonizeCountry(_me.Key, Portugal);
         _world.Tick();
         Assert.Null(Lost);
+        Assert.Equal([3, 3], _game.World.GetCountry(Portugal)!.Productions!.Buildings.Where(factory => factory.IsBuilded).Select(factory => factory.SpeedIncomeUpgrade!.CurrentUpgradeLevel));
+        Assert.Equal(income, _world.Get<Earnings>().OfLoss(Portugal), income / 20);
     }
 
     private void Lose()

@@ -265,7 +265,15 @@ public sealed class LostCountryData : ISavedRecord<LostCountryData>
     /// <summary>Until when nobody joins the soldiers who stay there, in the time of the world.</summary>
     public double EndsAt { get; set; }
 
-    public LostCountryData Copy() => (LostCountryData)MemberwiseClone();
+    /// <summary>His factories, which stand still as long.</summary>
+    public PlayerProductionsData? Productions { get; set; }
+
+    public LostCountryData Copy()
+    {
+        var copy = (LostCountryData)MemberwiseClone();
+        copy.Productions = Productions?.Copy();
+        return copy;
+    }
 }
 
 /// <summary>An attacker whom the player has paid to stay at home.</summary>
