@@ -8,6 +8,7 @@ using Game.Economy.Money;
 using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.Economy.Trading;
+using Game.Events.Countries;
 using Game.Events.Policies;
 using Game.Influence;
 using Game.Military.Armies;
@@ -49,13 +50,22 @@ public sealed class PaperPerson
     /// <summary>Seconds of his income that a click seems to cost.</summary>
     private const double TimeForClick = 8;
 
-    private static readonly int[] Looks = [5, 15, 25, 40, 60, 90];
+    /// <summary>Until then there is so much to read that nobody waits.</summary>
+    private const int EndOfBeginning = 300;
+
+    /// <summary>After so many seconds without anything that matters he looks at the clock.</summary>
+    private const int Lull = 45;
+
+    private static readonly int[] Looks = [5, 15, 25, 40, 60, 90, 120];
 
     private readonly RandomSource _random = new(7);
     private readonly List<string> _diary = [];
     private readonly Dictionary<int, double> _incomes = [];
+    private readonly HashSet<string> _temptations = [];
+    private readonly List<(int Second, bool IsCard)> _questions = [];
+    private readonly List<int> _lulls = [];
 
-    /// <summary>What he had, in seconds of his income, in each minute.</summary>
+    /// <summary>What he had, in seconds of all that he earns, in each minute.</summary>
     private readonly List<double> _purses = [];
 
     private readonly PaperGame _game;
@@ -75,7 +85,7 @@ public sealed class PaperPerson
 
     /// <param name="isInDanger">Whether the others come for his countries, too. Else they keep the peace all the time.</param>
     /// <param name="standIns">Services of the caller's own, which listen to what happens.</param>
-    public PaperPerson(string homeKey, PaperTemper temper, int minutes = 90, bool isInDanger = false, string difficultyKey = DifficultyKeys.Normal, params IEnumerable<object> standIns)
+    public PaperPerson(string homeKey, PaperTemper temper, int minutes = 120, bool isInDanger = false, string difficultyKey = DifficultyKeys.Normal, params IEnumerable<object> standIns)
     {
         using var game = _game = new PaperGame();
         (_me, _temper) = (game.MakeWorld(homeKey, difficultyKey).Player!, temper);
@@ -95,10 +105,16 @@ public sealed class PaperPerson
         var cards = PaperHour.Policies[temper].Select(key => game.Program.Get<IPoliciesDataManager>().GetPoliciesCardInfo(key)!).ToList();
 
         var rivalry = new PaperRivalry(game, world, _diary.Add);
-        var (next, lastDecision, isAsked) = (0, 0, false);
-        world.Get<RulerLetters>().OnLetter += _ => isAsked = true;
-        world.Get<ArchRival>().OnLetter += letter => isAsked |= ArchRival.AnswersTo(letter).Count > 1;
-        for (var second = 1; second <= minutes * 60; second++)
+        var (requests, rulers, rival) = (world.Get<IWorldCountriesEventsManager>(), world.Get<RulerLetters>(), world.Get<ArchRival>());
+        var (next, lastDecision, isAsked, second) = (0, EndOfBeginning, false, 0);
+        rulers.OnLetter += _ => Ask();
+        requests.OnStartedWorldCountryEvent += _ => Ask(isCard: true);
+        rival.OnLetter += letter =>
+        {
+            if (ArchRival.AnswersTo(letter).Count > 1)
+                Ask();
+        };
+        for (second = 1; second <= minutes * 60; second++)
         {
             world.Play(1);
             rivalry.Follow();
@@ -106,7 +122,7 @@ public sealed class PaperPerson
             _choices.Preacher.CallForRevolts(second);
             if (second % 60 == 0)
             {
-                _purses.Add(_me.Balance / Income);
+                _purses.Add(_me.Balance / WholeIncome);
                 if (Looks.Contains(second / 60))
                     LookRound(second / 60);
             }
@@ -115,14 +131,32 @@ public sealed class PaperPerson
                 continue;
 
             next = second + _random.IntInclusive(6, 10);
-            isAsked |= policies.IsWaitingForChoice;
             if (policies.IsWaitingForChoice)
+            {
+                Ask(isCard: true);
                 policies.SelectPoliciesCards(cards);
+            }
 
-            var worthwhile = FindChoices(second).Where(choice => choice.PaysBackIn < Math.Max(LongestPayback, second / 2) && choice.Price <= _me.Balance).ToList();
+            if (requests.GetCurrentStartedWorldCountryEvent() is { } request)
+                requests.CompleteWorldCountryEvent(_temper == PaperTemper.Diplomat && requests.TryResolveWorldCountryEvent(request));
+
+            // Whoever has answered can be asked again. What he says hardly matters here.
+            rulers.Answer(isYes: false);
+            if (rival.Letter is { Topic: not RivalTopic.Demands })
+                rival.Answer(RivalAnswer.Silence);
+
+            var wishes = FindChoices(second);
+            var worthwhile = wishes.Where(choice => choice.PaysBackIn < Math.Max(LongestPayback, second / 2) && choice.Price <= _me.Balance).ToList();
             var wars = FindWars();
-            if (isAsked || worthwhile.Exists(IsFelt) || wars.Exists(war => war.Price <= _me.Balance && war.PaysBackIn < LongestPayback))
+            if (isAsked || worthwhile.Exists(IsFelt) || IsTempted(wars) || _science.CanLearn(Felt))
+            {
+                if (second - lastDecision >= Lull)
+                    _lulls.Add(second - lastDecision);
+
                 (lastDecision, isAsked) = (second, false);
+            }
+            else if (second - lastDecision >= Lull && second - lastDecision < Lull + 10)
+                _diary.Add(DescribeLull(second, wishes));
 
             var wait = (second - lastDecision, second / 60);
             if (second <= 3600)
@@ -132,6 +166,12 @@ public sealed class PaperPerson
 
             if (_danger?.IsSaving != true && _random.Double() > 1 / 3.0 && Act(worthwhile, wars, second))
                 next += TimeForWar;
+        }
+
+        void Ask(bool isCard = false)
+        {
+            isAsked = true;
+            _questions.Add((second, isCard));
         }
     }
 
@@ -149,9 +189,12 @@ public sealed class PaperPerson
 
     private double Income => _economy.GetPlayerIncome(_me);
 
+    /// <summary>With what ships and researchers bring, as he reads it above the map.</summary>
+    private double WholeIncome => Income + _world.Get<Voyages>().Income;
+
     public override string ToString() => string.Create(
         CultureInfo.InvariantCulture,
-        $"{_me.BaseCountryKey.Replace("_country", "")}, {_temper}: {string.Join(", ", _incomes.Select(income => $"{income.Value:0}"))} $/s, earned {_earnedInHour:0} $ in an hour and {_me.Statistics!.EconomyStatistics.TotalEarnedMoney:0} $ in all, {_me.Statistics.TradingStatisticsData.TotalTradingProfit / _me.Statistics.EconomyStatistics.TotalEarnedMoney:0%} by trade, {Countries} countries, nothing that matters for {LongestWait.Seconds} s after {LongestWait.Minute} min and {LongestWaitLater.Seconds} s after {LongestWaitLater.Minute} min, usually {UsualPurse(25, 40):0}, {UsualPurse(40, 60):0}, {UsualPurse(60, 90):0} s of income in the purse");
+        $"{_me.BaseCountryKey.Replace("_country", "")}, {_temper}: {string.Join(", ", _incomes.Select(income => $"{income.Value:0}"))} $/s, earned {_earnedInHour:0} $ in an hour and {_me.Statistics!.EconomyStatistics.TotalEarnedMoney:0} $ in all, {_me.Statistics.TradingStatisticsData.TotalTradingProfit / _me.Statistics.EconomyStatistics.TotalEarnedMoney:0%} by trade, {Countries} countries, nothing that matters for {LongestWait.Seconds} s after {LongestWait.Minute} min and {LongestWaitLater.Seconds} s after {LongestWaitLater.Minute} min, {_lulls.Count} times more than {Lull} s, {_questions.Count(question => question.Second <= 2400)} questions in 40 min, {_questions.Count(question => question is { Second: <= 2400, IsCard: true })} of them cards, usually {UsualPurse(5, 25):0}, {UsualPurse(25, 60):0}, {UsualPurse(60, 120):0} s of all that he earns in the purse");
 
     public void Print(TextWriter output)
     {
@@ -164,7 +207,28 @@ public sealed class PaperPerson
 
     private static (int Seconds, int Minute) Max((int Seconds, int Minute) one, (int Seconds, int Minute) other) => one.Seconds >= other.Seconds ? one : other;
 
-    private bool IsFelt(PaperChoice choice) => choice.Gain >= Felt * Income;
+    private bool IsFelt(PaperChoice choice) => choice.Gain >= Felt * WholeIncome;
+
+    /// <summary>Whoever lives in peace thinks of a war only when it has become possible: he has passed up all others.</summary>
+    private bool IsTempted(List<War> wars)
+    {
+        var isTempted = false;
+        foreach (var war in wars)
+            if (war.Price <= _me.Balance && war.PaysBackIn < LongestPayback)
+                isTempted |= _temptations.Add(war.CountryKey) || _temper == PaperTemper.Conqueror;
+
+        return isTempted;
+    }
+
+    /// <summary>What he looks at while nothing matters: the soonest things that he would feel, and whether he lacks the money or the wish.</summary>
+    private string DescribeLull(int second, List<PaperChoice> wishes)
+    {
+        var income = WholeIncome;
+        return string.Create(CultureInfo.InvariantCulture, $"  {second / 60,4} min LULL with {_me.Balance / income:0} s in the purse: ")
+            + string.Join(", ", wishes.Where(IsFelt).OrderBy(choice => choice.PaysBackIn).Take(5).Select(choice => string.Create(
+                CultureInfo.InvariantCulture, $"{choice.Name} +{choice.Gain / income:0.0%} for {choice.Price / income:0} s, back in {choice.PaysBackIn:0} s")))
+            + string.Create(CultureInfo.InvariantCulture, $"; of {wishes.Count}, {wishes.Count(IsFelt)} felt, largest other +{wishes.Where(choice => !IsFelt(choice)).Select(choice => choice.Gain / income).DefaultIfEmpty().Max():0.0%}");
+    }
 
     /// <summary>What lets his whole income grow belongs to the gain, too: he reads it on each button.</summary>
     private List<PaperChoice> FindChoices(int second)
@@ -176,13 +240,11 @@ public sealed class PaperPerson
     /// <returns>Whether he has waged a war.</returns>
     private bool Act(List<PaperChoice> worthwhile, List<War> wars, int second)
     {
-        // One click sends them all.
+        // One click sends them all, and he goes on.
         if (_trade.IsPlayerHasMissionThatHeCanStart && _random.Double() < (_temper == PaperTemper.Trader ? 1 : 0.5))
         {
             foreach (var mission in _trade.GetAllMissions().OrderByDescending(PayOf))
                 _trade.StartMission(mission);
-
-            return false;
         }
 
         switch (_random.Int(0, 6))

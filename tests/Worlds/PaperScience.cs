@@ -18,6 +18,7 @@ internal sealed class PaperScience(PaperGame game, PlayedWorld world)
     private const int Clicks = 8;
 
     private readonly ISkillTreeService _skills = world.Get<ISkillTreeService>();
+    private readonly ISkillTreeGains _gains = world.Get<ISkillTreeGains>();
     private readonly IReadOnlyList<ISkillTreeElement> _all = game.Program.Get<ISkillTreeDataManager>().GetAllSkills();
     private readonly IStrategicResourcesDataManager _goods = game.Program.Get<IStrategicResourcesDataManager>();
     private readonly IStrategicResourcesTradingService _market = world.Get<IStrategicResourcesTradingService>();
@@ -27,6 +28,10 @@ internal sealed class PaperScience(PaperGame game, PlayedWorld world)
 
     /// <summary>The skill and the second of each level that he has learned.</summary>
     public List<(string Skill, int Second)> Learned { get; } = [];
+
+    /// <summary>Whether he can pay for a lesson now that gives at least so much more of something.</summary>
+    public bool CanLearn(double share) => _all.Any(skill =>
+        _skills.IsOpen(Home, skill.Key) && LevelOf(skill) < skill.LevelsCount && _skills.CanBuySkill(Home, skill) && Math.Abs(_gains.GetShare(skill, 1)) >= share);
 
     /// <returns>Whether he has learned something.</returns>
     public bool Learn(int second)

@@ -79,7 +79,7 @@ switch (args)
     default:
         Console.WriteLine("goals [country ...]     tells at a glance whether the game is still good: the first thing to run after a change of numbers");
         Console.WriteLine("roads country ...       tells only whether war, faith, trade, friendship and building are worth as much there");
-        Console.WriteLine("people [country ...]    plays 90 minutes as people do on each road, and prints which wars and voyages they find worth it");
+        Console.WriteLine("people [country ...]    plays two hours as people do on each road, and prints which wars and voyages they find worth it");
         Console.WriteLine("play [minutes] [country ...]     plays the first hour of a game on paper, or so many minutes, here or in the countries named");
         Console.WriteLine("peace [minutes] [country ...]    plays without a war until the world is won, for eight hours at most");
         Console.WriteLine("economy [minutes] [country ...]  prints only the figures of it");
@@ -141,7 +141,7 @@ static void PlayPeople(string[] homes, bool isInDanger = false, string difficult
     var people = from home in homes is [] ? ["croatia", "germany", "kenya"] : homes
         from road in roads
         select (home, road);
-    foreach (var person in people.AsParallel().AsOrdered().Select(person => new PaperPerson(person.home + "_country", person.road, isInDanger ? 120 : 90, isInDanger, difficultyKey)))
+    foreach (var person in people.AsParallel().AsOrdered().Select(person => new PaperPerson(person.home + "_country", person.road, isInDanger: isInDanger, difficultyKey: difficultyKey)))
         person.Print(Console.Out);
 }
 
