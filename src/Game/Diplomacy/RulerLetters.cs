@@ -4,6 +4,7 @@ using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Economy.Resources;
+using Game.Events;
 using Game.Events.Quests;
 using Game.Influence;
 using Game.Military.Armies;
@@ -28,7 +29,10 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Seconds of game time before anybody writes, and from one letter to the next.</summary>
     private const double FirstMinutes = 360;
     private const double TimeToArrive = 60;
-    private static readonly (float Least, float Most) Pause = (200, 320);
+    private static readonly (float Least, float Most) Pause = (300, 420);
+
+    /// <summary>Whoever has nothing else to do gets the next letter so much sooner.</summary>
+    private const double SoonerInLull = 180;
 
     /// <summary>When nobody has a reason.</summary>
     private const double PauseWithoutReason = 30;
@@ -126,7 +130,11 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     private ArchRival _archRival = null!;
     private RulerMemory _memory = null!;
     private RulerVoices _voices = null!;
+    private Lulls _lulls = null!;
     private IGameTimeManager _time = null!;
+
+    /// <summary>Before it, nobody thinks about a letter again.</summary>
+    private double _nextLook;
 
     public event Action<RulerLetterData>? OnLetter;
 
@@ -155,6 +163,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         ArchRival archRival,
         RulerMemory memory,
         RulerVoices voices,
+        Lulls lulls,
         IGameTimeManager time)
     {
         _world = world;
@@ -178,6 +187,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         _archRival = archRival;
         _memory = memory;
         _voices = voices;
+        _lulls = lulls;
         _time = time;
     }
 
@@ -301,10 +311,10 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
             Data.NextLetter = Math.Max(FirstMinutes, Now + TimeToArrive);
 
         // The player's rival comes first.
-        if (Now < Data.NextLetter || Data.Letter != null || _archRival.Letter != null)
+        if (Now < _nextLook || !IsTimeToWrite() || Data.Letter != null || _archRival.Letter != null)
             return;
 
-        Data.NextLetter = Now + PauseWithoutReason;
+        _nextLook = Now + PauseWithoutReason;
         foreach (var topic in _voices.Chance.Shuffle(Enum.GetValues<RulerTopic>().Where(IsTime)).OrderBy(TurnOf))
             if (Find(topic) is { } next)
             {
@@ -316,6 +326,8 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     protected override void SubscribeToEvents() => _wars.OnCompletedCountryBattleKey += HearOfWar;
 
     protected override void UnsubscribeFromEvents() => _wars.OnCompletedCountryBattleKey -= HearOfWar;
+
+    private bool IsTimeToWrite() => Now >= Data.NextLetter || (Now >= Math.Max(FirstMinutes, Data.NextLetter - SoonerInLull) && _lulls.IsNow);
 
     private bool IsTime(RulerTopic topic) =>
         Now >= (LargeStakes.Contains(topic) ? TimeOfLargeStakes : SmallTalk.Contains(topic) ? TimeOfSmallTalk : 0);

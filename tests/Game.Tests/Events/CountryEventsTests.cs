@@ -1,5 +1,6 @@
 using Game.ComputerPlayers;
 using Game.Diplomacy;
+using Game.Economy.Money;
 using Game.Events.Countries;
 using Game.Events.Policies;
 using Game.World.Players;
@@ -43,6 +44,21 @@ public sealed class CountryEventsTests : IDisposable
         Assert.Equal(request, Requests.GetCurrentStartedWorldCountryEvent());
         Assert.True(request.PriceForResolved > 0);
         Assert.Equal(request.PlayerOwnerKey, _game.World.GetAllPlayers().Single(player => player.GetAllCountriesKeys().Contains(request.CountryOwnerKey)).Key);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_has_a_lot_to_do_is_asked_later(bool isBusy)
+    {
+        for (var second = 0; second < 730; second += 15)
+        {
+            _world.Play(15);
+            if (isBusy)
+                _world.Get<IGameplayEconomyManager>().Buy(Me.Key, Math.Max(Me.Balance, 0), onSuccessful: null);
+        }
+
+        Assert.Equal(isBusy, _started is []);
     }
 
     [Fact]

@@ -51,7 +51,9 @@ public static class EventSets
                 RewardRelations = 8 + 2 * entry.Relations,
                 entry.Description,
             }),
-            RangeTimeToStartEvent = new { X = 120, Y = 360 },
+
+            // Sooner when the player has nothing else to do. Else a request stops him, and few of them are welcome.
+            RangeTimeToStartEvent = new { X = 220, Y = 360 },
             DelayTimePerStartGameToActiveEventTimer = 300,
 
             // Between 20 and 60 seconds of income. Explorers on business win friends for nothing: whoever pays must get more than they do.

@@ -21,6 +21,9 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
     /// <summary>The price is half a minute of income, times what the request is worth.</summary>
     private const double SecondsOfIncome = 30;
 
+    /// <summary>The part of the pause after which the next one asks, if the player has nothing else to do.</summary>
+    private const float PauseInLull = 0.5f;
+
     private readonly ServiceValidator _validator = new();
     private IWorldCountriesEventsDataManager _catalogue = null!;
     private ICountriesDataManager _countries = null!;
@@ -32,6 +35,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
     private IDiplomacyModifiersService _bonuses = null!;
     private IWorldWarManager _wars = null!;
     private IServicesValidatorProvider _validators = null!;
+    private Lulls _lulls = null!;
     private IRandomSource _random = null!;
     private WorldCountriesEventsData _events = new();
 
@@ -51,6 +55,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         IDiplomacyModifiersService bonuses,
         IWorldWarManager wars,
         IServicesValidatorProvider validators,
+        Lulls lulls,
         IRandomSource random)
     {
         _catalogue = catalogue;
@@ -63,6 +68,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         _bonuses = bonuses;
         _wars = wars;
         _validators = validators;
+        _lulls = lulls;
         _random = random;
     }
 
@@ -83,7 +89,9 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
             return;
 
         _events.TimerToStartEvent = TimerTimeData.AddCurrentTime(_events.TimerToStartEvent, seconds * _settings.GetGameplayTimeMultiplier());
-        if (!_events.TimerToStartEvent.IsTimeOut() || _wars.IsCountryInvolvedInBattle(Me.BaseCountryKey))
+        var isTime = _events.TimerToStartEvent.IsTimeOut()
+            || (_events.TimerToStartEvent.CurrentTime >= PauseInLull * _events.TimerToStartEvent.TargetTime && _lulls.IsNow);
+        if (!isTime || _wars.IsCountryInvolvedInBattle(Me.BaseCountryKey))
             return;
 
         if (FindRequest() is not { } request)
