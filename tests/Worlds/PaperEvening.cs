@@ -145,7 +145,7 @@ public sealed class PaperEvening
 
             // Whoever saves for a war has looked at the country.
             if (best.Kind == "conquest")
-                world.Services.Get<WatchedCountries>().Watch(best.CountryKey);
+                world.Services.Get<WatchedCountries>().Plan(best.CountryKey);
 
             business.BorrowFor(best);
             if (best.Price > _me.Balance || !best.Take())

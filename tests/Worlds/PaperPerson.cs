@@ -79,6 +79,7 @@ public sealed class PaperPerson
     private readonly IGameplayEconomyManager _economy;
     private readonly IWorldTradingsMissionsManager _trade;
     private readonly PaperDanger? _danger;
+    private readonly PaperTargets _targets;
     private double _spentOnWar;
     private double _earnedInHour;
     private (int Minute, double Traded, double Earned) _before;
@@ -100,6 +101,7 @@ public sealed class PaperPerson
 
         // He wages his wars himself, and without a plan.
         _wishes = new PaperWishes(world, temper);
+        _targets = new PaperTargets(game, world);
         _choices = new PaperChoices(game, world, temper == PaperTemper.Conqueror ? PaperTemper.Builder : temper);
         var policies = world.Get<IWorldPoliciesManager>();
         var cards = PaperHour.Policies[temper].Select(key => game.Program.Get<IPoliciesDataManager>().GetPoliciesCardInfo(key)!).ToList();
@@ -118,6 +120,7 @@ public sealed class PaperPerson
         {
             world.Play(1);
             rivalry.Follow();
+            _targets.Follow(second);
             _danger?.Follow();
             _choices.Preacher.CallForRevolts(second);
             if (second % 60 == 0)
@@ -164,6 +167,10 @@ public sealed class PaperPerson
             else
                 LongestWaitLater = Max(LongestWaitLater, wait);
 
+            // He looks again and again at the one that he saves for.
+            if (temper == PaperTemper.Conqueror && wars.Where(war => war.Price > _me.Balance && war.Price < 1000 * Income).OrderBy(war => (war.Price + TimeForClick * Income) / war.Gain).FirstOrDefault() is { } wish)
+                _targets.SaveFor(wish.CountryKey);
+
             if (_danger?.IsSaving != true && _random.Double() > 1 / 3.0 && Act(worthwhile, wars, second))
                 next += TimeForWar;
         }
@@ -202,6 +209,7 @@ public sealed class PaperPerson
         if (_danger is not null)
             output.WriteLine(_danger);
 
+        _targets.Print(output);
         _diary.ForEach(output.WriteLine);
     }
 

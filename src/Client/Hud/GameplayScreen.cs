@@ -38,7 +38,7 @@ public sealed class GameplayScreen : GameScreen
             DefenceReports.Compose(),
             MilitaryWarningPanel.Compose(),
         ],
-        Components = [new IncomeBoostPanel(), new RevoltNotices(), new LostCountryNotice(), new ChanceNotices(), new RivalLetters(), new ArchRivalLetters(), new RulerNotices(), new EndOfPeace(), new TreasureFinds(), new OfficeHint(), new NoticesRoom()],
+        Components = [new IncomeBoostPanel(), new RevoltNotices(), new LostCountryNotice(), new ChanceNotices(), new RivalLetters(), new ArchRivalLetters(), new RulerNotices(), new EndOfPeace(), new AlarmNotices(), new TreasureFinds(), new OfficeHint(), new NoticesRoom()],
     };
 
     public void Construct(

@@ -14,6 +14,9 @@ namespace Game.ComputerPlayers;
 /// <summary>Gives the computer players room for larger armies, and lets them drill their soldiers while the player's empire grows.</summary>
 public interface IAIArmyModifiersHandler
 {
+    /// <summary>The player's conquests have frightened the others, whose armies will soon be clearly stronger.</summary>
+    event Action? OnAlarmed;
+
     void Init();
 
     void AddCapacityModifier(string ownerKey, float value);
@@ -26,12 +29,15 @@ public interface IAIArmyModifiersHandler
 /// <remarks>
 /// No conquest makes soldiers dearer for the player, so he can pay for more and more of them. What keeps the last hundred countries from falling
 /// to him within half an hour is that they have seen him coming. They need minutes to learn: nobody is stronger at once because another has fallen.
-/// On the march nobody learns, nor does whoever is about to be attacked: a battle ends as it was announced.
+/// On the march nobody learns, nor does whoever is about to be attacked: a battle ends as it was announced. Nor does the one for whom the player saves.
 /// </remarks>
 public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIArmyModifiersHandler
 {
     /// <summary>When the player has won so many countries in the usual time, the soldiers of the weakest ones have doubled their power.</summary>
-    private const float CountriesForDoublePower = 6;
+    private const float CountriesForDoublePower = 4;
+
+    /// <summary>Half of the world. Whoever is still free then has learned all there is, and the last countries take him no whole evening.</summary>
+    private const int MostAlarming = 85;
 
     /// <summary>His first conquests alarm nobody, an empire alarms the whole world: twice as many make them gain almost three times as much.</summary>
     private const float PowerOfAlarm = 1.5f;
@@ -42,9 +48,9 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     private const double FirstCountries = 3;
 
     /// <summary>Whoever is twice as fast alarms them so much more, and whoever takes his time less: so wars stay worth it for both.</summary>
-    private const float PowerOfHaste = 4;
+    private const float PowerOfHaste = 2;
 
-    private const float MostHaste = 2;
+    private const float MostHaste = 4;
 
     /// <summary>The strongest need it least. They learn this part of it.</summary>
     private const float LeastZeal = 0.12f;
@@ -52,8 +58,19 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     /// <summary>Days between two exercises: ten seconds.</summary>
     private const double DaysToRest = 5;
 
-    /// <summary>The part of their power that they gain in one exercise at most: it takes them almost two minutes to double it.</summary>
-    private const float MostAtOnce = 0.06f;
+    /// <summary>The part of their power that they gain in one exercise at most.</summary>
+    private const float MostAtOnce = 0.07f;
+
+    /// <summary>Whoever knows much already learns more slowly: else a whole empire that falls would double the armies of all others within a minute or two.</summary>
+    private const float PowerOfKnowledge = 0.75f;
+
+    /// <summary>The player should know why their armies grow, when they are about to become so many times as strong.</summary>
+    private const float LeapToTell = 1.3f;
+
+    private const double SecondsBetweenAlarms = 1200;
+
+    /// <summary>Before, they are few, and he has heard enough new things.</summary>
+    private const int CountriesForAlarm = 5;
 
     private const float GainToNotice = 0.02f;
 
@@ -81,6 +98,8 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     private IGameDateService _date = null!;
     private IWorldDataManager _world = null!;
     private DateTime _lastExercise;
+
+    public event Action? OnAlarmed;
 
     public void Construct(
         IWorldModificatorsManager modificators,
@@ -136,8 +155,10 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
         var haste = Math.Min(won / (float)(FirstCountries + World.TotalTime / SecondsForCountry), MostHaste);
 
         // In harder worlds they attack more often, too. If they also learned so much faster, nobody could win the last countries.
-        return MathF.Pow(MathF.Sqrt(_difficulties.GetPaceOfOthers()) * won / CountriesForDoublePower, PowerOfAlarm) * MathF.Pow(haste, PowerOfHaste);
+        return MathF.Pow(MathF.Sqrt(_difficulties.GetPaceOfOthers()) * Math.Min(won, MostAlarming) / CountriesForDoublePower, PowerOfAlarm) * MathF.Pow(haste, PowerOfHaste);
     }
+
+    private static float GetMostAtOnce(float drill) => MostAtOnce * MathF.Pow(1 + drill, PowerOfKnowledge);
 
     private void DrillOn(string date)
     {
@@ -146,7 +167,13 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
 
         _lastExercise = _date.GetCurrentDate();
         var (drill, wanted) = (World.Drill ?? 0, FindWanted());
-        var most = MostAtOnce * (1 + drill);
+        var most = GetMostAtOnce(drill);
+        if (1 + wanted >= LeapToTell * (1 + drill) && World.TotalTime >= World.NextAlarm && _players.GetMyPlayerData().CountCountriesWon() >= CountriesForAlarm)
+        {
+            World.NextAlarm = World.TotalTime + SecondsBetweenAlarms;
+            OnAlarmed.Tell();
+        }
+
         if (drill != wanted || World.UnusualDrills.Count > 0)
             Drill(Math.Clamp(wanted, drill - most, drill + most));
     }
@@ -164,8 +191,9 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
         // Whoever has missed some exercises catches up with them one by one.
         var (before, wanted) = (_drills.TryGetValue(player.Key, out var known) ? known.Value : 0, drill * GetZeal(player));
         var gain = isAtOnce ? World.UnusualDrills.GetValueOrDefault(player.Key, wanted)
-            : _watched.Contains(player.BaseCountryKey) || _attacks.IsComingForPlayer(player.BaseCountryKey) || !_attacks.IsCountryScheduledForAttack(player.BaseCountryKey) ? before
-            : Math.Min(wanted, before + MostAtOnce * (1 + before));
+            : _watched.Contains(player.BaseCountryKey) ? Math.Min(before, wanted)
+            : _attacks.IsComingForPlayer(player.BaseCountryKey) || !_attacks.IsCountryScheduledForAttack(player.BaseCountryKey) ? before
+            : Math.Min(wanted, before + GetMostAtOnce(before));
         if (gain == wanted)
             World.UnusualDrills.Remove(player.Key);
         else

@@ -9,18 +9,24 @@ using Game.World.Records;
 namespace Game.ComputerPlayers;
 
 /// <summary>
-/// The small neighbours whose armies the player has just seen. They stay as he saw them while he hires soldiers for a war, or he would be too weak
-/// again as soon as he is ready. All others go on arming.
+/// The countries whose armies the player has seen and may want to beat: all small neighbours, and those against whom he weighs a war. They stay as he saw
+/// them while he saves for soldiers, or he would be too weak again as soon as he is ready. All others go on arming.
 /// </summary>
 public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializable
 {
     /// <summary>Game time that a plan may take.</summary>
-    private const double SecondsToPrepare = 600;
+    public const double SecondsToPrepare = 900;
 
     /// <summary>So long they catch up then, whoever looks at them, or they would never arm again.</summary>
     private const double SecondsToCatchUp = 300;
 
+    /// <summary>So many great or distant countries can be weighed up against each other. Nobody saves for more.</summary>
+    private const int MostTargets = 4;
+
     private readonly Dictionary<string, double> _seenAt = [];
+
+    /// <summary>Those against whom he weighs a war, without small neighbours. The last one is the newest.</summary>
+    private readonly List<string> _targets = [];
 
     /// <summary>Of whose armies the player was told, and until when they stay so.</summary>
     private readonly Dictionary<string, double> _promised = [];
@@ -61,9 +67,23 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
     /// <summary>The player looks at the country, and sees how strong it is.</summary>
     public void Watch(string countryKey)
     {
-        if (IsSmallNeighbour(countryKey) && !(_seenAt.TryGetValue(countryKey, out var seenAt) && Now < seenAt + SecondsToPrepare + SecondsToCatchUp))
-            _seenAt[countryKey] = Now;
+        if (IsSmallNeighbour(countryKey))
+            See(countryKey);
     }
+
+    /// <summary>The player weighs a war against the country, and may have to save for it. A colony is as strong as its ruler's drills.</summary>
+    public void Plan(string countryKey)
+    {
+        if (_countries.GetCountryOwner(countryKey) is not { } ruler || ruler == _players.GetMyPlayerData())
+            return;
+
+        Target(countryKey);
+        if (ruler.BaseCountryKey != countryKey)
+            Target(ruler.BaseCountryKey);
+    }
+
+    /// <summary>For how long the army of the country stays as the player has seen it, if he wants to save for a war. 0 or less when it arms again.</summary>
+    public double GetSecondsToPrepare(string countryKey) => _seenAt.TryGetValue(countryKey, out var seenAt) ? seenAt + SecondsToPrepare - Now : 0;
 
     /// <summary>The player has been told how strong the army of the country is: that it is beaten, or how a war would end. For so long, that has to be true.</summary>
     public void KeepWord(string countryKey, double seconds) => _promised[countryKey] = Math.Max(_promised.GetValueOrDefault(countryKey), Now + seconds);
@@ -76,7 +96,7 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
 
     /// <summary>Whether the country neither hires nor drills now.</summary>
     public bool Contains(string countryKey) =>
-        (_seenAt.TryGetValue(countryKey, out var seenAt) && Now < seenAt + SecondsToPrepare)
+        GetSecondsToPrepare(countryKey) > 0
         || IsPromised(countryKey)
         || (_resting.TryGetValue(countryKey, out var end) && Now < end)
 
@@ -88,6 +108,27 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
     protected override void UnsubscribeFromEvents() => _explorations.OnPlayerCompletedExploringCountry -= WatchExplored;
 
     private void WatchExplored(PlayerData player, ExploringCountryData exploration) => Watch(exploration.TargetCountryKey);
+
+    private void Target(string countryKey)
+    {
+        See(countryKey);
+        _targets.Remove(countryKey);
+        if (IsSmallNeighbour(countryKey))
+            return;
+
+        _targets.Add(countryKey);
+        if (_targets.Count <= MostTargets)
+            return;
+
+        _seenAt.Remove(_targets[0]);
+        _targets.RemoveAt(0);
+    }
+
+    private void See(string countryKey)
+    {
+        if (!(_seenAt.TryGetValue(countryKey, out var seenAt) && Now < seenAt + SecondsToPrepare + SecondsToCatchUp))
+            _seenAt[countryKey] = Now;
+    }
 
     private bool IsSmallNeighbour(string countryKey) =>
         _countries.GetCountryData(countryKey) is { } country

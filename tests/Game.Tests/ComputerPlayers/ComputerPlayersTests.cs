@@ -21,6 +21,7 @@ public sealed class ComputerPlayersTests : IDisposable
 {
     private const string Spain = PaperGame.Home;
     private const string France = "france_country";
+    private const string Germany = "germany_country";
     private const string Portugal = "portugal_country";
     private const string Italy = "italy_country";
     private const string Belgium = "belgium_country";
@@ -52,7 +53,8 @@ public sealed class ComputerPlayersTests : IDisposable
     [Fact]
     public void An_empire_lets_the_others_drill_for_minutes_and_nobody_is_stronger_at_once()
     {
-        var before = Power();
+        var (before, alarms) = (Power(), 0);
+        _world.Get<IAIArmyModifiersHandler>().OnAlarmed += () => alarms++;
         foreach (var country in Countries.GetAllWorldCountriesData().Where(country => country.Key is not (Spain or France)).Take(16).ToList())
             Own(country.Key);
 
@@ -71,6 +73,7 @@ public sealed class ComputerPlayersTests : IDisposable
         }
 
         Assert.True(last > 1.3f * before);
+        Assert.Equal(1, alarms);
         _world = _world.LoadAgain();
         Assert.Equal(last, Power());
 
@@ -515,6 +518,37 @@ public sealed class ComputerPlayersTests : IDisposable
     }
 
     [Fact]
+    public void The_army_that_the_player_saves_for_waits_for_him_and_all_others_grow()
+    {
+        var (armies, watched) = (_world.Services.All<IBehaviourTemplate>().OfType<ArmiesBehaviourTemplate>().Single(), _world.Services.Get<WatchedCountries>());
+        foreach (var country in _game.World.AllCountries!.Where(country => country.Key is not (Spain or France or Germany)).Take(12).ToList())
+            Own(country.Key);
+
+        // Whoever marches against the player calls up everybody, and says so.
+        Attacks.SetStartTruceTime(3600);
+        Arm(Spain, 5000);
+        Arm(France, 100);
+        Arm(Germany, 100);
+        watched.Plan(France);
+        var (france, germany) = (PowerOf(France), PowerOf(Germany));
+        for (var turn = 0; turn < 7; turn++)
+        {
+            Move(armies, France);
+            Move(armies, Germany);
+            _world.Play(60);
+        }
+
+        Assert.Equal(france, PowerOf(France));
+        Assert.True(PowerOf(Germany) > 2 * germany);
+
+        // Nobody keeps the whole world small by looking at it.
+        foreach (var country in _game.World.AllCountries!.Where(country => country.CurrentOwnerPlayerKey != _me.Key && country.Key != France).TakeLast(8).ToList())
+            watched.Plan(country.Key);
+
+        Assert.False(watched.Contains(France));
+    }
+
+    [Fact]
     public void A_small_neighbour_whom_the_player_has_seen_stays_beatable_while_he_prepares()
     {
         const float timeToPrepare = 600;
@@ -556,8 +590,7 @@ public sealed class ComputerPlayersTests : IDisposable
                     Move(armies, country);
         }
 
-        List<float> Powers() => ((string[])[Portugal, Belgium, France]).Select(country => Countries.GetCountryData(country)!.Armies.GetAllAbstractArmies()
-            .Sum(army => _world.Get<IWorldArmyManager>().GetGameArmyData(country, army.Key)!.GetCurrentTotalPower())).ToList();
+        List<float> Powers() => ((string[])[Portugal, Belgium, France]).Select(PowerOf).ToList();
     }
 
     [Fact]
@@ -605,18 +638,17 @@ public sealed class ComputerPlayersTests : IDisposable
         var armies = _world.Services.All<IBehaviourTemplate>().OfType<ArmiesBehaviourTemplate>().Single();
         Arm(Spain, 5000);
         Arm(France, 100);
-        var before = PowerOfFrance();
+        var before = PowerOf(France);
         Arm(France, 10);
         for (var turn = 0; turn < 2; turn++)
             Move(armies, France);
 
-        Assert.InRange(PowerOfFrance(), 0.1f * before, 0.5f * before);
+        Assert.InRange(PowerOf(France), 0.1f * before, 0.5f * before);
         for (var turn = 0; turn < 25; turn++)
             Move(armies, France);
 
-        Assert.True(PowerOfFrance() > before);
+        Assert.True(PowerOf(France) > before);
 
-        float PowerOfFrance() => Countries.GetCountryData(France)!.Armies.GetAllAbstractArmies().Sum(army => _world.Get<IWorldArmyManager>().GetGameArmyData(France, army.Key)!.GetCurrentTotalPower());
     }
 
     [Fact]
@@ -684,6 +716,9 @@ public sealed class ComputerPlayersTests : IDisposable
 
         _world.Play(20);
     }
+
+    private float PowerOf(string countryKey) => Countries.GetCountryData(countryKey)!.Armies.GetAllAbstractArmies()
+        .Sum(army => _world.Get<IWorldArmyManager>().GetGameArmyData(countryKey, army.Key)!.GetCurrentTotalPower());
 
     private void Arm(string countryKey, int count)
     {

@@ -12,6 +12,9 @@ public static partial class Terms
     // Nobody attacks a new player
     public const string Peace = "WAR/peace";
     public const string PeaceAbout = "WAR/peace_about";
+    public const string OthersArm = "WAR/others_arm";
+    public const string OthersArmAbout = "WAR/others_arm_about";
+    public const string ArmyWaits = "WAR/army_waits";
     public const string PeaceIsOver = "WAR/peace_is_over";
     public const string ColoniesInReach = "WAR/colonies_in_reach";
     public const string FriendsInReach = "WAR/friends_in_reach";

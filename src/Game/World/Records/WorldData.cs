@@ -98,6 +98,9 @@ public sealed class WorldData : ISnapshot
     /// <summary>Players whose soldiers have learned another part of it than they should, and how much power that has brought them.</summary>
     public Dictionary<string, float> UnusualDrills { get; set; } = [];
 
+    /// <summary>From this time of the world on, the player hears again that his conquests frighten the others.</summary>
+    public double NextAlarm { get; set; }
+
     /// <summary>The rules of a custom game, which stay as they were when it began.</summary>
     public CustomData? CustomData { get; set; }
 

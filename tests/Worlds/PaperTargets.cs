@@ -1,0 +1,93 @@
+using System.Globalization;
+using Game.ComputerPlayers;
+using Game.Economy.Money;
+using Game.Military.Armies;
+using Game.World.Records;
+
+namespace Worlds;
+
+/// <summary>
+/// Whether a country that somebody saves for still costs what he has read, when he has the money: in seconds of his income, and after as many seconds.
+/// </summary>
+internal sealed class PaperTargets(PaperGame game, PlayedWorld world)
+{
+    private const int Pause = 20;
+
+    /// <summary>Whoever saves for so long gives up, and looks for something else.</summary>
+    private const double Patience = 900;
+
+    /// <summary>Seconds of income: less needs no saving, and nobody saves for more.</summary>
+    private static readonly (double Least, double Most) Worthwhile = (40, 1000);
+
+    /// <summary>Whoever finds it so many times as dear feels cheated.</summary>
+    private const double RunsAway = 1.15;
+
+    private const int Examples = 4;
+
+    private readonly List<(int Second, Dictionary<string, Target> All, string? Wish)> _looks = [];
+    private string? _wish;
+    private double _wishedUntil;
+
+    /// <summary>He stays with a wish until it is his, or he has lost his patience.</summary>
+    public void SaveFor(string countryKey)
+    {
+        if (_wish is null || game.World.Player!.IsPlayerCountry(_wish) || game.World.TotalTime >= _wishedUntil)
+            (_wish, _wishedUntil) = (countryKey, game.World.TotalTime + Patience);
+
+        world.Get<WatchedCountries>().Plan(_wish);
+    }
+
+    public void Follow(int second)
+    {
+        if (second % Pause != 0)
+            return;
+
+        var me = game.World.Player!;
+        _looks.Add((second, me.ExploringCountries!.ExploredCountries.Where(key => !me.IsPlayerCountry(key)).ToDictionary(key => key, Look), _wish));
+    }
+
+    public void Print(TextWriter output)
+    {
+        var all = new List<Saving>();
+        foreach (var (second, targets, wish) in _looks)
+            foreach (var (key, then) in targets)
+                if (then.Price > Worthwhile.Least && then.Price < Worthwhile.Most
+                    && _looks.Find(look => look.Second >= second + then.Price) is { All: { } later } look && later.GetValueOrDefault(key) is { } now)
+                    all.Add(new Saving(key, second, look.Second, then, now, key == wish));
+
+        var wished = all.FindAll(saving => saving.IsWish);
+        output.WriteLine($"       after the time to save for it, a country costs {Describe(all)}; if he has chosen it, {Describe(wished)}");
+        foreach (var saving in wished.Where(saving => saving.Ratio > RunsAway).OrderByDescending(saving => saving.Ratio).DistinctBy(saving => saving.Key).Take(Examples))
+            output.WriteLine(saving);
+    }
+
+    private static string Describe(List<Saving> savings)
+    {
+        var ratios = savings.Select(saving => saving.Ratio).Order().ToList();
+        return ratios.Count == 0 ? "-" : string.Create(
+            CultureInfo.InvariantCulture,
+            $"{ratios[ratios.Count / 4]:0.00}, {ratios[ratios.Count / 2]:0.00}, {ratios[ratios.Count * 3 / 4]:0.00} times as much, and {ratios.Count(ratio => ratio > RunsAway) / (double)ratios.Count:0%} of {ratios.Count} ran away");
+    }
+
+    private Target Look(string countryKey)
+    {
+        var (country, armies) = (game.World.GetCountry(countryKey)!, world.Get<IWorldArmyManager>());
+        var units = country.Armies.GetAllAbstractArmies().SelectMany(army => armies.GetGameArmyData(countryKey, army.Key)!.Units).ToList();
+        return new Target(
+            country.CurrentOwnerPlayerKey!,
+            world.Get<Bargains>().GetPrice(countryKey) / world.Get<IGameplayEconomyManager>().GetPlayerIncome(game.World.Player!),
+            units.Sum(unit => unit.CurrentCount * unit.UntrainedPower),
+            units.Sum(unit => unit.CurrentCount * unit.PowerPerUnit.Value));
+    }
+
+    private sealed record Target(string Owner, double Price, float Soldiers, float Power);
+
+    private sealed record Saving(string Key, int Second, int Later, Target Then, Target Now, bool IsWish)
+    {
+        public double Ratio => Now.Price / Then.Price;
+
+        public override string ToString() => string.Create(
+            CultureInfo.InvariantCulture,
+            $"         {Key.Replace("_country", "")} {Then.Price:0} s after {Second / 60} min, {Now.Price:0} s after {Later / 60} min: {Now.Soldiers / Then.Soldiers:0.0} times as many soldiers, {Now.Power / Now.Soldiers / (Then.Power / Then.Soldiers):0.0} times as well drilled{(Then.Owner == Now.Owner ? "" : ", of somebody else")}");
+    }
+}
