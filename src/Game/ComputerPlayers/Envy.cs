@@ -44,6 +44,9 @@ public sealed class Envy : IDisposable
     /// <summary>Those who come together don't arrive at the same moment.</summary>
     private const float SecondsBetweenFronts = 25;
 
+    /// <summary>Of the player's income. For less, nobody joins those who come already.</summary>
+    private const double LeastForCompany = 0.02;
+
     /// <summary>A mission that was won with a country makes it as dear to them as so many times its income.</summary>
     private const float WorthOfMission = 2;
 
@@ -191,7 +194,7 @@ public sealed class Envy : IDisposable
         foreach (var targetKey in ChooseTargets().Where(targetKey => !others.Exists(other => other.TargetKey == targetKey)))
         {
             var part = _rules.PartOfIncome(targetKey);
-            if (AttackRules.WouldBeMissed(atStake + part))
+            if (AttackRules.WouldBeMissed(atStake + part) && part >= LeastForCompany)
                 missed.Add(targetKey);
             else
                 rest.Add((targetKey, part));
