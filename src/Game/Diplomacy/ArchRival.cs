@@ -664,7 +664,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         if (isWish)
             (Data.WishKey, Data.Deal) = ("", RivalDeed.None);
 
-        if (winner == rival && isWish)
+        if (winner == rival && (isWish || loser == Me))
         {
             var share = deal switch
             {
@@ -695,8 +695,14 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Whoever has bet that he takes a country, and is thrown out there, has lost, whoever helped its people.</summary>
     private void AdmitFailure(CountriesBattleResultData battle)
     {
-        if (Bet is not { } bet || battle.AttackCountryBattleResult is not { IsWin: false } attack || attack.OwnerPlayerKey != Data.PlayerKey
-            || battle.DefenceCountryBattleResult.MainCountry.Key != bet.CountryKey)
+        if (Player is null || battle.AttackCountryBattleResult is not { IsWin: false } attack || attack.OwnerPlayerKey != Data.PlayerKey)
+            return;
+
+        var defence = battle.DefenceCountryBattleResult;
+        if (defence.OwnerPlayerKey == Me.Key)
+            Write(RivalTopic.Repelled, defence.MainCountry.Key);
+
+        if (Bet is not { } bet || defence.MainCountry.Key != bet.CountryKey)
             return;
 
         (Data.WishKey, Data.Deal) = ("", RivalDeed.None);

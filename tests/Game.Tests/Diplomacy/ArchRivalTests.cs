@@ -127,6 +127,19 @@ public sealed class ArchRivalTests : IDisposable
         Assert.True(Me.Balance >= before + wish.Prize);
     }
 
+    [Theory]
+    [InlineData(true, RivalTopic.Took)]
+    [InlineData(false, RivalTopic.Repelled)]
+    public void He_writes_what_has_become_of_his_attack_on_the_player(bool isArmed, RivalTopic topic)
+    {
+        Become(Portugal);
+        Take(Morocco);
+        Disarm(isArmed ? Morocco : Portugal);
+        Fight(Rival.Player!.Key, Morocco, isLiberation: false);
+
+        Assert.Equal((topic, Morocco), (_letters[^1].Topic, _letters[^1].CountryKey));
+    }
+
     [Fact]
     public void Who_frees_one_of_his_colonies_wins_when_he_has_lost_the_last_one()
     {

@@ -183,6 +183,9 @@ public enum RivalTopic
 
     /// <summary>The same, and nobody is left who could follow him.</summary>
     IsLast = 14,
+
+    /// <summary>He has attacked a country of the player, and lost.</summary>
+    Repelled = 15,
 }
 
 /// <summary>What the player can answer.</summary>
