@@ -303,6 +303,11 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
         ShowLoss(isLost);
         _peace.Show(attacker, target, _shown.SecondsLeft);
+
+        // Whoever won't come, or would fail, gets no money for staying at home.
+        if (!isLost && _peace.PriceOfTime is not null)
+            (_peace.Button.Interactable, _peace.Button.Note) = (false, "");
+
         _friendshipText.Text = !isLost ? ""
             : _peace.PriceOfTime is { } ransom && ransom > _counter.Purse ? DescribeSaving(ransom)
             : _peace.Button.Note != _peace.About ? _peace.About : _world.Say(Terms.PeaceBrings, CountryFacts.NameInText.Read(_world, attacker));
