@@ -105,6 +105,29 @@ public sealed class MoneyTests : IDisposable
     }
 
     [Fact]
+    public void All_factories_together_earn_no_more_than_there_is()
+    {
+        var (shop, productions, earnings) = (_world.Get<IWorldCountryShop>(), _world.Get<IWorldProductionsManager>(), _world.Get<Earnings>());
+        _world.Get<IWorldModificatorsManager>().AddModificator(
+            _me.Key, new TagsFloatModificator(FloatModificatorOperation.Multiply, 50, 0, [.. TagSets.ProductionCapacity, PaperGame.Home]), isCanDublicate: false);
+        foreach (var country in (string[])[Colony, "peru_country", "india_country", "portugal_country", "ireland_country"])
+            _world.Get<IWorldCountriesManager>().ColonizeCountry(_me, country);
+
+        _world.Tick();
+        foreach (var country in _me.GetAllCountriesKeys())
+            foreach (var factory in productions.GetCountryProductionsGameData(_world.Get<IWorldCountriesManager>().GetCountryData(country)!)!.Buildings.ToList())
+            {
+                _me.Balance = 1e9;
+                Assert.True(shop.Buy(new CountryProductionBuildingShopItemData(country, factory.Key)));
+            }
+
+        _world.Tick();
+        var income = _money.GetPlayerIncome(_me);
+        Assert.True(_me.GetAllCountriesKeys().Sum(earnings.OfFactories) > income, "Each for itself earns a part that others earn, too.");
+        Assert.InRange(_me.GetAllCountriesKeys().Sum(earnings.OfFactoriesAmongAll), 0.85 * income, income);
+    }
+
+    [Fact]
     public void Conquered_land_is_worth_building_up_and_its_loss_is_felt()
     {
         var (countries, productions, earnings) = (_world.Get<IWorldCountriesManager>(), _world.Get<IWorldProductionsManager>(), _world.Get<Earnings>());

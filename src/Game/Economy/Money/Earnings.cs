@@ -139,6 +139,19 @@ public sealed class Earnings
             : gain;
     }
 
+    /// <summary>
+    /// The same as a part of the whole income. What colonies let factories earn more is told with both, but earned only once: whoever adds up all countries
+    /// would find more money than there is.
+    /// </summary>
+    public double OfFactoriesAmongAll(string countryKey)
+    {
+        if (_countries.GetCountryOwner(countryKey) is not { } owner)
+            return OfFactories(countryKey);
+
+        var made = countryKey == owner.BaseCountryKey ? _countries.GetCountryIncome(countryKey) : _countries.GetColonizedCountryIncome(countryKey);
+        return OfFactories(countryKey) - _shares.GetShareOfAll(owner) * GetEarned(owner, countryKey, made.ProductionIncome);
+    }
+
     /// <summary>What the owner gets more when a country makes so much more money per second.</summary>
     public double GetGain(string countryKey, double more)
     {
