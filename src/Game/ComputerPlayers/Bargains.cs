@@ -22,6 +22,9 @@ public sealed class Bargains
     /// <summary>He may count on what he earns in so many seconds. To scrape the money together in time is half the fun.</summary>
     private const double SecondsToSave = 60;
 
+    /// <summary>The same for a great power: whoever could take it borrows, sells and waits.</summary>
+    private const double SecondsToSaveForGreat = 480;
+
     private const int Fights = 3;
     private const int FightsToWin = 2;
 
@@ -36,6 +39,7 @@ public sealed class Bargains
     private IWorldQuestsManager _quests = null!;
     private IDiplomaticRelationsBenefitsService _relations = null!;
     private IRivals _rivals = null!;
+    private GreatPowers _greatPowers = null!;
     private IWorldCountryShop _shop = null!;
     private IPriceCalculatorService _prices = null!;
     private IGameplayEconomyManager _economy = null!;
@@ -50,6 +54,7 @@ public sealed class Bargains
         IWorldQuestsManager quests,
         IDiplomaticRelationsBenefitsService relations,
         IRivals rivals,
+        GreatPowers greatPowers,
         IWorldCountryShop shop,
         IPriceCalculatorService prices,
         IGameplayEconomyManager economy,
@@ -63,6 +68,7 @@ public sealed class Bargains
         _quests = quests;
         _relations = relations;
         _rivals = rivals;
+        _greatPowers = greatPowers;
         _shop = shop;
         _prices = prices;
         _economy = economy;
@@ -77,7 +83,7 @@ public sealed class Bargains
 
     private PlayerData Me => _players.GetMyPlayerData();
 
-    private double Purse => Me.Balance + SecondsToSave * _economy.GetPlayerIncome(Me);
+    private double Purse => PurseIn(SecondsToSave);
 
     /// <summary>Whether he knows the country, is no friend of its ruler, and has some reason to want it. The home of his rival is no bargain.</summary>
     public bool IsWanted(string countryKey) =>
@@ -85,17 +91,13 @@ public sealed class Bargains
         && _countries.GetCountryOwner(countryKey) is { } ruler && ruler != Me
         && !(_rivals.IsArchRival(ruler) && countryKey == ruler.BaseCountryKey)
         && !_relations.HasBenefit(ruler.Key, Me.Key, RelationBenefitType.NonAggression)
-        && (IsNear(countryKey) || _rivals.IsRival(ruler) || _quests.GetMissingCountries().Contains(countryKey));
+        && (IsNear(countryKey) || _greatPowers.IsFeared(countryKey) || _rivals.IsRival(ruler) || _quests.GetMissingCountries().Contains(countryKey));
 
     /// <summary>Whether a war against a part of its army would pay, with what he has and with soldiers for his money.</summary>
-    public bool CouldBeat(string countryKey, float part)
-    {
-        // Two of three fights are enough, and each army is hired for its own price.
-        var missing = (part * PowerOf(countryKey) - PowerOf(Me.BaseCountryKey)) / Fights;
-        return missing <= 0
-            || FightsToWin * _prices.GetPriceOf(Me.BaseCountryKey, missing, PriceRule.Units, new PriceGrowth(0, missing, ArmyKeys.Soldiers))
-                <= Math.Min(Purse, LongestPayback * _earnings.OfConquest(countryKey));
-    }
+    public bool CouldBeat(string countryKey, float part) => GetPriceOfPart(countryKey, part) <= Math.Min(Purse, LongestPayback * _earnings.OfConquest(countryKey));
+
+    /// <summary>The same for a great power. It is worth the wait, and more than it earns.</summary>
+    public bool CouldSaveFor(string countryKey, float part) => GetPriceOfPart(countryKey, part) <= PurseIn(SecondsToSaveForGreat);
 
     /// <summary>What a victory over the country costs him now: more soldiers or better ones, with room for them, for the two cheapest fights.</summary>
     /// <returns>Endless where no money helps.</returns>
@@ -117,12 +119,21 @@ public sealed class Bargains
     /// <returns>Seconds until the country has paid for the soldiers who are missing now, and for those who will fall; endless if he can't win it.</returns>
     public double GetPayback(string countryKey)
     {
-        if (_shop.Look(new DefenceShopItemData(Me.BaseCountryKey, countryKey, StrikesFirst: true)) is not { State: OfferState.Open } soldiers || soldiers.Price > Purse
+        if (_shop.Look(new DefenceShopItemData(Me.BaseCountryKey, countryKey, StrikesFirst: true)) is not { State: OfferState.Open } soldiers || soldiers.Price > (_greatPowers.IsFeared(countryKey) ? PurseIn(SecondsToSaveForGreat) : Purse)
             || _wars.CalculateSimplifiedCountriesBattleResult(Me.Key, countryKey) is not { } battle
             || _earnings.OfConquest(countryKey) is not (> 0 and var gain))
             return double.PositiveInfinity;
 
         return (soldiers.Price + battle.AttackCountryBattleResult.ArmiesBattlesResults.Sum(PriceOfFallen)) / gain;
+    }
+
+    private double PurseIn(double seconds) => Me.Balance + seconds * _economy.GetPlayerIncome(Me);
+
+    private double GetPriceOfPart(string countryKey, float part)
+    {
+        // Two of three fights are enough, and each army is hired for its own price.
+        var missing = (part * PowerOf(countryKey) - PowerOf(Me.BaseCountryKey)) / Fights;
+        return missing <= 0 ? 0 : FightsToWin * _prices.GetPriceOf(Me.BaseCountryKey, missing, PriceRule.Units, new PriceGrowth(0, missing, ArmyKeys.Soldiers));
     }
 
     private double PriceOf(CountryShopItemData item) => _shop.Look(item) is { State: OfferState.Open } offer ? offer.Price : double.PositiveInfinity;

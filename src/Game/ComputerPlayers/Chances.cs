@@ -40,6 +40,11 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
     /// <summary>From one to the next.</summary>
     private static readonly (float Least, float Most) SecondsBetween = (210, 360);
 
+    /// <summary>Now and then even a great power wears itself out. Who wants it first has to know some of them, and to have an income.</summary>
+    private const double FirstGreatAfter = 1500;
+
+    private static readonly (float Least, float Most) SecondsBetweenGreat = (1200, 1800);
+
     /// <summary>So long after it was time for the next chance, the world sees to it that there is one.</summary>
     private const double Patience = 20;
 
@@ -50,6 +55,9 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
 
     /// <summary>For so long nobody replaces the fallen of a country of which the player was told.</summary>
     private const double SecondsToMourn = 180;
+
+    /// <summary>Nobody has the money for a great power at hand.</summary>
+    private const double SecondsToMournGreat = 480;
 
     /// <summary>After a war, the others arm again. Nobody hears of one that has been over for longer.</summary>
     private const double SecondsFresh = 120;
@@ -75,10 +83,13 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
     private Barracks _barracks = null!;
     private Bargains _bargains = null!;
     private Hotheads _hotheads = null!;
+    private GreatPowers _greatPowers = null!;
     private IRandomSource _random = null!;
     private double _next = FirstAfter;
+    private double _nextGreat = FirstGreatAfter;
     private double _lastLook;
     private double _lastFight;
+    private double _lastGreatFight;
 
     public event Action<Chance>? OnCame;
     public event Action<Chance>? OnWent;
@@ -95,6 +106,7 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
         Barracks barracks,
         Bargains bargains,
         Hotheads hotheads,
+        GreatPowers greatPowers,
         IRandomSource random)
     {
         _world = world;
@@ -108,6 +120,7 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
         _barracks = barracks;
         _bargains = bargains;
         _hotheads = hotheads;
+        _greatPowers = greatPowers;
         _random = random;
     }
 
@@ -146,9 +159,14 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
         Note(attack, defence, hasAttacked: true);
         Note(defence, attack, hasAttacked: false);
 
-        // Whoever has just held out hears at once that he can strike back. Nothing else is as good.
-        if (!IsMine(defence.MainCountry.Key) || !IsChance(_beaten[attack.MainCountry.Key].Chance))
+        // Whoever has just held out hears at once that he can strike back, and everybody that a great power lies beaten. Nothing else is as good.
+        var isGreat = Now >= _nextGreat && _greatPowers.IsFeared(attack.MainCountry.Key);
+        if (!(isGreat || IsMine(defence.MainCountry.Key)) || !IsChance(_beaten[attack.MainCountry.Key].Chance))
             return;
+
+        // All its neighbours would be there before anybody could save for it.
+        if (isGreat)
+            _attacks.LetRest(attack.MainCountry.Key, (float)SecondsToMournGreat);
 
         _next = Now;
         if (Current is { } other)
@@ -166,6 +184,12 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
             return;
 
         _lastLook = Now;
+        if (Now >= _nextGreat && Now >= _lastGreatFight + SecondsBetweenFights)
+        {
+            _lastGreatFight = Now;
+            _hotheads.PickFight(isGreat: true);
+        }
+
         if (Current is not null)
             Follow(Current);
         else if (Now >= _next && !_wars.IsPlayerFighting && !TellBest() && Now >= Math.Max(_next + Patience, _lastFight + SecondsBetweenFights))
@@ -217,16 +241,22 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
         var (best, side, payback) = _beaten.Values.Where(war => IsChance(war.Chance))
             .Select(war => (war.Chance, war.Side, Payback: _bargains.GetPayback(war.Chance.CountryKey)))
             .OrderByDescending(war => IsMine(war.Chance.EnemyKey) && double.IsFinite(war.Payback))
+            .ThenByDescending(war => _greatPowers.IsFeared(war.Chance.CountryKey) && double.IsFinite(war.Payback))
             .ThenBy(war => war.Payback)
             .FirstOrDefault();
-        if (best is null || double.IsInfinity(payback) || (payback > _bargains.LongestPayback && !IsMine(best.EnemyKey)))
+        var isGreat = best is not null && _greatPowers.IsFeared(best.CountryKey);
+        if (best is null || double.IsInfinity(payback) || (payback > _bargains.LongestPayback && !IsMine(best.EnemyKey) && !isGreat))
             return false;
 
         _beaten.Remove(best.CountryKey);
-        _watched.KeepWord(best.CountryKey, SecondsToMourn);
+        var mourning = isGreat ? SecondsToMournGreat : SecondsToMourn;
+        _watched.KeepWord(best.CountryKey, mourning);
         _barracks.ReplaceFallen(side);
         _next = Now + _random.Float(SecondsBetween.Least, SecondsBetween.Most);
-        Current = best with { Ends = Now + SecondsToMourn };
+        if (isGreat)
+            _nextGreat = Now + _random.Float(SecondsBetweenGreat.Least, SecondsBetweenGreat.Most);
+
+        Current = best with { Ends = Now + mourning };
         OnCame.Tell(Current);
         return true;
     }

@@ -17,8 +17,12 @@ public sealed class Hotheads : IDisposable
     /// <summary>The part of his soldiers that he must lose.</summary>
     private const float LeastLosses = 0.9f;
 
+    /// <summary>Great powers have fewer neighbours who could ruin them, and what is left of one still is an army.</summary>
+    private const float LeastLossesOfGreat = 0.8f;
+
     /// <summary>Hospitals bring some of them back.</summary>
     private const float MostLeft = 0.3f;
+    private const float MostLeftOfGreat = 0.2f;
 
     private readonly CancellationTokenSource _end = new();
 
@@ -60,25 +64,29 @@ public sealed class Hotheads : IDisposable
     }
 
     /// <summary>One at a time.</summary>
-    public void PickFight()
+    /// <param name="isGreat">Whether a great power overreaches itself, wherever it lies.</param>
+    public void PickFight(bool isGreat = false)
     {
         if (!_search.IsCompleted || (_fighterKey is { } fighter && (!_attacks.IsNeedNewTarget(fighter) || _wars.IsCountryInvolvedInBattle(fighter))))
             return;
 
-        _search = FindFight();
+        _search = FindFight(isGreat);
         _search.Forget();
     }
 
+    /// <summary>Whether the country marches now, whatever may come of it.</summary>
+    public bool IsBlind(string countryKey) => _fighterKey == countryKey && !_attacks.IsNeedNewTarget(countryKey);
+
     public void Dispose() => _end.Cancel();
 
-    private async Task FindFight()
+    private async Task FindFight(bool isGreat)
     {
         var known = _players.GetMyPlayerData().ExploringCountries?.ExploredCountries ?? [];
-        foreach (var countryKey in known.Where(IsRash).OrderByDescending(_earnings.OfConquest).ToList())
+        foreach (var countryKey in known.Where(key => IsRash(key, isGreat)).OrderByDescending(_earnings.OfConquest).ToList())
         {
             // Nobody is so mad that he would begin with the strongest.
             foreach (var neighbour in _map.WorldMap.FindByKey(countryKey)!.Neighbours.OrderBy(place => _countries.GetCountryGameData(place.Key)?.GetCurrentCountryBaseArmiesPower()))
-                if (WouldRuin(countryKey, neighbour.Key))
+                if (WouldRuin(countryKey, neighbour.Key, isGreat ? LeastLossesOfGreat : LeastLosses))
                 {
                     _burnt.Add(_fighterKey = countryKey);
                     _attacks.SelectAndSetTarget(neighbour.Key, countryKey, reason: AttackReason.Envy);
@@ -93,19 +101,18 @@ public sealed class Hotheads : IDisposable
         _burnt.Clear();
     }
 
-    private bool IsRash(string countryKey) =>
+    private bool IsRash(string countryKey, bool isGreat) =>
         _countries.GetCountryData(countryKey) is { } country
         && _countries.IsCountryCapital(country)
-        && !ArmyWealth.IsLarge(country.CurrentPopulation)
-        && !_greatPowers.IsFeared(countryKey)
+        && (isGreat ? _greatPowers.IsFeared(countryKey) : !ArmyWealth.IsLarge(country.CurrentPopulation) && !_greatPowers.IsFeared(countryKey))
         && _attacks.IsNeedNewTarget(countryKey)
         && !_burnt.Contains(countryKey)
         && _bargains.IsWanted(countryKey)
-        && _bargains.CouldBeat(countryKey, MostLeft);
+        && (isGreat ? _bargains.CouldSaveFor(countryKey, MostLeftOfGreat) : _bargains.CouldBeat(countryKey, MostLeft));
 
-    private bool WouldRuin(string countryKey, string targetKey) =>
+    private bool WouldRuin(string countryKey, string targetKey, float leastLosses) =>
         !_players.GetMyPlayerData().IsPlayerCountry(targetKey)
         && _rules.CanBeTarget(targetKey, countryKey, isFinalCheck: false)
         && _wars.CalculateSimplifiedCountriesBattleResult(_countries.GetCountryOwner(countryKey)!.Key, targetKey)?.AttackCountryBattleResult is { IsWin: false } side
-        && side.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower()) >= LeastLosses * side.ArmiesBattlesResults.Sum(army => army.GetTotalPower());
+        && side.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower()) >= leastLosses * side.ArmiesBattlesResults.Sum(army => army.GetTotalPower());
 }

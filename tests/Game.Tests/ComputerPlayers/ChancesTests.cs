@@ -1,5 +1,6 @@
 using System.Numerics;
 using Game.ComputerPlayers;
+using Game.ComputerPlayers.Behaviours;
 using Game.Diplomacy;
 using Game.Military.Armies;
 using Game.Military.War;
@@ -15,7 +16,9 @@ public sealed class ChancesTests : IDisposable
     private const string Portugal = "portugal_country";
     private const string Morocco = "morocco_country";
     private const string France = "france_country";
+    private const string Italy = "italy_country";
     private const double FirstChance = 600;
+    private const double FirstGreatChance = 1500;
 
     private readonly PaperGame _game = new();
     private readonly PlayedWorld _world;
@@ -154,6 +157,28 @@ public sealed class ChancesTests : IDisposable
         Assert.InRange(times.Count, 2, 7);
         Assert.True(times[0] >= FirstChance);
         Assert.All(times.Zip(times.Skip(1)), pause => Assert.True(pause.Second - pause.First >= 180));
+    }
+
+    [Fact]
+    public void A_great_power_wears_itself_out_now_and_then_and_the_player_has_time_to_save_for_it()
+    {
+        var (attacks, aggression) = (_world.Get<IAIAttackDelayProvider>(), _world.Services.All<IBehaviourTemplate>().OfType<AggressiveBehaviourTemplate>().Single());
+        Explore(Italy);
+        Arm(Italy, 20);
+        _game.World.Player!.Balance = 20_000;
+        _game.World.TotalTime = FirstGreatChance - 60;
+        _world.Play(50);
+        Assert.Null(attacks.FindPlan(Italy));
+
+        _world.Play(30);
+        var before = PowerOf(Italy);
+        _world.Play(attacks.FindPlan(Italy)!.SecondsLeft + 1);
+        _game.Wait(() => aggression.MakeMove(Italy, 1));
+        _world.Play(5);
+
+        Assert.Equal([Italy], _told);
+        Assert.InRange(PowerOf(Italy), 0, 0.3f * before);
+        Assert.InRange(_world.Get<IChances>().SecondsLeft, 400, 480);
     }
 
     private void Explore(string countryKey) => Countries.ExploreCountry(_game.World.Player!.Key, countryKey);

@@ -37,6 +37,7 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     private Marches _marches = null!;
     private IWorldMapManager _map = null!;
     private IRivals _rivals = null!;
+    private Hotheads _hotheads = null!;
     private IRandomSource _random = null!;
 
     /// <summary>How far a country may be wrong about its losses.</summary>
@@ -45,8 +46,8 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     /// <summary>How often it attacks anybody, whatever may come of it.</summary>
     public float RandomOpponentPickChance { get; set; } = 0.1f;
 
-    public void Construct(IAIAttackDelayProvider attacks, AttackRules rules, Marches marches, IWorldMapManager map, IRivals rivals, IRandomSource random) =>
-        (_attacks, _rules, _marches, _map, _rivals, _random) = (attacks, rules, marches, map, rivals, random);
+    public void Construct(IAIAttackDelayProvider attacks, AttackRules rules, Marches marches, IWorldMapManager map, IRivals rivals, Hotheads hotheads, IRandomSource random) =>
+        (_attacks, _rules, _marches, _map, _rivals, _hotheads, _random) = (attacks, rules, marches, map, rivals, hotheads, random);
 
     public override AIBehaviourTemplate GetAIBehaviourTemplateType() => AIBehaviourTemplate.Aggressive;
 
@@ -81,12 +82,14 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
 
     /// <summary>
     /// Small countries may fail, and lose all that they have. If the large ones did, they would fall to anybody who happens to be there. The
-    /// countries of the player are worth the risk: he has been warned, and has armed. His rival always does what he has written.
+    /// countries of the player are worth the risk: he has been warned, and has armed. His rival always does what he has written, and now and then pride blinds
+    /// a great power.
     /// </summary>
     private bool WouldBleed(string countryKey, string targetKey) =>
         ArmyWealth.IsLarge(Countries.GetCountryData(countryKey)!.CurrentPopulation)
         && Countries.GetCountryOwner(targetKey) != Players.GetMyPlayerData()
         && !_rivals.IsArchRival(Countries.GetCountryOwner(countryKey)!)
+        && !_hotheads.IsBlind(countryKey)
         && CalculateBattleLosses(Countries.GetCountryOwner(countryKey)!, targetKey) == null;
 
     /// <summary>Usually the one that costs the fewest soldiers.</summary>
