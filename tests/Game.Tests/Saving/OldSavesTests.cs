@@ -2,6 +2,7 @@ using Foundation.Storage;
 using Game.Configuration.Keys;
 using Game.Saving;
 using Game.World;
+using Game.World.Records;
 using Worlds;
 
 namespace Game.Tests.Saving;
@@ -43,7 +44,7 @@ public sealed class OldSavesTests : IDisposable
         ContinueLastGame();
 
         Assert.Equal(3000, _game.World.Player.Balance);
-        Assert.Equal(3, _game.World.Version);
+        Assert.Equal(4, _game.World.Version);
     }
 
     [Fact]
@@ -61,6 +62,23 @@ public sealed class OldSavesTests : IDisposable
             Assert.Equal((12, 1), (factory.CapacityIncomeUpgrade!.CurrentUpgradeLevel, factory.SpeedIncomeUpgrade!.CurrentUpgradeLevel));
             _game.Wait(() => _game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
         }
+    }
+
+    [Fact]
+    public void Ships_banks_and_science_centres_of_old_games_have_more_levels_now_that_bring_as_much()
+    {
+        _game.MakeWorld();
+        var (home, trade) = (_game.World.GetCountry(PaperGame.Home)!, _game.World.Player!.Trading ??= new PlayerTradingData());
+        _game.World.Version = 3;
+        trade.ShipsCapacityUpgrade = new PlayerUpgradeData { Key = UpgradeKeys.ShipsCapacity, CurrentUpgradeLevel = 9 };
+        var (bank, centre) = (Of(BuildingKeys.Bank), Of(BuildingKeys.ScienceCenter));
+        (bank.CurrentUpgradeLevel, centre.CurrentUpgradeLevel) = (12, 5);
+
+        _game.Program.Get<OldWorldsUpdate>().Update(_game.World);
+
+        Assert.Equal((12, 16, 5), (trade.ShipsCapacityUpgrade.CurrentUpgradeLevel, bank.CurrentUpgradeLevel, centre.CurrentUpgradeLevel));
+
+        PlayerBuildingData Of(string key) => home.Buildings.Single(building => building.Key == key);
     }
 
     [Fact]
