@@ -31,8 +31,9 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     private const double TimeToArrive = 60;
     private static readonly (float Least, float Most) Pause = (300, 420);
 
-    /// <summary>Whoever has nothing else to do gets the next letter so much sooner.</summary>
-    private const double SoonerInLull = 180;
+    /// <summary>Whoever has nothing else to do gets the next letter so much sooner, most of all when he saves for large things.</summary>
+    private const double SoonerInLull = 160;
+    private const double MuchSoonerInLull = 240;
 
     /// <summary>When nobody has a reason.</summary>
     private const double PauseWithoutReason = 30;
@@ -327,7 +328,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
     protected override void UnsubscribeFromEvents() => _wars.OnCompletedCountryBattleKey -= HearOfWar;
 
-    private bool IsTimeToWrite() => Now >= Data.NextLetter || (Now >= Math.Max(FirstMinutes, Data.NextLetter - SoonerInLull) && _lulls.IsNow);
+    private bool IsTimeToWrite() => Now >= Data.NextLetter || (Now >= Math.Max(FirstMinutes, Data.NextLetter - (Now < TimeOfLargeStakes ? SoonerInLull : MuchSoonerInLull)) && _lulls.IsNow);
 
     private bool IsTime(RulerTopic topic) =>
         Now >= (LargeStakes.Contains(topic) ? TimeOfLargeStakes : SmallTalk.Contains(topic) ? TimeOfSmallTalk : 0);

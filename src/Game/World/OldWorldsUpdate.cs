@@ -18,7 +18,7 @@ public sealed class OldWorldsUpdate
     // By the level of then: the one of now that brings as much.
     private static readonly int[] Capacities =
         [0, 1, 2, 3, 4, 5, 6, 6, 7, 8, 8, 9, 9, 10, 11, 11, 12, 12, 13, 13, 13, 14, 14, 14, 15, 15, 16, 16, 16, 17, 17, 17, 18, 18];
-    private static readonly int[] Ships = [0, 1, 2, 3, 4, 5, 6, 8, 10, 12, 14, 16, 18, 20, 22, 24];
+    private static readonly int[] Ships = [0, 1, 2, 3, 4, 5, 6, 8, 10, 14, 18, 22, 26, 30, 34, 38];
     private static readonly int[] Banks = [0, 1, 2, 3, 4, 5, 6, 7, 9, 10, 12, 14, 16, 18, 20, 22, 24, 26, 28, 30, 32];
     private static readonly int[] ScienceCentres = [0, 1, 2, 3, 4, 5, 6, 8, 9, 11, 13, 15, 17, 19, 21];
     private static readonly int[] Speeds = [0, 1, 2, 3, 4, 5, 5, 6, 7, 7, 8, 8, 9, 9, 10, 11, 11, 12, 13, 13, 14];

@@ -76,7 +76,7 @@ public sealed class OldSavesTests : IDisposable
 
         _game.Program.Get<OldWorldsUpdate>().Update(_game.World);
 
-        Assert.Equal((12, 16, 5), (trade.ShipsCapacityUpgrade.CurrentUpgradeLevel, bank.CurrentUpgradeLevel, centre.CurrentUpgradeLevel));
+        Assert.Equal((14, 16, 5), (trade.ShipsCapacityUpgrade.CurrentUpgradeLevel, bank.CurrentUpgradeLevel, centre.CurrentUpgradeLevel));
 
         PlayerBuildingData Of(string key) => home.Buildings.Single(building => building.Key == key);
     }
