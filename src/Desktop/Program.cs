@@ -31,13 +31,13 @@ using var lastResort = new Timer(_ => EndAnyway());
 try
 {
     LoggingSystem.Sink = log;
-    LoggingSystem.ConfigureLogging(ContentFolder.Path);
-    var prepared = GameClient.Prepare(asked.Data);
 
     // The services take as long as the window, and don't need it before the first frame: so both come up at once.
     GameWindow? window = null;
     var composing = Task.Run(() =>
     {
+        LoggingSystem.ConfigureLogging(ContentFolder.Path);
+        var prepared = GameClient.Prepare(asked.Data);
         var program = new GameProgram(new Lazy<Surface>(() => window!.Surface), TimeProvider.System, asked.Data);
         program.Services.Add<Rehearsal>();
         GameClient.Open(program, asked.Wish, prepared.Value);

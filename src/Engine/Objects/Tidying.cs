@@ -53,7 +53,9 @@ public sealed class Tidying : IInitializable, ITickable
     private Stage _stage = null!;
     private Clock _clock = null!;
     private Vector2 _place;
-    private double _restsFrom;
+
+    // Nobody has rested before he has come into the first scene, and until that stands, each millisecond counts.
+    private double _restsFrom = Settling;
     private bool _isResting;
     private bool _hasSceneEnded;
     private bool _hasRested;
