@@ -28,6 +28,9 @@ public sealed class Tidying : IInitializable, ITickable
     /// <summary>Real seconds that another thread may need to collect. New room would have to wait for it.</summary>
     private const double Collecting = 1;
 
+    /// <summary>Real seconds in which a program that has just started has other cares.</summary>
+    private const double Starting = 0.5;
+
     /// <summary>Bytes of new objects, times the seconds for which they have gathered: 33 MB wait for a minute, and 100 MB for twenty seconds.</summary>
     private const double WorthIt = 2e9;
 
@@ -38,8 +41,8 @@ public sealed class Tidying : IInitializable, ITickable
     private const long TooManyNew = 48_000_000;
 
     /// <summary>
-    /// Bytes for all objects, old and new. What isn't taken yet can be filled without a collection: most of it in the menu, since a new world needs
-    /// it at once, and half of it late in a game.
+    /// Bytes for what a scene keeps and what is new. These can be filled without a collection: most of them in the menu, since a new world needs
+    /// them at once, and half of them late in a game.
     /// </summary>
     private const long Whole = 136_000_000;
 
@@ -58,7 +61,6 @@ public sealed class Tidying : IInitializable, ITickable
     private double _restsFrom = Settling;
     private bool _isResting;
     private bool _hasSceneEnded;
-    private bool _hasRested;
     private double _last;
     private double _roomFrom;
     private long _kept;
@@ -141,9 +143,7 @@ public sealed class Tidying : IInitializable, ITickable
     /// </summary>
     private void SweepUp()
     {
-        // A program that has just started has other cares.
-        _hasRested |= _isResting;
-        if (!_hasRested)
+        if (_clock.RealTime < Starting)
             return;
 
         if (GC.GetTotalAllocatedBytes() is var allocated && allocated - _allocated > (_isResting ? ManyNew : TooManyNew))
@@ -159,7 +159,7 @@ public sealed class Tidying : IInitializable, ITickable
         if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion || _clock.RealTime < _roomFrom)
             return;
 
-        var room = Math.Max(Whole - GC.GetTotalMemory(false), LeastRoom);
+        var room = Math.Max(Whole - _kept, LeastRoom);
         GC.TryStartNoGCRegion(room, room / ShareOfLarge, disallowFullBlockingGC: true);
         _wholeCollections = GC.CollectionCount(GC.MaxGeneration);
     }

@@ -53,4 +53,28 @@ public sealed class TidyingTests
         player.Wait(1);
         Assert.Equal(1, times);
     }
+
+    [Fact]
+    public void What_a_long_game_leaves_behind_stops_only_players_who_are_away()
+    {
+        using var player = new Player();
+        player.Show();
+        player.Wait(10);
+        var (tidying, times) = (player.Program.Services.Get<Tidying>(), 0);
+        tidying.OnTidied += () => times++;
+        tidying.IsThorough = true;
+        var much = new byte[100_000_000];
+
+        for (var moment = 0; moment < 6; moment++)
+        {
+            player.Stage.Pointer.MoveTo(new Vector2(moment));
+            player.Wait(10);
+        }
+
+        Assert.Equal(0, times);
+
+        player.Wait(40);
+        Assert.Equal(1, times);
+        GC.KeepAlive(much);
+    }
 }
