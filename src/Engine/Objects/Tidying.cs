@@ -38,7 +38,7 @@ public sealed class Tidying : IInitializable, ITickable
     private const long ManyNew = 8_000_000;
 
     /// <summary>So many that they are swept up even under moving hands, before there is no more room for others.</summary>
-    private const long TooManyNew = 48_000_000;
+    private const long TooManyNew = 32_000_000;
 
     /// <summary>
     /// Bytes for what a scene keeps and what is new. These can be filled without a collection: most of them in the menu, since a new world needs
@@ -47,7 +47,7 @@ public sealed class Tidying : IInitializable, ITickable
     private const long Whole = 136_000_000;
 
     /// <summary>There is always more room than <see cref="TooManyNew"/>.</summary>
-    private const long LeastRoom = 64_000_000;
+    private const long LeastRoom = 48_000_000;
 
     /// <summary>Of the room, the share for objects of more than 85 KB.</summary>
     private const int ShareOfLarge = 4;
