@@ -7,6 +7,7 @@ using Client.Screens.GameMenu;
 using Client.Screens.GameOver;
 using Client.Screens.Influence;
 using Client.Screens.Managers;
+using Client.Screens.Policies;
 using Client.Screens.Science;
 using Client.Screens.Shop;
 using Client.Screens.Trade;
@@ -16,6 +17,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Screens;
+using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
 using Game.Influence;
@@ -81,6 +83,7 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
         screens => screens.GetOrBuild<CountryManagersScreen>(),
         screens => screens.GetOrBuild<DailyRewardsScreen>(),
         screens => screens.GetOrBuild<InAppShopScreen>(),
+        screens => screens.GetOrBuild<PlayerChoosePoliciesScreen>(),
     ];
 
     private ITutorialService _tutorial = null!;
@@ -89,6 +92,7 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
     private IWorldCountriesManager? _countries;
     private int _ahead;
     private GameScreen? _built;
+    private GameScreen? _read;
     private double _nextAhead;
 
     /// <summary>Comes back after the country that was opened from it.</summary>
@@ -145,25 +149,33 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
     }
 
     /// <summary>
-    /// To build a sheet takes about as long as to open it, and to read for the first time what stands in it nearly as long again. So the usual ones
-    /// get ready while nobody waits, each step in a frame of its own, and with what there is to say about the player and his home.
+    /// To build a sheet takes about as long as to open it, and to read for the first time what stands in it and to set its texts nearly as long again.
+    /// So the usual ones get ready while nobody waits, each step in a frame of its own, and with what there is to say about the player and his home.
     /// </summary>
     protected override void EachFrame()
     {
-        if ((_built is null && _ahead == UsualSheets.Length) || !_tidying.HasTimeToSpare || _clock.RealTime < _nextAhead)
+        if ((_built is null && _read is null && _ahead == UsualSheets.Length) || !_tidying.HasTimeToSpare || _clock.RealTime < _nextAhead)
             return;
 
         _nextAhead = _clock.RealTime + BetweenSteps;
-        if (_built is null)
+        if (_read is { } read)
+        {
+            if (!read.IsOpen)
+                ((Widget)read.Owner).LayoutNow();
+
+            _read = null;
+        }
+        else if (_built is { } built)
+        {
+            if (!built.IsOpen)
+                ReadAhead(built);
+
+            (_built, _read) = (null, built);
+        }
+        else
         {
             _built = UsualSheets[_ahead++](this);
-            return;
         }
-
-        if (!_built.IsOpen)
-            ReadAhead(_built);
-
-        _built = null;
     }
 
     private void ReadAhead(GameScreen sheet)

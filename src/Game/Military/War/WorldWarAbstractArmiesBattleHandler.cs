@@ -10,6 +10,7 @@ namespace Game.Military.War;
 public sealed class WorldWarAbstractArmiesBattleHandler
 {
     private readonly Dictionary<(string Country, string Army), float> _powerOfColonies = [];
+    private (string Country, List<GameCountryArmyData> Armies)? _attackers;
 
     private IWorldPlayersManager _players = null!;
     private IWorldArmyManager _armies = null!;
@@ -31,7 +32,7 @@ public sealed class WorldWarAbstractArmiesBattleHandler
         _random = random;
     }
 
-    /// <summary>Lets it remember what colonies add to a fight, for as long as nobody gains or loses anything.</summary>
+    /// <summary>Lets it remember who attacks and what colonies add to a fight, for as long as nobody gains or loses anything.</summary>
     public bool KnowsColonies
     {
         get;
@@ -39,6 +40,7 @@ public sealed class WorldWarAbstractArmiesBattleHandler
         {
             field = value;
             _powerOfColonies.Clear();
+            _attackers = null;
         }
     }
 
@@ -51,7 +53,7 @@ public sealed class WorldWarAbstractArmiesBattleHandler
     {
         var fights = new List<ArmiesBattleResultData>();
         var defenders = GetAllAbstractArmyFromCountry(defenseCountry);
-        foreach (var attacker in GetAllAbstractArmyFromCountry(attackCountry).Select(army => share < 1 ? new GameCountryArmyData(GameArmyData.PartOf(army.BaseArmy, share)) : army))
+        foreach (var attacker in GetAttackers(attackCountry).Select(army => share < 1 ? new GameCountryArmyData(GameArmyData.PartOf(army.BaseArmy, share)) : army))
             if (GetTargetDefenseArmy(attacker, defenders) is { } defender)
                 fights.Add(StartArmyBattle(attackCountry, attacker, defenseCountry, defender, readiness));
 
@@ -76,6 +78,18 @@ public sealed class WorldWarAbstractArmiesBattleHandler
 
     private static List<GameCountryArmyData> GetAllAbstractArmyFromCountry(IGameCountryData country) =>
         [.. country.Armies.GetAllAbstractArmies().Select(army => country.Armies.GetTotalCountryArmyWithReinforcements(army.Key)).OfType<GameCountryArmyData>()];
+
+    /// <summary>One country is weighed against many: its armies are put together once for all of them.</summary>
+    private List<GameCountryArmyData> GetAttackers(IGameCountryData country)
+    {
+        if (!KnowsColonies)
+            return GetAllAbstractArmyFromCountry(country);
+
+        if (_attackers is not { } known || known.Country != country.Key)
+            _attackers = known = (country.Key, GetAllAbstractArmyFromCountry(country));
+
+        return known.Armies;
+    }
 
     private static GameCountryArmyData? GetTargetDefenseArmy(GameCountryArmyData attacker, List<GameCountryArmyData> defenders) =>
         defenders.Find(defender => defender.BaseArmy.ArmyType == ArmyType.Defence || defender.BaseArmy.ArmyType == attacker.BaseArmy.ArmyType);
