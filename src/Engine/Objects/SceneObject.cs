@@ -74,6 +74,7 @@ public partial class SceneObject : IMortal
                 return;
 
             field = value;
+            FlagChanged();
 
             // The parent may be in the middle of being switched off, and this object may have noticed already.
             var isOn = value && Parent?.ActiveInHierarchy != false;
@@ -299,6 +300,11 @@ public partial class SceneObject : IMortal
     }
 
     protected virtual void DetachedFromScene()
+    {
+    }
+
+    /// <summary>Its own flag is another one now, whether that can be seen or not.</summary>
+    protected virtual void FlagChanged()
     {
     }
 

@@ -89,6 +89,9 @@ public partial class Widget
 
     private bool IsMoved => Flat(LocalPosition) != _arrangedAt;
 
+    /// <summary>Whether its content has changed and those around it don't have to know.</summary>
+    private bool NeedsLayoutOfItsOwn => _isLayoutOld && HasSize && (HasOwnSize || KeepsSize);
+
     private bool HasOwnSize => Width is not null && Height is not null;
 
     /// <summary>Something that sizes depend on has changed: its content, its children, what it wants.</summary>
@@ -128,7 +131,7 @@ public partial class Widget
     /// <summary>The size that the widget would like to have in the room that is offered; no side of it needs to be limited.</summary>
     public Vector2 Measure(Vector2 room)
     {
-        if (_measuredFor == room && !_isMeasureOld)
+        if (!_isMeasureOld && HasRoomEnough(room))
             return _measured;
 
         var content = Vector2.Zero;
@@ -150,6 +153,18 @@ public partial class Widget
         _isMeasureOld = false;
         _measuredFor = room;
         return _measured = size;
+    }
+
+    /// <summary>
+    /// Whether it would like to have the same size as in the room that it was measured for. A list asks what lies in it how high it is, and then gives
+    /// it just that: without this, all below would be measured again at each step down.
+    /// </summary>
+    private bool HasRoomEnough(Vector2 room)
+    {
+        // Some fill any width that has an end.
+        var (least, most) = (_measured, _measuredFor);
+        return (room.X == most.X || (room.X >= least.X && room.X < most.X && float.IsFinite(most.X)))
+            && (room.Y == most.Y || (room.Y >= least.Y && room.Y < most.Y));
     }
 
     /// <summary>The size of what lies inside the padding. Texts and pictures say how big they are; by default the biggest child counts.</summary>

@@ -126,11 +126,13 @@ public partial class Widget : SceneObject
             scene.View.Uncover(this);
         }
 
-        if (Parent is Widget parent)
-            parent.LayoutChanged();
-        else if (ActiveInHierarchy)
+        // What has changed in it while it was hidden, nobody has laid out.
+        if (ActiveInHierarchy && (Parent is not Widget || NeedsLayoutOfItsOwn))
             scene.View.LayOutSoon(this);
     }
+
+    // A sheet that opens again stands as it did: only the place where it comes or goes has to be laid out.
+    protected override void FlagChanged() => (Parent as Widget)?.LayoutChanged();
 
     protected override void ChildrenChanged()
     {

@@ -78,6 +78,27 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void A_sheet_that_opens_again_is_laid_out_only_where_it_has_changed()
+    {
+        var (first, hidden, last) = (new Block { Height = 30 }, new Block { Height = 40, Active = false }, new Block { Height = 50 });
+        var still = new Measured();
+        var box = new Widget { Width = 300, Height = 400, Children = [new Column { Anchors = Anchors.TopLeft, Width = 200, Children = [first, hidden, last] }] };
+        var sheet = new Widget { Children = [box, new Column { Anchors = Anchors.TopRight, Children = [still] }] };
+        _player.Show(new Canvas { Children = [sheet] });
+        var measured = still.Times;
+
+        sheet.Active = false;
+        _player.Frame();
+        first.Height = 60;
+        hidden.Active = true;
+        sheet.Active = true;
+        _player.Frame();
+
+        Assert.Equal([810, 440, 200, 50], PlaceOf(last));
+        Assert.Equal(measured, still.Times);
+    }
+
+    [Fact]
     public void A_row_that_wraps_goes_on_below()
     {
         var tags = Enumerable.Range(0, 5).Select(_ => new Block { Width = 40, Height = 20 }).ToArray();
@@ -175,5 +196,17 @@ public sealed class LayoutTests : IDisposable
         protected override Vector2 MeasureContent(Vector2 room) => InMeasure ? throw new InvalidOperationException("no size") : Vector2.Zero;
 
         protected override void ArrangeContent() => throw new InvalidOperationException("no places");
+    }
+
+    /// <summary>Counts how often it is asked for its size.</summary>
+    private sealed class Measured : Widget
+    {
+        public int Times { get; private set; }
+
+        protected override Vector2 MeasureContent(Vector2 room)
+        {
+            Times++;
+            return new Vector2(10);
+        }
     }
 }
