@@ -203,6 +203,12 @@ public sealed class Player : IDisposable
             Frame();
 
         MoveTo(widget);
+        while (!Stage.Pointer.IsExpected)
+        {
+            Frame();
+            MoveTo(widget);
+        }
+
         Click(button);
     }
 

@@ -67,13 +67,16 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
 
     private Button ComposeRow(FactsView<IWorldQuestData> mission)
     {
-        var tooltip = new TextTooltip();
+        var (tooltip, time) = (new TextTooltip(), new TimeToRead());
         mission.Follow(QuestFacts.Hint, text => tooltip.Text = text ?? "");
+
+        // Another mission has moved up.
+        mission.Follow(QuestFacts.Name, _ => time.Begin());
         var row = new Button
         {
             Look = RowLook,
             Padding = new Edges(10, 5),
-            Components = [tooltip, new PointedAt(this, mission)],
+            Components = [tooltip, time, new PointedAt(this, mission)],
             Children =
             [
                 new Column

@@ -3,6 +3,7 @@ using Engine.Input;
 using Engine.Motion;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Time;
 using SkiaSharp;
 
 namespace Engine.Display;
@@ -13,14 +14,16 @@ public sealed class Stage
     private readonly Scenes _scenes;
     private readonly Tweens _tweens;
     private readonly Renderer _renderer;
+    private readonly LastGlance _glance;
     private readonly Lazy<Surface> _surface;
     private readonly List<TaskCompletionSource<SKImage>> _screenshots = [];
 
-    internal Stage(Scenes scenes, Tweens tweens, Lazy<Surface> surface)
+    internal Stage(Scenes scenes, Tweens tweens, Clock clock, Lazy<Surface> surface)
     {
         (_scenes, _tweens, _surface) = (scenes, tweens, surface);
         _renderer = new Renderer(surface);
-        Pointer = new Pointer(new Finder(_renderer));
+        _glance = new LastGlance(_renderer, clock);
+        Pointer = new Pointer(new Finder(_renderer), _glance);
     }
 
     /// <summary>The window has got another size, and the screen with it.</summary>
@@ -100,6 +103,10 @@ public sealed class Stage
             screenshot.SetResult(Surface.Snapshot());
 
         _screenshots.Clear();
+        if (Keyboard.HasActed)
+            _glance.PlayerActs();
+
+        _glance.Look();
         StillFrames = isNew ? 0 : StillFrames + 1;
         return isNew;
     }

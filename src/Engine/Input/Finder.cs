@@ -53,11 +53,8 @@ internal sealed class Finder(Renderer renderer)
         if (!(own.X >= 0 && own.Y >= 0 && own.X < widget.Size.X && own.Y < widget.Size.Y) || !widget.Hits(own))
             return false;
 
-        for (SceneObject? above = widget; above is not null; above = above.Parent)
-        {
-            if (above is Widget { IsPassedThrough: true })
-                return false;
-        }
+        if (PointerTargets.IsPassedThrough(widget))
+            return false;
 
         for (SceneObject above = widget; above.Parent is { } parent && above is not Widget { Order: > 0 }; above = parent)
         {

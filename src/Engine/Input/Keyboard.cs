@@ -54,6 +54,9 @@ public sealed class Keyboard
     /// <summary>Keys that go down then count for nothing, however long they are held.</summary>
     internal bool IsDeaf { get; set; }
 
+    /// <summary>Whether a key went down in this frame, for whomever.</summary>
+    internal bool HasActed { get; private set; }
+
     /// <summary>Whether any key is held down.</summary>
     public bool IsPressing => _down.Count > 0;
 
@@ -84,6 +87,8 @@ public sealed class Keyboard
             return;
         }
 
+        HasActed = true;
+
         // What has no use for the key leaves it to what it lies in: so a list scrolls while one of its rows has the focus.
         var isTaken = false;
         for (var above = Focus; above is not null && !isTaken; above = above.Parent)
@@ -113,7 +118,11 @@ public sealed class Keyboard
     /// <summary>What went down in this frame has done its work, however long it is held.</summary>
     internal void TakePressed() => _taken.UnionWith(_wentDown);
 
-    internal void BeginFrame() => _wentDown.Clear();
+    internal void BeginFrame()
+    {
+        HasActed = false;
+        _wentDown.Clear();
+    }
 
     private static void Ask(SceneObject? owner, Action<IKeyTarget> ask)
     {

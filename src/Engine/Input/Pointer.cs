@@ -17,12 +17,13 @@ public sealed class Pointer
     private readonly bool[] _wentDown = new bool[3];
     private readonly bool[] _wentUp = new bool[3];
     private readonly Finder _finder;
+    private readonly LastGlance _glance;
     private (IPressTarget Target, SceneObject Owner)? _pressed;
     private (IDragTarget Target, SceneObject Owner)? _dragged;
     private Vector2 _pressedAt;
     private bool _isDragging;
 
-    internal Pointer(Finder finder) => _finder = finder;
+    internal Pointer(Finder finder, LastGlance glance) => (_finder, _glance) = (finder, glance);
 
     /// <summary>In pixels from the window's bottom left corner, also while it is outside. There it stays until somebody moves it in.</summary>
     public Vector2 Pixels { get; private set; } = new(-1);
@@ -61,6 +62,9 @@ public sealed class Pointer
     /// <summary>Whether a press of any button is under way.</summary>
     public bool IsPressing => Array.IndexOf(_isDown, true) >= 0;
 
+    /// <summary>Whether the player has seen what lies under it. A press on what has only just slipped there counts for nothing.</summary>
+    public bool IsExpected => _glance.Shows(Touched, Pixels);
+
     /// <summary>Presses then count for nothing.</summary>
     internal bool IsDeaf { get; set; }
 
@@ -95,8 +99,11 @@ public sealed class Pointer
             Tell(dragged, static (target, pointer) => target.DragStarted(pointer));
         }
 
-        if (_isDragging)
-            Tell(dragged, static (target, pointer) => target.Dragged(pointer));
+        if (!_isDragging)
+            return;
+
+        _glance.PlayerActs();
+        Tell(dragged, static (target, pointer) => target.Dragged(pointer));
     }
 
     public void Press(PointerButton button, Keyboard keyboard)
@@ -115,11 +122,17 @@ public sealed class Pointer
         Button = button;
         _pressedAt = Pixels;
         keyboard.Focus = PointerTargets.Above<IKeyTarget>(Touched)?.Owner;
-        _pressed = PointerTargets.Above<IPressTarget>(Touched);
         _dragged = PointerTargets.Above<IDragTarget>(Touched);
+        var isExpected = IsExpected;
+        if (isExpected)
+        {
+            _pressed = PointerTargets.Above<IPressTarget>(Touched);
+            _glance.PlayerActs();
+        }
+
         if (_pressed is { } pressed)
             Tell(pressed, static (target, pointer) => target.Pressed(pointer));
-        else if (Touched?.GetInParents<Control>() is { IsInteractable: false } refusing)
+        else if (Touched?.GetInParents<Control>() is { } refusing && !(isExpected && refusing.IsInteractable))
             refusing.Refuse();
     }
 
@@ -138,6 +151,7 @@ public sealed class Pointer
         (_pressed, _dragged, _isDragging) = (null, null, false);
         if (pressed is { } target)
         {
+            _glance.PlayerActs();
             Tell(target, static (target, pointer) => target.Released(pointer));
             if (!wasDragging && PointerTargets.Above<IPressTarget>(Touched) is { } now && now.Target == target.Target)
                 Tell(target, static (target, pointer) => target.Clicked(pointer));
@@ -150,6 +164,7 @@ public sealed class Pointer
     public void Turn(float notches)
     {
         Look();
+        _glance.PlayerActs();
         Wheel = notches * WheelMultiplier;
         for (SceneObject? above = Touched; above is not null; above = above.Parent)
         {
@@ -197,7 +212,7 @@ public sealed class Pointer
 
         for (var i = _hovered.Count - 1; i >= 0; i--)
         {
-            if (!IsAtOrBelow(Touched, _hovered[i]))
+            if (!PointerTargets.IsAtOrBelow(Touched, _hovered[i]))
             {
                 _left.Add(_hovered[i]);
                 _hovered.RemoveAt(i);
@@ -216,14 +231,6 @@ public sealed class Pointer
             _hovered.Add(above);
             Tell<IHoverTarget>(above, static (target, pointer) => target.PointerEntered(pointer));
         }
-    }
-
-    private static bool IsAtOrBelow(SceneObject? below, SceneObject above)
-    {
-        while (below is not null && below != above)
-            below = below.Parent;
-
-        return below is not null;
     }
 
     private void Tell<T>(SceneObject owner, Action<T, Pointer> tell)

@@ -80,4 +80,21 @@ internal static class PointerTargets
 
         return null;
     }
+
+    public static bool IsAtOrBelow(SceneObject? below, SceneObject above)
+    {
+        while (below is not null && below != above)
+            below = below.Parent;
+
+        return below is not null;
+    }
+
+    /// <summary>Whether the pointer goes through it, or through something that it stands on.</summary>
+    public static bool IsPassedThrough(SceneObject? part)
+    {
+        while (part is not null and not Widget { IsPassedThrough: true })
+            part = part.Parent;
+
+        return part is not null;
+    }
 }

@@ -60,6 +60,7 @@ public sealed class MenuMapTests
         player.StartGame();
         player.Until(() => player.Texts().Contains("New game"));
         player.Find<MenuSight>()!.Active = false;
+        player.Wait(0.5);
         return player;
     }
 }

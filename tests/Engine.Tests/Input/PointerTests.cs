@@ -76,6 +76,58 @@ public sealed class PointerTests : IDisposable
         Assert.False(button.IsHovered);
     }
 
+    [Theory]
+    [InlineData(0.1, 0)]
+    [InlineData(0.6, 1)]
+    public void A_press_is_not_meant_for_what_has_only_just_slipped_there(double secondsToClick, int clicks)
+    {
+        var ground = new Block { Width = 400, Height = 200, CatchesPointer = true, InputLayer = InputLayer.Ground };
+        var (gone, next, last) = (Card(), Card(), Card());
+        _player.Show(
+            new Camera { VisibleHeight = 100 },
+            new SceneObject { LocalPosition = new Vector3(0, 0, 87), Children = [ground] },
+            new Canvas { Children = [new Column { Anchors = Anchors.TopLeft, Children = [gone, next, last] }] });
+        _player.Wait(1);
+        var (place, end) = (gone.ScreenMiddle(), last.ScreenMiddle());
+
+        gone.Destroy();
+        _player.Wait(secondsToClick);
+        _player.MoveTo(place);
+        _player.Click();
+        Assert.Equal(clicks, next.Clicks);
+
+        _player.Wait(1);
+        last.Destroy();
+        next.Destroy();
+        _player.Wait(secondsToClick);
+        _player.Click();
+        Assert.Equal(clicks, ground.Clicks);
+
+        // Where there was nothing but the map all the time, nobody has to wait.
+        _player.MoveTo(end);
+        _player.Click();
+        Assert.Equal(clicks + 1, ground.Clicks);
+
+        static Block Card() => new() { Width = 100, Height = 100, CatchesPointer = true };
+    }
+
+    [Fact]
+    public void Who_clicks_on_goes_on_whatever_his_clicks_change()
+    {
+        var (first, second) = (new Button { Caption = "Buy" }, new Button { Caption = "Buy more" });
+        var clicks = 0;
+        first.OnClick += () => first.Active = false;
+        second.OnClick += () => clicks++;
+        _player.Show(new Canvas { Children = [new Column { Anchors = Anchors.TopLeft, Children = [first, second] }] });
+        _player.Wait(1);
+
+        _player.MoveTo(first);
+        for (var i = 0; i < 5; i++)
+            _player.Click();
+
+        Assert.Equal(4, clicks);
+    }
+
     [Fact]
     public void The_mouse_comes_from_outside_and_keeps_its_place_when_the_window_grows()
     {

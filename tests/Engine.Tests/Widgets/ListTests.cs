@@ -192,6 +192,7 @@ public sealed class ListTests : IDisposable
         table.OnRowClicked += clicked.Add;
         _player.Show(new Canvas { Children = [table] });
         table.List.Scrolled = new Vector2(0, 300);
+        _player.Wait(1);
 
         _player.MoveTo(_player.WithText("Country 9"));
         _player.Frame(listen: () => _player.Stage.Pointer.Press(PointerButton.Left, _player.Stage.Keyboard));
