@@ -26,6 +26,9 @@ internal sealed class NoticesRoom : Component
     /// <summary>Real seconds after which a mouse that doesn't move has only been left there. What lies below it stays all the same.</summary>
     private const double SecondsOfRest = 20;
 
+    /// <summary>Real seconds in which there has to be room all the time. One notice leaves and the next one comes, and nothing should fold out between them.</summary>
+    private const double SecondsOfRoom = 15;
+
     private readonly HashSet<SceneObject> _seen = [];
 
     /// <summary>All notices from top to bottom, those of a list one by one.</summary>
@@ -50,6 +53,7 @@ internal sealed class NoticesRoom : Component
     private Clock _clock = null!;
     private Vector2 _mouse;
     private double _restsFrom;
+    private double _unfoldsFrom;
     private bool _isHeld;
     private bool _letsMove;
 
@@ -193,6 +197,9 @@ internal sealed class NoticesRoom : Component
     private void MakeRoom(bool canFold)
     {
         Notices.LayoutNow();
+        if (!HasRoomToUnfold())
+            _unfoldsFrom = _clock.RealTime + SecondsOfRoom;
+
         while (RoomLeft < -0.5f)
         {
             if (canFold && FindOldestToShorten() is { } talkative)
@@ -213,14 +220,19 @@ internal sealed class NoticesRoom : Component
 
         if (_waiting.Count > 0)
             TakeBack(canFold);
-        else if (canFold && _folded.TryPeek(out var height) && (height ?? 0) + Spare <= RoomLeft)
-        {
-            _folded.Pop();
-            if (height is not null)
-                _folding[_folded.Count].SetShowState(true);
-        }
-        else if (canFold && _folded.Count == 0 && FindNewestToTellAll() is { } silent)
-            silent.IsBrief = false;
+        else if (canFold && _clock.RealTime >= _unfoldsFrom)
+            Unfold();
+    }
+
+    private bool HasRoomToUnfold() =>
+        _waiting.Count == 0 && (_folded.TryPeek(out var height) ? (height ?? 0) + Spare <= RoomLeft : FindNewestToTellAll() is not null);
+
+    private void Unfold()
+    {
+        if (!_folded.TryPop(out var height))
+            FindNewestToTellAll()?.IsBrief = false;
+        else if (height is not null)
+            _folding[_folded.Count].SetShowState(true);
     }
 
     private void FoldNext()
