@@ -42,7 +42,7 @@ public sealed class ManagersTests : IDisposable
         var income = _world.Get<IWorldCountriesManager>().GetCountryIncome(_world.Get<IWorldPlayersManager>().GetMyPlayerData().BaseCountryKey).TotalIncome;
         Assert.Contains($"15% of the {Money.Write(income)} earned here before bonuses", _player.Texts());
 
-        // Where nobody works yet, he begins at once, and a second click doesn't call him back.
+        // He begins at once, and a second click doesn't call him back.
         var first = screen.Items.Single(item => item.Manager.Name == "Paula Pipes");
         _player.Click(first);
         _player.Wait(0.5);
@@ -56,17 +56,19 @@ public sealed class ManagersTests : IDisposable
         _player.Wait(0.5);
         Assert.Equal((true, false), (screen.Selected.HireButton.ActiveInHierarchy, screen.Selected.ImproveButton.IsInteractable));
 
-        // A second click would send him at once, in the place of whoever works there.
+        // Also in the place of whoever works there.
         _player.Click(screen.Selected.HireButton);
         _player.Wait(0.1);
         _player.Click();
-        Assert.Equal("1 free", sergeant.StateText.Text);
+        Assert.Equal(("Works here", "1 free"), (sergeant.StateText.Text, first.StateText.Text));
 
-        // And here it would call him back again.
-        _player.Click(screen.Selected.SendButton);
-        _player.Wait(0.1);
-        _player.Click();
-        Assert.Equal("Works here", sergeant.StateText.Text);
+        // Whoever only looks at another one means the first when he comes back.
+        _player.Click(first);
+        _screens.CloseLastScreen();
+        _player.Wait(0.5);
+        _player.Click("Change");
+        _player.Wait(0.5);
+        Assert.Equal(sergeant.Manager, screen.Selected.Manager);
 
         _world.Get<BooksCurrencyController>().Add(_world.Get<ICountryManagersShop>().GetManagerNextUpgradePrice(sergeant.Manager.Key));
         _player.Wait(1);

@@ -113,16 +113,14 @@ public sealed class CountryManagerSelectedPanelView : Box
         ShowActions();
     }
 
-    /// <summary>Where nobody works yet, he begins at once.</summary>
+    /// <summary>He was chosen for this country, so he begins at once.</summary>
     private async Task Hire(CountryManagerConfig manager)
     {
         var countryKey = CountryKey;
         if (!await _shop.PurchaseManager(manager.Key, 1))
             return;
 
-        if (_managers.GetCountryManagerConfig(countryKey) is null)
-            _managers.AssignManagerToCountry(manager.Key, countryKey);
-
+        _managers.AssignManagerToCountry(manager.Key, countryKey);
         OnHired?.Invoke();
     }
 

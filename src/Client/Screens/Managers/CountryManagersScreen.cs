@@ -55,8 +55,8 @@ public sealed class CountryManagersScreen : GameScreen, IInputCanClosedUI
         _sheet.Flag.Active = true;
         _sheet.AboutText.Text = _world.Say(Terms.ManagersAbout, _world.Texts.GetCountryNameInText(countryKey));
 
-        // At first whoever works here, or might at once; later the one seen last.
-        _selected ??= _managers.GetCountryManagerConfig(countryKey) is { } now ? _managers.GetManagerConfig(now.ManagerKey)
+        // Whoever works here, or might at once. The one seen last may be a stranger to this country, and would get the books that were meant for another.
+        _selected = _managers.GetCountryManagerConfig(countryKey) is { } now ? _managers.GetManagerConfig(now.ManagerKey)
             : (_items.Find(item => _managers.HasAvailableManager(item.Manager.Key)) ?? _items[0]).Manager;
         UpdateView();
     }
