@@ -18,6 +18,7 @@ public sealed class CountryCitylWorldMark : MapMark
 {
     private const float FarthestZoom = 0.5f;
     private const float SmallHeight = 20;
+    private const float RoomOfLetter = 6;
 
     /// <summary>How many units of the screen a unit of the map takes up at least where names of cities are written.</summary>
     private const float UnitOfNames = 15;
@@ -45,8 +46,8 @@ public sealed class CountryCitylWorldMark : MapMark
     private readonly Button _smallPlate;
     private readonly Image _scroll = Sign("icons/scroll-unfurled", 17);
     private readonly Image _smallScroll = Sign("icons/scroll-unfurled", 15);
-    private readonly Image _letter = Sign("signs/letter", 17);
-    private readonly Image _smallLetter = Sign("signs/letter", 15);
+    private readonly Button _letter = Letter(17, 28);
+    private readonly Button _smallLetter = Letter(15, SmallHeight);
     private readonly Flag _smallFlag;
     private readonly Label _power = new() { Style = PowerStyle };
     private readonly Image _watch = Sign("icons/stopwatch", 16);
@@ -68,6 +69,8 @@ public sealed class CountryCitylWorldMark : MapMark
         var name = new Label { Text = place.Capital?.Name ?? "", Style = NameStyle, Active = place.Capital is not null };
         Content = _plate = Plate(LookFor(Standing.Stranger), new Edges(7, 0, 10, 0), Flag(22, 16), name, _power, _watch, _time, _sign, _scroll, _letter);
         _plate.Add(_about);
+        _letter.OnClick += ReadLetter;
+        _smallLetter.OnClick += ReadLetter;
         Small = _smallPlate = Plate(LookFor(Standing.Stranger, SmallHeight), new Edges(3, 0), _smallFlag = Flag(20, 15), _smallScroll, _smallLetter);
     }
 
@@ -80,7 +83,10 @@ public sealed class CountryCitylWorldMark : MapMark
     public required CountryCityWorldMarCircleMenuView CircleMenu { get; init; }
 
     /// <summary>Off, a click on it is one on its country.</summary>
-    public bool CanBeClicked { set => _plate.CatchesPointer = _smallPlate.CatchesPointer = value; }
+    public bool CanBeClicked
+    {
+        set => _plate.CatchesPointer = _smallPlate.CatchesPointer = _letter.CatchesPointer = _smallLetter.CatchesPointer = value;
+    }
 
     /// <summary>Whether the camera may be anywhere.</summary>
     public bool IsSeenFromAfar { set => Zooms = (0, value ? float.MaxValue : FarthestZoom); }
@@ -128,6 +134,8 @@ public sealed class CountryCitylWorldMark : MapMark
     public void ShowOrHideCircleMenu() => CircleMenu.ShowOrHide(this);
 
     protected internal override float ScaleAt(float unit) => unit < UnitOfNames ? 0 : 1;
+
+    private void ReadLetter() => CircleMenu.TalkTo(this);
 
     private Standing Standing
     {
@@ -182,6 +190,14 @@ public sealed class CountryCitylWorldMark : MapMark
         var look = Look with { Height = height };
         var edge = standing == Standing.Mine ? Theme.Pale : Relations.SignOf(standing)?.Colour;
         return edge is { } colour ? look with { Normal = BoxStyles.Mark with { Edge = colour, EdgeWidth = 2 } } : look;
+    }
+
+    /// <summary>Larger than its sign, as it is all that one clicks to read it.</summary>
+    private static Button Letter(float size, float height)
+    {
+        var sign = Sign("signs/letter", size);
+        (sign.Active, sign.Anchors) = (true, Anchors.Centre);
+        return new Button { Look = ButtonLook.Plain, Width = size + 2 * RoomOfLetter, Height = height, Margin = new Edges(-RoomOfLetter, 0), Active = false, Children = [sign] };
     }
 
     private static Image Sign(string picture, float size) =>
