@@ -76,6 +76,9 @@ public abstract class BestBuyButton : Row, IPurchase
     private void Construct(CartChooser chooser, CartWords words, WorldSources world, WorldNews news, Clock clock) =>
         (_chooser, _words, World, _news, _clock) = (chooser, words, world, news, clock);
 
+    /// <summary>What one click would buy now.</summary>
+    protected IReadOnlyList<CountryShopItemData> Chosen => _best?.Items ?? [];
+
     /// <summary>Call it when the screen shows another country.</summary>
     public void LookAnew()
     {

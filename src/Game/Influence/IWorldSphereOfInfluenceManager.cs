@@ -120,8 +120,10 @@ public interface IWorldSphereOfInfluenceManager
     /// </summary>
     int GetGainPerSecond(string countryKey, string ownerKey, int moreTemples = 0, int morePreachers = 0);
 
-    /// <returns>When a player has so many followers, if all stays as it is. None if that takes longer than anybody would wait.</returns>
-    float? GetSecondsUntilFollowers(string countryKey, string ownerKey, int followers);
+    /// <param name="moreTemples">Count as if they stood there already.</param>
+    /// <param name="morePreachers">So many levels of them, too.</param>
+    /// <returns>When a player has so many followers, if all else stays as it is. None if that takes longer than anybody would wait.</returns>
+    float? GetSecondsUntilFollowers(string countryKey, string ownerKey, int followers, int moreTemples = 0, int morePreachers = 0);
 
     /// <summary>Whether people turn to a player from abroad as fast as they ever do. More temples would only help against others.</summary>
     bool IsAtFullPace(string countryKey, string ownerKey);

@@ -270,13 +270,15 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
         return Math.Max(Foresee(countryKey, ownerKey, moreTemples, morePreachers, isAnybodyFree) - Foresee(countryKey, ownerKey, 0, 0, isAnybodyFree), 0);
     }
 
-    public float? GetSecondsUntilFollowers(string countryKey, string ownerKey, int followers)
+    public float? GetSecondsUntilFollowers(string countryKey, string ownerKey, int followers, int moreTemples = 0, int morePreachers = 0)
     {
         if (_countries.GetCountryData(countryKey) is not { } country || GetCountrySphereOfInfluenceByOwner(country, ownerKey) is not { } mine)
             return null;
 
         var spheres = SpheresIn(country).ConvertAll(sphere => new PlayerCountrySphereOfInfluenceData { OwnerKey = sphere.OwnerKey, CountFollowers = sphere.CountFollowers });
-        var strengths = SpheresIn(country).Select((sphere, index) => StrengthOf(country, sphere) with { Sphere = spheres[index] }).ToArray();
+        var strengths = SpheresIn(country)
+            .Select((sphere, index) => (sphere == mine ? StrengthOf(country, sphere, moreTemples, morePreachers) : StrengthOf(country, sphere)) with { Sphere = spheres[index] })
+            .ToArray();
         mine = spheres[SpheresIn(country).IndexOf(mine)];
         var step = Math.Max(Settings.TargetTickTimeToUpdate, 1);
         for (var seconds = 0f; seconds < LongestForecast; seconds += step)

@@ -109,6 +109,23 @@ public sealed class InfluenceTests : IDisposable
         Assert.InRange(seconds, leastSeconds, 2 * leastSeconds);
     }
 
+    [Fact]
+    public void What_temples_promise_before_they_are_bought_is_what_they_promise_afterwards()
+    {
+        const string Near = "ireland_country";
+        using var played = Explore(out var religion, out var me);
+        played.Get<IWorldCountriesManager>().ExploreCountry(me.Key, Near);
+        var half = _game.World.GetCountry(Near)!.CurrentPopulation / 2;
+
+        var promised = religion.GetSecondsUntilFollowers(Near, me.Key, half, moreTemples: 6, morePreachers: 9);
+        Assert.NotNull(promised);
+        Assert.Null(religion.GetSecondsUntilFollowers(Near, me.Key, half));
+
+        religion.UpgradeCountrySphereOfInfluence(Near, me.Key, UpgradeKeys.CountReligionBuildings, 6).Forget();
+        religion.UpgradeCountrySphereOfInfluence(Near, me.Key, UpgradeKeys.SpreadingSpeedReligion, 9).Forget();
+        Assert.Equal(promised, religion.GetSecondsUntilFollowers(Near, me.Key, half));
+    }
+
     [Theory]
     [InlineData(2)]
     [InlineData(6)]

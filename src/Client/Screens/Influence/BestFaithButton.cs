@@ -12,7 +12,7 @@ namespace Client.Screens.Influence;
 public sealed class BestFaithButton : BestBuyButton
 {
     /// <summary>Seconds. Nobody buys a revolt for tomorrow.</summary>
-    private const double LongestWait = 3600;
+    private const float LongestWait = 3600;
 
     private IWorldCountryShop _shop = null!;
     private IGameCountryData? _country;
@@ -47,15 +47,16 @@ public sealed class BestFaithButton : BestBuyButton
 
     protected override string WriteGain(double gain) => World.Say(Terms.MoreFollowers, Figures.Short(gain));
 
-    /// <summary>Abroad, the country is what one pays for, and waits for.</summary>
+    /// <summary>Abroad, the country is what one pays for, and waits for. Others preach there, too: what looks quick at first may never be enough.</summary>
     protected override string WriteOffer(double price, double gain)
     {
         if (_country is not { } country || CountryFacts.IsMine.Read(World, country))
             return WriteGain(gain);
 
-        var missing = (InfluenceBenefitsView.RevoltShare(World, country.Key) - (CountryFacts.Faith.Read(World, country) ?? 0)) * country.Population;
-        var seconds = missing / (World.Faith.GetNewFollowersPerSecond(country.Key, World.Me.Key) + gain);
-        return seconds is > 0 and < LongestWait ? World.Say(Terms.RevoltIn, Figures.Countdown(seconds)) : WriteGain(gain);
+        var needed = (int)(InfluenceBenefitsView.RevoltShare(World, country.Key) * country.Population);
+        var temples = CountTemples(Chosen);
+        var seconds = World.Faith.GetSecondsUntilFollowers(country.Key, World.Me.Key, needed, temples, Chosen.Count - temples);
+        return seconds is > 0 and < LongestWait ? World.Say(Terms.RevoltIn, Figures.Countdown(seconds.Value)) : WriteGain(gain);
     }
 
     /// <summary>
@@ -124,9 +125,12 @@ public sealed class BestFaithButton : BestBuyButton
 
     private int GainOf(List<CountryShopItemData> items)
     {
-        var temples = items.Count(item => item is CountrySphereOfInfluenceUpgradeShopItemData { UpgradeKey: UpgradeKeys.CountReligionBuildings });
+        var temples = CountTemples(items);
         return World.Faith.GetGainPerSecond(_country!.Key, World.Me.Key, temples, items.Count - temples);
     }
+
+    private static int CountTemples(IEnumerable<CountryShopItemData> items) =>
+        items.Count(item => item is CountrySphereOfInfluenceUpgradeShopItemData { UpgradeKey: UpgradeKeys.CountReligionBuildings });
 
     private sealed record Step(CountrySphereOfInfluenceUpgradeShopItemData Item, int Count, double Price, int Gain);
 }
