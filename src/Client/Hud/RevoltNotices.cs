@@ -16,19 +16,20 @@ namespace Client.Hud;
 
 /// <summary>
 /// Tells beside the map, once for each country, that its people would rise for the player, or that its ruler has won some of them back. A click leads
-/// to where he can say the word.
+/// to where he can say the word. Whoever would rather wait finds them there all the time, in fewer words.
 /// </summary>
 public sealed class RevoltNotices : BaseManagerWithEvents
 {
-    /// <summary>Seconds for which a card is seen.</summary>
+    /// <summary>Seconds for which a card is seen in all its words.</summary>
     private const double NoticeLifetime = 40;
 
     private const double SecondsBetweenLooks = 0.25;
 
     private readonly HashSet<string> _told = [];
 
-    /// <summary>Those that the card tells of.</summary>
+    /// <summary>Those that the card tells of. The first is the one that a click leads to.</summary>
     private readonly List<IGameCountryData> _ready = [];
+    private bool _isNews;
     private IWorldRevoltManager _revolts = null!;
     private Sermons _sermons = null!;
     private IGameplayScreensManager _screens = null!;
@@ -78,9 +79,10 @@ public sealed class RevoltNotices : BaseManagerWithEvents
 
     private void Tell(CountryRevoltData revolt)
     {
-        if (revolt.RevoltOwnerKey != _world.Me.Key || _world.Countries.GetCountryGameData(revolt.CountryKey) is not { } country || !_told.Add(country.Key))
+        if (revolt.RevoltOwnerKey != _world.Me.Key || _world.Countries.GetCountryGameData(revolt.CountryKey) is not { } country || _ready.Contains(country))
             return;
 
+        _isNews |= _told.Add(country.Key);
         _ready.Add(country);
         if (_ready.Count == 1)
             Show().Forget();
@@ -90,35 +92,34 @@ public sealed class RevoltNotices : BaseManagerWithEvents
     private async Task Show()
     {
         var card = new NoticeCard { IconImage = { Picture = new Picture("icons/uprising"), Tint = Theme.Gold }, AboutText = { Lines = 0 } };
+        var (shown, end) = (0, 0.0);
         card.OnClick += () =>
         {
             if (_ready is not [var country, ..])
                 return;
 
             _ready.RemoveAt(0);
-            Describe(card);
+            _ready.Add(country);
+            end = 0;
             _screens.ShowCountryInfluenceScreen(country, SphereOfInfluenceType.Religion);
         };
-        var (shown, end) = (0, 0.0);
         card.Add(new Every(SecondsBetweenLooks, Look));
         Look();
         Owner.Add(card);
-        await Frames.Until(() => _ready.Count == 0 || card.SecondsSeen >= end, Owner.WhileAlive);
-        _ready.Clear();
+        await Frames.Until(() => _ready.Count == 0, Owner.WhileAlive);
         card.Leave(_tweens, static () => { });
 
         void Look()
         {
             _ready.RemoveAll(country => !CountryFacts.IsRevoltReady.Read(_world, country));
-            if (_ready.Count == shown)
-                return;
-
-            // Who has just joined wants to be read, too.
-            if (_ready.Count > shown)
-                end = card.SecondsSeen + NoticeLifetime;
+            if (_ready.Count != shown)
+                Describe(card);
 
             shown = _ready.Count;
-            Describe(card);
+            if (_isNews)
+                (_isNews, end, card.AboutText.Active, card.Weight) = (false, card.SecondsSeen + NoticeLifetime, !card.IsBrief, NoticeWeight.Usual);
+            else if (card.SecondsSeen >= end)
+                (card.AboutText.Active, card.Weight) = (false, NoticeWeight.Light);
         }
     }
 

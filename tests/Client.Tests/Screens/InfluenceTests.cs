@@ -222,21 +222,28 @@ public sealed class InfluenceTests : IDisposable
     }
 
     [Fact]
-    public void Beside_the_map_a_country_tells_once_that_it_would_rise_and_leads_there()
+    public void Beside_the_map_a_country_tells_that_it_would_rise_and_leads_there_as_long_as_it_would()
     {
         const string news = "Poland is with you";
+        const string more = "Enough people follow you there to start a revolt.";
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
         _player.Wait(1);
         Follow(0.7);
-        Reads(news);
+        Reads(news, more);
         _player.Click(news);
         _player.Wait(1);
         Assert.True(_player.Find<CountryInfluenceScreen>()!.RevoltButton.IsInteractable);
 
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
+        _player.Wait(1);
+        Reads(news);
+        Assert.DoesNotContain(more, _player.Texts());
+
         Follow(0.1);
-        Follow(0.7);
         Assert.DoesNotContain(news, _player.Texts());
+        Follow(0.7);
+        Reads(news);
+        Assert.DoesNotContain(more, _player.Texts());
 
         void Follow(double share)
         {
