@@ -31,4 +31,19 @@ public static class MapProjection
     public static (double Longitude, double Latitude) ToWorld(Vector2 point) => (
         point.X / 200.0 * 180,
         Math.Atan(Math.Sinh(point.Y / UnitsPerRadian / 1.25)) * 225 / Math.PI);
+
+    /// <summary>On the globe: the map draws the north far too large.</summary>
+    public static double KilometresBetween(Vector2 one, Vector2 other)
+    {
+        const double earthRadius = 6371;
+        var ((east, north), (otherEast, otherNorth)) = (InRadians(one), InRadians(other));
+        var (up, across) = (Math.Sin((otherNorth - north) / 2), Math.Sin((otherEast - east) / 2));
+        return 2 * earthRadius * Math.Asin(Math.Min(Math.Sqrt(up * up + Math.Cos(north) * Math.Cos(otherNorth) * across * across), 1));
+
+        static (double East, double North) InRadians(Vector2 point)
+        {
+            var (longitude, latitude) = ToWorld(point);
+            return (double.DegreesToRadians(longitude), double.DegreesToRadians(latitude));
+        }
+    }
 }

@@ -104,7 +104,7 @@ public sealed class WorldMap
     public List<MapCountry> CountriesWithin(Vector2 center, float radius) =>
         [.. _countries.Where(country => country.Regions.Any(region => region.Reaches(center, radius)))];
 
-    /// <summary>A point anywhere on the region's land, each as likely as the other.</summary>
+    /// <summary>A point anywhere on the region's dry land, each as likely as the other.</summary>
     public Vector2 RandomPoint(MapRegion region, IRandomSource random)
     {
         // Even the thinnest island fills more than a hundredth of its rectangle.
@@ -113,7 +113,7 @@ public sealed class WorldMap
         for (var i = 0; i < tries; i++)
         {
             var point = new Vector2(random.Float(bounds.Left, bounds.Right), random.Float(bounds.Bottom, bounds.Top));
-            if (region.Contains(point))
+            if (region.Contains(point) && !IsLake(point))
                 return point;
         }
 

@@ -130,6 +130,21 @@ public sealed class WorldMapTests
     }
 
     [Fact]
+    public void Nothing_is_put_into_a_lake()
+    {
+        var (sweden, random) = (World.Country("Sweden"), new RandomSource(1));
+        Assert.DoesNotContain(Enumerable.Range(0, 2000).Select(_ => Map.RandomPoint(sweden.MainRegion, random)), Map.IsWater);
+    }
+
+    [Fact]
+    public void Far_in_the_north_ways_are_as_long_as_on_the_globe()
+    {
+        var (stockholm, warsaw, tirana) = (MapProjection.ToMap(18.07, 59.33), MapProjection.ToMap(21.01, 52.23), MapProjection.ToMap(19.82, 41.33));
+        Assert.Equal(810, MapProjection.KilometresBetween(stockholm, warsaw), 20.0);
+        Assert.Equal(2005, MapProjection.KilometresBetween(tirana, stockholm), 20.0);
+    }
+
+    [Fact]
     public void Places_on_an_outline_picture_lie_on_the_land_and_never_in_the_exact_middle() => Assert.All(Map.Countries, country =>
     {
         var frame = country.OutlineFrame;

@@ -24,8 +24,11 @@ public sealed class Envy : IDisposable
     /// <summary>So many of the nearest countries of each circle are in reach.</summary>
     private const int Reach = 16;
 
-    /// <summary>Whoever lives farther away has nothing to do with a country: 1500 km.</summary>
-    private const float Region = 15;
+    /// <summary>Of those who live beyond the region, only the very nearest come, and whom the player has angered.</summary>
+    private const int FarReach = 4;
+
+    /// <summary>Whoever lives farther away has nothing to do with a country.</summary>
+    private const double Region = 1500;
 
     /// <summary>They look at so many countries at once, and at others a little later.</summary>
     private const int MostTargets = 10;
@@ -245,7 +248,9 @@ public sealed class Envy : IDisposable
 
     /// <summary>Great powers reach far, and so the nearest one comes. Of all others, those come first whom the player has angered.</summary>
     private List<string> InTurn(IEnumerable<string> rivals, Circle circle) =>
-        circle == Circle.GreatPowers ? [.. rivals] : [.. _random.Shuffle(rivals.Take(Reach)).OrderByDescending(HasGrudge)];
+        circle == Circle.GreatPowers ? [.. rivals]
+        : circle == Circle.FarAway ? [.. rivals.OrderByDescending(HasGrudge).Take(FarReach)]
+        : [.. _random.Shuffle(rivals.Take(Reach)).OrderByDescending(HasGrudge)];
 
     private AttackReason ReasonOf(string rivalKey, string targetKey, Circle circle) =>
         !_players.GetMyPlayerData().IsPlayerCountry(targetKey) ? AttackReason.Friendship
@@ -329,13 +334,13 @@ public sealed class Envy : IDisposable
         var near = _units.HasPlaceFor(targetKey, ArmyKeys.Submarine) ? null : NeighboursOf([target, .. target.Neighbours]);
         return _players.GetAllPlayersData()
             .Where(player => player != _players.GetMyPlayerData() && !others.Exists(other => other.RivalKey == player.BaseCountryKey) && !_relations.HasBenefit(player.Key, _players.GetMyPlayerData().Key, RelationBenefitType.NonAggression) && near?.Contains(player) != false && _attacks.IsNeedNewTarget(player.BaseCountryKey) && _rules.CanBeTarget(targetKey, player.BaseCountryKey, isFinalCheck: false))
-            .Select(player => (Player: player, Way: _map.GetDistanceBetweenMap2DPoins(target.Center, _map.WorldMap.FindByKey(player.BaseCountryKey)!.Center)))
+            .Select(player => (Player: player, Way: MapProjection.KilometresBetween(target.Center, _map.WorldMap.FindByKey(player.BaseCountryKey)!.Center)))
             .Where(rival => rival.Way <= Region || _map.WorldMap.FindByKey(rival.Player.BaseCountryKey)!.Continent == target.Continent
                 || HasGrudge(rival.Player.BaseCountryKey) || IsGreatPowerOnItsWay(rival.Player))
             .OrderBy(rival => rival.Way)
             .ToLookup(rival => CircleOf(rival.Player, rival.Way), rival => rival.Player.BaseCountryKey);
 
-        Circle CircleOf(PlayerData player, float way) =>
+        Circle CircleOf(PlayerData player, double way) =>
             IsGreatPowerOnItsWay(player) ? Circle.GreatPowers
             : nextDoor.Contains(player) ? Circle.NextDoor
             : way > Region ? Circle.FarAway
