@@ -13,6 +13,8 @@ namespace Client.Hud;
 /// <summary>The frame around the map: who the player is, the time, and the ways to everything else.</summary>
 public sealed class GameplayScreen : GameScreen
 {
+    private const float NoticesWidth = 372;
+
     private GameMap _map = null!;
     private IGameManager _game = null!;
     private IGameplayScreensManager _screens = null!;
@@ -28,7 +30,7 @@ public sealed class GameplayScreen : GameScreen
     {
         Anchors = Anchors.TopRight,
         Offset = new Vector2(-24, -100),
-        Width = 372,
+        Width = NoticesWidth,
         Gap = 20,
         Children =
         [
@@ -38,7 +40,7 @@ public sealed class GameplayScreen : GameScreen
             DefenceReports.Compose(),
             MilitaryWarningPanel.Compose(),
         ],
-        Components = [new IncomeBoostPanel(), new RevoltNotices(), new LostCountryNotice(), new ChanceNotices(), new RivalLetters(), new ArchRivalLetters(), new RulerNotices(), new EndOfPeace(), new AlarmNotices(), new TreasureFinds(), new OfficeHint(), new NoticesRoom()],
+        Components = [new IncomeBoostPanel(), new RevoltNotices(), new FallenFriends(), new LostCountryNotice(), new ChanceNotices(), new RivalLetters(), new ArchRivalLetters(), new RulerNotices(), new EndOfPeace(), new AlarmNotices(), new TreasureFinds(), new OfficeHint(), new NoticesRoom()],
     };
 
     public void Construct(
@@ -54,14 +56,17 @@ public sealed class GameplayScreen : GameScreen
         [
             RefusedClick.Compose(_map),
             new UpperEdge(new TopPlayerGameplayMenu(), TimePanel.Compose(), Stock.Compose()),
-            StorylinePanel.Compose(),
-            new Column
+            new UpperEdge(
+                new Column
+                {
+                    Gap = 10,
+                    Across = Alignment.Start,
+                    Children = [new Row { Gap = 10, Children = [ShareOfWorldButton.Compose(), ExtrasButton.Compose(), CurrentPlayerGamePoliciesInfoPanelView.Compose()] }, DebtCard.Compose()],
+                },
+                StorylinePanel.Compose(),
+                new Widget { Width = NoticesWidth })
             {
-                Anchors = Anchors.TopLeft,
-                Offset = new Vector2(24, -114),
-                Gap = 10,
-                Across = Alignment.Start,
-                Children = [new Row { Gap = 10, Children = [ShareOfWorldButton.Compose(), ExtrasButton.Compose(), CurrentPlayerGamePoliciesInfoPanelView.Compose()] }, DebtCard.Compose()],
+                Margin = new Edges(24, 114, 24, 0),
             },
             HomeButtons.Compose(),
             UnitButtons.Compose(),

@@ -40,7 +40,7 @@ public sealed class StorylinePanel : Component
     public static Widget Compose()
     {
         var panel = new StorylinePanel();
-        return new Widget { Anchors = Anchors.Top, Offset = new Vector2(0, -106), Children = [panel._button], Components = [panel] };
+        return new Widget { Children = [panel._button], Components = [panel] };
     }
 
     protected override void WhenCreated() => _button.OnClick += Tell;

@@ -17,6 +17,7 @@ using Foundation.Values;
 using Game.Economy.Money;
 using Game.Economy.Resources;
 using Game.Economy.Trading;
+using Game.Diplomacy;
 using Game.Exploration;
 using Game.Session;
 using Game.World.Countries;
@@ -157,6 +158,23 @@ public sealed class HudTests : IDisposable
         Assert.Equal(seconds, card.SecondsSeen, tolerance: 0.2);
     }
 
+    [Theory]
+    [InlineData(60, true)]
+    [InlineData(20, false)]
+    public void The_player_reads_that_friends_have_lost_their_country(float relation, bool isNews)
+    {
+        _player.StartWorld();
+        var world = _player.Program.Scenes.Active!.Container;
+        var (countries, me) = (world.Get<IWorldCountriesManager>(), world.Get<IWorldPlayersManager>().GetMyPlayerData());
+        countries.ExploreCountry(me.Key, "sweden_country");
+        world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(countries.GetCountryOwner("sweden_country")!.Key, me.Key, relation, isBothWays: true);
+        _player.Wait(1);
+
+        countries.ColonizeCountry(countries.GetCountryOwner("russia_country")!.Key, "sweden_country");
+        _player.Wait(1);
+        Assert.Equal(isNews, _player.Texts().Contains("Sweden has just fallen to Russia"));
+    }
+
     [Fact]
     public void What_asks_for_something_stands_first_and_all_else_becomes_one_line_before_anything_waits()
     {
@@ -174,12 +192,14 @@ public sealed class HudTests : IDisposable
         Assert.True(talk[0].IsBrief);
         Assert.False(question.IsBrief);
 
-        // With room enough, all is told again.
+        // With room enough for a while, all is told again. Until then the next one may come.
         question.Destroy();
         foreach (var card in talk[1..])
             card.Destroy();
 
-        _player.Wait(1);
+        _player.Wait(5);
+        Assert.True(talk[0].IsBrief);
+        _player.Wait(12);
         Assert.True(talk[0] is { IsBrief: false, AboutText.Active: true });
     }
 

@@ -1,0 +1,64 @@
+using Client.Map.Input;
+using Client.Map.Marks;
+using Client.Views;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Motion;
+using Engine.Objects;
+using Foundation.Time;
+using Foundation.Values;
+using Game.Diplomacy;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Client.Hud;
+
+/// <summary>Tells among the notices beside the map that friends of the player have lost their country, to whom, and what is left of the friendship. A click leads there.</summary>
+public sealed class FallenFriends : BaseManagerWithEvents
+{
+    /// <summary>Seconds for which a card is seen.</summary>
+    private const double NoticeLifetime = 40;
+
+    private CountryGuide _guide = null!;
+    private WorldSources _world = null!;
+    private Tweens _tweens = null!;
+
+    public void Construct(CountryGuide guide, WorldSources world, Tweens tweens) => (_guide, _world, _tweens) = (guide, world, tweens);
+
+    protected override void SubscribeToEvents() => _world.Countries.OnPlayerColonizedCountry += Tell;
+
+    protected override void UnsubscribeFromEvents() => _world.Countries.OnPlayerColonizedCountry -= Tell;
+
+    private void Tell(PlayerCountryData fallen, PlayerData loser, PlayerData winner)
+    {
+        if (winner != _world.Me && loser != _world.Me && fallen.Key == loser.BaseCountryKey && _world.Me.IsCountryExplored(fallen.Key)
+            && _world.RelationBenefits.HasBenefit(loser.Key, _world.Me.Key, RelationBenefitType.NonAggression)
+            && _world.Countries.GetCountryGameData(fallen.Key) is { } country && _world.Countries.GetCountryGameData(winner.BaseCountryKey) is { } home)
+            Show(country, home).Forget();
+    }
+
+    private async Task Show(IGameCountryData country, IGameCountryData winner)
+    {
+        var card = new NoticeCard
+        {
+            IconImage = { Picture = RulerFacts.PortraitOf(_world, winner), Tint = Colour.White, Width = 60, Height = 75, Radius = 6 },
+            TitleText = { Text = _world.Say(Terms.HasJustFallen, CountryFacts.Name.Read(_world, country), CountryFacts.NameInText.Read(_world, winner)) },
+            AboutText =
+            {
+                Lines = 0,
+                Text = CountryFacts.IsAlly.Read(_world, country)
+                    ? _world.Say(Terms.PeopleAreAllies)
+                    : _world.Say(Terms.FriendsInSecret, CountryFacts.PeoplesRelation.Write(CountryFacts.PeoplesRelation.Read(_world, country) ?? 0)),
+            },
+        };
+        var isRead = false;
+        card.OnClick += () =>
+        {
+            isRead = true;
+            _guide.LeadTo(country).Forget();
+        };
+        Owner.Add(card);
+        await Frames.Until(() => isRead || card.SecondsSeen >= NoticeLifetime, Owner.WhileAlive);
+        card.Leave(_tweens, static () => { });
+    }
+}
