@@ -151,7 +151,31 @@ public sealed class PricesTests : IDisposable
         Assert.All(items, item => Assert.InRange(shop.Look(item).Price, 20, 500));
 
         _world.Get<IWorldModificatorsManager>().AddModificator(me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 2000, 0, TagSets.Income), isCanDublicate: false);
-        Assert.All(items, item => Assert.InRange(shop.Look(item).Price / income.GetPlayerIncome(me), 10, 60));
+        Assert.All(items, item => Assert.InRange(shop.Look(item).Price / income.GetPlayerIncome(me), 5, 30));
+    }
+
+    [Theory]
+    [InlineData("portugal_country", PriceRule.Temples)]
+    [InlineData(PaperGame.Home, PriceRule.Training)]
+    [InlineData(PaperGame.Home, PriceRule.Units)]
+    [InlineData(PaperGame.Home, PriceRule.Missiles)]
+    public void Whoever_earns_twice_as_much_can_buy_more_of_everything(string country, PriceRule rule)
+    {
+        Arm(PaperGame.Home, 0);
+        var (economy, me) = (_world.Get<IGameplayEconomyManager>(), _game.World.Player!);
+        foreach (var more in (int[])[300, 1000, 30_000])
+        {
+            Earn(more);
+            var (price, income) = (PriceNow(), economy.GetIncomeBeforeBonuses(me));
+            Earn((int)income);
+            Assert.Equal(2, economy.GetIncomeBeforeBonuses(me) / income, 0.1);
+            Assert.InRange(PriceNow() / price, 1.2, 1.9);
+        }
+
+        double PriceNow() => _world.Get<IPriceCalculatorService>().GetPriceOf(country, 100, rule);
+
+        void Earn(int more) => _world.Get<IWorldModificatorsManager>().AddModificator(
+            me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, more, 0, TagSets.Income), isCanDublicate: true);
     }
 
     [Fact]

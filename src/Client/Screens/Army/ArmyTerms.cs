@@ -6,7 +6,6 @@ public static partial class Terms
     public const string AsManyOfEach = "ARMY_SHEET/as_many_of_each";
     public const string BeatsCountries = "ARMY_SHEET/beats_countries";
     public const string BuyMissiles = "ARMY_SHEET/buy_missiles";
-    public const string BuyMissilesAsRich = "ARMY_SHEET/buy_missiles_as_rich";
     public const string CountOfPower = "ARMY_SHEET/count_of_power";
     public const string CountOnMap = "ARMY_SHEET/on_map";
     public const string FallenAreCheaper = "ARMY_SHEET/fallen_are_cheaper";

@@ -53,11 +53,8 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         _card.SentenceText.Text = _world.Texts.GetTimedEventDescription(happening.Key) ?? "";
         (_moneyText.Text, _moneyText.Colour) = (Money.Signed(money), isGood ? Theme.Good : Theme.Bad);
 
-        var seconds = _world.Me.Income > 0 ? Math.Ceiling(Math.Abs(money) / _world.Me.Income) : 0;
-        _inTimeText.Active = seconds > 1;
-        _inTimeText.Text = seconds < 120
-            ? _world.Say(Terms.EarnedInSeconds, Figures.Whole(seconds))
-            : _world.Say(Terms.EarnedInMinutes, Figures.Whole(Math.Round(seconds / 60)));
+        _inTimeText.Active = _world.Me.Income > 0 && Math.Abs(money) > _world.Me.Income;
+        _inTimeText.Text = _inTimeText.Active ? _world.Get<PriceWords>().SayInTime(Math.Abs(money)) : "";
 
         var info = resource == 0 ? null : _goods.GetGameStrategicResourceInfo(happening.Income.ResourceKey);
         _resourceItem.Active = info != null;

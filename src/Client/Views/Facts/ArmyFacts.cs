@@ -19,9 +19,6 @@ public static class ArmyFacts
     /// <summary>From here on, players ask why.</summary>
     private const double MuchDearer = 2;
 
-    /// <summary>Missiles are bought again and again, so a smaller change is seen.</summary>
-    private const double Dearer = 1.15;
-
     public static readonly Fact<IGameArmyData, IGameArmyData?> Itself = new("Army", (_, army) => army);
     public static readonly Fact<IGameArmyData, string?> Name = new(
         "ArmyNameTextView", (world, army) => world.Texts.GetArmyName(army.Key) ?? army.Name);
@@ -82,8 +79,7 @@ public static class ArmyFacts
     /// <summary>What the next ones cost, compared with the first: "Hire · dearer with each: × 4.2"</summary>
     public static readonly Fact<IGameArmyData, string?> Hiring = new(
         "ArmyHiringTextView",
-        (world, army) => army is not IGameAbstractArmyData
-                ? world.Get<Wages>().OfMissiles() is >= Dearer and var wages ? world.Say(Terms.BuyMissilesAsRich, Figures.Factor(wages)) : world.Say(Terms.BuyMissiles)
+        (world, army) => army is not IGameAbstractArmyData ? world.Say(Terms.BuyMissiles)
             : world.Get<Wages>().OfSoldiers(army.OwnerCountryKey, new PriceGrowth(0, ArmyKey: army.Key)) is >= MuchDearer and var growth
                 ? world.Say(Terms.HireForStrongArmy, Figures.Factor(growth))
             : world.Say(Terms.HireMore),
