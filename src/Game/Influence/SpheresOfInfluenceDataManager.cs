@@ -90,9 +90,10 @@ public sealed class FaithAbroadSettingsData
     /// <summary>With 1, twice the people make it twice as dear; with less, large countries are a bargain.</summary>
     public float PowerOfPeople { get; set; }
 
-    /// <summary>After so many other countries, the price is two to the power of countries times as high.</summary>
+    /// <summary>After so many other countries, the price is twice as high.</summary>
     public float CountriesThatDouble { get; set; } = 1;
 
+    /// <summary>With 2, the first few countries hardly matter, and three times as many as those that double the price make it ten times as high.</summary>
     public float PowerOfCountries { get; set; }
 
     /// <summary>Seconds until a whole country follows, however many temples stand there. It is that of a country with the usual price.</summary>

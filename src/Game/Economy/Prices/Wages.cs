@@ -54,10 +54,10 @@ public sealed class Wages
     private const double LeastPower = 0.01;
 
     /// <summary>
-    /// Who earns three times as much pays twice as much. What makes the last countries of an evening dear is how many people live there, and how many
+    /// Who earns four times as much pays twice as much. What makes the last countries of an evening dear is how many people live there, and how many
     /// others hear of the player's temples already.
     /// </summary>
-    private const double PowerOfPreachers = 0.6;
+    private const double PowerOfPreachers = 0.5;
 
     /// <summary>
     /// A missile is gone once it has flown. If its price looked at the army at home, whoever has none would destroy all others for next to nothing,
