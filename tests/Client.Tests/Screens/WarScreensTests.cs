@@ -133,8 +133,8 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Hire and take Burundi", true)]
-    [InlineData("Hire and free Burundi", false)]
+    [InlineData("Hire and take it", true)]
+    [InlineData("Hire and free it", false)]
     public void Whoever_can_pay_for_enough_soldiers_hires_them_and_marches_with_one_click(string button, bool isTaken)
     {
         _countries.ColonizeCountry(OwnerOf(Holder)!, Target);

@@ -288,9 +288,9 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 
         _isHiring = isHiring;
         var (name, price, friendship) = (CountryFacts.NameInText.Read(_world, _defenceCountry), Money.Write(_missing.Price), Figures.Whole(_diplomacy.GetPointsFromLiberation()));
-        ColonizeButton.Caption = _world.Say(isHiring ? Terms.HireAndTake : Terms.Take, name);
+        ColonizeButton.Caption = isHiring ? _world.Say(Terms.HireAndTake) : _world.Say(Terms.Take, name);
         ColonizeButton.Note = isHiring ? price : _gain;
-        LiberateButton.Caption = _world.Say(isHiring ? Terms.HireAndFree : Terms.FreeCountry, name);
+        LiberateButton.Caption = isHiring ? _world.Say(Terms.HireAndFree) : _world.Say(Terms.FreeCountry, name);
         LiberateButton.Note = isHiring ? _world.Say(Terms.HireAndFreeNote, price, friendship) : _world.Say(Terms.FreeNoteWithRelation, friendship);
         ColonizeButton.Look = _isWon || isHiring ? BestChoice : Choice;
     }
