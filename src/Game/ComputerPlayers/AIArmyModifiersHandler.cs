@@ -50,7 +50,7 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     /// <summary>Whoever is twice as fast alarms them so much more, and whoever takes his time less: so wars stay worth it for both.</summary>
     private const float PowerOfHaste = 2;
 
-    private const float MostHaste = 4;
+    private const float MostHaste = 2.5f;
 
     /// <summary>The strongest need it least. They learn this part of it.</summary>
     private const float LeastZeal = 0.12f;
