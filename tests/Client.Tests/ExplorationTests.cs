@@ -55,22 +55,25 @@ public sealed class ExplorationTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_won_two_allies_lets_his_explorers_win_the_next_ones_by_themselves()
+    public void Explorers_who_leave_by_themselves_make_friends_but_the_last_step_to_an_ally_is_the_players()
     {
         Explorations.ApplyExplorerCountModifier(2);
         Befriend("luxembourg", 100);
         Befriend("italy", 100);
         Befriend("belgium", 78);
-        Befriend("switzerland", 78);
-        _player.Until(() => _player.Texts().Contains("Win 2 allies"));
+        Befriend("france", 20);
+        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Win over Belgium\n1 explorer · ", StringComparison.Ordinal)));
         _player.Wait(0.5);
         _player.Click(_player.Find<CountriesExplorationPanel>()!.GoOnSwitch);
         _player.Wait(1.5);
-        Assert.Equal(["belgium_country", "switzerland_country"], Missions.GetActiveMissions().Select(mission => mission.TargetCountryKey).Order());
+        Assert.Equal(0, Missions.GetFreeExplorersCount());
+        Assert.DoesNotContain("belgium_country", Missions.GetActiveMissions().Select(mission => mission.TargetCountryKey));
 
+        // One of them comes back for it.
+        _player.Click(_player.Find<WinAlliesButton>()!.Button);
         Missions.SkipMission(Missions.GetActiveMissions().Single(mission => mission.TargetCountryKey == "belgium_country"));
         _player.Wait(1.5);
-        Assert.Equal(2, Missions.GetActiveMissions().Count);
+        Assert.Equal(0, Missions.GetFreeExplorersCount());
         Assert.Contains("Belgium is your ally now.", _player.Texts());
         Assert.Null(_player.Find<BusinessMissionPopUp>());
 

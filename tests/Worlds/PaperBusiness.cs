@@ -18,8 +18,7 @@ internal sealed class PaperBusiness(PaperGame game, PlayedWorld world, bool want
     private readonly IBusinessMissionService _business = world.Get<IBusinessMissionService>();
     private readonly IDiplomaticRelationsService _relations = world.Get<IDiplomaticRelationsService>();
     private readonly IDiplomaticRelationsBenefitsService _benefits = world.Get<IDiplomaticRelationsBenefitsService>();
-    private readonly IForeignEconomicMissionsDataService _settings = game.Program.Get<IForeignEconomicMissionsDataService>();
-    private readonly IDiplomacyDataService _diplomacy = game.Program.Get<IDiplomacyDataService>();
+    private readonly Peacemaker _peace = world.Get<Peacemaker>();
     private readonly PlayerData _me = game.World.Player!;
     private readonly Queue<PlayerCountryData> _unknown = new(game.World.AllCountries!
         .Where(country => country.Key != game.World.Player!.BaseCountryKey)
@@ -29,6 +28,13 @@ internal sealed class PaperBusiness(PaperGame game, PlayedWorld world, bool want
     {
         if (_explorations.GetPlayerProcessingExploringCountries().Count < Explorations
             && _unknown.TryPeek(out var country) && _explorations.IsPlayerCanExploringCountry(country.Key))
+            _explorations.StartPlayerExploringCountry(_unknown.Dequeue().Key);
+    }
+
+    /// <summary>All who are free explore, as they do by themselves.</summary>
+    public void ExploreNearest()
+    {
+        while (_unknown.TryPeek(out var country) && _explorations.IsPlayerCanExploringCountry(country.Key))
             _explorations.StartPlayerExploringCountry(_unknown.Dequeue().Key);
     }
 
@@ -51,15 +57,13 @@ internal sealed class PaperBusiness(PaperGame game, PlayedWorld world, bool want
             ?? known.MaxBy(country => _relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey!, _me.Key));
     }
 
-    /// <summary>Beside those who are on their way.</summary>
-    private int VisitorsToWin(PlayerCountryData country) =>
-        (int)Math.Ceiling((_diplomacy.GetPointsToVassalize() - _relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey!, _me.Key)) / _settings.GetPositiveRelationsImpact())
-        - (_me.ForeignEconomicMissionsData?.ActiveMissions.Where(mission => mission is BusinessMission && mission.TargetCountryKey == country.Key).Sum(mission => mission.ExplorersCount) ?? 0);
+    private int VisitorsToWin(PlayerCountryData country) => _peace.CountToAlly(game.World.GetPlayer(country.BaseOwnerPlayerKey!)!);
 
-    public void SendFleet()
+    /// <param name="byItself">Then it wins no ally.</param>
+    public void SendFleet(bool byItself = false)
     {
         foreach (var mission in _trade.GetAllMissions().OrderBy(mission => IsAlly(game.World.GetCountry(mission.ClientCountryKey)!)))
-            if (_trade.StartMission(mission))
+            if ((!byItself || !_peace.WouldWinAlly(mission.ClientCountryKey)) && _trade.StartMission(mission))
                 return;
     }
 

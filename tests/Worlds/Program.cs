@@ -64,6 +64,10 @@ switch (args)
     case ["chances", .. var homes]:
         PlayChances(homes);
         break;
+    case ["friends", .. var homes]:
+        foreach (var home in homes is [] ? ["croatia", "kenya"] : homes)
+            PaperFriends.Print(home + "_country", Console.Out);
+        break;
     case ["people", .. var homes]:
         PlayPeople(homes);
         break;
@@ -85,6 +89,7 @@ switch (args)
         Console.WriteLine("economy [minutes] [country ...]  prints only the figures of it");
         Console.WriteLine("tempers minutes [country ...]  compares builders, traders, savers, conquerors and preachers");
         Console.WriteLine("science [country ...]   plays two hours, and prints what was learned when");
+        Console.WriteLine("friends [country ...]   plays two hours of somebody whose explorers leave by themselves, and prints who is his ally without a decision");
         Console.WriteLine("years [country ...]     plays 50 years of the whole world without a player, and prints who has conquered whom");
         Console.WriteLine("defend [country ...]    plays two hours of somebody who has three colonies and only defends them");
         Console.WriteLine("threats [country ...]   prints who threatens those who make friends, preach and build, and whether they could answer");

@@ -10,6 +10,7 @@ using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
 using Foundation.Time;
+using Game.Diplomacy;
 using Game.Exploration;
 using Game.World.Records;
 
@@ -84,7 +85,7 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
             _winning.Look();
         });
         Rows.Add(missions);
-        _room.Add(new Column { Anchors = Anchors.TopEdge, Children = [_me.ShowUnless(GoOn, _exploring), _me.ShowUnless(GoOn, _winning), _me.ShowIf(CanGoOn, GoOnSwitch), _nextHome, Rows] });
+        _room.Add(new Column { Anchors = Anchors.TopEdge, Children = [_me.ShowUnless(GoOn, _exploring), _winning, _me.ShowIf(CanGoOn, GoOnSwitch), _nextHome, Rows] });
         Add(new Column
         {
             Children =
@@ -140,8 +141,16 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
         if (!_world.Explorers.GoOnByThemselves || _screens.IsScreenOpened<CountryDiplomacyScreen>())
             return;
 
-        _winning.Send();
+        // A neighbour who could attack comes before all that is far away.
+        MakeFriends(onlyDangerous: true);
         _exploring.Send();
+        MakeFriends(onlyDangerous: false);
+    }
+
+    private void MakeFriends(bool onlyDangerous)
+    {
+        foreach (var way in _world.Get<Peacemaker>().FindOwnVisits(onlyDangerous))
+            _world.Get<IBusinessMissionService>().StartBusinessMission(way.CountryKey, way.Explorers);
     }
 
     private static Row ComposeRow(FactsView<TimedMission> mission)

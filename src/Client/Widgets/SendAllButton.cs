@@ -65,6 +65,9 @@ public abstract class SendAllButton<T> : Row, IPurchase
     /// <summary>Who leaves, and what for.</summary>
     protected abstract string Write(IReadOnlyList<T> journeys);
 
+    /// <summary>What they give for it, in a line of its own.</summary>
+    protected virtual string Note(IReadOnlyList<T> journeys) => "";
+
     /// <summary>More about it for whoever points at it.</summary>
     protected abstract string Explain(IReadOnlyList<T> journeys);
 
@@ -83,6 +86,7 @@ public abstract class SendAllButton<T> : Row, IPurchase
         Button.Active = _journeys.Count >= Fewest;
         Button.Purchase = this;
         var verb = Button.Active ? Write(_journeys) : null;
+        Button.Note = Button.Active ? Note(_journeys) : "";
         if (Button.Verb == verb)
             return;
 

@@ -27,6 +27,10 @@ public sealed class BoughtPeace
     /// <summary>He has offered it for less, in a letter.</summary>
     private const double PrideOfArchRival = 2;
 
+    /// <summary>The relation at which friends ask for nothing, and the most that enemies want, in prices of some quiet minutes.</summary>
+    private const float RelationOfFriends = 50;
+    private const double MostOfEnemies = 1.5;
+
     /// <summary>The part of his army that he hires for the money.</summary>
     private const float Recruits = 0.3f;
 
@@ -38,6 +42,7 @@ public sealed class BoughtPeace
     private IAIAttackDelayProvider _attacks = null!;
     private AttackRules _rules = null!;
     private Levies _levies = null!;
+    private GreatPowers _greatPowers = null!;
 
     public void Construct(
         IWorldDataManager world,
@@ -47,7 +52,8 @@ public sealed class BoughtPeace
         IGameplayEconomyManager economy,
         IAIAttackDelayProvider attacks,
         AttackRules rules,
-        Levies levies)
+        Levies levies,
+        GreatPowers greatPowers)
     {
         _world = world;
         _countries = countries;
@@ -57,11 +63,15 @@ public sealed class BoughtPeace
         _attacks = attacks;
         _rules = rules;
         _levies = levies;
+        _greatPowers = greatPowers;
     }
 
     private WorldData World => _world.GetCurrentWorldData()!;
 
-    public bool IsKept(string attackerKey) => Find(attackerKey) is { } bought && World.TotalTime < bought.EndsAt;
+    public bool IsKept(string attackerKey) => Find(attackerKey) is { TargetKey: not "" } bought && World.TotalTime < bought.EndsAt;
+
+    /// <summary>Whether he is on the march, and nobody has brought him a gift yet. So long he hardly listens.</summary>
+    public bool WantsGift(string attackerKey) => _attacks.IsComingForPlayer(attackerKey) && !(World.TotalTime < Find(attackerKey)?.EndsAt);
 
     /// <summary>What he wants for it now.</summary>
     public double GetPrice(string attackerKey, string targetKey)
@@ -72,6 +82,33 @@ public sealed class BoughtPeace
         return GiftMoney.Round(Share * defence * pride * Math.Pow(Growth, Find(attackerKey)?.Times ?? 0));
     }
 
+    /// <summary>A great power on the march takes the player's money, but never becomes a friend: it waits for a while.</summary>
+    public bool OnlyWaits(string attackerKey) => _attacks.IsComingForPlayer(attackerKey) && _greatPowers.IsFeared(attackerKey);
+
+    /// <summary>What explorers have to bring along who make a friend of him while he is on the march.</summary>
+    public double GetTribute(string attackerKey, float relation) => WantsGift(attackerKey) && _attacks.FindPlan(attackerKey) is { } attack
+        ? GiftMoney.Round(GetPrice(attackerKey, attack.TargetKey) * Math.Clamp(1 - relation / RelationOfFriends, 0, MostOfEnemies))
+        : 0;
+
+    /// <returns>False, and nobody pays, when the money is missing.</returns>
+    public bool PayTribute(string attackerKey, double price)
+    {
+        var me = _players.GetMyPlayerData();
+        if (price > _economy.GetPurse(me))
+            return false;
+
+        if (!WantsGift(attackerKey))
+            return true;
+
+        if (price > 0)
+            _economy.RemoveMoneyFromPlayer(me.Key, price);
+
+        // For which country he came is forgotten: he won't come back for it.
+        var given = Remember(attackerKey);
+        (given.TargetKey, given.EndsAt, given.Times) = ("", World.TotalTime + Duration, given.Times + (price > 0 ? 1 : 0));
+        return true;
+    }
+
     /// <returns>False, and nobody pays, when the money is missing or nobody comes.</returns>
     public bool Buy(string attackerKey)
     {
@@ -80,10 +117,7 @@ public sealed class BoughtPeace
             return false;
 
         _economy.RemoveMoneyFromPlayer(me.Key, price);
-        var bought = Find(attackerKey);
-        if (bought is null)
-            World.BoughtPeaces.Add(bought = new BoughtPeaceData { AttackerKey = attackerKey });
-
+        var bought = Remember(attackerKey);
         (bought.TargetKey, bought.EndsAt, bought.Times) = (attack.TargetKey, World.TotalTime + Duration, bought.Times + 1);
 
         // Both have given their word, and the neighbours have heard it.
@@ -107,6 +141,16 @@ public sealed class BoughtPeace
 
     /// <summary>He has come again. From now on only his price remembers.</summary>
     public void Forget(string attackerKey) => Find(attackerKey)?.TargetKey = "";
+
+    private BoughtPeaceData Remember(string attackerKey)
+    {
+        if (Find(attackerKey) is { } known)
+            return known;
+
+        var bought = new BoughtPeaceData { AttackerKey = attackerKey };
+        World.BoughtPeaces.Add(bought);
+        return bought;
+    }
 
     private BoughtPeaceData? Find(string attackerKey) => World.BoughtPeaces.Find(bought => bought.AttackerKey == attackerKey);
 }

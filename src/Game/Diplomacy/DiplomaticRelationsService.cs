@@ -213,8 +213,20 @@ public interface IDiplomacyModifiersService
 /// <inheritdoc cref="IDiplomacyModifiersService"/>
 public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
 {
+    /// <summary>So many times a kind word counts for a dwarf, who has few visitors: two explorers win him.</summary>
+    private const float WarmthOfDwarfs = 8;
+
+    /// <summary>And for the mightiest, who have too many of them.</summary>
+    private const float WarmthOfGiants = 0.5f;
+
+    /// <summary>The wealth below which a country is a dwarf, and from which on it is a giant.</summary>
+    private static readonly (float Dwarf, float Giant) Wealth = (1.1f, 4.4f);
+
     /// <summary>It takes so many times as many friendly words until those hear one whose army is on the march. Peace in the last minute costs more than a visit.</summary>
     private const float DeafnessOfAttackers = 1.5f;
+
+    /// <summary>The same again, until the player's explorers bring them a gift.</summary>
+    public const float DeafnessWithoutGift = 2;
 
     /// <summary>The same, of everybody, while they remember how the player has treated a friend.</summary>
     private const float DeafnessOfDistrust = 1.5f;
@@ -227,6 +239,8 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
     private IWorldCountriesManager _countries = null!;
     private IRivals _rivals = null!;
     private IAIAttackDelayProvider _attacks = null!;
+    private BoughtPeace _gifts = null!;
+    private GreatPowers _powers = null!;
     private IWorldDataManager _world = null!;
 
     public void Construct(
@@ -235,8 +249,10 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
         IWorldCountriesManager countries,
         IRivals rivals,
         IAIAttackDelayProvider attacks,
+        BoughtPeace gifts,
+        GreatPowers powers,
         IWorldDataManager world) =>
-        (_store, _players, _countries, _rivals, _attacks, _world) = (store, players, countries, rivals, attacks, world);
+        (_store, _players, _countries, _rivals, _attacks, _gifts, _powers, _world) = (store, players, countries, rivals, attacks, gifts, powers, world);
 
     private double Now => _world.GetCurrentWorldData()?.TotalTime ?? double.PositiveInfinity;
 
@@ -248,7 +264,7 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
 
         // Whoever is too proud for gifts still minds a theft.
         return points > 0 && ownerKey == _players.GetMyPlayerData().Key && _players.GetPlayerData(_countries.GetCountryData(targetCountryKey)?.BaseOwnerPlayerKey) is { } other
-            ? points / _rivals.GetPride(other) / (_attacks.IsComingForPlayer(other.BaseCountryKey) ? DeafnessOfAttackers : 1) / (Now < other.PlayerRelationshipsData?.ForgivesAt ? DeafnessOfBetrayed : IsDistrusted ? DeafnessOfDistrust : 1)
+            ? points * WarmthOf(other.BaseCountryKey) / _rivals.GetPride(other) / DeafnessOf(other)
             : points;
     }
 
@@ -256,4 +272,11 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
         ownerKey,
         new TagsFloatModificator(FloatModificatorOperation.Multiply, value, 0, [.. TagSets.RelationPoints, targetCountryKey]),
         mergeModificatorValues: true);
+
+    private float WarmthOf(string countryKey) => _powers.WealthOf(countryKey) is var wealth && wealth < Wealth.Dwarf ? WarmthOfDwarfs : wealth >= Wealth.Giant ? WarmthOfGiants : 1;
+
+    private float DeafnessOf(PlayerData other) =>
+        (_gifts.WantsGift(other.BaseCountryKey) ? DeafnessWithoutGift : 1)
+        * (_attacks.IsComingForPlayer(other.BaseCountryKey) ? DeafnessOfAttackers : 1)
+        * (Now < other.PlayerRelationshipsData?.ForgivesAt ? DeafnessOfBetrayed : IsDistrusted ? DeafnessOfDistrust : 1);
 }

@@ -40,6 +40,9 @@ public sealed class Peacemaker
     /// <summary>Of an explorer. Nobody more has to travel for a rounded digit.</summary>
     private const float Tolerance = 0.001f;
 
+    /// <summary>While somebody travels, a grudge may end or a bonus begin. His visit counts so many times as much then.</summary>
+    private const float MostWarming = 1.6f;
+
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomaticRelationsBenefitsService _benefits = null!;
     private IDiplomacyModifiersService _bonuses = null!;
@@ -53,6 +56,7 @@ public sealed class Peacemaker
     private IWorldCountriesManager _countries = null!;
     private IWorldMapManager _map = null!;
     private IAIAttackDelayProvider _attacks = null!;
+    private BoughtPeace _tributes = null!;
 
     private PlayerData Me => _players.GetMyPlayerData();
 
@@ -69,7 +73,8 @@ public sealed class Peacemaker
         IWorldPlayersManager players,
         IWorldCountriesManager countries,
         IWorldMapManager map,
-        IAIAttackDelayProvider attacks)
+        IAIAttackDelayProvider attacks,
+        BoughtPeace tributes)
     {
         _relations = relations;
         _benefits = benefits;
@@ -84,6 +89,7 @@ public sealed class Peacemaker
         _countries = countries;
         _map = map;
         _attacks = attacks;
+        _tributes = tributes;
     }
 
     /// <returns>Null where there is peace, and for whom there never will be.</returns>
@@ -108,23 +114,25 @@ public sealed class Peacemaker
         if (!_letters.IsShownMessage(playerKey))
             missing -= _relations.GetDiplomacyRelationsFromMessage(playerKey, Me.Key);
 
-        var explorers = missing > 0 ? CountFor(other, missing) : 0;
+        // They will bring a gift along.
+        var explorers = missing > 0 ? CountFor(other, missing / (_tributes.WantsGift(other.BaseCountryKey) ? DiplomacyModifiersService.DeafnessWithoutGift : 1)) : 0;
         if (explorers > 0)
             seconds = Math.Max(seconds, _settings.GetTimeForMission() / _explorations.GetCurrentResearchersExploringSpeed());
 
         return new WayToPeace(explorers, Math.Max(_missions.GetFreeExplorersCount(), 0), Elsewhere(other).Sum(CountOn), seconds, isTaken);
     }
 
+    /// <summary>What somebody on the march wants beside kind words: the less he likes the player, the more. Nothing of those who are almost friends.</summary>
+    public double GetTribute(string playerKey) =>
+        _players.GetPlayerData(playerKey) is { } other && FindWay(playerKey) is { Explorers: > 0 } ? _tributes.GetTribute(other.BaseCountryKey, _relations.GetRelationValueFromTo(playerKey, Me.Key)) : 0;
+
     /// <summary>Takes the way. Where too few explorers are at home, those come back first who would have been away the longest.</summary>
     public void MakePeace(string playerKey)
     {
-        if (FindWay(playerKey) is not { HasEnough: true } way || _players.GetPlayerData(playerKey) is not { } other)
+        if (FindWay(playerKey) is not { HasEnough: true } way || _players.GetPlayerData(playerKey) is not { } other || !_tributes.PayTribute(other.BaseCountryKey, GetTribute(playerKey)))
             return;
 
-        foreach (var mission in Elsewhere(other).OrderByDescending(SecondsLeft).ToList())
-            if (_missions.GetFreeExplorersCount() < way.Explorers)
-                _missions.CancelMission(mission);
-
+        CallBack(Elsewhere(other), way.Explorers);
         if (!_letters.IsShownMessage(playerKey))
             _letters.SendFriendlyMessage(playerKey, Me.Key, isFriendly: true);
 
@@ -141,18 +149,9 @@ public sealed class Peacemaker
         if (free < 1)
             return ways;
 
-        var missing =
-            from key in Me.ExploringCountries?.ExploredCountries ?? []
-            where !Me.IsPlayerCountry(key)
-            let people = _players.GetPlayerData(_countries.GetCountryData(key)?.BaseOwnerPlayerKey)
-            where people != null && people != Me
-            let explorers = CountToAlly(people)
-            where explorers > 0
-            orderby explorers, _relations.GetRelationValueFromTo(people.Key, Me.Key) descending
-            select (key, explorers);
-        foreach (var (key, explorers) in missing)
+        foreach (var (people, explorers) in FindFutureAllies())
         {
-            ways.Add(new WayToAlly(key, Math.Min(explorers, free), explorers <= free));
+            ways.Add(new WayToAlly(people.BaseCountryKey, Math.Min(explorers, free), explorers <= free));
             free -= explorers;
             if (free < 1)
                 break;
@@ -160,6 +159,56 @@ public sealed class Peacemaker
 
         return ways;
     }
+
+    /// <summary>The same for the first of them alone, who may need explorers that the player hasn't sent himself.</summary>
+    /// <returns>Null where all of them together are too few.</returns>
+    public WayToAlly? FindNextAlly() =>
+        FindFutureAllies().FirstOrDefault() is { People: { } people, Explorers: var explorers } && explorers <= Math.Max(_missions.GetFreeExplorersCount(), 0) + OnTheirOwn().Sum(CountOn)
+            ? new WayToAlly(people.BaseCountryKey, explorers, IsEnough: true)
+            : null;
+
+    /// <summary>Sends them. Where too few are at home, some come back from where they went by themselves.</summary>
+    public void Visit(WayToAlly way)
+    {
+        CallBack(OnTheirOwn(), way.Explorers);
+        _business.StartBusinessMission(way.CountryKey, way.Explorers);
+    }
+
+    /// <summary>
+    /// Where explorers go who leave by themselves: to those who come nearest to the next step of friendship. Who becomes an ally is up to the player, so
+    /// nobody makes a visit that would be the last one to it, not even with a fleet that arrives meanwhile.
+    /// </summary>
+    /// <param name="onlyDangerous">Only neighbours who could attack.</param>
+    public List<WayToAlly> FindOwnVisits(bool onlyDangerous)
+    {
+        var (free, ways) = (_missions.GetFreeExplorersCount(), new List<WayToAlly>());
+        if (free < 1)
+            return ways;
+
+        var visits =
+            from people in FindFutureAllies().Select(future => future.People)
+            where !BusinessWith(people).Any()
+            let step = FindNextStep(people.BaseCountryKey)
+            where step is { } next && (next.IsDangerous || !onlyDangerous)
+            let most = CountFor(people, MissingToAlly(people) / MostWarming - PointsOfTrade(people)) - 1
+            where most > 0
+            orderby step.Value.Order
+            select (people, explorers: Math.Min(CountFor(people, step.Value.MissingPoints), most));
+        foreach (var (people, explorers) in visits)
+        {
+            ways.Add(new WayToAlly(people.BaseCountryKey, Math.Min(explorers, free), IsEnough: false));
+            free -= explorers;
+            if (free < 1)
+                break;
+        }
+
+        return ways;
+    }
+
+    /// <summary>Whether a trade with the people of a country could make them allies, with all who do business there already.</summary>
+    public bool WouldWinAlly(string countryKey) =>
+        FindPeople(countryKey) is { } people && MissingToAlly(people) is > 0 and var missing
+        && missing <= MostWarming * (ExpectedOf(people) + PointsOfTrade(people));
 
     /// <returns>Null for those who can't be better friends, and where somebody else rules the people.</returns>
     public StepOfFriendship? FindNextStep(string countryKey)
@@ -194,13 +243,39 @@ public sealed class Peacemaker
     private float WithBonuses(PlayerData other, float points) => _bonuses.GetRelationPointsWithModificators(Me.Key, points, other.BaseCountryKey);
 
     /// <summary>How many explorers it takes beside those who do business there already.</summary>
-    private int CountToAlly(PlayerData other)
+    public int CountToAlly(PlayerData other) => MissingToAlly(other) is > 0 and var missing ? CountFor(other, missing - ExpectedOf(other)) : 0;
+
+    private float MissingToAlly(PlayerData other) => _diplomacy.GetPointsToVassalize() - _relations.GetRelationValueFromTo(other.Key, Me.Key);
+
+    private float PointsOfTrade(PlayerData other) => _relations.GetDiplomacyRelationsFromTrade(Me.Key, other.Key);
+
+    /// <summary>What those bring who do business there.</summary>
+    private float ExpectedOf(PlayerData other) => BusinessWith(other).Sum(mission => WithBonuses(other, mission.RelationsImpact));
+
+    /// <returns>Null for the player's own people, and for those whom he rules.</returns>
+    private PlayerData? FindPeople(string countryKey) =>
+        !Me.IsPlayerCountry(countryKey) && _players.GetPlayerData(_countries.GetCountryData(countryKey)?.BaseOwnerPlayerKey) is { } people && people != Me ? people : null;
+
+    private IEnumerable<(PlayerData People, int Explorers)> FindFutureAllies() =>
+        from key in Me.ExploringCountries?.ExploredCountries ?? []
+        let people = FindPeople(key)
+        where people != null
+        let explorers = CountToAlly(people)
+        where explorers > 0
+        orderby explorers, _relations.GetRelationValueFromTo(people.Key, Me.Key) descending
+        select (people, explorers);
+
+    /// <summary>Those come first who would be away the longest.</summary>
+    private void CallBack(IEnumerable<TimedMission> missions, int explorers)
     {
-        var missing = _diplomacy.GetPointsToVassalize() - _relations.GetRelationValueFromTo(other.Key, Me.Key);
-        return missing > 0
-            ? CountFor(other, missing - BusinessWith(other).Sum(mission => WithBonuses(other, mission.RelationsImpact)))
-            : 0;
+        foreach (var mission in missions.OrderByDescending(SecondsLeft).ToList())
+            if (_missions.GetFreeExplorersCount() < explorers)
+                _missions.CancelMission(mission);
     }
+
+    /// <summary>Thieves, and whoever wins an ally or makes peace, were sent by the player.</summary>
+    private IEnumerable<TimedMission> OnTheirOwn() => _missions.GetActiveMissions().Where(mission =>
+        mission is ExploringCountryData || (mission is BusinessMission && !_attacks.IsComingForPlayer(mission.TargetCountryKey) && FindPeople(mission.TargetCountryKey) is { } people && CountToAlly(people) > 0));
 
     private static int CountOn(TimedMission mission) => Math.Max(mission.ExplorersCount, 1);
 

@@ -236,7 +236,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         (RulerTopic.Home, false) => new(-20, Price: -GiftMoney.Round(PriceOfTicket * letter.Money)),
         (RulerTopic.Sale, true) => new(5, Price: letter.Money),
         (RulerTopic.Sale, false) => new(-5, 20),
-        (RulerTopic.Borders, true) => new(10),
+        (RulerTopic.Borders, true) => new(10, Price: letter.Money),
         (RulerTopic.Borders, false) => new(-5),
         _ => default,
     };
@@ -611,7 +611,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     /// <summary>As much as a player earns in a minute or two: worth a thought, and never his savings. A country has to pay itself back.</summary>
     private double PriceOf(RulerTopic topic, string countryKey) => topic switch
     {
-        RulerTopic.Help or RulerTopic.Peace => _gifts.Reward(150, 45),
+        RulerTopic.Help or RulerTopic.Peace or RulerTopic.Borders => _gifts.Reward(150, 45),
         RulerTopic.Loan or RulerTopic.Bribe => _gifts.Reward(150, 60),
         RulerTopic.Mercy => _gifts.Reward(200, 45),
         RulerTopic.Warning or RulerTopic.Exile => _gifts.Reward(100, 30),

@@ -274,7 +274,7 @@ public sealed class MissionsTests : IDisposable
 
         World.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(World.Get<IWorldCountriesManager>().GetCountryData("burundi_country")!.BaseOwnerPlayerKey!, me, 100, isBothWays: true);
         _player.Wait(SecondsBetweenLooks);
-        Assert.DoesNotContain("A Thousand Hills", Beside());
+        Assert.Superset(new HashSet<string> { "A Thousand Hills", "Burundi is your ally, but it isn't yours" }, Beside().ToHashSet());
         Assert.False(World.Get<IWorldMapCountriesCapitalsView>().GetCountryCapitalMark("burundi_country")!.IsForMission);
 
         var mission = World.Get<IWorldQuestsManager>().GetAllQuests().Single(quest => quest.Name == "A Thousand Hills");

@@ -113,12 +113,12 @@ public sealed class TradeTests : IDisposable
     {
         Offer("italy", required: 3, reward: 100);
         Offer("spain", required: 3, reward: 100);
-        Assert.Equal(2, _player.Texts().Count(text => text == "+10"));
+        Assert.Equal(2, _player.Texts().Count(text => text == "+2"));
 
         Get<IWorldCountriesManager>().ColonizeCountry(Me, "italy_country");
         _player.Wait(0.5);
 
-        Assert.Single(_player.Texts(), "+10");
+        Assert.Single(_player.Texts(), "+2");
         Assert.Single(_player.Texts(), "Yours");
     }
 

@@ -16,6 +16,7 @@ using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
+using Game.Exploration;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.Rewards.Managers;
@@ -444,6 +445,13 @@ public sealed class WarScreensTests : IDisposable
         _services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(OwnerOf(uganda)!, _me.Key, -90, isBothWays: true);
         _player.Until(() => _player.Texts().Any(text => text.StartsWith("Buy time\n", StringComparison.Ordinal)), atMostSeconds: 2);
         Assert.DoesNotContain(_player.Texts(), text => text.Contains("For good:", StringComparison.Ordinal));
+
+        // Explorers bring a gift, and the button names what it costs.
+        _services.Get<IWorldExploringCountriesManager>().ApplyExplorerCountModifier(20);
+        _services.Get<IGameplayEconomyManager>().AddMoneyToPlayer(_me, 1e6);
+        _services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(OwnerOf(uganda)!, _me.Key, 20, isBothWays: true);
+        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Make peace\n", StringComparison.Ordinal) && text.EndsWith('$')), atMostSeconds: 2);
+        Assert.Contains(_player.Texts(), text => text.Contains(" explorers\n", StringComparison.Ordinal));
         _services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(OwnerOf(uganda)!, _me.Key, 46, isBothWays: true);
 
         _player.Wait(1);

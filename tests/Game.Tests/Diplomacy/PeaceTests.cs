@@ -107,8 +107,7 @@ public sealed class PeaceTests : IDisposable
     public void Nobody_leaves_one_attacker_to_make_peace_with_another()
     {
         Hire(12);
-        _world.Get<IAIAttackDelayProvider>().SelectAndSetTarget(_me.BaseCountryKey, "germany_country", isAimedAtPlayer: true);
-        _world.Get<IAIAttackDelayProvider>().PrepareAttack("germany_country", _me.BaseCountryKey);
+        March("germany_country");
         _world.Get<IBusinessMissionService>().StartBusinessMission("germany_country", 4);
         Assert.Equal((8, 0, false), Peace.FindWay(French) is { } way ? (way.Free, way.Elsewhere, way.HasEnough) : default);
 
@@ -123,10 +122,31 @@ public sealed class PeaceTests : IDisposable
         _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(French, _me.Key, 15, isBothWays: true);
         Assert.Equal(6, Peace.FindWay(French)!.Value.Explorers);
 
-        _world.Get<IAIAttackDelayProvider>().SelectAndSetTarget(_me.BaseCountryKey, France, isAimedAtPlayer: true);
-        _world.Get<IAIAttackDelayProvider>().PrepareAttack(France, _me.BaseCountryKey);
+        March(France);
 
         Assert.Equal(9, Peace.FindWay(French)!.Value.Explorers);
+    }
+
+    [Fact]
+    public void Explorers_bring_a_gift_to_whoever_is_on_the_march_and_the_less_he_likes_the_player_the_larger_it_is()
+    {
+        const string belgium = "belgium_country";
+        const string belgians = "belgium_country_ai_player";
+        Hire(20);
+        _me.Balance = 1e6;
+        Assert.Equal(0, Peace.GetTribute(belgians));
+        March(belgium);
+        _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(belgians, _me.Key, 25, isBothWays: true);
+        var gift = Peace.GetTribute(belgians);
+        Assert.True(gift > 0);
+        _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(belgians, _me.Key, 0, isBothWays: true);
+        Assert.InRange(Peace.GetTribute(belgians) / gift, 1.9, 2.1);
+
+        gift = Peace.GetTribute(belgians);
+        Peace.MakePeace(belgians);
+
+        Assert.Equal(1e6 - gift, _me.Balance, 0.01);
+        Assert.True(Peace.FindWay(belgians)!.Value.IsTaken);
     }
 
     [Theory]
@@ -146,7 +166,7 @@ public sealed class PeaceTests : IDisposable
     public void Free_explorers_win_first_whoever_is_almost_an_ally_and_the_others_begin_with_the_next()
     {
         Hire(10);
-        foreach (var (country, relation) in new[] { ("germany", 70f), ("france", 40), ("italy", 85), ("portugal", 79) })
+        foreach (var (country, relation) in new[] { ("germany", 75f), ("france", 40), ("italy", 85), ("portugal", 79) })
         {
             _world.Get<IWorldCountriesManager>().ExploreCountry(_me.Key, country + "_country");
             _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(country + "_country_ai_player", _me.Key, relation, isBothWays: true);
@@ -157,7 +177,47 @@ public sealed class PeaceTests : IDisposable
         Assert.Equal([new("germany_country", 2, IsEnough: true), new(France, 7, IsEnough: false)], Peace.FindNextAllies());
     }
 
+    [Fact]
+    public void Explorers_make_friends_by_themselves_but_no_allies()
+    {
+        Hire(12);
+        foreach (var (country, relation) in new[] { ("germany", 0f), ("italy", 78), ("portugal", 60) })
+        {
+            _world.Get<IWorldCountriesManager>().ExploreCountry(_me.Key, country + "_country");
+            _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(country + "_country_ai_player", _me.Key, relation, isBothWays: true);
+        }
+
+        var visits = Peace.FindOwnVisits(onlyDangerous: false);
+        Assert.Equal(["germany_country", "portugal_country"], visits.Select(visit => visit.CountryKey).Order());
+        foreach (var visit in visits)
+            _world.Get<IBusinessMissionService>().StartBusinessMission(visit.CountryKey, visit.Explorers);
+
+        Assert.True(Peace.WouldWinAlly("italy_country"));
+        Assert.False(Peace.WouldWinAlly("germany_country"));
+
+        // They come back for the last step, which only the player takes.
+        Assert.Equal(new WayToAlly("italy_country", 1, IsEnough: true), Peace.FindNextAlly());
+        Peace.Visit(Peace.FindNextAlly()!);
+        foreach (var mission in Missions.GetActiveMissions().ToList())
+            Missions.SkipMission(mission);
+
+        Assert.Equal(["italy_country_ai_player"], _game.World.GetAllPlayers().Where(player => player != _me && _world.Get<IDiplomaticRelationsService>().IsPlayerAlly(player.Key, _me.Key)).Select(player => player.Key));
+    }
+
+    [Fact]
+    public void Two_explorers_win_a_dwarf_and_a_great_power_takes_many()
+    {
+        Assert.Equal(2, Peace.CountToAlly(_game.World.GetPlayer("gambia_country_ai_player")!));
+        Assert.True(Peace.CountToAlly(_game.World.GetPlayer("germany_country_ai_player")!) >= 16);
+    }
+
     private bool IsAtPeace => _world.Get<IDiplomaticRelationsBenefitsService>().HasBenefit(French, _me.Key, RelationBenefitType.NonAggression);
+
+    private void March(string attackerKey)
+    {
+        _world.Get<IAIAttackDelayProvider>().SelectAndSetTarget(_me.BaseCountryKey, attackerKey, isAimedAtPlayer: true);
+        _world.Get<IAIAttackDelayProvider>().PrepareAttack(attackerKey, _me.BaseCountryKey);
+    }
 
     private void Hire(int explorers)
     {

@@ -170,7 +170,7 @@ public sealed class RelationsTests : IDisposable
         Assert.Equal(2, gifts.Count);
         Assert.True(Benefits.HasBenefit(Friend, Me.Key, RelationBenefitType.NonAggression));
         Assert.False(Benefits.HasBenefit(Friend, Me.Key, RelationBenefitType.Income));
-        Assert.True(Relations.GetDiplomacyRelationsFromTrade(Me.Key, Friend) > 5);
+        Assert.True(Relations.GetDiplomacyRelationsFromTrade(Me.Key, Friend) > Settings.GetTradeDiplomacyPoints());
         Assert.Equal(balance + gifts.Single(gift => gift.ResourceKey == null).Count, Me.Balance, 0.01);
         Assert.NotEmpty(Relations.GetPlayersRelationsData(Friend)!.GetReasons(Me.Key));
     }

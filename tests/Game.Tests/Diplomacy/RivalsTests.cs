@@ -64,11 +64,11 @@ public sealed class RivalsTests : IDisposable
     {
         var (me, bonuses) = (_game.World.Player!, _world.Get<IDiplomacyModifiersService>());
         Take("japan", "peru", "chile", "brazil", "ecuador");
-        Assert.Equal(30, Points(30));
+        Assert.Equal(30, Points(60));
         Take("japan", "bolivia");
-        Assert.Equal(15, Points(30));
+        Assert.Equal(15, Points(60));
         Take("japan", "cuba", "haiti", "panama");
-        Assert.Equal((10, -30), (Points(30), Points(-30)));
+        Assert.Equal((10, -30), (Points(60), Points(-30)));
         Assert.Equal(30, bonuses.GetRelationPointsWithModificators(me.Key, 30, "peru_country"));
 
         float Points(float points) => bonuses.GetRelationPointsWithModificators(me.Key, points, "japan_country");

@@ -142,7 +142,7 @@ public static class DiplomacySets
 
         catalogue.Output.DataSet("DiplomacyConfig.json", new
         {
-            TradeDiplomacyPoints = 10,
+            TradeDiplomacyPoints = 2,
             PointsFromWar = 40,
             PointsFromLiberation = 50,
             PointsToVassalize = 80,

@@ -68,7 +68,7 @@ public sealed class Harbourmaster : Component
         if (!IsAtWork.Read(_world, _world.Me) || _world.Trade.IsPlayerChoosing)
             return;
 
-        foreach (var mission in TradingMissionFacts.BestForFreeFleets(_world))
+        foreach (var mission in TradingMissionFacts.BestForFreeFleets(_world, byThemselves: true))
             _world.Trade.StartMission(mission);
     }
 }

@@ -17,8 +17,9 @@ using Game.World.Countries;
 namespace Client.Screens.War;
 
 /// <summary>
-/// Answers an announced attack with peace. The button says what that takes. Explorers who would be too late can be hurried, as on all their journeys.
-/// Where there are too few of them, the attackers take money instead, and stay at home for a while.
+/// Answers an announced attack with peace. The button says what that takes: explorers, and a gift for those who are on the march already. Explorers who
+/// would be too late can be hurried, as on all their journeys. Where there are too few of them, and where the attackers are much stronger, they take only
+/// money, and stay at home for a while.
 /// </summary>
 public sealed class PeaceAnswer : Component
 {
@@ -52,11 +53,14 @@ public sealed class PeaceAnswer : Component
     /// <summary>How the explorers would do it, or why they can't. On the button itself stands how many it takes.</summary>
     public string About { get; private set; } = "";
 
+    /// <summary>What the explorers bring along.</summary>
+    private double _gift;
+
     /// <summary>What the attackers want for staying at home. None where explorers make peace.</summary>
     public double? PriceOfTime { get; private set; }
 
     /// <summary>Whether it costs neither money nor tickets.</summary>
-    public bool IsFree => Button.Interactable && _recruits == 0 && !_hurry.IsOffered && PriceOfTime is null;
+    public bool IsFree => Button.Interactable && _recruits == 0 && _gift == 0 && !_hurry.IsOffered && PriceOfTime is null;
 
     private PlayerUpgradeShopItemData NextExplorer => new(_world.Me.BaseCountryKey, UpgradeKeys.CountResearchers);
 
@@ -72,7 +76,7 @@ public sealed class PeaceAnswer : Component
     public void Show(IGameCountryData attacker, IGameCountryData target, double secondsLeft)
     {
         (_attackerKey, _homeKey) = (attacker.CurrentOwnerKey ?? "", attacker.Key);
-        (_hurry.IsOffered, _recruits, PriceOfTime, Button.Term) = (false, 0, null, Terms.MakePeace);
+        (_hurry.IsOffered, _recruits, _gift, PriceOfTime, Button.Term) = (false, 0, 0, null, Terms.MakePeace);
         if (_peace.FindWay(_attackerKey) is not { } way)
         {
             // Two friends of the player fight each other. Whoever can't love him more still takes a gift.
@@ -87,14 +91,22 @@ public sealed class PeaceAnswer : Component
         }
 
         var (isKnown, isInTime, price) = (CountryFacts.IsKnown.Read(_world, attacker), way.Seconds + Reserve < secondsLeft, _time.GetPrice(_homeKey, target.Key));
-        if (!isKnown || Describe(way, isInTime, WorthOfFriendship * price) is not { } friendship)
+        var onlyWaits = !way.IsTaken && way.Explorers > 0 && _time.OnlyWaits(_homeKey);
+        _gift = way.IsTaken ? 0 : _peace.GetTribute(_attackerKey);
+        if (!isKnown || onlyWaits || _gift > _counter.Purse || Describe(way, isInTime, WorthOfFriendship * price) is not { } friendship)
         {
-            OfferTime(way, price, isKnown);
+            OfferTime(way, price, isKnown && !onlyWaits);
+            if (onlyWaits)
+                About += "\n" + _world.Say(Terms.OnlyWaits);
+
             return;
         }
 
-        (Button.Interactable, About) = (!(way.IsTaken && isInTime), friendship);
-        Button.Note = way.Explorers > 0 ? _world.Say(Terms.PeaceTakes, Figures.Whole(way.Explorers)) : About;
+        var explorers = _world.Say(Terms.PeaceTakes, Figures.Whole(way.Explorers));
+
+        // On the button there is room for one of them, and money is what he parts with.
+        (Button.Interactable, About) = (!(way.IsTaken && isInTime), _gift > 0 ? explorers + "\n" + friendship : friendship);
+        Button.Note = _gift > 0 ? Money.Write(_gift + (PriceOf(_recruits) ?? 0)) : way.Explorers > 0 ? explorers : About;
     }
 
     /// <summary>Those who can't be won over in time at least wait for their money.</summary>
@@ -106,7 +118,12 @@ public sealed class PeaceAnswer : Component
 
         // More explorers than he could ever have would only send him looking for them.
         if (isKnown && way.Explorers > 0 && (way.HasEnough || PriceOf(way.Missing) is not null))
-            About += "\n" + _world.Say(Terms.FriendshipTakes, Figures.Whole(way.Explorers));
+        {
+            var explorers = _world.Say(Terms.PeaceTakes, Figures.Whole(way.Explorers));
+            About += "\n" + _world.Say(Terms.FriendshipTakes, _gift > 0 ? _world.Say(Terms.PeaceWithGift, explorers, Money.Write(_gift)) : explorers);
+        }
+
+        _gift = 0;
     }
 
     /// <param name="mostForRecruits">What the explorers who are missing may cost.</param>
@@ -116,7 +133,7 @@ public sealed class PeaceAnswer : Component
         var (explorers, time) = (Figures.Whole(way.Explorers), Figures.Countdown(way.Seconds));
         if (!way.HasEnough)
         {
-            if (!isInTime || PriceOf(way.Missing) is not { } price || price > Math.Min(_counter.Purse, mostForRecruits))
+            if (!isInTime || PriceOf(way.Missing) is not { } price || price > Math.Min(_counter.Purse - _gift, mostForRecruits))
                 return null;
 
             _recruits = way.Missing;

@@ -69,6 +69,8 @@ public static partial class Terms
     public const string FriendIsGone = "WAR/friend_is_gone";
     public const string FriendIsGrateful = "WAR/friend_is_grateful";
     public const string PeaceTakes = "WAR/peace_takes";
+    public const string PeaceWithGift = "WAR/peace_with_gift";
+    public const string OnlyWaits = "WAR/only_waits";
     public const string PeaceBrings = "WAR/peace_brings";
     public const string StrikeBrings = "WAR/strike_brings";
     public const string TooStrongAtHome = "WAR/too_strong_at_home";

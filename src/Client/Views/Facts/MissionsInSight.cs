@@ -84,9 +84,9 @@ public sealed class MissionsInSight : IInitializable
         _begun.RemoveAll(quest => quest.IsCompleted || !QuestFacts.IsBegun(quest));
     }
 
-    /// <summary>Where only allies are missing, there is nothing to do.</summary>
+    /// <summary>Where only allies are missing, there is less to do. But whoever was on his way to it finds it there, and reads why.</summary>
     private int RankOf(IWorldQuestData quest) =>
-        IsThreatened(quest) ? -1 : CountMissing(quest) > 0 && _begun.IndexOf(quest) is >= 0 and var place ? place : int.MaxValue;
+        IsThreatened(quest) ? -1 : _begun.IndexOf(quest) is not (>= 0 and var place) ? int.MaxValue : CountMissing(quest) > 0 ? place : int.MaxValue - 1;
 
     private int CountMissing(IWorldQuestData quest) => QuestFacts.CountMissing(_world, quest);
 

@@ -138,11 +138,15 @@ public static class QuestFacts
     /// <summary>A country of a mission that is done, for which the player knows that somebody wants to take it.</summary>
     public static readonly Fact<IWorldQuestData, IGameCountryData?> Threatened = new("WorldQuestThreatenedCountry", ThreatenedOf, Chances);
 
-    /// <summary>What it brings, or what threatens it: "Montenegro is threatened: you could lose this".</summary>
+    /// <summary>
+    /// What it brings, or what threatens it: "Montenegro is threatened: you could lose this". Where only allies are missing, it says why it stands still.
+    /// </summary>
     public static readonly TextFact Prospect = new(
         "WorldQuestProspect",
         (world, quest) => Threatened.Read(world, quest) is { } country
             ? world.Say(Terms.MissionInDanger, CountryFacts.NameInText.Read(world, country))
+            : IsBegun(quest) && !quest.IsCompleted && CountMissing(world, quest) == 0
+                ? world.Say(Terms.MissionOnlyAllies, CountryFacts.NameInText.Read(world, CountriesOf(world, quest, isHeld: false).First()))
             : Reward.Read(world, quest),
         Chances);
 
@@ -158,7 +162,7 @@ public static class QuestFacts
             if (IsInReach.Read(world, quest))
                 hint += "\n" + SayWon(world, NextCountry.Read(world, quest)!);
 
-            return CountriesOf(world, quest, isHeld: false).Any(country => CountryFacts.IsAlly.Read(world, country)) ? $"{hint}\n{world.Say(Terms.MissionAllies)}" : hint;
+            return CountriesOf(world, quest, isHeld: false).Any(country => IsSpared(world, country)) ? $"{hint}\n{world.Say(Terms.MissionAllies)}" : hint;
         },
         Chances);
 
@@ -331,14 +335,18 @@ public static class QuestFacts
     {
         var count = 0;
         for (var index = 0; index < quest.Tasks.Count; index++)
-            if (quest.Tasks[index] is { IsCompleted: false } task && QuestTaskFacts.Country.Read(world, task) is { } country && !CountryFacts.IsAlly.Read(world, country))
+            if (quest.Tasks[index] is { IsCompleted: false } task && QuestTaskFacts.Country.Read(world, task) is { } country && !IsSpared(world, country))
                 count++;
 
         return count;
     }
 
     private static IEnumerable<IGameCountryData> MissingOf(WorldSources world, IWorldQuestData quest) => CountriesOf(world, quest, isHeld: false)
-        .Where(country => !CountryFacts.IsAlly.Read(world, country));
+        .Where(country => !IsSpared(world, country));
+
+    /// <summary>Allies who rule themselves. Where somebody else rules them, nobody minds if the player comes instead.</summary>
+    internal static bool IsSpared(WorldSources world, IGameCountryData country) =>
+        CountryFacts.IsAlly.Read(world, country) && !CountryFacts.IsHeldByOthers.Read(world, country);
 
     private static IEnumerable<IGameCountryData> CountriesOf(WorldSources world, IWorldQuestData quest, bool isHeld) => quest.Tasks
         .Where(task => task.IsCompleted == isHeld)
@@ -412,7 +420,7 @@ public static class QuestTaskFacts
         "WorldQuestTaskNextStep",
         (world, task) => Country.Read(world, task) is not { } country ? null
             : task.IsCompleted ? world.Say(Terms.MissionCountryHeld)
-            : CountryFacts.IsAlly.Read(world, country) ? world.Say(Terms.MissionCountryAllied)
+            : QuestFacts.IsSpared(world, country) ? world.Say(Terms.MissionCountryAllied)
             : CountryFacts.Exploration.Read(world, country) != null ? world.Say(Terms.Exploring)
             : !CountryFacts.IsKnown.Read(world, country) ? world.Say(Terms.MissionCountryUnknown)
             : world.Get<Roads>().Current == Road.Faith ? QuestFacts.DescribeFaith(world, country)

@@ -143,7 +143,8 @@ public static class TradingMissionFacts
     /// The offers that free fleets can take together, the best first. None of them takes the goods that a better one needs, or that the player
     /// saves for science.
     /// </summary>
-    internal static List<TradingMissionData> BestForFreeFleets(WorldSources world)
+    /// <param name="byThemselves">Nobody has sent them: then they make friends, but no allies. That is up to the player.</param>
+    internal static List<TradingMissionData> BestForFreeFleets(WorldSources world, bool byThemselves = false)
     {
         var best = new List<TradingMissionData>();
         var (free, loaded) = (world.Trade.GetCountFreeFleets(), new Dictionary<string, int>());
@@ -156,7 +157,8 @@ public static class TradingMissionFacts
             if (best.Count == free)
                 break;
 
-            if (!offer.RequiredResources.TrueForAll(goods => loaded.GetValueOrDefault(goods.Key) + goods.Count <= savings.LeftOf(world, goods.Key)))
+            if (!offer.RequiredResources.TrueForAll(goods => loaded.GetValueOrDefault(goods.Key) + goods.Count <= savings.LeftOf(world, goods.Key))
+                || (byThemselves && world.Get<Peacemaker>().WouldWinAlly(offer.ClientCountryKey)))
                 continue;
 
             best.Add(offer);
