@@ -22,6 +22,9 @@ public sealed class NotificationManager : Component
     /// <summary>A card stands in the middle, with somebody's face on it, and the buttons of a sheet to the right of its heading. So they stand to the left.</summary>
     private static readonly Vector2 AtEdge = new(24, -8);
 
+    /// <summary>More would cover the tabs of a sheet that opens meanwhile. The first one says what has happened.</summary>
+    private const int LinesOnSheet = 2;
+
     private const float GapToCard = 28;
 
     private readonly Column _column = new() { Anchors = Anchors.Top, Gap = 10, Across = Alignment.Centre };
@@ -79,6 +82,8 @@ public sealed class NotificationManager : Component
         var isMap = _foreground.Top is null;
         _column.Anchors = isMap ? Anchors.Top : Anchors.TopLeft;
         _column.Offset = isMap ? OnMap + new Vector2(FindWayAround(), 0) : AtEdge;
+        for (var i = 0; i < _column.Children.Count; i++)
+            _column.Children[i].Get<NotificationView>()!.TextField.Lines = isMap ? 0 : LinesOnSheet;
     }
 
     /// <summary>How far they move to the side where the card of a country has taken their place, with all that can be read and done there.</summary>

@@ -34,13 +34,13 @@ public interface IAIArmyModifiersHandler
 public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIArmyModifiersHandler
 {
     /// <summary>When the player has won so many countries in the usual time, the soldiers of the weakest ones have doubled their power.</summary>
-    private const float CountriesForDoublePower = 4;
+    private const float CountriesForDoublePower = 4.5f;
 
-    /// <summary>Half of the world. Whoever is still free then has learned all there is, and the last countries take him no whole evening.</summary>
-    private const int MostAlarming = 85;
+    /// <summary>Two thirds of the world. Whoever is still free then has learned all there is, and the last countries take him no whole evening.</summary>
+    private const int MostAlarming = 120;
 
-    /// <summary>His first conquests alarm nobody, an empire alarms the whole world: twice as many make them gain almost three times as much.</summary>
-    private const float PowerOfAlarm = 1.5f;
+    /// <summary>His first conquests alarm nobody, an empire alarms the whole world: twice as many make them gain three times as much.</summary>
+    private const float PowerOfAlarm = 1.7f;
 
     /// <summary>Whoever takes one country in so many seconds seems no worse than other conquerors. The first ones don't count.</summary>
     private const double SecondsForCountry = 200;
@@ -48,7 +48,7 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     private const double FirstCountries = 3;
 
     /// <summary>Whoever is twice as fast alarms them so much more, and whoever takes his time less: so wars stay worth it for both.</summary>
-    private const float PowerOfHaste = 2;
+    private const float PowerOfHaste = 1.5f;
 
     private const float MostHaste = 2.5f;
 

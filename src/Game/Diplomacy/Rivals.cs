@@ -45,7 +45,10 @@ public interface IRivals
     /// <summary>Whether he is the one with whom the player measures himself. He writes letters of his own.</summary>
     bool IsArchRival(PlayerData player);
 
-    /// <summary>How many gifts of the player count as much to him as one to others. With each country that he wins, he needs friends less.</summary>
+    /// <summary>
+    /// How many gifts of the player count as much to him as one to others. With each country that he wins, he needs friends less. And whoever sees the
+    /// player win one after the other wonders what the gifts are for.
+    /// </summary>
     int GetPride(PlayerData player);
 }
 
@@ -62,6 +65,9 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
 
     /// <summary>The largest empire can be won, too.</summary>
     private const int MostPride = 5;
+
+    /// <summary>Of the player. He can still win friends, however many he has.</summary>
+    private const int CountriesForFear = 12;
 
     private const int PrideOfArchRival = 4;
     private const int PrideOfLast = 12;
@@ -97,8 +103,12 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
         player != _players.GetMyPlayerData()
         && _world.GetCurrentWorldData()?.CustomData?.PlayerCustomDatas?.Exists(chosen => chosen.CountryKey == player.BaseCountryKey) == true;
 
-    public int GetPride(PlayerData player) =>
-        Math.Max(HoldsEmpire(player) ? Math.Min(SizeOf(player) / CountriesForPride, MostPride) : 1, !IsArchRival(player) ? 1 : _world.GetCurrentWorldData()!.ArchRival.IsLast ? PrideOfLast : PrideOfArchRival);
+    public int GetPride(PlayerData player)
+    {
+        var least = !IsArchRival(player) ? 1 : _world.GetCurrentWorldData()!.ArchRival.IsLast ? PrideOfLast : PrideOfArchRival;
+        var (size, step) = HoldsEmpire(player) ? (SizeOf(player), CountriesForPride) : (_players.GetMyPlayerData().ColonizedCountriesKeys.Count, CountriesForFear);
+        return Math.Max(Math.Clamp(size / step, 1, MostPride), least);
+    }
 
     protected override void SubscribeToEvents() => _countries.OnPlayerColonizedCountry += LetWrite;
 

@@ -235,8 +235,7 @@ public sealed class InfluenceTests : IDisposable
         Assert.True(_player.Find<CountryInfluenceScreen>()!.RevoltButton.IsInteractable);
 
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
-        _player.Wait(1);
-        Reads(news);
+        _player.Until(() => _player.Texts().Contains(news));
         Assert.DoesNotContain(more, _player.Texts());
 
         Follow(0.1);

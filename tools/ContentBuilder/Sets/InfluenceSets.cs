@@ -62,7 +62,7 @@ public static class InfluenceSets
             {
                 PeopleForUsualPrice = 1_000_000,
                 PowerOfPeople = 0.5,
-                CountriesThatDouble = 7,
+                CountriesThatDouble = 10,
                 PowerOfCountries = 2,
                 SecondsToWinCountry = 180,
                 PowerOfSeconds = 0.1,

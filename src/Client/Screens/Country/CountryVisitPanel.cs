@@ -54,7 +54,7 @@ public sealed class CountryVisitPanel : GameScreen
     /// </summary>
     private static readonly Fact<IGameCountryData, (string Text, bool IsWar)?> OwnWay = new(
         "CountryVisitOwnWay",
-        (world, country) => !CountryFacts.IsKnownAbroad.Read(world, country) || CountryFacts.IsAlly.Read(world, country) ? null
+        (world, country) => !CountryFacts.IsKnownAbroad.Read(world, country) || CountryFacts.IsMine.Read(world, country) || CountryFacts.IsAlly.Read(world, country) ? null
             : CountryFacts.IsRevoltReady.Read(world, country) ? (world.Say(Terms.MissionRevoltReady, CountryFacts.NameInText.Read(world, country)), false)
             : world.Get<Roads>().Current == Road.Friendship ? (world.Say(Terms.AllyFromRelation, Figures.Whole(world.Diplomacy.GetPointsToVassalize())), false)
             : QuestFacts.FindWay(world, country) is not { } way ? null

@@ -92,13 +92,20 @@ public sealed class DiplomacyInfoView : Row
                 $"{world.Say("RELATION/cause_" + reason.Cause.ToString().ToLowerInvariant())}\u00A0{Figures.Signed(reason.Points)}"))
             : null;
 
-    private static string? PrideOf(WorldSources world, IGameCountryData country) =>
-        world.Players.GetPlayerData(country.BaseOwnerKey) is { } ruler && world.Rivals.GetPride(ruler) is > 1 and var pride
-            ? world.Say(
-                Terms.PrideOfRival + Figures.Whole(pride),
-                ContentFacts.LeaderName.Of(CountryFacts.PeoplesLeader).Read(world, country) ?? "",
-                Figures.Whole(world.Countries.GetAllPlayerCountriesData(ruler.Key).Count))
-            : null;
+    private static string? PrideOf(WorldSources world, IGameCountryData country)
+    {
+        if (world.Players.GetPlayerData(country.BaseOwnerKey) is not { } ruler || ruler == world.Me || world.Rivals.GetPride(ruler) is not (> 1 and var pride))
+            return null;
+
+        // Whoever holds nothing but his home minds the player's empire.
+        var (proud, leader) = world.Countries.GetAllPlayerCountriesData(ruler.Key).Count > 1
+            ? (ruler, CountryFacts.PeoplesLeader.Read(world, country))
+            : (world.Me, world.LeaderOf(world.Me));
+        return world.Say(
+            Terms.PrideOfRival + Figures.Whole(pride),
+            leader is null ? "" : ContentFacts.LeaderName.Read(world, leader) ?? "",
+            Figures.Whole(world.Countries.GetAllPlayerCountriesData(proud.Key).Count));
+    }
 
     private static IReadOnlyList<RelationStep>? StepsOf(WorldSources world, IGameCountryData country)
     {
