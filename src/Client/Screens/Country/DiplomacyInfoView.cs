@@ -97,14 +97,13 @@ public sealed class DiplomacyInfoView : Row
         if (world.Players.GetPlayerData(country.BaseOwnerKey) is not { } ruler || ruler == world.Me || world.Rivals.GetPride(ruler) is not (> 1 and var pride))
             return null;
 
-        // Whoever holds nothing but his home minds the player's empire.
-        var (proud, leader) = world.Countries.GetAllPlayerCountriesData(ruler.Key).Count > 1
-            ? (ruler, CountryFacts.PeoplesLeader.Read(world, country))
-            : (world.Me, world.LeaderOf(world.Me));
-        return world.Say(
-            Terms.PrideOfRival + Figures.Whole(pride),
-            leader is null ? "" : ContentFacts.LeaderName.Read(world, leader) ?? "",
-            Figures.Whole(world.Countries.GetAllPlayerCountriesData(proud.Key).Count));
+        // All others mind the player's empire.
+        return world.Rivals.HoldsEmpire(ruler) || world.Rivals.IsArchRival(ruler)
+            ? world.Say(
+                Terms.PrideOfRival + Figures.Whole(pride),
+                ContentFacts.LeaderName.Of(CountryFacts.PeoplesLeader).Read(world, country) ?? "",
+                Figures.Whole(world.Countries.GetAllPlayerCountriesData(ruler.Key).Count))
+            : world.Say(Terms.FearOfPlayer + Figures.Whole(pride), Figures.Whole(world.Countries.GetAllPlayerCountriesData(world.Me.Key).Count));
     }
 
     private static IReadOnlyList<RelationStep>? StepsOf(WorldSources world, IGameCountryData country)

@@ -8,6 +8,7 @@ public static partial class Terms
     public const string CheaperForFriends = "RELATION/cheaper";
     public const string DearerForOthers = "RELATION/dearer";
     public const string PrideOfRival = "RELATION/pride_";
+    public const string FearOfPlayer = "RELATION/fear_";
 
     // The player's rival. The first four begin the names of several texts
     public const string ArchRival = "ARCH_RIVAL/";
