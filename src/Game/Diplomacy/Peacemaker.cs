@@ -41,7 +41,7 @@ public sealed class Peacemaker
     private const float Tolerance = 0.001f;
 
     /// <summary>While somebody travels, a grudge may end or a bonus begin. His visit counts so many times as much then.</summary>
-    private const float MostWarming = 1.6f;
+    private const float MostWarming = 2.1f;
 
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomaticRelationsBenefitsService _benefits = null!;
@@ -57,6 +57,7 @@ public sealed class Peacemaker
     private IWorldMapManager _map = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private BoughtPeace _tributes = null!;
+    private RulerMemory _memory = null!;
 
     private PlayerData Me => _players.GetMyPlayerData();
 
@@ -74,7 +75,8 @@ public sealed class Peacemaker
         IWorldCountriesManager countries,
         IWorldMapManager map,
         IAIAttackDelayProvider attacks,
-        BoughtPeace tributes)
+        BoughtPeace tributes,
+        RulerMemory memory)
     {
         _relations = relations;
         _benefits = benefits;
@@ -90,6 +92,7 @@ public sealed class Peacemaker
         _map = map;
         _attacks = attacks;
         _tributes = tributes;
+        _memory = memory;
     }
 
     /// <returns>Null where there is peace, and for whom there never will be.</returns>
@@ -176,7 +179,7 @@ public sealed class Peacemaker
 
     /// <summary>
     /// Where explorers go who leave by themselves: to those who come nearest to the next step of friendship. Who becomes an ally is up to the player, so
-    /// nobody makes a visit that would be the last one to it, not even with a fleet that arrives meanwhile.
+    /// nobody makes a visit that would be the last one to it, not even with a fleet that arrives meanwhile. Nor does anybody visit whom the player has betrayed.
     /// </summary>
     /// <param name="onlyDangerous">Only neighbours who could attack.</param>
     public List<WayToAlly> FindOwnVisits(bool onlyDangerous)
@@ -187,7 +190,7 @@ public sealed class Peacemaker
 
         var visits =
             from people in FindFutureAllies().Select(future => future.People)
-            where !BusinessWith(people).Any()
+            where !BusinessWith(people).Any() && _memory.GrudgeOf(people) <= 0
             let step = FindNextStep(people.BaseCountryKey)
             where step is { } next && (next.IsDangerous || !onlyDangerous)
             let most = CountFor(people, MissingToAlly(people) / MostWarming - PointsOfTrade(people)) - 1

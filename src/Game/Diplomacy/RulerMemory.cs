@@ -1,6 +1,7 @@
 using Foundation.Randoms;
 using Foundation.Services;
 using Game.ComputerPlayers;
+using Game.Influence;
 using Game.Military.War;
 using Game.World;
 using Game.World.Countries;
@@ -40,9 +41,9 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
 
     /// <summary>What all friends of the player mind who see him attack one of them, and for how many seconds of game time it takes more to please anybody.</summary>
     public const float PointsOfTrust = 15;
-    private const double TimeOfDistrust = 300;
+    private const double TimeOfDistrust = 600;
 
-    /// <summary>For so long the one whom he has attacked thinks of little else.</summary>
+    /// <summary>For so long the one whom he has attacked, or whose people he has called to the streets, thinks of little else.</summary>
     public const double TimeOfBetrayal = 600;
 
     /// <summary>From here on somebody is a friend, and below the other he is an enemy.</summary>
@@ -72,6 +73,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     private IWorldCountriesManager _countries = null!;
     private IWorldMapManager _map = null!;
     private IWorldWarManager _wars = null!;
+    private IWorldRevoltManager _revolts = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private IRivals _rivals = null!;
     private IDiplomaticRelationsService _relations = null!;
@@ -88,6 +90,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         IWorldCountriesManager countries,
         IWorldMapManager map,
         IWorldWarManager wars,
+        IWorldRevoltManager revolts,
         IAIAttackDelayProvider attacks,
         IRivals rivals,
         IDiplomaticRelationsService relations,
@@ -101,6 +104,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         _countries = countries;
         _map = map;
         _wars = wars;
+        _revolts = revolts;
         _attacks = attacks;
         _rivals = rivals;
         _relations = relations;
@@ -204,6 +208,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     protected override void SubscribeToEvents()
     {
         _wars.OnCompletedCountryBattleKey += HearOfWar;
+        _revolts.OnRevoltedInCountry += HearOfRevolt;
         _relations.OnCountryLiberation += HearOfFreedom;
         _relations.OnRelationChanged += HearOfFriendship;
     }
@@ -211,6 +216,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     protected override void UnsubscribeFromEvents()
     {
         _wars.OnCompletedCountryBattleKey -= HearOfWar;
+        _revolts.OnRevoltedInCountry -= HearOfRevolt;
         _relations.OnCountryLiberation -= HearOfFreedom;
         _relations.OnRelationChanged -= HearOfFriendship;
     }
@@ -225,9 +231,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         {
             // By now he thinks of the player as of an enemy. The others look at what the two were before.
             var before = RelationOf(defender) + _settings.GetPointsFromWar();
-            if (IsBetrayal(defender, before))
-                defender.PlayerRelationshipsData?.ForgivesAt = World.TotalTime + TimeOfBetrayal;
-
+            RememberBetrayal(defender, before);
             battle.Distrust = FindDistrust(defender, before);
             if (battle.Distrust is not null)
                 LoseTrust(battle.Distrust, countryKey);
@@ -238,6 +242,19 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
             HearOfDefence(attacker, countryKey, !isWon);
         else if (isWon && countryKey == defender.BaseCountryKey && RelationOf(defender) >= FriendlyRelation)
             Say(defender, RulerOccasion.Falls, attacker.BaseCountryKey);
+    }
+
+    /// <summary>It costs as much of his friendship as a war. But his own friends see people in the streets, and not who has called them.</summary>
+    private void HearOfRevolt(CountryRevoltResultData revolt)
+    {
+        if (revolt.RevoltOwnerKey == Me.Key && _players.GetPlayerData(revolt.RulerKey) is { } ruler)
+            RememberBetrayal(ruler, RelationOf(ruler) + _settings.GetPointsFromWar());
+    }
+
+    private void RememberBetrayal(PlayerData ruler, float relationBefore)
+    {
+        if (IsBetrayal(ruler, relationBefore))
+            ruler.PlayerRelationshipsData?.ForgivesAt = World.TotalTime + TimeOfBetrayal;
     }
 
     /// <summary>Once for each part of the world. Whoever comes back to an old one hears only of what he holds now.</summary>

@@ -165,6 +165,7 @@ public sealed class InfluenceTests : IDisposable
         Assert.Equal((ruler, true), (result.RulerKey, result.WasAlly));
         Assert.Equal(100 - _game.Program.Get<IDiplomacyDataService>().GetPointsFromWar(), relations.GetRelationValueFromTo(ruler, me.Key));
         Assert.False(relations.IsPlayerAlly(ruler, me.Key));
+        Assert.Equal(RulerMemory.TimeOfBetrayal, played.Get<RulerMemory>().GrudgeOf(_game.World.GetPlayer(ruler)!), 1.0);
     }
 
     [Fact]
