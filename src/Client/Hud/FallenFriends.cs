@@ -47,7 +47,7 @@ public sealed class FallenFriends : BaseManagerWithEvents
             {
                 Lines = 0,
                 Text = CountryFacts.IsAlly.Read(_world, country)
-                    ? _world.Say(Terms.PeopleAreAllies)
+                    ? _world.Say(Terms.AlliesInSecret)
                     : _world.Say(Terms.FriendsInSecret, CountryFacts.PeoplesRelation.Write(CountryFacts.PeoplesRelation.Read(_world, country) ?? 0)),
             },
         };

@@ -23,6 +23,7 @@ public static partial class Terms
     public const string IdleCountries = "HUD/idle_countries";
     public const string IdleFleets = "HUD/idle_fleets";
     public const string OpenSkills = "HUD/open_skills";
+    public const string AlliesInSecret = "HUD/allies_in_secret";
     public const string FriendsInSecret = "HUD/friends_in_secret";
     public const string InDebt = "HUD/in_debt";
     public const string DebtEndsIn = "HUD/debt_ends_in";

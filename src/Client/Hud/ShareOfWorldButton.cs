@@ -84,7 +84,7 @@ public sealed class ShareOfWorldButton : Component, IHoverTarget
 
     private string Explain()
     {
-        var about = _world.Say(Terms.ShareOfWorldAbout);
+        var about = PlayerFacts.AboutVictory.Read(_world, _world.Me)!;
         return Last is not [] ? $"{string.Join(", ", Last.Select(country => CountryFacts.Name.Read(_world, country)))}\n{about}"
             : Largest.Read(_world, _world.Me) is { } largest ? $"{_world.Say(Terms.LargestOther, _world.Texts.GetCountryNameInText(largest.BaseCountryKey))}\n{about}"
             : about;

@@ -46,7 +46,9 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
     protected override Widget Compose()
     {
         _me.Show(new Fact<PlayerData, string?>("AboutWorldChart", Tell, News.Owners | News.Relations | News.Ranks), _sheet.AboutText);
-        _sheet.AboutText.Add(new TextTooltip { Term = Terms.ShareOfWorldAbout });
+        var rule = new TextTooltip();
+        _me.Follow(PlayerFacts.AboutVictory, about => rule.Text = about ?? "");
+        _sheet.AboutText.Add(rule);
         AllCountries.Grow = 1;
         _sheet.Panel.Add(new Row
         {

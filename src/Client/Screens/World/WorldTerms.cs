@@ -49,6 +49,7 @@ public static partial class Terms
     public const string OfWorld = "WORLD/of_world";
     public const string OneAlly = "WORLD/one_ally";
     public const string SomeAllies = "WORLD/allies";
+    public const string AlliesUnderOthers = "WORLD/allies_under_others";
     public const string NextAlly = "WORLD/next_ally";
     public const string LastCountry = "WORLD/last_country";
     public const string LastCountries = "WORLD/last_countries";
