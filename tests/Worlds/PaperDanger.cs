@@ -6,6 +6,7 @@ using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.World.Countries;
+using Game.World.Players;
 using Game.World.Records;
 
 namespace Worlds;
@@ -37,6 +38,9 @@ internal sealed class PaperDanger
     private readonly HashSet<PlannedAttackData> _defended = [];
     private int _broken;
 
+    /// <summary>Battles for the homes of his allies, those among them that other allies began, and those that were lost.</summary>
+    private (int All, int AmongAllies, int Lost) _battlesOfAllies;
+
     /// <summary>Which country has just fallen, and when he looks at it again.</summary>
     private (string CountryKey, double Time)? _fallen;
 
@@ -64,7 +68,7 @@ internal sealed class PaperDanger
         var ratios = mine.Where(threat => threat.Defence > 0 && double.IsFinite(threat.Strike)).Select(threat => threat.Strike / threat.Defence).Order().ToList();
         return string.Create(
             CultureInfo.InvariantCulture,
-            $"  in danger: {mine.Count} threats and {_threats.Count - mine.Count} to friends, who could be saved for {Middle(_threats.Values.Where(threat => threat.IsForFriend).Select(threat => threat.Defence)):0} s, {_attacks.Count} battles, at most {busiest} in half an hour; {_lost.Count} countries lost, {_lost.Count(Me.IsPlayerCountry)} won back; defence costs {Middle(mine.Select(threat => threat.Defence)):0} s of income, to attack first {Middle(ratios):0.0} times as much, {ratios.DefaultIfEmpty().Min():0.0} at least; {mine.Count(threat => threat.HasFriendship)} times explorers could make peace, else time costs {Middle(mine.Where(threat => !threat.HasFriendship).Select(threat => threat.Time)):0} s; {_broken} times soldiers were no longer enough; {mine.Count(threat => threat.IsAffordable)} of {mine.Count} affordable");
+            $"  in danger: {mine.Count} threats and {_threats.Count - mine.Count} to friends, who could be saved for {Middle(_threats.Values.Where(threat => threat.IsForFriend).Select(threat => threat.Defence)):0} s, {_attacks.Count} battles, at most {busiest} in half an hour; {_lost.Count} countries lost, {_lost.Count(Me.IsPlayerCountry)} won back; defence costs {Middle(mine.Select(threat => threat.Defence)):0} s of income, to attack first {Middle(ratios):0.0} times as much, {ratios.DefaultIfEmpty().Min():0.0} at least; {mine.Count(threat => threat.HasFriendship)} times explorers could make peace, else time costs {Middle(mine.Where(threat => !threat.HasFriendship).Select(threat => threat.Time)):0} s; {_broken} times soldiers were no longer enough; {_battlesOfAllies.All} battles for the homes of allies, {_battlesOfAllies.AmongAllies} of them against other allies, {_battlesOfAllies.Lost} lost; {mine.Count(threat => threat.IsAffordable)} of {mine.Count} affordable");
     }
 
     /// <summary>Call it each second.</summary>
@@ -127,7 +131,10 @@ internal sealed class PaperDanger
     private void NoteBattle(CountriesBattleResultData battle, string defenderKey)
     {
         if (defenderKey != Me.Key)
+        {
+            NoteBattleOfAlly(battle, defenderKey);
             return;
+        }
 
         _attacks.Add((int)Now);
         var (attacker, target) = (battle.AttackCountryBattleResult.MainCountry.Key, battle.DefenceCountryBattleResult.MainCountry.Key);
@@ -140,6 +147,17 @@ internal sealed class PaperDanger
         _note(string.Create(
             CultureInfo.InvariantCulture,
             $"  {Now / 60,4:0} min {NameOf(target)} {(battle.AttackCountryBattleResult.IsWin ? "has fallen" : "has held out")}; to strike back at {NameOf(attacker)} costs {_world.Services.Get<Bargains>().GetPrice(attacker) / Income:0} s"));
+    }
+
+    private void NoteBattleOfAlly(CountriesBattleResultData battle, string defenderKey)
+    {
+        var (relations, attack) = (_world.Get<IDiplomaticRelationsService>(), battle.AttackCountryBattleResult);
+        if (attack.OwnerPlayerKey == Me.Key || !relations.IsPlayerAlly(defenderKey, Me.Key) || _world.Get<IWorldPlayersManager>().GetPlayerData(defenderKey)?.BaseCountryKey != battle.DefenceCountryBattleResult.MainCountry.Key)
+            return;
+
+        var isAlly = relations.IsPlayerAlly(attack.OwnerPlayerKey ?? "", Me.Key);
+        _battlesOfAllies = (_battlesOfAllies.All + 1, _battlesOfAllies.AmongAllies + (isAlly ? 1 : 0), _battlesOfAllies.Lost + (attack.IsWin ? 1 : 0));
+        _note(string.Create(CultureInfo.InvariantCulture, $"  {Now / 60,4:0} min the ally {NameOf(battle.DefenceCountryBattleResult.MainCountry.Key)} {(attack.IsWin ? "has fallen" : "has held out")} against {(isAlly ? "the ally " : "")}{NameOf(attack.MainCountry.Key)}"));
     }
 
     /// <summary>In seconds of income.</summary>

@@ -23,6 +23,6 @@ internal sealed class PaperWarnings
     public List<PlannedAttackData> Find()
     {
         _announced.RemoveWhere(attackerKey => !_game.World.PlannedAttacks.Exists(attack => attack.AttackerKey == attackerKey));
-        return _game.World.PlannedAttacks.FindAll(attack => _announced.Contains(attack.AttackerKey) && (attack.IsPlayerWarned || _game.World.Player!.IsPlayerCountry(attack.TargetKey)));
+        return _game.World.PlannedAttacks.FindAll(attack => _announced.Contains(attack.AttackerKey));
     }
 }

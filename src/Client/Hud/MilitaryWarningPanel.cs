@@ -328,13 +328,17 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         (warning.ShownSeconds, warning.SeenAnswers) = (seconds, answers);
         var (attacker, target) = (warning.Args.AttackerData, warning.Args.DefenderData);
         var isCalledOff = warning.Args.IsCalledOff(_world, _attacks);
-        var isPeaceComing = !isCalledOff && !warning.IsForFriend && PeaceAnswer.IsComing(_world, attacker, seconds);
+        var isPeaceComing = !isCalledOff && PeaceAnswer.IsComing(_world, attacker, seconds);
         warning.IsLost = !isCalledOff && !isPeaceComing
             && _wars.CalculateSimplifiedCountriesBattleResult(attacker.CurrentOwnerKey ?? "", target.Key) is { AttackCountryBattleResult.IsWin: true };
         warning.HasHeld |= !warning.IsLost;
-        ShowWhetherAtPeace(warning, !warning.IsForFriend && warning.Args.IsFromFriend(_world));
+        ShowWhetherAtPeace(warning, warning.Args.IsFromFriend(_world));
         warning.Card.IsAlarm = warning.IsLost;
-        warning.Outlook = _world.Say(isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceIn : warning.IsLost ? Terms.FallsIn : Terms.HoldsIn, Figures.Countdown(seconds), Money.PerSecond(-warning.Args.IncomeOfTarget(_world)));
+        var income = warning.Args.IncomeOfTarget(_world);
+        warning.Outlook = _world.Say(
+            isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceIn : !warning.IsLost ? Terms.HoldsIn : income > 0 ? Terms.FallsIn : Terms.FallsForNothing,
+            Figures.Countdown(seconds),
+            Money.PerSecond(-income));
         warning.Card.AboutText.Text = warning.Args.Why(_world) is { Length: > 0 } why && !isCalledOff ? why + "\n" + warning.Outlook : warning.Outlook;
 
         // Soldiers have left, or a friend has changed his mind. Who was told that all is well must hear of it while he can still do something.

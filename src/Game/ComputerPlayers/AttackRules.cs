@@ -5,6 +5,7 @@ using Game.Military.Armies;
 using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
+using Game.World.Records;
 
 namespace Game.ComputerPlayers;
 
@@ -45,6 +46,7 @@ public sealed class AttackRules
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private IDiplomaticRelationsBenefitsService _relations = null!;
+    private IDiplomaticRelationsService _opinions = null!;
     private IWorldCountryShop _shop = null!;
     private IGameplayEconomyManager _economy = null!;
     private Earnings _earnings = null!;
@@ -59,6 +61,7 @@ public sealed class AttackRules
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
         IDiplomaticRelationsBenefitsService relations,
+        IDiplomaticRelationsService opinions,
         IWorldCountryShop shop,
         IGameplayEconomyManager economy,
         Earnings earnings,
@@ -72,6 +75,7 @@ public sealed class AttackRules
         _countries = countries;
         _players = players;
         _relations = relations;
+        _opinions = opinions;
         _shop = shop;
         _economy = economy;
         _earnings = earnings;
@@ -90,8 +94,14 @@ public sealed class AttackRules
         && target != attacker
         && (targetKey != target.BaseCountryKey || !(_greatPowers.Contains(target) || _rivals.IsArchRival(target)))
         && (target == _players.GetMyPlayerData() || !_settings.GetSettingsData().NonAttackCountries.Contains(targetKey))
-        && !_relations.HasBenefit(attacker.Key, target.Key, RelationBenefitType.NonAggression)
-        && !(_attacks.FindPlan(countryKey) is { IsPlayerWarned: true } && _relations.HasBenefit(attacker.Key, _players.GetMyPlayerData().Key, RelationBenefitType.NonAggression));
+        && !KeepsPeace(attacker, target);
+
+    /// <summary>
+    /// Whether the attacker stays at home for the player's sake, also when he has announced that he will come. Friends leave his countries and his allies
+    /// alone, and never hurt him through anybody else.
+    /// </summary>
+    public bool KeepsPeace(string attackerKey, string targetKey) =>
+        _countries.GetCountryOwner(attackerKey) is { } attacker && _countries.GetCountryOwner(targetKey) is { } target && KeepsPeace(attacker, target);
 
     /// <summary>Whether the player can save his country, or his friend's. So each stage of his empire has its own enemies.</summary>
     public bool CanPlayerAnswer(string targetKey, string attackerKey)
@@ -119,6 +129,10 @@ public sealed class AttackRules
 
     /// <summary>What it costs the player at least to win a country back that he has lost.</summary>
     public double GetPriceOfReturn() => ShareToReturn * LeastForDefence.Least * SecondInMoney;
+
+    private bool KeepsPeace(PlayerData attacker, PlayerData target) =>
+        _players.GetMyPlayerData() is var me && _relations.HasBenefit(attacker.Key, me.Key, RelationBenefitType.NonAggression)
+        && (target == me || _opinions.IsPlayerAlly(target.Key, me.Key) || _attacks.FindPlan(attacker.BaseCountryKey) is { IsPlayerWarned: true });
 
     private double SecondInMoney => _economy.GetPlayerIncome(_players.GetMyPlayerData()) * Math.Sqrt(_difficulties.GetPaceOfOthers());
 

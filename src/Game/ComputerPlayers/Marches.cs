@@ -93,6 +93,10 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
                 await ChooseShare(attack);
 
             await CallUp(attack);
+
+            // A friend who went on arming would need no help in the end, or other help than the player has read of.
+            if (attack.IsPlayerWarned)
+                _watched.LetRest(targetKey, attack.SecondsLeft);
         }
 
         if (!_attacks.IsNeedNewTarget(attackerKey))

@@ -638,7 +638,9 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         foreach (var wish in races.Concat(wishes.Except(races)))
         {
             await Frames.Next(_end.Token);
-            if (_levies.WouldWin(rival.BaseCountryKey, wish.Key) || _levies.Hire(rival.BaseCountryKey, wish.Key))
+
+            // Meanwhile it may have made friends.
+            if (IsFree(wish.Key) && (_levies.WouldWin(rival.BaseCountryKey, wish.Key) || _levies.Hire(rival.BaseCountryKey, wish.Key)))
                 return wish.Key;
         }
 

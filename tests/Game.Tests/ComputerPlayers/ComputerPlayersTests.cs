@@ -402,19 +402,6 @@ public sealed class ComputerPlayersTests : IDisposable
         Assert.Contains(_world.Get<IWorldNewsManager>().GetAllNews(), news => news is WarningBreakingNewsData warning && (warning.IsPlayer, warning.IsFriendInDanger) == (hasColony, !hasColony));
     }
 
-    [Theory]
-    [InlineData(90, true)]
-    [InlineData(0, false)]
-    public void The_player_is_warned_when_one_friend_of_his_attacks_another(float relation, bool isWarned)
-    {
-        foreach (var (country, points) in (ReadOnlySpan<(string, float)>)[(Portugal, 90), (Morocco, relation)])
-            _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(Countries.GetCountryOwner(country)!.Key, _me.Key, points, isBothWays: true);
-
-        _world.Play(1);
-        Plan(Morocco, Portugal);
-        Assert.Equal(isWarned, Assert.Single(_world.Get<IWorldNewsManager>().GetAllNews().OfType<WarningBreakingNewsData>()).IsFriendInDanger);
-    }
-
     /// <summary>Luxembourg would be as weak, and France is nearer, but too great to care about a single country.</summary>
     [Fact]
     public void Who_threatens_the_player_lives_next_door_and_says_why()

@@ -97,7 +97,10 @@ public sealed class RulersTests : IDisposable
         if (!isBetrayal)
             return;
 
-        Assert.Equal((income, income, 0), (distrust!.Income, battle.Distrust!.Income, _world.Get<IDiplomaticRelationsBenefitsService>().GetIncome(RulerOf(Partner).Key)));
+        Assert.Equal((income, 0), (distrust!.Income, _world.Get<IDiplomaticRelationsBenefitsService>().GetIncome(RulerOf(Partner).Key)));
+
+        // The richer the player has become meanwhile, the more they would have paid.
+        Assert.Equal(income, battle.Distrust!.Income, tolerance: 0.01 * income);
         Assert.InRange(income, 0.1, double.MaxValue);
 
         // For a while, everybody is harder to please.

@@ -46,9 +46,8 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
     public bool IsCalledOff(WorldSources world, IAIAttackDelayProvider attacks) =>
         attacks.IsCalledOff(AttackerData.Key, DefenderData.Key) || IsFromFriend(world);
 
-    /// <summary>Who likes the player leaves his countries alone, but not those of his other friends.</summary>
-    public bool IsFromFriend(WorldSources world) => !IsForFriend(world) &&
-        world.RelationBenefits.HasBenefit(AttackerData.CurrentOwnerKey ?? "", world.Me.Key, RelationBenefitType.NonAggression);
+    /// <summary>Who likes the player leaves his countries alone, and allies of his leave each other alone.</summary>
+    public bool IsFromFriend(WorldSources world) => world.Get<AttackRules>().KeepsPeace(AttackerData.Key, DefenderData.Key);
 
     /// <summary>Spain prepares to attack France</summary>
     public string Sentence(WorldSources world) =>
@@ -366,7 +365,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         var price = _defence.Offer.Price;
         var payback = price / Math.Max(Income, double.Epsilon);
         _keptText.Text = _defence.IsTooDear ? DescribeSaving(price)
-            : _shown.IsForFriend(_world) ? _world.Say(Terms.FriendIsGrateful)
+            : _shown.IsForFriend(_world) ? DescribeThanks(_shown.DefenderData.CurrentOwnerKey ?? "")
             : payback <= LongestPayback ? Describe(recruits) + "\n" + _world.Say(Terms.EarnedBackIn, Figures.Whole(Math.Ceiling(payback / 60)))
             : Describe(recruits);
         return price <= MostForCountry * _world.Me.Income || Powers is not null;
@@ -381,10 +380,17 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     {
         _lossText.Colour = Theme.Bad;
         _lossText.Text = !isLost ? ""
+            : _shown.IsForFriend(_world) && Income <= 0 ? _world.Say(Terms.FriendLosesHome)
             : _world.Say(_shown.IsForFriend(_world) ? Terms.FriendIsGone : Terms.IfItFalls, Money.PerSecond(-Income), Figures.Percent(Math.Round(Income / Math.Max(_world.Me.Income, 1), 2)));
         _stakeText.Text = isLost && Powers is { } powers ? _world.Say(Terms.MissionAtStake, powers) : "";
         _stakeText.Active = _stakeText.Text.Length > 0;
     }
+
+    /// <summary>Your friend pays half of it · Relation +15. Whoever can't like the player more only pays.</summary>
+    private string DescribeThanks(string friendKey) =>
+        _world.Relations.GetRelationValueFromTo(friendKey, _world.Me.Key) < _world.Relations.GetMaxRelationValue()
+            ? _world.Say(Terms.FriendIsGrateful) + "\n" + Relations.Gain(_world, friendKey, DiplomaticRelationsBenefitsService.PointsOfThanks)
+            : _world.Say(Terms.FriendIsGrateful);
 
     /// <summary>140 Militia, 88 Hunter Drone</summary>
     private string Describe(IReadOnlyList<Recruits> recruits) =>

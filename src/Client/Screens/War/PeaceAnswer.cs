@@ -79,13 +79,6 @@ public sealed class PeaceAnswer : Component
         (_hurry.IsOffered, _recruits, _gift, PriceOfTime, Button.Term) = (false, 0, 0, null, Terms.MakePeace);
         if (_peace.FindWay(_attackerKey) is not { } way)
         {
-            // Two friends of the player fight each other. Whoever can't love him more still takes a gift.
-            if (!CountryFacts.IsMine.Read(_world, target))
-            {
-                OfferTime(default, _time.GetPrice(_homeKey, target.Key), isKnown: false);
-                return;
-            }
-
             (Button.Interactable, Button.Note, About) = (false, _world.Say(Terms.PeaceIsMade), _world.Say(Terms.PeaceIsMade));
             return;
         }

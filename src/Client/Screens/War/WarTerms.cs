@@ -38,6 +38,7 @@ public static partial class Terms
     public const string FoughtFor = "WAR/fought_for";
     public const string WatchBattle = "WAR/watch_battle";
     public const string FallsIn = "WAR/falls_in";
+    public const string FallsForNothing = "WAR/falls_for_nothing";
     public const string HoldsIn = "WAR/holds_in";
     public const string FriendInDanger = "WAR/friend_in_danger";
     public const string CalledOff = "WAR/called_off";
@@ -67,6 +68,7 @@ public static partial class Terms
     public const string BroughtYou = "WAR/brought_you";
     public const string FewGuardsFor = "WAR/few_guards_for";
     public const string FriendIsGone = "WAR/friend_is_gone";
+    public const string FriendLosesHome = "WAR/friend_loses_home";
     public const string FriendIsGrateful = "WAR/friend_is_grateful";
     public const string PeaceTakes = "WAR/peace_takes";
     public const string PeaceWithGift = "WAR/peace_with_gift";

@@ -149,6 +149,9 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
 
     private float Misjudge(int losses) => losses * (1 + _random.RandomMinus() * ErrorFactorInLossesCalculation * (float)_random.Double());
 
+    /// <summary>Whoever comes for the player, or for his partners, is a danger to them, and one that he can live with.</summary>
     private bool CanBeAnswered(string targetKey, string attackerKey) =>
-        Countries.GetCountryOwner(targetKey) != Players.GetMyPlayerData() || (AttackRules.WouldBeMissed(_rules.PartOfIncome(targetKey)) && _rules.CanPlayerAnswer(targetKey, attackerKey) && _rules.IsWorthFear(targetKey, attackerKey));
+        Countries.GetCountryOwner(targetKey) == Players.GetMyPlayerData()
+            ? AttackRules.WouldBeMissed(_rules.PartOfIncome(targetKey)) && _rules.CanPlayerAnswer(targetKey, attackerKey) && _rules.IsWorthFear(targetKey, attackerKey)
+            : !_attacks.IsPartner(targetKey) || (!_attacks.IsFriendInDanger && _rules.IsWorthFear(targetKey, attackerKey));
 }

@@ -63,10 +63,10 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
 
     protected override void ApplyShopItem(DefenceShopItemData item)
     {
-        var isHelp = FindRecruits(item) is { Count: > 0 };
+        var price = Look(item, []).Price;
         base.ApplyShopItem(item);
-        if (isHelp && _countries.GetCountryOwner(item.CountryKey) is { } owner && owner.Key != Buyer)
-            _friends.Thank(owner.Key);
+        if (price > 0 && _countries.GetCountryOwner(item.CountryKey) is { } owner && owner.Key != Buyer)
+            _friends.Thank(owner.Key, price);
     }
 
     private CountriesBattleResultData? Forecast(DefenceShopItemData item, PlayerCountryData country, PlayerData attacker) => item.StrikesFirst
