@@ -131,8 +131,9 @@ public sealed class AttackRules
     public double GetPriceOfReturn() => ShareToReturn * LeastForDefence.Least * SecondInMoney;
 
     private bool KeepsPeace(PlayerData attacker, PlayerData target) =>
-        _players.GetMyPlayerData() is var me && _relations.HasBenefit(attacker.Key, me.Key, RelationBenefitType.NonAggression)
-        && (target == me || _opinions.IsPlayerAlly(target.Key, me.Key) || _attacks.FindPlan(attacker.BaseCountryKey) is { IsPlayerWarned: true });
+        _players.GetMyPlayerData() is var me
+        && (target == me || _opinions.IsPlayerAlly(target.Key, me.Key) || _attacks.FindPlan(attacker.BaseCountryKey) is { IsPlayerWarned: true })
+        && _relations.HasBenefit(attacker.Key, me.Key, RelationBenefitType.NonAggression);
 
     private double SecondInMoney => _economy.GetPlayerIncome(_players.GetMyPlayerData()) * Math.Sqrt(_difficulties.GetPaceOfOthers());
 

@@ -111,7 +111,7 @@ public sealed class Hotheads : IDisposable
         && (isGreat ? _bargains.CouldSaveFor(countryKey, MostLeftOfGreat) : _bargains.CouldBeat(countryKey, MostLeft));
 
     private bool WouldRuin(string countryKey, string targetKey, float leastLosses) =>
-        !_players.GetMyPlayerData().IsPlayerCountry(targetKey)
+        !_players.GetMyPlayerData().IsPlayerCountry(targetKey) && !_attacks.IsPartner(targetKey)
         && _rules.CanBeTarget(targetKey, countryKey, isFinalCheck: false)
         && _wars.CalculateSimplifiedCountriesBattleResult(_countries.GetCountryOwner(countryKey)!.Key, targetKey)?.AttackCountryBattleResult is { IsWin: false } side
         && side.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower()) >= leastLosses * side.ArmiesBattlesResults.Sum(army => army.GetTotalPower());

@@ -229,7 +229,7 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
     public const float DeafnessWithoutGift = 2;
 
     /// <summary>The same, of everybody, while they remember how the player has treated a friend.</summary>
-    private const float DeafnessOfDistrust = 2;
+    private const float DeafnessOfDistrust = 1.5f;
 
     /// <summary>The same, of the friend himself.</summary>
     private const float DeafnessOfBetrayed = 10;

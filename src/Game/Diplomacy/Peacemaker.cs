@@ -41,7 +41,7 @@ public sealed class Peacemaker
     private const float Tolerance = 0.001f;
 
     /// <summary>While somebody travels, a grudge may end or a bonus begin. His visit counts so many times as much then.</summary>
-    private const float MostWarming = 2.1f;
+    private const float MostWarming = 1.6f;
 
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomaticRelationsBenefitsService _benefits = null!;

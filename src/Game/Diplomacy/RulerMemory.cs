@@ -41,7 +41,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
 
     /// <summary>What all friends of the player mind who see him attack one of them, and for how many seconds of game time it takes more to please anybody.</summary>
     public const float PointsOfTrust = 15;
-    private const double TimeOfDistrust = 600;
+    private const double TimeOfDistrust = 300;
 
     /// <summary>For so long the one whom he has attacked, or whose people he has called to the streets, thinks of little else.</summary>
     public const double TimeOfBetrayal = 600;

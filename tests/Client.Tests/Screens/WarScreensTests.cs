@@ -511,7 +511,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(2);
         _player.Click("Rwanda prepares to attack Burundi");
         _player.Wait(0.5);
-        Assert.Contains(_player.Texts(), text => text.StartsWith("Your friend is gone", StringComparison.Ordinal));
+        Assert.Contains("Your friend loses his country", _player.Texts());
 
         _player.Click("Defend");
         _player.Wait(0.3);
