@@ -64,6 +64,9 @@ switch (args)
     case ["chances", .. var homes]:
         PlayChances(homes);
         break;
+    case ["letters", .. var homes]:
+        ReadLetters(homes);
+        break;
     case ["friends", .. var homes]:
         foreach (var home in homes is [] ? ["croatia", "kenya"] : homes)
             PaperFriends.Print(home + "_country", Console.Out);
@@ -102,6 +105,7 @@ switch (args)
         Console.WriteLine("faith [minutes] [country ...]  prints when the first revolt succeeds, and what countries cost that are won by faith");
         Console.WriteLine("treasures [country ...] lets one submarine, then three, fetch treasures for ten minutes, and prints what they earn");
         Console.WriteLine("chances [country ...]   prints which wars of others a conqueror and a builder could gain from in an hour and a half, and what became of them");
+        Console.WriteLine("letters [country ...]   plays two hours, and prints which lines of other rulers are read again");
         Console.WriteLine("same [country ...]      plays hours with several seeds, and prints a fingerprint of each save: a change of code that changes no rule leaves them all as they are");
         Console.WriteLine("policies country [key ...]  tells for each policy what it does to that hour, in war and in peace");
         break;
@@ -303,6 +307,22 @@ static void PlayChances(string[] homes)
     {
         Console.WriteLine($"{home}, {temper}");
         chances.Lines.ForEach(Console.WriteLine);
+    }
+}
+
+static void ReadLetters(string[] homes)
+{
+    var games = from home in homes is [] ? ["croatia", "kenya"] : homes
+                from temper in (PaperTemper[])[PaperTemper.Conqueror, PaperTemper.Trader]
+                select (home, temper, reader: new PaperReader());
+    foreach (var (home, temper, reader) in games.AsParallel().AsOrdered().Select(game =>
+    {
+        _ = new PaperPerson(game.home + "_country", game.temper, isInDanger: true, standIns: game.reader);
+        return game;
+    }))
+    {
+        Console.WriteLine($"{home}, {temper}");
+        reader.Print(Console.Out);
     }
 }
 

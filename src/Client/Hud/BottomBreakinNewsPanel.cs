@@ -129,22 +129,29 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
 
     private void Keep(BreakingNewsData news)
     {
+        var heard = new Heard(news, _clock.Time, NewsFacts.Target.Read(_world, news)?.CurrentOwnerKey);
         if (news is { IsPlayer: true } and (WarningBreakingNewsData or ColonizedCountryBreakingNewsData))
         {
-            _urgent.Add(new(news, _clock.Time));
+            _urgent.Add(heard);
             return;
         }
 
-        _waiting.Add(new(news, _clock.Time));
+        _waiting.Add(heard);
         if (_waiting.Count > MostWaiting)
             _waiting.Remove(_waiting.MinBy(WeightOf));
     }
 
-    /// <summary>An attack is no longer to come once its target has been taken.</summary>
-    private bool IsOld(Heard heard) =>
-        _clock.Time - heard.At > SecondsFresh
-        || (heard.News is WarningBreakingNewsData
-            && NewsFacts.Owner.Read(_world, heard.News)?.CurrentOwnerKey == NewsFacts.Target.Read(_world, heard.News)?.CurrentOwnerKey);
+    /// <summary>An attack is no longer to come once its target has been taken, and a conquest is no news when the country has yet another owner.</summary>
+    private bool IsOld(Heard heard)
+    {
+        var (actor, owner) = (NewsFacts.Owner.Read(_world, heard.News)?.CurrentOwnerKey, NewsFacts.Target.Read(_world, heard.News)?.CurrentOwnerKey);
+        return _clock.Time - heard.At > SecondsFresh || heard.News switch
+        {
+            WarningBreakingNewsData => actor == owner,
+            ColonizedCountryBreakingNewsData => owner != actor && owner != heard.OwnerKey,
+            _ => false,
+        };
+    }
 
     private int WeightOf(Heard heard) => WeightOf(heard.News);
 
@@ -199,5 +206,6 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
     }
 
     /// <param name="At">Game time.</param>
-    private readonly record struct Heard(BreakingNewsData News, double At);
+    /// <param name="OwnerKey">Who held the country then that it is about.</param>
+    private readonly record struct Heard(BreakingNewsData News, double At, string? OwnerKey);
 }

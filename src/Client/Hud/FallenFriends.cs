@@ -19,6 +19,9 @@ public sealed class FallenFriends : BaseManagerWithEvents
     /// <summary>Seconds for which a card is seen.</summary>
     private const double NoticeLifetime = 40;
 
+    /// <summary>Seconds of game time after which it is no news any more, seen or not.</summary>
+    private const double SecondsNew = 120;
+
     private CountryGuide _guide = null!;
     private WorldSources _world = null!;
     private Tweens _tweens = null!;
@@ -58,7 +61,8 @@ public sealed class FallenFriends : BaseManagerWithEvents
             _guide.LeadTo(country).Forget();
         };
         Owner.Add(card);
-        await Frames.Until(() => isRead || card.SecondsSeen >= NoticeLifetime, Owner.WhileAlive);
+        var (end, owner) = (_world.World!.TotalTime + SecondsNew, _world.OwnerOf(country));
+        await Frames.Until(() => isRead || card.SecondsSeen >= NoticeLifetime || _world.World!.TotalTime > end || _world.OwnerOf(country) != owner, Owner.WhileAlive);
         card.Leave(_tweens, static () => { });
     }
 }

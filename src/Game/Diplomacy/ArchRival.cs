@@ -3,6 +3,7 @@ using Foundation.Services;
 using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.Economy.Money;
+using Game.Events;
 using Game.Events.Quests;
 using Game.Military.War;
 using Game.Progress.Leaders;
@@ -123,6 +124,15 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Whoever had so many colonies and has none left gives up.</summary>
     private const int ColoniesToLose = 2;
 
+    /// <summary>The first rival lets the player choose among all that can be agreed. Each later one has his own way, and begins it anew when he is through.</summary>
+    private static readonly Dictionary<RivalTemper, Proposal[]> Ways = new()
+    {
+        [RivalTemper.Vain] = [Proposal.Bet, Proposal.Sale, Proposal.Company],
+        [RivalTemper.Courteous] = [Proposal.Company, Proposal.Sale, Proposal.Bet],
+        [RivalTemper.Gloomy] = [Proposal.Sale, Proposal.Bet, Proposal.Company],
+        [RivalTemper.Merry] = [Proposal.Company, Proposal.Bet, Proposal.Sale],
+    };
+
     private readonly CancellationTokenSource _end = new();
 
     private IWorldDataManager _world = null!;
@@ -145,6 +155,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     private ILeadersDataManager _leaders = null!;
     private GiftMoney _gifts = null!;
     private IBooksService _books = null!;
+    private Repertoire _repertoire = null!;
     private IRandomSource _random = null!;
     private IGameTimeManager _time = null!;
     private Task _search = Task.CompletedTask;
@@ -177,6 +188,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         ILeadersDataManager leaders,
         GiftMoney gifts,
         IBooksService books,
+        Repertoire repertoire,
         IRandomSource random,
         IGameTimeManager time)
     {
@@ -200,6 +212,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         _leaders = leaders;
         _gifts = gifts;
         _books = books;
+        _repertoire = repertoire;
         _random = random;
         _time = time;
     }
@@ -241,6 +254,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     {
         RivalTopic.Meets or RivalTopic.Follows or RivalTopic.IsLast => [RivalAnswer.Defy, RivalAnswer.Agree],
         RivalTopic.Wants when letter.Prize == 0 => [RivalAnswer.Agree, RivalAnswer.Pay],
+        RivalTopic.Wants when letter.Money == 0 => [RivalAnswer.Agree, RivalAnswer.Defy],
         RivalTopic.Wants => [RivalAnswer.Agree, RivalAnswer.Pay, RivalAnswer.Defy],
         RivalTopic.Joins => [RivalAnswer.Silence, RivalAnswer.Defy, RivalAnswer.Agree],
         RivalTopic.Demands or RivalTopic.Offers => [RivalAnswer.Defy, RivalAnswer.Pay],
@@ -412,6 +426,9 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
             case (RivalTopic.Demands, RivalAnswer.Pay):
                 KeepPeace(Peace);
                 _attacks.LeavePlayerAlone();
+                if (Data.Fame == RivalDeed.None)
+                    Data.Fame = RivalDeed.PaidFormer;
+
                 Remember(RivalDeed.PaidForPeace, letter.CountryKey);
                 break;
             case (RivalTopic.Demands, _):
@@ -470,7 +487,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
             Prize = promise.Prize,
             Otherwise = promise.Otherwise,
             EndsAt = Now + secondsToAnswer,
-            Number = Count(topic),
+            Words = _repertoire.Draw($"ARCH_RIVAL/{Data.Temper.ToString().ToLowerInvariant()}_{SubjectOf(topic, money, promise.Prize)}"),
             Memory = Data.Memory,
             MemoryKey = Data.MemoryKey,
         };
@@ -486,14 +503,13 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         OnChanged.Tell();
     }
 
-    /// <returns>How many have written about it before as he does, so that none says the same again.</returns>
-    private int Count(RivalTopic topic)
+    /// <summary>Who leaves the player only one way out of it says so.</summary>
+    private static string SubjectOf(RivalTopic topic, double money, double prize) => (topic, money, prize) switch
     {
-        var subject = $"{Data.Temper}{topic}";
-        var before = Data.Written.GetValueOrDefault(subject);
-        Data.Written[subject] = before + 1;
-        return before;
-    }
+        (RivalTopic.Wants, 0, _) => "races",
+        (RivalTopic.Wants, _, 0) => "sells",
+        _ => topic.ToString().ToLowerInvariant(),
+    };
 
     private async Task Appear()
     {
@@ -509,8 +525,11 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
             (Data.MostColonies, Data.IsRobbed, Data.IsOffended, Data.IsChallenged, Data.LeastReward, Data.PeaceUntil) = (rival.ColonizedCountriesKeys.Count, false, false, false, 0, 0);
             _guard.Meet(rival);
 
-            // Each knows who came before him, and how it ended.
+            // Each knows who came before him, and how the player has treated him. Who has paid once is asked for money first.
             var formerKey = Data.FormerKeys is [.., var former] ? _players.GetPlayerData(former)?.BaseCountryKey ?? "" : "";
+            Data.Proposals = Data.Fame == RivalDeed.PaidFormer ? Array.IndexOf(Ways[Data.Temper], Proposal.Sale) : 0;
+            Remember(Data.Fame, formerKey);
+            Data.Fame = RivalDeed.None;
             Write(
                 isLast ? RivalTopic.IsLast : formerKey.Length > 0 ? RivalTopic.Follows : RivalTopic.Meets,
                 isLast ? "" : formerKey,
@@ -595,13 +614,30 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         _attacks.PrepareAttack(rival.BaseCountryKey, wishKey);
         (Data.WishKey, Data.Deal, Data.HasOffered) = (wishKey, RivalDeed.None, false);
 
-        // Who holds others has friends and enemies of his own.
-        var isOfThird = _countries.GetCountryOwner(wishKey)!.ColonizedCountriesKeys.Count > 0;
-        if (isOfThird)
-            Write(RivalTopic.Joins, wishKey, secondsToAnswer: seconds);
-        else
-            Write(RivalTopic.Wants, wishKey, _gifts.Reward(UsualPrize / 2, SecondsOfPrice), seconds, FindBet(wishKey));
+        var (price, bet) = (_gifts.Reward(UsualPrize / 2, SecondsOfPrice), FindBet(wishKey));
+        switch (ChooseProposal(wishKey))
+        {
+            case Proposal.Company:
+                Write(RivalTopic.Joins, wishKey, secondsToAnswer: seconds);
+                break;
+            case Proposal.Bet when bet.Prize > 0:
+                Write(RivalTopic.Wants, wishKey, secondsToAnswer: seconds, promise: bet);
+                break;
+            case Proposal.Any:
+                Write(RivalTopic.Wants, wishKey, price, seconds, bet);
+                break;
+            default:
+                Write(RivalTopic.Wants, wishKey, price, seconds);
+                break;
+        }
     }
+
+    private Proposal ChooseProposal(string wishKey) =>
+        Data.FormerKeys.Count > 0 ? Ways[Data.Temper][Data.Proposals++ % Ways[Data.Temper].Length]
+
+        // Who holds others has friends and enemies of his own.
+        : _countries.GetCountryOwner(wishKey)!.ColonizedCountriesKeys.Count > 0 ? Proposal.Company
+        : Proposal.Any;
 
     /// <summary>What both can win and lose has to be worth the war, and the war within the player's reach.</summary>
     private (double Prize, double Loss) FindBet(string countryKey) =>
@@ -625,6 +661,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
             .ThenByDescending(place => Me.IsCountryExplored(place.Key))
             .ThenBy(place => _map.GetDistanceBetweenMap2DPoins(place.Center, myHome.Center))
             .Take(MostWishes)
+            .OrderBy(TasteFor)
             .ToList();
         var races = new List<MapCountry>();
         foreach (var wish in wishes)
@@ -645,6 +682,15 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         }
 
         return null;
+
+        // The first rival goes for what the player wants most. Of all that might concern him, later ones choose what suits themselves.
+        float TasteFor(MapCountry place) => Data.FormerKeys.Count == 0 ? 0 : Data.Temper switch
+        {
+            RivalTemper.Vain => -_greatPowers.WealthOf(place.Key),
+            RivalTemper.Gloomy => _greatPowers.WealthOf(place.Key),
+            RivalTemper.Courteous => _map.GetDistanceBetweenMap2DPoins(place.Center, home.Center),
+            _ => _random.Float(0, 1),
+        };
 
         bool IsInReach(MapCountry place) =>
             _map.GetDistanceBetweenMap2DPoins(home.Center, place.Center) <= Region || place.Neighbours.Any(neighbour => rival.IsPlayerCountry(neighbour.Key));
@@ -684,6 +730,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
                 Like(rival, -PointsOfBrokenWord);
                 Data.PeaceUntil = 0;
                 Remember(RivalDeed.BrokeWord, country.Key);
+                Data.Fame = RivalDeed.LiedToFormer;
             }
 
             var prize = deal == RivalDeed.Bet ? Data.Stake : 0;
@@ -744,11 +791,29 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         Pay(money);
         _books.AddBooks(BooksOfReward);
         _attacks.LeavePlayerAlone();
+        if (Data.Fame == RivalDeed.None)
+            Data.Fame = end switch { RivalTopic.Befriended => RivalDeed.BefriendedFormer, RivalTopic.Freed => RivalDeed.FreedFromFormer, _ => RivalDeed.BeatFormer };
+
         Write(end, money: money);
         if (Wish is var (wishKey, _))
             _attacks.CompleteAttack(rival.BaseCountryKey, wishKey);
 
         Forget(rival);
+    }
+
+    /// <summary>What he lets the player choose from when he goes for a country.</summary>
+    private enum Proposal
+    {
+        Any,
+
+        /// <summary>Who is there first? Or else the player leaves it to him.</summary>
+        Bet,
+
+        /// <summary>For money he stays at home. Or else the player leaves it to him.</summary>
+        Sale,
+
+        /// <summary>The two go together, or the player warns the others.</summary>
+        Company,
     }
 
     private void Forget(PlayerData rival)

@@ -56,6 +56,10 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     /// <summary>After so many seconds of game time, what was one step more telling no longer is.</summary>
     private const double TimeToFade = 900;
 
+    /// <summary>For so many seconds of game time he says the same about a deed, and after so many he comes back to it, in other words.</summary>
+    private const double TimeOfWords = 180;
+    private const double TimeOfSilence = 1500;
+
     /// <summary>The first one is what he speaks of most gladly.</summary>
     private static readonly RulerDeed[] MostTelling =
     [
@@ -156,17 +160,23 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         deeds.Add(new RulerDeedData { Deed = deed, CountryKey = countryKey, Time = World.TotalTime });
     }
 
-    /// <summary>What he speaks of next, if there is anything between him and the player.</summary>
+    /// <summary>
+    /// What he speaks of now, if there is anything between him and the player. In a while it will be something else: nobody comes to hear the same again,
+    /// and whoever has nothing new to say is silent.
+    /// </summary>
     public RulerDeedData? Recall(PlayerData ruler)
     {
-        if (_rivals.IsArchRival(ruler) || ruler.PlayerRelationshipsData?.Deeds.Where(IsOnHisMind).MinBy(RankOf) is not { } deed)
+        if (_rivals.IsArchRival(ruler) || ruler.PlayerRelationshipsData?.Deeds is not { Count: > 0 } deeds)
             return null;
 
-        // He finds his words once.
-        if (deed.Words.Length == 0)
-            deed.Words = _voices.Speak(ruler, RulerVoices.SubjectOf(deed.Deed));
+        var now = World.TotalTime;
+        if (deeds.Where(deed => IsOnHisMind(deed) && (IsSpokenOf(deed) || CanSpeakOf(deed))).MinBy(RankOf) is not { } next)
+            return null;
 
-        return deed;
+        if (!IsSpokenOf(next))
+            (next.Words, next.SaidAt) = (_voices.Speak(ruler, RulerVoices.SubjectOf(next.Deed)), now);
+
+        return next;
 
         // Friends have forgiven, and enemies don't like to remember what they owe.
         bool IsOnHisMind(RulerDeedData known) => CanJoke(ruler, known.CountryKey)
@@ -174,7 +184,12 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
                 ? RelationOf(ruler) > HostileRelation
                 : RelationOf(ruler) < FriendlyRelation);
 
-        double RankOf(RulerDeedData known) => Array.IndexOf(MostTelling, known.Deed) + (World.TotalTime - known.Time) / TimeToFade;
+        bool IsSpokenOf(RulerDeedData known) => known.Words.Length > 0 && now - known.SaidAt < TimeOfWords;
+
+        bool CanSpeakOf(RulerDeedData known) =>
+            (known.Words.Length == 0 || now - known.SaidAt >= TimeOfSilence) && _voices.HasNews(ruler, RulerVoices.SubjectOf(known.Deed));
+
+        double RankOf(RulerDeedData known) => Array.IndexOf(MostTelling, known.Deed) + (now - known.Time) / TimeToFade;
     }
 
     /// <summary>Makes relations better by exactly so much, or worse.</summary>

@@ -1,6 +1,6 @@
 using Foundation.Randoms;
+using Game.Events;
 using Game.Progress.Leaders;
-using Game.World;
 using Game.World.Records;
 
 namespace Game.Diplomacy;
@@ -68,19 +68,10 @@ public enum RulerOccasion
     Unites,
 }
 
-/// <summary>
-/// Lets each ruler speak as he is known, and nobody say what was said a short while ago, be it by himself or by another. Each line is named by the
-/// temper, the subject and a number.
-/// </summary>
+/// <summary>Lets each ruler speak as he is known. Each line is named by the temper, the subject and a number.</summary>
 public sealed class RulerVoices
 {
-    /// <summary>Seconds of game time after which a line is as good as new.</summary>
-    private const double TimeToForget = 7200;
-
-    /// <summary>How many lines there are for what happens every few minutes, and for all else.</summary>
-    private const int Often = 4;
-    private const int Seldom = 2;
-    private const int Once = 1;
+    private const string Category = "RULER/";
 
     /// <summary>Countries whose real wars people still mourn. Neither of them jokes about the other.</summary>
     private static readonly ILookup<string, string> Sorrows = (from pair in ((string, string)[])
@@ -94,18 +85,14 @@ public sealed class RulerVoices
     from side in (IEnumerable<(string One, string Other)>)[pair, (pair.Item2, pair.Item1)]
     select side).ToLookup(side => side.One + "_country", side => side.Other + "_country");
 
-    private IWorldDataManager _world = null!;
+    private Repertoire _repertoire = null!;
     private ILeadersDataManager _leaders = null!;
 
     /// <summary>Who speaks, and how. A source of its own: the wars of the world mustn't depend on what was said.</summary>
     public IRandomSource Chance { get; private set; } = null!;
 
-    public void Construct(IWorldDataManager world, ILeadersDataManager leaders, IRandomSource random) => (_world, _leaders, Chance) = (world, leaders, new RandomSource(random.Seed));
-
-    private double Now => _world.GetCurrentWorldData()!.TotalTime;
-
-    /// <summary>All lines that a subject has, whoever speaks.</summary>
-    public static IEnumerable<string> AllOf(string subject) => Enum.GetValues<RivalTemper>().SelectMany(temper => AllOf(temper, subject));
+    public void Construct(Repertoire repertoire, ILeadersDataManager leaders, IRandomSource random) =>
+        (_repertoire, _leaders, Chance) = (repertoire, leaders, new RandomSource(random.Seed));
 
     /// <summary>Whether one ruler may make fun of what another country does to him.</summary>
     public static bool CanJoke(string homeKey, string otherKey) => !Sorrows[homeKey].Contains(otherKey);
@@ -121,27 +108,12 @@ public sealed class RulerVoices
         _leaders.GetLeaderInfo(ruler.Leader?.Key ?? "")?.Characteristic ?? "", last: null, new RandomSource(ruler.Key.Sum(static letter => letter)));
 
     /// <summary>Whether he has something to say about it that nobody has said lately.</summary>
-    public bool HasNews(PlayerData ruler, string subject) => AllOf(TemperOf(ruler), subject).Any(line => Now - TimeOf(line) > TimeToForget);
+    public bool HasNews(PlayerData ruler, string subject) => _repertoire.HasNew(NameOf(TemperOf(ruler), subject));
 
-    /// <summary>What was said longest ago comes first.</summary>
-    public string Speak(PlayerData ruler, string subject)
-    {
-        var line = Chance.Shuffle(AllOf(TemperOf(ruler), subject)).MinBy(TimeOf)!;
-        _world.GetCurrentWorldData()!.Rulers.Said[line] = Now;
-        return line;
-    }
+    /// <returns>The name of a line.</returns>
+    public string Speak(PlayerData ruler, string subject) => _repertoire.Draw(NameOf(TemperOf(ruler), subject))[Category.Length..];
 
-    private static IEnumerable<string> AllOf(RivalTemper temper, string subject) =>
-        Enumerable.Range(1, CountOf(subject)).Select(number => $"{NameOf(temper)}_{subject}_{number}");
-
-    private static int CountOf(string subject) => !Enum.TryParse<RulerOccasion>(subject, ignoreCase: true, out var occasion) ? Seldom : occasion switch
-    {
-        RulerOccasion.Falls or RulerOccasion.Minds or RulerOccasion.Fears or RulerOccasion.Beaten => Often,
-        RulerOccasion.Notices or RulerOccasion.Warns or RulerOccasion.Unites => Once,
-        _ => Seldom,
-    };
+    private static string NameOf(RivalTemper temper, string subject) => $"{Category}{NameOf(temper)}_{subject}";
 
     private static string NameOf(Enum value) => value.ToString().ToLowerInvariant();
-
-    private double TimeOf(string line) => _world.GetCurrentWorldData()!.Rulers.Said.GetValueOrDefault(line, double.NegativeInfinity);
 }

@@ -18,6 +18,7 @@ public static class EventServices
     {
         services.AddPolicies();
         services.Add<Lulls>().AsAll();
+        services.Add<Repertoire>();
         services.Add<WorldCountriesEventsManager>().AsAll();
         services.Add<WorldNewsManager>().AsAll();
         services.Add<ConquestNews>().AsAll();

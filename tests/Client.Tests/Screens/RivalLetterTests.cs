@@ -85,7 +85,8 @@ public sealed class RivalLetterTests : IDisposable
         foreach (var topic in Enum.GetValues<RivalTopic>())
         {
             foreach (var temper in Enum.GetValues<RivalTemper>())
-                words.AddRange(Enumerable.Range(0, 12).Select(number => ArchRivalFacts.Words.Read(world, Letter(topic, temper, number))!).Distinct());
+                words.AddRange(world.Repertoire.WaysOf(Terms.ArchRival + $"{temper}_{topic}".ToLowerInvariant())
+                    .Select(way => ArchRivalFacts.Words.Read(world, Letter(topic, temper, way))!));
 
             foreach (var former in Enumerable.Range(0, 4))
             {
@@ -97,8 +98,8 @@ public sealed class RivalLetterTests : IDisposable
         Assert.DoesNotContain(words.Concat(answers), text => text.Contains(Terms.ArchRival));
         Assert.Equal(words.Count, words.Distinct().Count());
 
-        static RivalLetterData Letter(RivalTopic topic, RivalTemper temper = default, int number = 0) =>
-            new() { Topic = topic, Temper = temper, Number = number, HomeKey = "spain_country", CountryKey = "portugal_country" };
+        static RivalLetterData Letter(RivalTopic topic, RivalTemper temper = default, string words = "") =>
+            new() { Topic = topic, Temper = temper, Words = words, HomeKey = "spain_country", CountryKey = "portugal_country" };
     }
 
     public void Dispose() => _player.Dispose();

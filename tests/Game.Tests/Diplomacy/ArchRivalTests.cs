@@ -242,7 +242,7 @@ public sealed class ArchRivalTests : IDisposable
             Rival.Answer(RivalAnswer.Pay);
         }
 
-        Assert.Equal([0, 1, 2], _letters.Where(letter => letter.Topic == RivalTopic.Demands).Select(letter => letter.Number));
+        Assert.Equal(3, _letters.Where(letter => letter.Topic == RivalTopic.Demands).Select(letter => letter.Words).Distinct().Count());
     }
 
     [Fact]

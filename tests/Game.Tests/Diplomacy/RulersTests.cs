@@ -2,6 +2,7 @@ using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Resources;
+using Game.Events;
 using Game.Influence;
 using Game.Military.Treasures;
 using Game.Military.War;
@@ -49,11 +50,13 @@ public sealed class RulersTests : IDisposable
     [Fact]
     public void Every_ruler_has_words_for_every_occasion_and_no_two_say_the_same()
     {
-        var lines = Enum.GetValues<RulerOccasion>().Select(RulerVoices.SubjectOf)
+        var subjects = Enum.GetValues<RulerOccasion>().Select(RulerVoices.SubjectOf)
             .Concat(Enum.GetValues<RulerDeed>().Select(RulerVoices.SubjectOf))
-            .Concat(Enum.GetValues<RulerTopic>().Select(RulerVoices.SubjectOf))
-            .SelectMany(RulerVoices.AllOf).ToList();
-        var texts = lines.ConvertAll(line => _world.Services.Get<LocalizationService>().GetLocalization("RULER/" + line));
+            .Concat(Enum.GetValues<RulerTopic>().Select(RulerVoices.SubjectOf));
+        var texts = (from subject in subjects
+                     from temper in Enum.GetNames<RivalTemper>()
+                     from line in _world.Services.Get<Repertoire>().WaysOf($"RULER/{temper.ToLowerInvariant()}_{subject}")
+                     select _world.Services.Get<LocalizationService>().GetLocalization(line)).ToList();
         Assert.DoesNotContain(null, texts);
         Assert.Equal(texts.Count, texts.Distinct().Count());
     }
@@ -73,6 +76,27 @@ public sealed class RulersTests : IDisposable
 
         _world = _world.LoadAgain();
         Assert.Equal((RulerDeed.AttackedFriend, victim.BaseCountryKey), (DeedOf(friend.BaseCountryKey)?.Deed, DeedOf(friend.BaseCountryKey)?.CountryKey));
+    }
+
+    [Fact]
+    public void Nobody_hears_the_same_again_while_there_is_something_new_whoever_speaks_and_after_a_load()
+    {
+        var speakers = _game.World.AIPlayers!.Where(player => Memory.CanSpeak(player) && _world.Services.Get<RulerVoices>().TemperOf(player) == RivalTemper.Merry).Take(30).ToList();
+        var ways = _world.Services.Get<Repertoire>().WaysOf("RULER/merry_recalls_enriched").Count;
+        foreach (var speaker in speakers)
+            Memory.Remember(speaker, RulerDeed.Enriched);
+
+        var said = speakers.Take(ways / 2).Select(speaker => Memory.Recall(speaker)?.Words).ToList();
+        _world = _world.LoadAgain();
+        speakers = speakers.ConvertAll(speaker => RulerOf(speaker.BaseCountryKey));
+        said.AddRange(speakers.Skip(ways / 2).Select(speaker => Memory.Recall(speaker)?.Words).OfType<string>());
+
+        Assert.Equal((ways, ways), (said.Count, said.Distinct().Count()));
+
+        // The same ruler says it for as long as one looks at him, and then something else or nothing.
+        Assert.Equal(said[0], Memory.Recall(speakers[0])?.Words);
+        _world.Play(200);
+        Assert.Null(Memory.Recall(speakers[0]));
     }
 
     [Theory]

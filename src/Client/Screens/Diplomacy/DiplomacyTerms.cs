@@ -11,6 +11,7 @@ public static partial class Terms
     public const string FearOfPlayer = "RELATION/fear_";
 
     // The player's rival. The first four begin the names of several texts
+    public const string Rival = "RIVAL/";
     public const string ArchRival = "ARCH_RIVAL/";
     public const string ArchRivalLine = "ARCH_RIVAL/line_";
     public const string ArchRivalAnswer = "ARCH_RIVAL/answer_";

@@ -183,7 +183,18 @@ public sealed class DiplomacyNewsHandler : Component
     private void TellOfWord(RulerWord word)
     {
         if (!word.IsForWorld)
-            OnMap(() => _popUps.ShowRulerWordPopUp(word)).Forget();
+            TellWhileNew(word).Forget();
+    }
+
+    /// <summary>Nobody wants to hear of a war when the next one is over. Only what came with money is still worth a line.</summary>
+    private async Task TellWhileNew(RulerWord word)
+    {
+        var (end, owners) = (_clock.RealTime + SecondsNew, Owners());
+        await _view.WaitUntilMapSeen(Owner.WhileAlive);
+        if (word.Money > 0 || (_clock.RealTime <= end && Owners() == owners))
+            _popUps.ShowRulerWordPopUp(word);
+
+        (string?, string?) Owners() => (_world.Countries.GetCountryOwner(word.Ruler.BaseCountryKey)?.Key, _world.Countries.GetCountryOwner(word.CountryKey)?.Key);
     }
 
     /// <summary>The card of a country would lie over large letters. Who is busy for long finds his new ally on the map.</summary>

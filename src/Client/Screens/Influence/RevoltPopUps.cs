@@ -172,16 +172,11 @@ public abstract class BaseRevoltResultPopUp : AsyncSingleButtonPopUp, IInputCanC
 /// <inheritdoc/>
 public sealed class RevoltSuccessPopUp : BaseRevoltResultPopUp
 {
-    private const int Wordings = 5;
-
     protected override string Title => Terms.RevoltWon;
 
     /// <summary>One country after the other falls in its own way.</summary>
-    protected override string SentenceFor(WorldSources world, Revolt revolt)
-    {
-        var wording = (int)(StatisticsFacts.Revolts.Read(world, world.Me) ?? 0) % Wordings;
-        return revolt.WasAlly ? Terms.RevoltWonAgainstAlly : wording == 0 ? Terms.RevoltWonText : $"{Terms.RevoltWonText}_{wording + 1}";
-    }
+    protected override string SentenceFor(WorldSources world, Revolt revolt) =>
+        revolt.WasAlly ? Terms.RevoltWonAgainstAlly : world.Repertoire.Draw(Terms.RevoltWonText, revolt);
 
     protected override IEnumerable<Widget> ComposeChanges(FactsView<Revolt> revolt) =>
     [

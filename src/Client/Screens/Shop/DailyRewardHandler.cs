@@ -32,7 +32,9 @@ public sealed class DailyRewardHandler : QuietOpener
     private async Task Give()
     {
         await Delay.Game(SecondsBeforeShown, Owner.WhileAlive);
-        await WaitForPeace(isUrgent: true);
+
+        // A present can wait until the player's hand rests, however long he is busy.
+        await WaitForPeace();
         _screens.ShowDailyRewardScreen();
         await Delay.Real(SecondsToSee, Owner.WhileAlive);
         await _rewards.ClaimDailyReward();

@@ -16,18 +16,6 @@ public sealed class ConquestView : Column
 
     private static readonly BoxStyle Chip = BoxStyles.Well with { Radius = 8 };
 
-    private static readonly string[] Afraid =
-    [
-        Terms.NeighbourAfraid1, Terms.NeighbourAfraid2, Terms.NeighbourAfraid3, Terms.NeighbourAfraid4, Terms.NeighbourAfraid5,
-        Terms.NeighbourAfraid6, Terms.NeighbourAfraid7, Terms.NeighbourAfraid8, Terms.NeighbourAfraid9,
-    ];
-
-    private static readonly string[] Calm =
-    [
-        Terms.NeighbourCalm1, Terms.NeighbourCalm2, Terms.NeighbourCalm3, Terms.NeighbourCalm4, Terms.NeighbourCalm5,
-        Terms.NeighbourCalm6, Terms.NeighbourCalm7, Terms.NeighbourCalm8, Terms.NeighbourCalm9,
-    ];
-
     private readonly Row _missions = new() { Gap = 10 };
     private readonly Image _face = new() { Width = 40, Height = 50, Radius = 6 };
     private readonly Label _word = new() { Style = Text.Body, Colour = Theme.Pale };
@@ -112,8 +100,8 @@ public sealed class ConquestView : Column
         if (strongest is null || _world.Countries.GetMyCountryGameData() is not { } home)
             return;
 
-        var words = PowerOf(strongest) < PowerOf(home) ? Afraid : Calm;
-        _word.Text = _world.Say(words[_world.Me.GetAllCountriesKeys().Count % words.Length], CountryFacts.NameInText.Read(_world, strongest));
+        var words = PowerOf(strongest) < PowerOf(home) ? Terms.NeighbourAfraid : Terms.NeighbourCalm;
+        _word.Text = _world.Say(_world.Repertoire.Draw(words), CountryFacts.NameInText.Read(_world, strongest));
         _face.Picture = ContentFacts.LeaderPortrait.Of(CountryFacts.PeoplesLeader).Read(_world, strongest);
     }
 

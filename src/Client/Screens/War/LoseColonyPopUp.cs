@@ -63,7 +63,6 @@ public sealed record LostLaunchers(IGameArmyData Army, int Count);
 public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     private const News Changes = News.Armies | News.Owners;
-    private const int Taunts = 5;
 
     /// <summary>Seconds of the player's income. For more than that, he wins another country.</summary>
     private const double MostForCountry = 150;
@@ -116,7 +115,7 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         _card.TitleText.Text = _world.Say(Terms.ColonyLost, name);
         _card.SentenceText.Text = _world.Say(
             Terms.ColonyLostText, CountryFacts.NameInText.Read(_world, attacker), Figures.Whole(colony.Battle.AttackCountryBattleResult.ArmiesBattlesResults.Count(army => army.IsWin)));
-        _tauntText.Text = $"“{_world.Say($"{Terms.Taunt}{_world.World!.Threats % Taunts + 1}", name)}”";
+        _tauntText.Text = $"“{_world.Say(_world.Repertoire.Draw(Terms.Taunt), name)}”";
         _showButton.Caption = _world.Say(Terms.ShowColony, name);
         _shown = colony;
         _fights.ShowDefence(colony.Battle, _wars);

@@ -22,8 +22,6 @@ namespace Client.Screens.War;
 /// <summary>Who prepares to attack whom, and where a click on each of them leads.</summary>
 public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCountryData DefenderData, Action AttackerHyperLink, Action DefenderHyperLink)
 {
-    private const int WordsForReason = 5;
-
     /// <summary>Attacks that were announced at the same time.</summary>
     public IReadOnlyList<MilitaryWarningArgs> Others { get; init; } = [];
 
@@ -34,6 +32,9 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
 
     /// <inheritdoc cref="PlannedAttackData.Number"/>
     public int Number { get; init; }
+
+    /// <summary>Whoever looks at it again reads the same.</summary>
+    private (string, string, int) Attack => (AttackerData.Key, DefenderData.Key, Number);
 
     public bool IsForFriend(WorldSources world) => DefenderData.CurrentOwnerKey != world.Me.Key;
 
@@ -54,12 +55,12 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
         world.Say(Terms.AttackAhead, CountryFacts.NameInText.Read(world, AttackerData), CountryFacts.NameInText.Read(world, DefenderData));
 
     /// <summary>I like you. But I like Cuba more.</summary>
-    public string Excuse(WorldSources world) => world.Say($"{Terms.Excuse}{Number % WordsForReason + 1}", CountryFacts.NameInText.Read(world, DefenderData));
+    public string Excuse(WorldSources world) => world.Say(world.Repertoire.Draw(Terms.Excuse, Attack), CountryFacts.NameInText.Read(world, DefenderData));
 
     /// <summary>They have not forgiven you. Empty where nobody knows.</summary>
     public string Why(WorldSources world) => Reason == AttackReason.Unknown
         ? ""
-        : world.Say($"{Terms.WhyAttack}{Reason.ToString().ToLowerInvariant()}_{Number % WordsForReason + 1}", Figures.Whole(world.Me.ColonizedCountriesKeys.Count + 1));
+        : world.Say(world.Repertoire.Draw(Terms.WhyAttack + Reason.ToString().ToLowerInvariant(), Attack), Figures.Whole(world.Me.ColonizedCountriesKeys.Count + 1));
 }
 
 /// <summary>

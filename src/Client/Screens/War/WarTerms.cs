@@ -29,7 +29,7 @@ public static partial class Terms
 
     // Somebody prepares to attack the player
     public const string AttackAhead = "WAR/attack_ahead";
-    public const string Excuse = "WAR/excuse_";
+    public const string Excuse = "WAR/excuse";
     public const string WhyAttack = "WAR/why_";
     public const string WouldFall = "WAR/would_fall";
     public const string WouldHold = "WAR/would_hold";
@@ -130,10 +130,7 @@ public static partial class Terms
     public const string Taken = "WAR/taken";
     public const string TakenWithColonies = "WAR/taken_with_colonies";
     public const string TakenFromColonies = "WAR/taken_from_colonies";
-    public const string Decided1 = "WAR/decided_1";
-    public const string Decided2 = "WAR/decided_2";
-    public const string Decided3 = "WAR/decided_3";
-    public const string Decided4 = "WAR/decided_4";
+    public const string Decided = "WAR/decided";
     public const string DecidedAlone = "WAR/decided_alone";
     public const string DecidedByHair = "WAR/decided_by_hair";
     public const string DecidedByHelp = "WAR/decided_by_help";
@@ -142,24 +139,8 @@ public static partial class Terms
     public const string PowerLeft = "WAR/power_left";
     public const string EachMinute = "WAR/each_minute";
     public const string WorthOfGoods = "WAR/worth_of_goods";
-    public const string NeighbourAfraid1 = "WAR/neighbour_afraid_1";
-    public const string NeighbourAfraid2 = "WAR/neighbour_afraid_2";
-    public const string NeighbourAfraid3 = "WAR/neighbour_afraid_3";
-    public const string NeighbourAfraid4 = "WAR/neighbour_afraid_4";
-    public const string NeighbourAfraid5 = "WAR/neighbour_afraid_5";
-    public const string NeighbourAfraid6 = "WAR/neighbour_afraid_6";
-    public const string NeighbourAfraid7 = "WAR/neighbour_afraid_7";
-    public const string NeighbourAfraid8 = "WAR/neighbour_afraid_8";
-    public const string NeighbourAfraid9 = "WAR/neighbour_afraid_9";
-    public const string NeighbourCalm1 = "WAR/neighbour_calm_1";
-    public const string NeighbourCalm2 = "WAR/neighbour_calm_2";
-    public const string NeighbourCalm3 = "WAR/neighbour_calm_3";
-    public const string NeighbourCalm4 = "WAR/neighbour_calm_4";
-    public const string NeighbourCalm5 = "WAR/neighbour_calm_5";
-    public const string NeighbourCalm6 = "WAR/neighbour_calm_6";
-    public const string NeighbourCalm7 = "WAR/neighbour_calm_7";
-    public const string NeighbourCalm8 = "WAR/neighbour_calm_8";
-    public const string NeighbourCalm9 = "WAR/neighbour_calm_9";
+    public const string NeighbourAfraid = "WAR/neighbour_afraid";
+    public const string NeighbourCalm = "WAR/neighbour_calm";
     public const string Freed = "WAR/freed";
     public const string HeldOut = "WAR/held_out";
     public const string Lost = "WAR/lost";
@@ -186,5 +167,5 @@ public static partial class Terms
     public const string ShowColony = "WAR/show_colony";
     public const string WinBack = "WAR/win_back";
     public const string BothAreYours = "WAR/both_are_yours";
-    public const string Taunt = "WAR/taunt_";
+    public const string Taunt = "WAR/taunt";
 }

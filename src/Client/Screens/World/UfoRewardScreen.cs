@@ -15,16 +15,10 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
     private const int SecondsOfIncome = 30;
 
     /// <summary>The first one is worth a story.</summary>
-    private static readonly string[] Stories = [Terms.UfoFellText, Terms.UfoFellText2, Terms.UfoFellText3, Terms.UfoFellText4, Terms.UfoFellText5];
-
-    private static readonly string[] Thanks = [Terms.UfoThanks1, Terms.UfoThanks2, Terms.UfoThanks3, Terms.UfoThanks4];
-
     private readonly Button _leave = new();
     private IIncomeBoostService _boosts = null!;
     private NotificationManager _notifications = null!;
     private WorldSources _world = null!;
-    private int _fallen;
-    private int _givenBack;
     private bool _isGivenBack;
 
     protected override bool HoldsTime => true;
@@ -40,7 +34,7 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
         _isGivenBack = false;
         KeepButton.Active = found > 0;
         Card.TitleText.Term = found > 0 ? Terms.UfoFell : Terms.UfoIsEmpty;
-        Card.SentenceText.Text = found > 0 ? _world.Say(Stories[_fallen++ % Stories.Length], Money.Write(found)) : _world.Say(Terms.UfoIsEmptyText);
+        Card.SentenceText.Text = found > 0 ? _world.Say(_world.Repertoire.Draw(Terms.UfoFellText), Money.Write(found)) : _world.Say(Terms.UfoIsEmptyText);
         (_leave.Term, _leave.Look) = found > 0 ? (Terms.GiveItBack, ButtonLook.Answer) : (Terms.Continue, ButtonLook.BestAnswer);
     }
 
@@ -69,7 +63,7 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
     {
         _isGivenBack = true;
         if (KeepButton.Active)
-            _notifications.ShowNotification(Thanks[_givenBack++ % Thanks.Length], isHiddenAfterwards: true);
+            _notifications.ShowNotification(_world.Repertoire.Draw(Terms.UfoThanks), isHiddenAfterwards: true);
 
         Close();
     }

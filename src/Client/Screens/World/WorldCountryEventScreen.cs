@@ -15,12 +15,10 @@ namespace Client.Screens.World;
 /// <summary>A country asks the player for help. The game stands still until he has answered, and Escape is an answer.</summary>
 public sealed class WorldCountryEventScreen : CardScreen, IInputCanClosedUI
 {
-    private static readonly string[] Thanks = [Terms.Thanks1, Terms.Thanks2, Terms.Thanks3, Terms.Thanks4, Terms.Thanks5];
 
     private readonly FactsView<WorldCountryEventData> _request = new();
     private IWorldCountriesEventsManager _events = null!;
     private IGameplayEconomyManager _economy = null!;
-    private IRandomSource _random = null!;
     private WorldSources _world = null!;
     private WorldCountryEventData _currentEventData = null!;
 
@@ -33,8 +31,8 @@ public sealed class WorldCountryEventScreen : CardScreen, IInputCanClosedUI
     /// <summary>After the thanks.</summary>
     public Button ContinueButton { get; } = new() { Term = Terms.Continue, Look = ButtonLook.BestAnswer, Components = [new TimeToRead()] };
 
-    public void Construct(IWorldCountriesEventsManager events, IGameplayEconomyManager economy, IRandomSource random, WorldSources world) =>
-        (_events, _economy, _random, _world) = (events, economy, random, world);
+    public void Construct(IWorldCountriesEventsManager events, IGameplayEconomyManager economy, WorldSources world) =>
+        (_events, _economy, _world) = (events, economy, world);
 
     public void Init(WorldCountryEventData request)
     {
@@ -105,7 +103,7 @@ public sealed class WorldCountryEventScreen : CardScreen, IInputCanClosedUI
         _events.CompleteWorldCountryEvent(isResolve: true);
         _request.UpdateView();
         Card.TitleText.Text = _world.Say(Terms.ThankYou);
-        Card.SentenceText.Text = _world.Say(_random.RandomItem(Thanks), _world.Texts.GetCountryNameInText(_currentEventData.CountryOwnerKey));
+        Card.SentenceText.Text = _world.Say(_world.Repertoire.Draw(Terms.Thanks), _world.Texts.GetCountryNameInText(_currentEventData.CountryOwnerKey));
         ShowAnswers(isHelped: true);
     }
 

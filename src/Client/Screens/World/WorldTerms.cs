@@ -33,11 +33,7 @@ public static partial class Terms
     public const string HelpFor = "REQUEST/help_for";
     public const string YouHaveMoney = "REQUEST/you_have";
     public const string ThankYou = "REQUEST/thank_you";
-    public const string Thanks1 = "REQUEST/thanks_1";
-    public const string Thanks2 = "REQUEST/thanks_2";
-    public const string Thanks3 = "REQUEST/thanks_3";
-    public const string Thanks4 = "REQUEST/thanks_4";
-    public const string Thanks5 = "REQUEST/thanks_5";
+    public const string Thanks = "REQUEST/thanks";
 
     public const string WorldChart = "WORLD/chart";
     public const string HeldCountries = "WORLD/held_countries";
@@ -104,18 +100,11 @@ public static partial class Terms
 
     public const string UfoFell = "UFO/fell";
     public const string UfoFellText = "UFO/fell_text";
-    public const string UfoFellText2 = "UFO/fell_text_2";
-    public const string UfoFellText3 = "UFO/fell_text_3";
-    public const string UfoFellText4 = "UFO/fell_text_4";
-    public const string UfoFellText5 = "UFO/fell_text_5";
     public const string KeepIt = "UFO/keep";
     public const string UfoIsEmpty = "UFO/is_empty";
     public const string UfoIsEmptyText = "UFO/is_empty_text";
     public const string GiveItBack = "UFO/give_back";
-    public const string UfoThanks1 = "UFO/thanks_1";
-    public const string UfoThanks2 = "UFO/thanks_2";
-    public const string UfoThanks3 = "UFO/thanks_3";
-    public const string UfoThanks4 = "UFO/thanks_4";
+    public const string UfoThanks = "UFO/thanks";
 
     public const string FromTo = "CHAPTER/from_to";
     public const string ThenComes = "CHAPTER/then_comes";

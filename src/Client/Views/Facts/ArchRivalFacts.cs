@@ -12,20 +12,6 @@ namespace Client.Views.Facts;
 /// <summary>What can be said about the player's rival and his letters.</summary>
 public static class ArchRivalFacts
 {
-    /// <summary>How many ways there are to write about each thing.</summary>
-    private static readonly Dictionary<RivalTopic, int> Wordings = new()
-    {
-        [RivalTopic.Meets] = 2,
-        [RivalTopic.Follows] = 3,
-        [RivalTopic.Wants] = 6,
-        [RivalTopic.Joins] = 4,
-        [RivalTopic.Demands] = 3,
-        [RivalTopic.Took] = 2,
-        [RivalTopic.Outrun] = 3,
-        [RivalTopic.Robbed] = 2,
-        [RivalTopic.Replies] = 2,
-    };
-
     /// <summary>What the player can say to those who come after the first one.</summary>
     private const int WaysToMeet = 4;
 
@@ -41,10 +27,13 @@ public static class ArchRivalFacts
     public static readonly Fact<RivalLetterData, string?> Words = new("RivalLetterWords", (world, letter) =>
     {
         var voice = Terms.ArchRival + letter.Temper.ToString().ToLowerInvariant();
-        var words = world.Say($"{voice}_{NameOf(letter.Topic)}_{letter.Number % Wordings.GetValueOrDefault(letter.Topic, 1) + 1}", InText(world, letter.CountryKey), Figures.Whole(world.Me.ColonizedCountriesKeys.Count + 1));
+        var words = world.Say(
+            letter.Words.Length > 0 ? letter.Words : world.Repertoire.Draw($"{voice}_{NameOf(letter.Topic)}", letter),
+            InText(world, letter.CountryKey),
+            Figures.Whole(world.Me.ColonizedCountriesKeys.Count + 1));
         return letter.Memory == RivalDeed.None
             ? words
-            : $"{world.Say($"{voice}_recalls_{letter.Memory.ToString().ToLowerInvariant()}", InText(world, letter.MemoryKey))} {words}";
+            : $"{world.Say(world.Repertoire.Draw($"{voice}_recalls_{letter.Memory.ToString().ToLowerInvariant()}", letter), InText(world, letter.MemoryKey))} {words}";
     });
 
     /// <summary>Your rival; Your rival comes here next</summary>

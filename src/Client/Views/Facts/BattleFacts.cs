@@ -15,7 +15,6 @@ public static class BattleFacts
 
     private const int FightsToWin = 2;
 
-    private static readonly string[] Decided = [Terms.Decided1, Terms.Decided2, Terms.Decided3, Terms.Decided4];
 
     public static readonly Fact<CountriesBattleResultData, IReadOnlyList<IGameStrategicResourceData>?> Loot = new(
         "WarLoot", (_, battle) => [.. battle.Loot.Where(resource => resource.Count > 0)]);
@@ -71,9 +70,8 @@ public static class BattleFacts
             [{ Superiority: < Hair } close, ..] => world.Say(Terms.DecidedByHair, close.Name),
             [{ Superiority: >= 2 }, .., var strong] => world.Say(Terms.DecidedByMany, strong.Name, Figures.Whole(Math.Floor(strong.Superiority))),
 
-            // The same words for the same country, but not after each war.
             [var close, ..] => world.Say(
-                Decided[battle.DefenceCountryBattleResult.MainCountry.Key.Length % Decided.Length], close.Name, duels.FirstOrDefault(duel => duel.Result != UnitBattleResult.Win)?.Name),
+                world.Repertoire.Draw(Terms.Decided, battle), close.Name, duels.FirstOrDefault(duel => duel.Result != UnitBattleResult.Win)?.Name),
         };
     }
 

@@ -12,9 +12,6 @@ namespace Client.Views.Facts;
 /// <summary>What can be said about something that the world talks about.</summary>
 public static class NewsFacts
 {
-    /// <summary>So many ways there are to tell the same: the news run all the time.</summary>
-    private const int Wordings = 6;
-
     /// <summary>Who has done it.</summary>
     public static readonly Fact<BreakingNewsData, IGameCountryData?> Owner = new(
         "NewsOwner", (world, news) => world.Countries.GetCountryGameData(news.OwnerNewsCountryKey));
@@ -98,17 +95,12 @@ public static class NewsFacts
     {
         IColonizedCountryBreakingNewsData when IsAboutFriend(world, news) => world.Say(Terms.HasTakenPartner),
         IWarningCountryBreakingNewsData when IsAboutFriend(world, news) => world.Say(Terms.WillAttackFriend),
-        IColonizedCountryBreakingNewsData => world.Say(Vary("colonized", news)),
-        IWarningCountryBreakingNewsData => world.Say(Vary("prepare attack against", news)),
+        IColonizedCountryBreakingNewsData => world.Say(Vary(world, "colonized", news)),
+        IWarningCountryBreakingNewsData => world.Say(Vary(world, "prepare attack against", news)),
         ICountryUpgradeSpheresOfInfluenceBreakingNewsData { SpheresOfInfluenceType: var sphere } => world.Say(
-            Vary(IsAtHome(news) ? "upgraded self" : "upgraded", news), world.Texts.GetSphereOfInfluenceName(sphere.ToString())?.ToLowerInvariant()),
+            Vary(world, IsAtHome(news) ? "upgraded self" : "upgraded", news), world.Texts.GetSphereOfInfluenceName(sphere.ToString())?.ToLowerInvariant()),
         _ => null,
     };
 
-    /// <summary>The same news is always told in the same words.</summary>
-    private static string Vary(string term, BreakingNewsData news)
-    {
-        var wording = (uint)HashCode.Combine(news.OwnerNewsCountryKey, news.TargetNewsCountryKey, news.Date) % Wordings;
-        return wording == 0 ? term : $"{term} {wording + 1}";
-    }
+    private static string Vary(WorldSources world, string term, BreakingNewsData news) => world.Repertoire.Draw(term, news);
 }

@@ -9,6 +9,7 @@ using Game.Economy.Productions;
 using Game.Economy.Resources;
 using Game.Economy.Trading;
 using Game.Economy.Upgrades;
+using Game.Events;
 using Game.Events.Quests;
 using Game.Exploration;
 using Game.Influence;
@@ -78,6 +79,7 @@ public sealed class WorldSources
     public ISkillTreeGains ScienceGains => Get<ISkillTreeGains>();
     public ISphereOfInfluenceBenefitService FaithBenefits => Get<ISphereOfInfluenceBenefitService>();
     public ICountryManagersController Managers => Get<ICountryManagersController>();
+    public Repertoire Repertoire => Get<Repertoire>();
 
     /// <summary>Who believes what.</summary>
     public IWorldSphereOfInfluenceManager Faith =>

@@ -17,9 +17,6 @@ public sealed class ArchRivalData : ISavedRecord<ArchRivalData>
     /// <summary>The letter that waits for an answer.</summary>
     public RivalLetterData? Letter { get; set; }
 
-    /// <summary>How many letters all of each temper have written about each subject, so that none says the same again.</summary>
-    public Dictionary<string, int> Written { get; set; } = [];
-
     /// <summary>How mighty he was when he introduced himself. The next one is mightier.</summary>
     public float Greatness { get; set; }
 
@@ -50,6 +47,12 @@ public sealed class ArchRivalData : ISavedRecord<ArchRivalData>
     public RivalDeed Memory { get; set; }
 
     public string MemoryKey { get; set; } = "";
+
+    /// <summary>What the player is known for among all who might be his next rival.</summary>
+    public RivalDeed Fame { get; set; }
+
+    /// <summary>How many proposals he has made.</summary>
+    public int Proposals { get; set; }
 
     /// <summary>Whether the player has boasted at first. Then there is more to win.</summary>
     public bool IsChallenged { get; set; }
@@ -86,7 +89,6 @@ public sealed class ArchRivalData : ISavedRecord<ArchRivalData>
         copy.Letter = Letter?.Copy();
         copy.FormerKeys = [.. FormerKeys];
         copy.PowersAtFirst = new(PowersAtFirst);
-        copy.Written = new(Written);
         return copy;
     }
 }
@@ -116,8 +118,8 @@ public sealed class RivalLetterData : ISavedRecord<RivalLetterData>
     /// <summary>The game time at which silence becomes the answer.</summary>
     public double EndsAt { get; set; }
 
-    /// <summary>How many there were before it that said the same in the same temper.</summary>
-    public int Number { get; set; }
+    /// <summary>How he puts it.</summary>
+    public string Words { get; set; } = "";
 
     /// <summary>What he hasn't forgotten.</summary>
     public RivalDeed Memory { get; set; }
@@ -213,4 +215,11 @@ public enum RivalDeed
 
     /// <summary>He took the country that he had left to him.</summary>
     BrokeWord = 10,
+
+    // What he did to the rival before.
+    LiedToFormer = 11,
+    PaidFormer = 12,
+    BefriendedFormer = 13,
+    BeatFormer = 14,
+    FreedFromFormer = 15,
 }

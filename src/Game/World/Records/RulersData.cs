@@ -27,7 +27,7 @@ public sealed class RulersData : ISavedRecord<RulersData>
     /// <summary>What was agreed, and hasn't come to its end.</summary>
     public List<RulerPromiseData> Promises { get; set; } = [];
 
-    /// <summary>All that was said, and the game time at which it was, so that nobody says the same soon after.</summary>
+    /// <summary>All that the player has read, and the game time at which he did, so that he reads nothing twice while there is something new.</summary>
     public Dictionary<string, double> Said { get; set; } = [];
 
     public RulersData Copy()
@@ -55,6 +55,9 @@ public sealed class RulerDeedData : ISavedRecord<RulerDeedData>
 
     /// <summary>How he speaks of it. Empty before he has.</summary>
     public string Words { get; set; } = "";
+
+    /// <summary>The game time at which he began to.</summary>
+    public double SaidAt { get; set; }
 
     public RulerDeedData Copy() => (RulerDeedData)MemberwiseClone();
 }

@@ -1,0 +1,69 @@
+using Foundation.Randoms;
+using Game.Texts;
+using Game.World;
+
+namespace Game.Events;
+
+/// <summary>
+/// Draws all that can be put in several ways: letters, news, what people say. The player reads nothing again as long as another way is left, whoever says
+/// it, all evening long and after a load.
+/// </summary>
+/// <remarks>A new way is only a new text, "RIVAL/grows_7" after "RIVAL/grows_6". The first one may do without its number.</remarks>
+public sealed class Repertoire
+{
+    /// <summary>Seconds of game time after which a line is as good as new.</summary>
+    private const double TimeToForget = 7200;
+
+    /// <summary>So many things keep the words in which they were told.</summary>
+    private const int MostKept = 500;
+
+    private readonly Dictionary<string, string[]> _ways = [];
+    private readonly OrderedDictionary<(object About, string Name), string> _kept = [];
+    private IWorldDataManager _world = null!;
+    private ILocalizationService _texts = null!;
+    private RandomSource _random = null!;
+
+    public void Construct(IWorldDataManager world, ILocalizationService texts, IRandomSource random) =>
+        (_world, _texts, _random) = (world, texts, new RandomSource(random.Seed));
+
+    private double Now => _world.GetCurrentWorldData()!.TotalTime;
+
+    private Dictionary<string, double> Said => _world.GetCurrentWorldData()!.Rulers.Said;
+
+    /// <summary>The terms of all ways to say it.</summary>
+    public IReadOnlyList<string> WaysOf(string name)
+    {
+        if (!_ways.TryGetValue(name, out var ways))
+        {
+            var first = _texts.GetLocalization(name) is null ? name + "_1" : name;
+            _ways[name] = ways = [first, .. Enumerable.Range(2, int.MaxValue - 2).Select(number => $"{name}_{number}").TakeWhile(way => _texts.GetLocalization(way) is not null)];
+        }
+
+        return ways;
+    }
+
+    /// <summary>Whether there is a way that the player hasn't read lately.</summary>
+    public bool HasNew(string name) => WaysOf(name).Any(way => Now - TimeOf(way) > TimeToForget);
+
+    /// <returns>The term of a way that is new to the player, or else of the one that he read longest ago.</returns>
+    public string Draw(string name)
+    {
+        var way = _random.Shuffle(WaysOf(name)).MinBy(TimeOf)!;
+        Said[way] = Now;
+        return way;
+    }
+
+    /// <param name="about">What is told: a battle, a piece of news. It is always told in the same words.</param>
+    public string Draw(string name, object about)
+    {
+        if (_kept.TryGetValue((about, name), out var way))
+            return way;
+
+        if (_kept.Count == MostKept)
+            _kept.RemoveAt(0);
+
+        return _kept[(about, name)] = Draw(name);
+    }
+
+    private double TimeOf(string way) => Said.GetValueOrDefault(way, double.NegativeInfinity);
+}
