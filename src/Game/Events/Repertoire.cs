@@ -22,6 +22,7 @@ public sealed class Repertoire
     private IWorldDataManager _world = null!;
     private ILocalizationService _texts = null!;
     private RandomSource _random = null!;
+    private double _last;
 
     public void Construct(IWorldDataManager world, ILocalizationService texts, IRandomSource random) =>
         (_world, _texts, _random) = (world, texts, new RandomSource(random.Seed));
@@ -49,7 +50,9 @@ public sealed class Repertoire
     public string Draw(string name)
     {
         var way = _random.Shuffle(WaysOf(name)).MinBy(TimeOf)!;
-        Said[way] = Now;
+
+        // Of several that are read at once, one was the first.
+        Said[way] = _last = Math.Max(Now, Math.BitIncrement(_last));
         return way;
     }
 

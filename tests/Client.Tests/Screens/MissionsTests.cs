@@ -17,10 +17,12 @@ using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Loans;
 using Game.Economy.Shops;
+using Game.Events;
 using Game.Events.Quests;
 using Game.Influence;
 using Game.Military.Armies;
 using Game.Progress.Tutorial;
+using Game.Texts;
 using Game.World;
 using Game.World.Countries;
 using Game.World.Effects;
@@ -375,7 +377,7 @@ public sealed class MissionsTests : IDisposable
         _player.Wait(0.3);
         Assert.False(card.IsOpen);
         Assert.True(me.Balance < before + 5 * me.Income);
-        Assert.Contains("They have blinked three times. Your scientists say that it means thank you.", _player.Texts());
+        Assert.Single(World.Get<Repertoire>().WaysOf(Terms.UfoThanks).Select(World.Get<LocalizationService>().GetLocalization), text => _player.Texts().Contains(text!));
 
         // Escape gives nothing back.
         Screens.ShowUfoRewardScreen();
@@ -398,8 +400,17 @@ public sealed class MissionsTests : IDisposable
         Assert.False(card.IsOpen);
         me.Loans.Loans.Clear();
 
-        _player.Wait(321);
+        // The next visitor takes his time.
+        Pass(minutes: 10);
+        Assert.False(ufo.Mark.IsWanted);
+        Pass(minutes: 21);
         Assert.True(ufo.Mark.IsWanted);
+
+        void Pass(int minutes)
+        {
+            for (var frame = 0; frame < minutes * 60 / Clock.LongestFrame; frame++)
+                _player.Frame(Clock.LongestFrame);
+        }
     }
 
     private List<string> Beside() =>

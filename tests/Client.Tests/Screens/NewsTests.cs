@@ -217,14 +217,14 @@ public sealed class NewsTests : IDisposable
         {
             foreach (var target in new[] { "spain_country", "france_country" })
             {
-                var told = Enumerable.Range(0, 200).Select(day =>
+                var told = Enumerable.Range(0, 15).Select(day =>
                 {
                     var news = make();
                     (news.OwnerNewsCountryKey, news.TargetNewsCountryKey, news.Date) = ("france_country", target, new DateTime(2031, 1, 1).AddDays(day));
                     return NewsFacts.Sentence.Read(world, news)!;
-                }).Distinct().ToList();
+                }).ToList();
 
-                Assert.Equal(6, told.Count);
+                Assert.Equal(told.Count, told.Distinct().Count());
                 Assert.All(told, sentence => Assert.DoesNotMatch("[0-9{]", sentence));
             }
         }

@@ -12,9 +12,9 @@ namespace Client.Map.Finds;
 /// <summary>Sends a UFO over the player's home from time to time. Who shoots it down may keep what was in it.</summary>
 public sealed class UfoController : Component
 {
-    /// <summary>Real seconds from one to the next, more or less. A visitor who comes more often than four times an hour is no surprise.</summary>
-    private const float RespawnDelay = 1200;
-    private const float RandomDeviation = 240;
+    /// <summary>Real seconds from one to the next, more or less. Whoever comes three times in an hour is still a surprise.</summary>
+    private const float RespawnDelay = 900;
+    private const float RandomDeviation = 180;
 
     /// <summary>Beside the capital, which has its own signs.</summary>
     private static readonly (float Least, float Most) Aside = (1.6f, 3);
