@@ -124,7 +124,10 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Whoever had so many colonies and has none left gives up.</summary>
     private const int ColoniesToLose = 2;
 
-    /// <summary>The first rival lets the player choose among all that can be agreed. Each later one has his own way, and begins it anew when he is through.</summary>
+    /// <summary>So often the first rival lets the player choose among all that can be agreed.</summary>
+    private const int FreeProposals = 3;
+
+    /// <summary>From then on he has his own way, as each later one has from the start, and begins it anew when he is through.</summary>
     private static readonly Dictionary<RivalTemper, Proposal[]> Ways = new()
     {
         [RivalTemper.Vain] = [Proposal.Bet, Proposal.Sale, Proposal.Company],
@@ -632,12 +635,15 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         }
     }
 
-    private Proposal ChooseProposal(string wishKey) =>
-        Data.FormerKeys.Count > 0 ? Ways[Data.Temper][Data.Proposals++ % Ways[Data.Temper].Length]
+    private Proposal ChooseProposal(string wishKey)
+    {
+        var (number, way) = (Data.Proposals++, Ways[Data.Temper]);
+        if (Data.FormerKeys.Count > 0 || number >= FreeProposals)
+            return way[number % way.Length];
 
         // Who holds others has friends and enemies of his own.
-        : _countries.GetCountryOwner(wishKey)!.ColonizedCountriesKeys.Count > 0 ? Proposal.Company
-        : Proposal.Any;
+        return _countries.GetCountryOwner(wishKey)!.ColonizedCountriesKeys.Count > 0 ? Proposal.Company : Proposal.Any;
+    }
 
     /// <summary>What both can win and lose has to be worth the war, and the war within the player's reach.</summary>
     private (double Prize, double Loss) FindBet(string countryKey) =>

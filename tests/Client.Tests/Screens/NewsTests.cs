@@ -76,6 +76,14 @@ public sealed class NewsTests : IDisposable
         _player.Until(() => Line != null);
         Assert.Equal("brazil_country", Line);
 
+        // Who has lost it again since has taken nothing.
+        Tell<ColonizedCountryBreakingNewsData>("norway", "sweden");
+        countries.ColonizeCountry(countries.GetCountryOwner("finland_country")!.Key, "sweden_country");
+        Tell<ColonizedCountryBreakingNewsData>("chile", "bolivia");
+        _player.Until(() => Line != "brazil_country");
+        _player.Until(() => Line != null);
+        Assert.Equal("chile_country", Line);
+
         Tell<ColonizedCountryBreakingNewsData>("spain", "portugal");
         Get<Clock>().TimeScale = 6;
         _player.Until(() => Line == null);
@@ -89,7 +97,7 @@ public sealed class NewsTests : IDisposable
         Get<IDiplomaticRelationsService>().SetRelationValueFromTo(
             Get<IWorldCountriesManager>().GetCountryOwner("georgia_country")!.Key, Get<IWorldPlayersManager>().GetMyPlayerData().Key, 90, isBothWays: true);
         Tell<ColonizedCountryBreakingNewsData>("turkey", "georgia");
-        _player.Until(() => _player.Texts().Contains("has taken your partner"));
+        _player.Until(() => _player.Texts().Any(text => text.EndsWith(" your partner", StringComparison.Ordinal)));
     }
 
     [Theory]
@@ -107,7 +115,7 @@ public sealed class NewsTests : IDisposable
 
         Get<IAIAttackDelayProvider>().SelectAndSetTarget(georgia, armenia);
         Tell<WarningBreakingNewsData>("armenia", "georgia");
-        _player.Until(() => _player.Texts().Contains("prepares to attack your friend"));
+        _player.Until(() => _player.Texts().Any(text => text != help && text.EndsWith(" your friend", StringComparison.Ordinal)));
         _player.Wait(2.5);
         Assert.Equal(isAttackerKnown, _player.Texts().Contains(help));
         if (!isAttackerKnown)

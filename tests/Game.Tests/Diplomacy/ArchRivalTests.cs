@@ -167,6 +167,17 @@ public sealed class ArchRivalTests : IDisposable
     }
 
     [Theory]
+    [InlineData(RivalTemper.Gloomy, 0, RivalAnswer.Agree, RivalAnswer.Pay)]
+    [InlineData(RivalTemper.Gloomy, 1, RivalAnswer.Agree, RivalAnswer.Defy)]
+    [InlineData(RivalTemper.Merry, 0, RivalAnswer.Silence, RivalAnswer.Defy, RivalAnswer.Agree)]
+    [InlineData(RivalTemper.Vain, 3, RivalAnswer.Agree, RivalAnswer.Defy)]
+    public void Later_rivals_propose_other_things_in_another_order(RivalTemper temper, int number, params RivalAnswer[] answers)
+    {
+        (_game.World.ArchRival.FormerKeys, _game.World.ArchRival.Temper, _game.World.ArchRival.Proposals) = (["a former rival"], temper, number);
+        Assert.Equal(answers, ArchRival.AnswersTo(WishToBetOn()));
+    }
+
+    [Theory]
     [InlineData(RivalAnswer.Pay)]
     [InlineData(RivalAnswer.Defy)]
     [InlineData(RivalAnswer.Silence)]
@@ -199,7 +210,8 @@ public sealed class ArchRivalTests : IDisposable
         Assert.False(_world.Get<IAIAttackDelayProvider>().IsPlayerLeftAlone);
 
         var since = _game.World.TotalTime;
-        Assert.Equal(Portugal, PlayUntil(RivalTopic.Follows).CountryKey);
+        var next = PlayUntil(RivalTopic.Follows);
+        Assert.Equal((Portugal, RivalDeed.BeatFormer, Portugal), (next.CountryKey, next.Memory, next.MemoryKey));
         Assert.InRange(_game.World.TotalTime - since, 400, 500);
         Assert.NotEqual(Portugal, Rival.Player!.BaseCountryKey);
         var map = _world.Get<IWorldMapManager>();
@@ -310,7 +322,7 @@ public sealed class ArchRivalTests : IDisposable
     {
         Become(Portugal);
         _game.World.ArchRival.NextLetter = 1;
-        return PlayUntil(RivalTopic.Wants);
+        return PlayUntil(RivalTopic.Wants, RivalTopic.Joins);
     }
 
     private RivalLetterData PlayUntil(params RivalTopic[] topics)

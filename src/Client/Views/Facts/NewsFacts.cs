@@ -93,8 +93,8 @@ public static class NewsFacts
 
     private static string? ActionOf(WorldSources world, BreakingNewsData news) => news switch
     {
-        IColonizedCountryBreakingNewsData when IsAboutFriend(world, news) => world.Say(Terms.HasTakenPartner),
-        IWarningCountryBreakingNewsData when IsAboutFriend(world, news) => world.Say(Terms.WillAttackFriend),
+        IColonizedCountryBreakingNewsData when IsAboutFriend(world, news) => world.Say(Vary(world, Terms.HasTakenPartner, news)),
+        IWarningCountryBreakingNewsData when IsAboutFriend(world, news) => world.Say(Vary(world, Terms.WillAttackFriend, news)),
         IColonizedCountryBreakingNewsData => world.Say(Vary(world, "colonized", news)),
         IWarningCountryBreakingNewsData => world.Say(Vary(world, "prepare attack against", news)),
         ICountryUpgradeSpheresOfInfluenceBreakingNewsData { SpheresOfInfluenceType: var sphere } => world.Say(
