@@ -10,6 +10,7 @@ using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Foundation.Time;
 using Foundation.Values;
+using Game.ComputerPlayers;
 using Game.Events.Quests;
 using Game.Influence;
 using Game.Progress;
@@ -28,6 +29,7 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
     private CountryGuide _guide = null!;
     private IWorldMapViewsManager _map = null!;
     private IWorldMapCountriesCapitalsView _capitals = null!;
+    private WatchedCountries _watched = null!;
     private WorldSources _world = null!;
 
     public CurrentPlayerGameQuestsPanelView()
@@ -56,8 +58,13 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
     public Widget Rows { get; }
 
     public void Construct(
-        IGameplayScreensManager screens, CountryGuide guide, IWorldMapViewsManager map, IWorldMapCountriesCapitalsView capitals, WorldSources world) =>
-        (_screens, _guide, _map, _capitals, _world) = (screens, guide, map, capitals, world);
+        IGameplayScreensManager screens,
+        CountryGuide guide,
+        IWorldMapViewsManager map,
+        IWorldMapCountriesCapitalsView capitals,
+        WatchedCountries watched,
+        WorldSources world) =>
+        (_screens, _guide, _map, _capitals, _watched, _world) = (screens, guide, map, capitals, watched, world);
 
     public void SetShowState(bool isShown) => Rows.Active = isShown;
 
@@ -67,8 +74,7 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
 
     private Button ComposeRow(FactsView<IWorldQuestData> mission)
     {
-        var (tooltip, time) = (new TextTooltip(), new TimeToRead());
-        mission.Follow(QuestFacts.Hint, text => tooltip.Text = text ?? "");
+        var (tooltip, time) = (new TextTooltip { Ask = () => mission.Data is { } quest ? Explain(quest) : "" }, new TimeToRead());
 
         // Another mission has moved up.
         mission.Follow(QuestFacts.Name, _ => time.Begin());
@@ -109,6 +115,13 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
         return row;
     }
 
+    /// <summary>What it is about, and what the next country asks for, in the words of its attack sheet.</summary>
+    private string Explain(IWorldQuestData mission)
+    {
+        var hint = QuestFacts.Hint.Read(_world, mission) ?? "";
+        return QuestFacts.Way.Read(_world, mission) is { Road: Road.War } way ? $"{hint}\n{ChanceFacts.SayHowToSave(_world, way.Country, way.Price)}" : hint;
+    }
+
     /// <summary>How far the purse is on the way to the next country.</summary>
     private Column ComposeSavings(FactsView<IWorldQuestData> mission)
     {
@@ -128,6 +141,9 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
         {
             if (way is not var (country, road, price))
                 return;
+
+            if (road == Road.War)
+                _watched.Propose(country.Key);
 
             var purse = Math.Max(_world.Purse, 0);
             var name = CountryFacts.NameInText.Read(_world, country);

@@ -9,8 +9,8 @@ using Game.World.Records;
 namespace Game.ComputerPlayers;
 
 /// <summary>
-/// The countries whose armies the player has seen and may want to beat: all small neighbours, and those against whom he weighs a war. They stay as he saw
-/// them while he saves for soldiers, or he would be too weak again as soon as he is ready. All others go on arming.
+/// The countries whose armies the player has seen and may want to beat: all small neighbours, those against whom he weighs a war, and those that his
+/// missions propose. They stay as he saw them while he saves for soldiers, or he would be too weak again as soon as he is ready. All others go on arming.
 /// </summary>
 public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializable
 {
@@ -23,10 +23,19 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
     /// <summary>So many great or distant countries can be weighed up against each other. Nobody saves for more.</summary>
     private const int MostTargets = 4;
 
+    /// <summary>As many missions stand beside the map.</summary>
+    private const int MostProposals = 2;
+
     private readonly Dictionary<string, double> _seenAt = [];
 
     /// <summary>Those against whom he weighs a war, without small neighbours. The last one is the newest.</summary>
     private readonly List<string> _targets = [];
+
+    /// <summary>Those that the missions beside the map name with a price. The last one is the newest.</summary>
+    private readonly List<string> _proposals = [];
+
+    /// <summary>Since when. It is remembered longer than they stand there, or one that comes and goes would never arm again.</summary>
+    private readonly Dictionary<string, double> _proposedAt = [];
 
     /// <summary>Of whose armies the player was told, and until when they stay so.</summary>
     private readonly Dictionary<string, double> _promised = [];
@@ -68,7 +77,7 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
     public void Watch(string countryKey)
     {
         if (IsSmallNeighbour(countryKey))
-            See(countryKey);
+            Begin(_seenAt, countryKey);
     }
 
     /// <summary>The player weighs a war against the country, and may have to save for it. A colony is as strong as its ruler's drills.</summary>
@@ -82,8 +91,30 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
             Target(ruler.BaseCountryKey);
     }
 
+    /// <summary>
+    /// A mission beside the map says what soldiers for the country cost. Told as long as it stands there: only the newest ones wait. Whoever then weighs the
+    /// war himself still has all his time for it.
+    /// </summary>
+    public void Propose(string countryKey)
+    {
+        _proposals.Remove(countryKey);
+        _proposals.Add(countryKey);
+        if (_proposals.Count > MostProposals)
+            _proposals.RemoveAt(0);
+
+        Begin(_proposedAt, countryKey);
+    }
+
     /// <summary>For how long the army of the country stays as the player has seen it, if he wants to save for a war. 0 or less when it arms again.</summary>
-    public double GetSecondsToPrepare(string countryKey) => _seenAt.TryGetValue(countryKey, out var seenAt) ? seenAt + SecondsToPrepare - Now : 0;
+    public double GetSecondsToPrepare(string countryKey)
+    {
+        var seenAt = _seenAt.GetValueOrDefault(countryKey, double.NegativeInfinity);
+        foreach (var proposal in _proposals)
+            if (proposal == countryKey || _countries.GetCountryOwner(proposal)?.BaseCountryKey == countryKey)
+                seenAt = Math.Max(seenAt, _proposedAt[proposal]);
+
+        return seenAt + SecondsToPrepare - Now;
+    }
 
     /// <summary>The player has been told how strong the army of the country is: that it is beaten, or how a war would end. For so long, that has to be true.</summary>
     public void KeepWord(string countryKey, double seconds) => _promised[countryKey] = Math.Max(_promised.GetValueOrDefault(countryKey), Now + seconds);
@@ -111,7 +142,7 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
 
     private void Target(string countryKey)
     {
-        See(countryKey);
+        Begin(_seenAt, countryKey);
         _targets.Remove(countryKey);
         if (IsSmallNeighbour(countryKey))
             return;
@@ -124,10 +155,10 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
         _targets.RemoveAt(0);
     }
 
-    private void See(string countryKey)
+    private void Begin(Dictionary<string, double> times, string countryKey)
     {
-        if (!(_seenAt.TryGetValue(countryKey, out var seenAt) && Now < seenAt + SecondsToPrepare + SecondsToCatchUp))
-            _seenAt[countryKey] = Now;
+        if (!(times.TryGetValue(countryKey, out var begun) && Now < begun + SecondsToPrepare + SecondsToCatchUp))
+            times[countryKey] = Now;
     }
 
     private bool IsSmallNeighbour(string countryKey) =>

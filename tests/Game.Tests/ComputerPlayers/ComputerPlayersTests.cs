@@ -536,6 +536,26 @@ public sealed class ComputerPlayersTests : IDisposable
     }
 
     [Fact]
+    public void What_two_missions_propose_waits_too_but_not_for_ever_and_the_players_own_plans_keep_all_their_time()
+    {
+        const double half = WatchedCountries.SecondsToPrepare / 2;
+        var watched = _world.Services.Get<WatchedCountries>();
+        watched.Propose(France);
+        watched.Propose(Germany);
+        Assert.True(watched.Contains(France) && watched.Contains(Germany));
+
+        _game.World.TotalTime += half;
+        watched.Propose(Portugal);
+        Assert.False(watched.Contains(France));
+
+        // A mission that goes and comes again gives no more time. Whoever looks at its attack sheet begins to save now.
+        watched.Propose(France);
+        Assert.Equal(half, watched.GetSecondsToPrepare(France));
+        watched.Plan(France);
+        Assert.Equal(WatchedCountries.SecondsToPrepare, watched.GetSecondsToPrepare(France));
+    }
+
+    [Fact]
     public void A_small_neighbour_whom_the_player_has_seen_stays_beatable_while_he_prepares()
     {
         const float timeToPrepare = 600;

@@ -266,16 +266,8 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     {
         _sheet.SentenceText.Text = _isFoughtFor
             ? ChanceFacts.Battle.Read(_world, _defenceCountry) ?? ""
-            : $"{ChanceFacts.Rival.Read(_world, _defenceCountry) ?? (_missing.Price > _world.Purse ? SayHowToSave() : _outlook.Pride)} {_outlook.Losses}".TrimStart();
+            : $"{ChanceFacts.Rival.Read(_world, _defenceCountry) ?? (_missing.Price > _world.Purse ? ChanceFacts.SayHowToSave(_world, _defenceCountry, _missing.Price) : _outlook.Pride)} {_outlook.Losses}".TrimStart();
         SayChoice();
-    }
-
-    /// <summary>Whoever can't pay for the soldiers yet needs to know whether they will still be enough when he can.</summary>
-    private string SayHowToSave()
-    {
-        var soldiers = _world.Say(Terms.SoldiersWouldWin, _world.SayPrice(_missing.Price));
-        var seconds = _watched.GetSecondsToPrepare(_defenceCountry.Key);
-        return seconds > SecondsToDecide ? $"{soldiers} {_world.Say(Terms.ArmyWaits, Figures.Countdown(seconds))}" : soldiers;
     }
 
     /// <summary>Gold is the best next step: to take the country, also where the soldiers for it have yet to be hired. Who can't pay them may still try.</summary>

@@ -10,6 +10,9 @@ namespace Client.Views.Facts;
 /// <summary>What can be said about a country whose army lies beaten, as long as it does, and about whoever else wants a country.</summary>
 public static class ChanceFacts
 {
+    /// <summary>Nobody saves for less.</summary>
+    private const double LeastSecondsToSave = 30;
+
     /// <summary>Why nobody can attack it now: Romania is fighting for it right now.</summary>
     public static readonly Fact<IGameCountryData, string?> Battle = new("CountryBattle", (world, country) => world.Wars.FindBattle(country.Key) switch
     {
@@ -48,6 +51,16 @@ public static class ChanceFacts
     /// <summary>It arms again in 2:31. Or who else wants it.</summary>
     public static readonly Fact<IGameCountryData, string?> End = new(
         "ChanceEnd", (world, country) => Rival.Read(world, country) ?? (Time.Read(world, country) is { } time ? world.Say(Terms.ArmsAgainIn, time) : null));
+
+    /// <summary>
+    /// Soldiers for 430$ would win. This army won't grow for 14:10. Whoever can't pay for them yet needs to know whether they will still be enough when he can.
+    /// </summary>
+    public static string SayHowToSave(WorldSources world, IGameCountryData country, double price)
+    {
+        var soldiers = world.Say(Terms.SoldiersWouldWin, world.SayPrice(price));
+        var seconds = world.Get<WatchedCountries>().GetSecondsToPrepare(country.Key);
+        return seconds > LeastSecondsToSave ? $"{soldiers} {world.Say(Terms.ArmyWaits, Figures.Countdown(seconds))}" : soldiers;
+    }
 
     private static Chance? Find(WorldSources world, IGameCountryData country) =>
         world.Get<IChances>().Current is { } chance && chance.CountryKey == country.Key ? chance : null;
