@@ -1,33 +1,35 @@
+using Client.Map.Input;
 using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
-using Engine.Motion;
 using Engine.Objects;
 using Foundation.Time;
 using Foundation.Values;
 using Game.ComputerPlayers;
+using Game.World.Countries;
 
 namespace Client.Hud;
 
-/// <summary>Tells beside the map that the armies of others grow because of the player's conquests, and what helps.</summary>
+/// <summary>
+/// Tells beside the map that the armies of others grow because of the player's conquests, and what helps. A click leads to the next country of a mission,
+/// whose army waits for him.
+/// </summary>
 public sealed class AlarmNotices : BaseManagerWithEvents
 {
     /// <summary>Seconds for which the card is seen.</summary>
     private const double Lifetime = 40;
 
     private IAIArmyModifiersHandler _drills = null!;
+    private CountryGuide _guide = null!;
     private WorldSources _world = null!;
-    private Tweens _tweens = null!;
 
-    public void Construct(IAIArmyModifiersHandler drills, WorldSources world, Tweens tweens) => (_drills, _world, _tweens) = (drills, world, tweens);
+    public void Construct(IAIArmyModifiersHandler drills, CountryGuide guide, WorldSources world) => (_drills, _guide, _world) = (drills, guide, world);
 
     protected override void SubscribeToEvents() => _drills.OnAlarmed += Tell;
 
     protected override void UnsubscribeFromEvents() => _drills.OnAlarmed -= Tell;
 
-    private void Tell() => Show().Forget();
-
-    private async Task Show()
+    private void Tell()
     {
         var card = new NoticeCard
         {
@@ -35,10 +37,17 @@ public sealed class AlarmNotices : BaseManagerWithEvents
             TitleText = { Text = _world.Say(Terms.OthersArm) },
             AboutText = { Text = _world.Say(Terms.OthersArmAbout, Figures.Whole(_world.Me.CountCountriesWon()), Figures.Whole(WatchedCountries.SecondsToPrepare / 60)), Lines = 0 },
         };
-        var isRead = false;
-        card.OnClick += () => isRead = true;
-        Owner.Add(card);
-        await Frames.Until(() => isRead || card.SecondsSeen >= Lifetime, Owner.WhileAlive);
-        card.Leave(_tweens, static () => { });
+        var next = (QuestFacts.InSight.Read(_world, _world.Me) ?? []).Select(mission => QuestFacts.NextCountry.Read(_world, mission)).OfType<IGameCountryData>().FirstOrDefault();
+        if (next is not null)
+        {
+            (card.NextButton.Caption, card.NextButton.Active) = (_world.Say(Terms.MissionGoTo, CountryFacts.NameInText.Read(_world, next)), true);
+            card.NextButton.OnClick += card.Click;
+        }
+
+        card.Visit(Owner, Lifetime, () =>
+        {
+            if (next is not null)
+                _guide.LeadTo(next).Forget();
+        }).Forget();
     }
 }

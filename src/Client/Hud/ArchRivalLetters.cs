@@ -51,7 +51,7 @@ public sealed class ArchRivalLetters : LetterNotices
     private async Task ShowBet(IGameCountryData home)
     {
         _showsBet = true;
-        var card = Bring(CountryFacts.PeoplesLeader.Read(World, home), World.Say(Terms.ArchRivalBet));
+        var card = Compose(CountryFacts.PeoplesLeader.Read(World, home), World.Say(Terms.ArchRivalBet));
 
         // The stake alone would be too long for one line.
         card.Gist = card.TitleText;
@@ -60,16 +60,16 @@ public sealed class ArchRivalLetters : LetterNotices
             if (_rival.Bet is { } bet && World.Countries.GetCountryGameData(bet.CountryKey) is { } country)
                 _guide.LeadTo(country).Forget();
         };
-        await Wait(() =>
+        Owner.Add(card);
+        await card.Stay(double.PositiveInfinity, () =>
         {
             if (_rival.Bet is not { } bet)
-                return false;
+                return true;
 
             (card.TitleText.Text, card.AboutText.Text) = ArchRivalFacts.Describe(World, bet);
-            return true;
+            return false;
         });
         _showsBet = false;
-        Leave(card);
     }
 
     private void Bring(RivalLetterData letter) => Show(letter).Forget();
@@ -82,7 +82,7 @@ public sealed class ArchRivalLetters : LetterNotices
         // One letter takes the place of the one before, or they would fill the edge.
         _last = letter;
         var isEnd = letter.Topic is RivalTopic.Beaten or RivalTopic.Befriended or RivalTopic.Freed;
-        var card = Bring(leader, World.Say(Terms.ArchRivalSign));
+        var card = Compose(leader, World.Say(Terms.ArchRivalSign));
         var isRead = false;
         card.OnClick += () =>
         {
@@ -96,26 +96,29 @@ public sealed class ArchRivalLetters : LetterNotices
         if (isEnd || letter == _rival.Letter)
             LetRead(card);
 
+        Owner.Add(card);
         if (letter == _rival.Letter)
         {
             card.Weight = NoticeWeight.Heavy;
-            await Wait(() =>
-            {
-                card.AboutText.Text = ArchRivalFacts.Describe(World, letter, Math.Ceiling(letter.EndsAt - World.World!.TotalTime));
-                return letter == _rival.Letter;
-            });
+            await Frames.Until(
+                () =>
+                {
+                    card.AboutText.Text = ArchRivalFacts.Describe(World, letter, Math.Ceiling(letter.EndsAt - World.World!.TotalTime));
+                    return letter != _rival.Letter;
+                },
+                Owner.WhileAlive);
         }
 
         card.Weight = NoticeWeight.Usual;
 
         // What has been answered is done with. All else tells what has happened.
-        if (ArchRival.AnswersTo(letter) is [])
+        var isAnswered = ArchRival.AnswersTo(letter) is not [];
+        if (!isAnswered)
         {
             var words = isEnd ? ArchRivalFacts.Describe(World, letter, 0) : ArchRivalFacts.Words.Read(World, letter);
             card.AboutText.Text = string.Join('\n', new[] { words, ArchRivalFacts.Outcome.Read(World, letter) }.OfType<string>());
-            await LetBeSeen(card, () => isRead || letter != _last);
         }
 
-        Leave(card);
+        await card.Stay(SecondsToRead, () => isAnswered || isRead || letter != _last);
     }
 }

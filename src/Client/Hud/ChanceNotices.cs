@@ -3,11 +3,9 @@ using Client.Map.Input;
 using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
-using Engine.Motion;
 using Engine.Objects;
 using Engine.Sound;
 using Foundation.Time;
-using Foundation.Values;
 using Game.ComputerPlayers;
 using Game.World.Countries;
 
@@ -29,11 +27,10 @@ public sealed class ChanceNotices : BaseManagerWithEvents
     private IChances _chances = null!;
     private CountryGuide _guide = null!;
     private WorldSources _world = null!;
-    private Tweens _tweens = null!;
     private IAudioManager? _audio;
 
-    public void Construct(IChances chances, CountryGuide guide, WorldSources world, Tweens tweens, IAudioManager? audio) =>
-        (_chances, _guide, _world, _tweens, _audio) = (chances, guide, world, tweens, audio);
+    public void Construct(IChances chances, CountryGuide guide, WorldSources world, IAudioManager? audio) =>
+        (_chances, _guide, _world, _audio) = (chances, guide, world, audio);
 
     protected override void SubscribeToEvents() => _chances.OnCame += Tell;
 
@@ -50,7 +47,7 @@ public sealed class ChanceNotices : BaseManagerWithEvents
         var name = CountryFacts.NameInText.Read(_world, country);
         var card = new NoticeCard
         {
-            IconImage = { Picture = RulerFacts.PortraitOf(_world, country), Tint = Colour.White, Width = 60, Height = 75, Radius = 6 },
+            Portrait = RulerFacts.PortraitOf(_world, country),
             TitleText = { Text = _world.Say(Terms.ArmyLiesBeaten, name) },
             AboutText = { Lines = 0 },
             NextButton = { Term = Terms.Attack, Active = true },
@@ -71,7 +68,7 @@ public sealed class ChanceNotices : BaseManagerWithEvents
             await Frames.Until(() => card.SecondsSeen >= seen + SecondsOfRegret, Owner.WhileAlive);
         }
 
-        card.Leave(_tweens, static () => { });
+        card.Leave();
 
         void Describe()
         {

@@ -3,7 +3,6 @@ using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
-using Engine.Motion;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Time;
@@ -28,11 +27,10 @@ public sealed class DefenceReports : BaseManagerWithEvents
     private IWorldWarManager _wars = null!;
     private IGameplayScreensManager _screens = null!;
     private WorldSources _world = null!;
-    private Tweens _tweens = null!;
     private Clock _clock = null!;
 
-    public void Construct(IWorldWarManager wars, IGameplayScreensManager screens, WorldSources world, Tweens tweens, Clock clock) =>
-        (_wars, _screens, _world, _tweens, _clock) = (wars, screens, world, tweens, clock);
+    public void Construct(IWorldWarManager wars, IGameplayScreensManager screens, WorldSources world, Clock clock) =>
+        (_wars, _screens, _world, _clock) = (wars, screens, world, clock);
 
     public static Widget Compose() => new Column { Gap = 12, Across = Alignment.Fill, Components = [new DefenceReports()] };
 
@@ -78,7 +76,7 @@ public sealed class DefenceReports : BaseManagerWithEvents
     private void Remove(Report report)
     {
         if (_reports.Remove(report))
-            report.Card.Leave(_tweens, Arrange);
+            report.Card.Leave(Arrange);
     }
 
     private void Arrange()

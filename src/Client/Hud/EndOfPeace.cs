@@ -2,7 +2,6 @@ using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
-using Engine.Motion;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Time;
@@ -32,22 +31,21 @@ public sealed class EndOfPeace : Component
     private IWorldCountryShop _shop = null!;
     private IGameplayScreensManager _screens = null!;
     private WorldSources _world = null!;
-    private Tweens _tweens = null!;
     private Clock _clock = null!;
     private bool _isPeace;
 
-    public void Construct(IAIAttackDelayProvider attacks, IWorldCountryShop shop, IGameplayScreensManager screens, WorldSources world, Tweens tweens, Clock clock) =>
-        (_attacks, _shop, _screens, _world, _tweens, _clock) = (attacks, shop, screens, world, tweens, clock);
+    public void Construct(IAIAttackDelayProvider attacks, IWorldCountryShop shop, IGameplayScreensManager screens, WorldSources world, Clock clock) =>
+        (_attacks, _shop, _screens, _world, _clock) = (attacks, shop, screens, world, clock);
 
     protected override void EachFrame()
     {
         var wasPeace = _isPeace;
         _isPeace = _attacks.StartTruceLeft > 0;
         if (wasPeace && !_isPeace)
-            Show().Forget();
+            Show();
     }
 
-    private async Task Show()
+    private void Show()
     {
         var colonies = _world.Me.ColonizedCountriesKeys.Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>().ToList();
         if ((colonies.MinBy(PowerOf) ?? _world.Countries.GetMyCountryGameData()) is not { } weakest)
@@ -60,24 +58,14 @@ public sealed class EndOfPeace : Component
             AboutText = { Text = Describe(weakest), Lines = 0 },
             IsAlarm = true,
         };
-        var isRead = false;
         var (advice, caption, lead) = Advise(weakest);
         card.AboutText.Text += "\n" + advice;
         (card.NextButton.Caption, card.NextButton.Active) = (caption, true);
-        foreach (var button in (ReadOnlySpan<Button>)[card, card.NextButton])
-            button.OnClick += () =>
-            {
-                isRead = true;
-                lead();
-            };
-
-        Owner.Add(card);
-        var end = _clock.Time + 2 * Lifetime;
-        await Frames.Until(() => isRead || IsOld() || !_world.Me.IsPlayerCountry(weakest.Key), Owner.WhileAlive);
-        card.Leave(_tweens, static () => { });
+        card.NextButton.OnClick += card.Click;
 
         // Behind sheets and other notices it could wait for half an hour, and nothing in it would be true any more.
-        bool IsOld() => card.SecondsSeen >= (card.Active ? Lifetime : SecondsToRead) || _clock.Time >= end;
+        var end = _clock.Time + 2 * Lifetime;
+        card.Visit(Owner, Lifetime, lead, () => (!card.Active && card.SecondsSeen >= SecondsToRead) || _clock.Time >= end || !_world.Me.IsPlayerCountry(weakest.Key)).Forget();
     }
 
     /// <summary>Which country is guarded the worst, and who could come.</summary>

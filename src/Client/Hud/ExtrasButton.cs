@@ -3,7 +3,6 @@ using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
-using Engine.Motion;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
@@ -107,11 +106,10 @@ public sealed class OfficeHint : Component
     private IUIElementsProvider _view = null!;
     private IPreferences _preferences = null!;
     private QuietTime _quiet = null!;
-    private Tweens _tweens = null!;
 
     public void Construct(
-        IManagerRewardService managers, IGameplayScreensManager screens, IUIElementsProvider view, IPreferences preferences, QuietTime quiet, Tweens tweens) =>
-        (_managers, _screens, _view, _preferences, _quiet, _tweens) = (managers, screens, view, preferences, quiet, tweens);
+        IManagerRewardService managers, IGameplayScreensManager screens, IUIElementsProvider view, IPreferences preferences, QuietTime quiet) =>
+        (_managers, _screens, _view, _preferences, _quiet) = (managers, screens, view, preferences, quiet);
 
     protected override void WhenCreated() => Tell().Forget();
 
@@ -128,20 +126,11 @@ public sealed class OfficeHint : Component
             return;
 
         _preferences.SetInt(PreferenceKeys.KnowsOffice, 1);
-        var card = new NoticeCard
+        await new NoticeCard
         {
             IconImage = { Picture = new Picture("icons/desk"), Tint = Theme.Gold },
             TitleText = { Term = Terms.Extras },
             AboutText = { Term = Terms.SomebodyWaits, Lines = 0 },
-        };
-        var isRead = false;
-        card.OnClick += () =>
-        {
-            isRead = true;
-            _screens.ShowInAppShopScreen(isShowPopup: false);
-        };
-        Owner.Add(card);
-        await Frames.Until(() => isRead || card.SecondsSeen >= Lifetime, Owner.WhileAlive);
-        card.Leave(_tweens, static () => { });
+        }.Visit(Owner, Lifetime, () => _screens.ShowInAppShopScreen(isShowPopup: false));
     }
 }

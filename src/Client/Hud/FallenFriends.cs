@@ -3,10 +3,8 @@ using Client.Map.Marks;
 using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
-using Engine.Motion;
 using Engine.Objects;
 using Foundation.Time;
-using Foundation.Values;
 using Game.Diplomacy;
 using Game.World.Countries;
 using Game.World.Records;
@@ -24,9 +22,8 @@ public sealed class FallenFriends : BaseManagerWithEvents
 
     private CountryGuide _guide = null!;
     private WorldSources _world = null!;
-    private Tweens _tweens = null!;
 
-    public void Construct(CountryGuide guide, WorldSources world, Tweens tweens) => (_guide, _world, _tweens) = (guide, world, tweens);
+    public void Construct(CountryGuide guide, WorldSources world) => (_guide, _world) = (guide, world);
 
     protected override void SubscribeToEvents() => _world.Countries.OnPlayerColonizedCountry += Tell;
 
@@ -37,32 +34,24 @@ public sealed class FallenFriends : BaseManagerWithEvents
         if (winner != _world.Me && loser != _world.Me && fallen.Key == loser.BaseCountryKey && _world.Me.IsCountryExplored(fallen.Key)
             && _world.RelationBenefits.HasBenefit(loser.Key, _world.Me.Key, RelationBenefitType.NonAggression)
             && _world.Countries.GetCountryGameData(fallen.Key) is { } country && _world.Countries.GetCountryGameData(winner.BaseCountryKey) is { } home)
-            Show(country, home).Forget();
+        {
+            var (end, owner) = (_world.World!.TotalTime + SecondsNew, _world.OwnerOf(country));
+            Compose(country, home)
+                .Visit(Owner, NoticeLifetime, () => _guide.LeadTo(country).Forget(), () => _world.World!.TotalTime > end || _world.OwnerOf(country) != owner)
+                .Forget();
+        }
     }
 
-    private async Task Show(IGameCountryData country, IGameCountryData winner)
+    private NoticeCard Compose(IGameCountryData country, IGameCountryData winner) => new()
     {
-        var card = new NoticeCard
+        Portrait = RulerFacts.PortraitOf(_world, winner),
+        TitleText = { Text = _world.Say(Terms.HasJustFallen, CountryFacts.Name.Read(_world, country), CountryFacts.NameInText.Read(_world, winner)) },
+        AboutText =
         {
-            IconImage = { Picture = RulerFacts.PortraitOf(_world, winner), Tint = Colour.White, Width = 60, Height = 75, Radius = 6 },
-            TitleText = { Text = _world.Say(Terms.HasJustFallen, CountryFacts.Name.Read(_world, country), CountryFacts.NameInText.Read(_world, winner)) },
-            AboutText =
-            {
-                Lines = 0,
-                Text = CountryFacts.IsAlly.Read(_world, country)
-                    ? _world.Say(Terms.AlliesInSecret)
-                    : _world.Say(Terms.FriendsInSecret, CountryFacts.PeoplesRelation.Write(CountryFacts.PeoplesRelation.Read(_world, country) ?? 0)),
-            },
-        };
-        var isRead = false;
-        card.OnClick += () =>
-        {
-            isRead = true;
-            _guide.LeadTo(country).Forget();
-        };
-        Owner.Add(card);
-        var (end, owner) = (_world.World!.TotalTime + SecondsNew, _world.OwnerOf(country));
-        await Frames.Until(() => isRead || card.SecondsSeen >= NoticeLifetime || _world.World!.TotalTime > end || _world.OwnerOf(country) != owner, Owner.WhileAlive);
-        card.Leave(_tweens, static () => { });
-    }
+            Lines = 0,
+            Text = CountryFacts.IsAlly.Read(_world, country)
+                ? _world.Say(Terms.AlliesInSecret)
+                : _world.Say(Terms.FriendsInSecret, CountryFacts.PeoplesRelation.Write(CountryFacts.PeoplesRelation.Read(_world, country) ?? 0)),
+        },
+    };
 }

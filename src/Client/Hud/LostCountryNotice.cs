@@ -3,10 +3,8 @@ using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
-using Engine.Motion;
 using Engine.Objects;
 using Foundation.Time;
-using Foundation.Values;
 using Game.ComputerPlayers;
 using Game.World.Countries;
 using Game.World.Records;
@@ -24,11 +22,10 @@ public sealed class LostCountryNotice : Component
     private LostCountries _lost = null!;
     private CountryGuide _guide = null!;
     private WorldSources _world = null!;
-    private Tweens _tweens = null!;
     private LostCountryData? _shown;
     private NoticeCard? _card;
 
-    public void Construct(LostCountries lost, CountryGuide guide, WorldSources world, Tweens tweens) => (_lost, _guide, _world, _tweens) = (lost, guide, world, tweens);
+    public void Construct(LostCountries lost, CountryGuide guide, WorldSources world) => (_lost, _guide, _world) = (lost, guide, world);
 
     protected override void WhenStarted() => Owner.Add(new Every(SecondsBetweenLooks, Look));
 
@@ -36,7 +33,7 @@ public sealed class LostCountryNotice : Component
     {
         if (_lost.Dearest != _shown)
         {
-            _card?.Leave(_tweens, static () => { });
+            _card?.Leave();
             (_shown, _card) = (_lost.Dearest, null);
             if (_shown is not null && _world.Countries.GetCountryGameData(_shown.CountryKey) is { } country && _world.Countries.GetCountryGameData(_shown.WinnerKey) is { } winner)
                 Owner.Add(_card = Compose(country, winner));
@@ -50,7 +47,7 @@ public sealed class LostCountryNotice : Component
     {
         var card = new NoticeCard
         {
-            IconImage = { Picture = RulerFacts.PortraitOf(_world, winner), Tint = Colour.White, Width = 60, Height = 75, Radius = 6 },
+            Portrait = RulerFacts.PortraitOf(_world, winner),
             TitleText = { Text = _world.Say(Terms.WinBackFrom, CountryFacts.NameInText.Read(_world, country), CountryFacts.NameInText.Read(_world, winner)) },
             AboutText = { Lines = 0 },
             NextButton = { Term = Terms.WinBack, Active = true },

@@ -382,7 +382,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         _warnings.Remove(warning);
         _names?.EndWar(warning.Args.AttackerData.Key);
         _names?.EndWar(warning.Args.DefenderData.Key);
-        warning.Card.Leave(_tweens, Arrange);
+        warning.Card.Leave(Arrange);
     }
 
     private Warning? Find(string attackerKey, string defenderKey) =>

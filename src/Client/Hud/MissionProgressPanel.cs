@@ -4,7 +4,6 @@ using Client.Map.Input;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
-using Engine.Motion;
 using Engine.Motion.Particles;
 using Engine.Objects;
 using Engine.Sound;
@@ -41,12 +40,11 @@ public sealed class MissionProgressPanel : Component
     private IWorldQuestsManager _quests = null!;
     private IUIElementsProvider _view = null!;
     private Clock _clock = null!;
-    private Tweens _tweens = null!;
     private double? _newsFrom;
     private int _seen;
 
-    public void Construct(IWorldQuestsManager quests, IUIElementsProvider view, Clock clock, Tweens tweens) =>
-        (_quests, _view, _clock, _tweens) = (quests, view, clock, tweens);
+    public void Construct(IWorldQuestsManager quests, IUIElementsProvider view, Clock clock) =>
+        (_quests, _view, _clock) = (quests, view, clock);
 
     public static Widget Compose() => new Column { Gap = 12, Components = [new MissionProgressPanel()] };
 
@@ -113,7 +111,7 @@ public sealed class MissionProgressPanel : Component
     private void Remove(MissionProgressView view)
     {
         _views.Remove(view);
-        view.Card.Leave(_tweens, Arrange);
+        view.Card.Leave(Arrange);
     }
 
     private void Arrange()

@@ -2,7 +2,6 @@ using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
-using Engine.Motion;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Time;
@@ -34,10 +33,9 @@ public sealed class RevoltNotices : BaseManagerWithEvents
     private Sermons _sermons = null!;
     private IGameplayScreensManager _screens = null!;
     private WorldSources _world = null!;
-    private Tweens _tweens = null!;
 
-    public void Construct(IWorldRevoltManager revolts, Sermons sermons, IGameplayScreensManager screens, WorldSources world, Tweens tweens) =>
-        (_revolts, _sermons, _screens, _world, _tweens) = (revolts, sermons, screens, world, tweens);
+    public void Construct(IWorldRevoltManager revolts, Sermons sermons, IGameplayScreensManager screens, WorldSources world) =>
+        (_revolts, _sermons, _screens, _world) = (revolts, sermons, screens, world);
 
     protected override void SubscribeToEvents()
     {
@@ -58,23 +56,10 @@ public sealed class RevoltNotices : BaseManagerWithEvents
 
         // Once enough of them are back, it is news again.
         _told.Remove(country.Key);
-        ShowSermon(country, lost).Forget();
-    }
-
-    private async Task ShowSermon(IGameCountryData country, int lost)
-    {
         var card = new NoticeCard { IconImage = { Picture = new Picture("icons/conversation"), Tint = Theme.Bad }, AboutText = { Lines = 0 } };
         card.TitleText.Text = WorldSources.Capitalise(_world.Say(Terms.RulerPreaches, CountryFacts.NameInText.Read(_world, country)));
         card.AboutText.Text = _world.Say(Terms.RulerPreachesText, Figures.People(lost));
-        var isRead = false;
-        card.OnClick += () =>
-        {
-            isRead = true;
-            _screens.ShowCountryInfluenceScreen(country, SphereOfInfluenceType.Religion);
-        };
-        Owner.Add(card);
-        await Frames.Until(() => isRead || CountryFacts.IsMine.Read(_world, country) || card.SecondsSeen >= NoticeLifetime, Owner.WhileAlive);
-        card.Leave(_tweens, static () => { });
+        card.Visit(Owner, NoticeLifetime, () => _screens.ShowCountryInfluenceScreen(country, SphereOfInfluenceType.Religion), () => CountryFacts.IsMine.Read(_world, country)).Forget();
     }
 
     private void Tell(CountryRevoltData revolt)
@@ -107,7 +92,7 @@ public sealed class RevoltNotices : BaseManagerWithEvents
         Look();
         Owner.Add(card);
         await Frames.Until(() => _ready.Count == 0, Owner.WhileAlive);
-        card.Leave(_tweens, static () => { });
+        card.Leave();
 
         void Look()
         {

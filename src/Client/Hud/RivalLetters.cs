@@ -22,26 +22,17 @@ public sealed class RivalLetters : LetterNotices
 
     protected override void UnsubscribeFromEvents() => _rivals.OnLetter -= Bring;
 
-    private void Bring(RivalLetter letter) => Show(letter).Forget();
-
-    private async Task Show(RivalLetter letter)
+    private void Bring(RivalLetter letter)
     {
         if (PlayerFacts.Leader.Read(World, letter.Rival) is not { } leader || PlayerFacts.Home.Read(World, letter.Rival) is not { } home)
             return;
 
         var text = World.Say(World.Repertoire.Draw(Terms.Rival + letter.Mood.ToString().ToLowerInvariant()), Figures.Whole(letter.Countries));
-        var card = Bring(leader, CountryFacts.Name.Read(World, home));
+        var card = Compose(leader, CountryFacts.Name.Read(World, home));
         card.AboutText.Text = letter.Relation == 0 ? text : $"{text}\n{World.Say(Terms.Relation)} {Figures.Signed(letter.Relation)}";
 
         // One takes the place of the one before, or they would fill the edge.
         _last = letter;
-        var isRead = false;
-        card.OnClick += () =>
-        {
-            isRead = true;
-            _guide.LeadTo(home).Forget();
-        };
-        await Frames.Until(() => isRead || letter != _last || card.SecondsSeen >= LetterLifetime, Owner.WhileAlive);
-        Leave(card);
+        card.Visit(Owner, LetterLifetime, () => _guide.LeadTo(home).Forget(), () => letter != _last).Forget();
     }
 }

@@ -43,48 +43,39 @@ public sealed class RulerNotices : LetterNotices
             Bring(waiting);
     }
 
-    private void Bring(RulerLetterData letter) => Show(letter).Forget();
-
     private void Bring(RulerWord word)
     {
         if (word.IsForWorld && World.Countries.GetCountryGameData(word.Ruler.BaseCountryKey) is { } home)
-            Show(word, home).Forget();
+            Show(word, home);
     }
 
-    private async Task Show(RulerWord word, IGameCountryData home)
+    private void Show(RulerWord word, IGameCountryData home)
     {
-        var card = Bring(CountryFacts.PeoplesLeader.Read(World, home), CountryFacts.Name.Read(World, home));
+        var card = Compose(CountryFacts.PeoplesLeader.Read(World, home), CountryFacts.Name.Read(World, home));
         card.AboutText.Text = $"“{RulerFacts.Say(World, word.Line, word.CountryKey)}”";
         card.Weight = NoticeWeight.Heavy;
-        var isRead = false;
-        card.OnClick += () =>
-        {
-            isRead = true;
-            _guide.LeadTo(home).Forget();
-        };
-        await LetBeSeen(card, () => isRead);
-        Leave(card);
+        card.Visit(Owner, SecondsToRead, () => _guide.LeadTo(home).Forget()).Forget();
     }
 
-    private async Task Show(RulerLetterData letter)
+    private void Bring(RulerLetterData letter)
     {
         if (RulerFacts.Leader.Read(World, letter) is not { } leader || RulerFacts.Home.Read(World, letter) is not { } home)
             return;
 
-        var card = Bring(leader, CountryFacts.Name.Read(World, home), RulerFacts.Describe(World, letter));
+        var card = Compose(leader, CountryFacts.Name.Read(World, home), RulerFacts.Describe(World, letter));
         card.Weight = NoticeWeight.Light;
         card.OnClick += () => Screens.ShowRulerLetterScreen(letter);
         LetRead(card);
-        await Wait(() =>
+        Owner.Add(card);
+        card.Stay(double.PositiveInfinity, () =>
         {
             // It waits for room, and would come back too late.
             if (letter != _letters.Letter || (!card.Active && SecondsLeft() < LeastSecondsToAnswer))
-                return false;
+                return true;
 
             card.AboutText.Text = World.Say(Terms.RulerAnswerWithin, Figures.Countdown(Math.Ceiling(SecondsLeft())));
-            return true;
-        });
-        Leave(card);
+            return false;
+        }).Forget();
 
         double SecondsLeft() => letter.EndsAt - World.World!.TotalTime;
     }

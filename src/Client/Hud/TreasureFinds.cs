@@ -2,7 +2,6 @@ using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
-using Engine.Motion;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Values;
@@ -20,13 +19,12 @@ public sealed class TreasureFinds : BaseManagerWithEvents
     private readonly Dictionary<string, int> _goods = [];
     private ISubmarineLootService _loot = null!;
     private WorldSources _world = null!;
-    private Tweens _tweens = null!;
     private NoticeCard? _card;
     private Label? _moneyText;
     private double _money;
     private double _endsAt;
 
-    public void Construct(ISubmarineLootService loot, WorldSources world, Tweens tweens) => (_loot, _world, _tweens) = (loot, world, tweens);
+    public void Construct(ISubmarineLootService loot, WorldSources world) => (_loot, _world) = (loot, world);
 
     // Most of them come while the player looks at something else.
     protected override void SubscribeToEvents() => _loot.OnTreasureFetched += Show;
@@ -38,7 +36,7 @@ public sealed class TreasureFinds : BaseManagerWithEvents
         if (_card is null || _card.SecondsSeen < _endsAt)
             return;
 
-        _card.Leave(_tweens, static () => { });
+        _card.Leave();
         (_card, _money) = (null, 0);
         _goods.Clear();
     }

@@ -77,6 +77,7 @@ public sealed class NoticeCard : Button
     private readonly Reading _reading = new();
     private readonly Column _words;
     private Whole? _whole;
+    private Tweens _tweens = null!;
 
     public NoticeCard()
     {
@@ -90,10 +91,18 @@ public sealed class NoticeCard : Button
         Add(_reading);
     }
 
+    private void Construct(Tweens tweens) => _tweens = tweens;
+
     /// <summary>At its right end there is room for what the player can do at once.</summary>
     public Row Content { get; }
 
     public Image IconImage { get; } = new() { Width = 32, Height = 32, Tint = Theme.Pale };
+
+    /// <summary>Who tells it, or of whom it tells, in the place of a sign.</summary>
+    public Picture? Portrait
+    {
+        init => (IconImage.Picture, IconImage.Tint, IconImage.Width, IconImage.Height, IconImage.Radius) = (value, Colour.White, 60, 75, 6);
+    }
 
     /// <summary>What kind of news it is, where that isn't plain.</summary>
     public Label CaptionText { get; } = new() { Style = Text.Caption, Colour = Theme.Gold, Active = false };
@@ -165,18 +174,40 @@ public sealed class NoticeCard : Button
     /// </summary>
     public double SecondsSeen => _reading.Seconds;
 
+    /// <summary>Comes among the notices, and goes with the player's click, when he has seen it for so long, or when it is over.</summary>
+    /// <param name="lead">Where a click leads.</param>
+    public async Task Visit(SceneObject notices, double seconds, Action? lead = null, Func<bool>? isOver = null)
+    {
+        var isRead = false;
+        OnClick += () =>
+        {
+            isRead = true;
+            lead?.Invoke();
+        };
+        notices.Add(this);
+        await Stay(seconds, () => isRead || isOver?.Invoke() == true);
+    }
+
+    /// <summary>Goes when the player has seen it for so many seconds from now on, or when it is over.</summary>
+    public async Task Stay(double seconds, Func<bool> isOver)
+    {
+        var end = SecondsSeen + seconds;
+        await Frames.Until(() => isOver() || SecondsSeen >= end, WhileAlive);
+        Leave();
+    }
+
     /// <param name="whenGone">Others can take its room now.</param>
-    public void Leave(Tweens tweens, Action whenGone)
+    public void Leave(Action? whenGone = null)
     {
         if (Active)
-            tweens.Fade(this, 0, SecondsToLeave).InRealTime().Link(this).OnComplete(Go);
+            _tweens.Fade(this, 0, SecondsToLeave).InRealTime().Link(this).OnComplete(Go);
         else
             Go();
 
         void Go()
         {
             Destroy();
-            whenGone();
+            whenGone?.Invoke();
         }
     }
 

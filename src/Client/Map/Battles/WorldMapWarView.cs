@@ -5,7 +5,6 @@ using Client.Map.Units;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
-using Engine.Motion;
 using Engine.Screens;
 using Engine.Sound;
 using Engine.Widgets;
@@ -62,7 +61,6 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     private IWorldUnitsAttackManager _units = null!;
     private IUIElementsProvider _view = null!;
     private IGameplayScreensManager _screens = null!;
-    private Tweens _tweens = null!;
     private BattleShow? _mine;
     private bool _isSkipped;
 
@@ -77,8 +75,7 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         Foreground foreground,
         IWorldUnitsAttackManager units,
         IUIElementsProvider view,
-        IGameplayScreensManager screens,
-        Tweens tweens)
+        IGameplayScreensManager screens)
     {
         _countries = countries;
         _players = players;
@@ -89,7 +86,6 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         _units = units;
         _view = view;
         _screens = screens;
-        _tweens = tweens;
     }
 
     public async Task ShowCountriesBattle(CountriesBattleResultData battle, bool isMine, CancellationToken stop)
@@ -125,7 +121,7 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         var notice = isLed ? ComposeWay(defence.MainCountry, defender) : null;
         await show.Decided;
         if (notice is { IsAlive: true })
-            notice.Leave(_tweens, static () => { });
+            notice.Leave();
 
         sound?.Stop();
     }

@@ -2,7 +2,6 @@ using Client.Advertising;
 using Client.Hud;
 using Client.Shell;
 using Client.Widgets;
-using Engine.Motion;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Storage;
@@ -91,8 +90,6 @@ public abstract class RepeatedOffer : Component
     private IWorldPlayersManager _players = null!;
     private IWorldWarManager _wars = null!;
     private IAIAttackDelayProvider _attacks = null!;
-    private Tweens _tweens = null!;
-    private Clock _clock = null!;
     private int _waits;
 
     /// <summary>Game time from one offer to the next.</summary>
@@ -129,9 +126,7 @@ public abstract class RepeatedOffer : Component
         IAdsProvider ads,
         IWorldPlayersManager players,
         IWorldWarManager wars,
-        IAIAttackDelayProvider attacks,
-        Tweens tweens,
-        Clock clock)
+        IAIAttackDelayProvider attacks)
     {
         _tutorial = tutorial;
         _game = game;
@@ -144,8 +139,6 @@ public abstract class RepeatedOffer : Component
         _players = players;
         _wars = wars;
         _attacks = attacks;
-        _tweens = tweens;
-        _clock = clock;
     }
 
     /// <param name="isContinue">Whether it has just ended, or is new to the player.</param>
@@ -191,17 +184,6 @@ public abstract class RepeatedOffer : Component
     private async Task ShowNotice(bool isContinue)
     {
         var card = new NoticeCard { IconImage = { Picture = Notice.Icon, Tint = Theme.Gold }, TitleText = { Term = Notice.Title }, AboutText = { Term = Notice.About } };
-        var isRead = false;
-        card.OnClick += () =>
-        {
-            isRead = true;
-            Show(_screens, isContinue);
-        };
-        (_screens.GetUIScreen<GameplayScreen>()?.Notices ?? Owner).Add(card);
-        var left = SecondsToSee;
-        await Frames.Until(
-            () => isRead || IsTaken || (left -= card.ActiveInHierarchy ? _clock.ReadingTime : 0) <= 0,
-            Owner.WhileAlive);
-        card.Leave(_tweens, static () => { });
+        await card.Visit(_screens.GetUIScreen<GameplayScreen>()?.Notices ?? Owner, SecondsToSee, () => Show(_screens, isContinue), () => IsTaken);
     }
 }
