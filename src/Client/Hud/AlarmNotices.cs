@@ -21,9 +21,11 @@ public sealed class AlarmNotices : BaseManagerWithEvents
 
     private IAIArmyModifiersHandler _drills = null!;
     private CountryGuide _guide = null!;
+    private WatchedCountries _watched = null!;
     private WorldSources _world = null!;
 
-    public void Construct(IAIArmyModifiersHandler drills, CountryGuide guide, WorldSources world) => (_drills, _guide, _world) = (drills, guide, world);
+    public void Construct(IAIArmyModifiersHandler drills, CountryGuide guide, WatchedCountries watched, WorldSources world) =>
+        (_drills, _guide, _watched, _world) = (drills, guide, watched, world);
 
     protected override void SubscribeToEvents() => _drills.OnAlarmed += Tell;
 
@@ -42,6 +44,9 @@ public sealed class AlarmNotices : BaseManagerWithEvents
         {
             (card.NextButton.Caption, card.NextButton.Active) = (_world.Say(Terms.MissionGoTo, CountryFacts.NameInText.Read(_world, next)), true);
             card.NextButton.OnClick += card.Click;
+
+            // Where the missions are folded up, they haven't said so yet.
+            _watched.Propose(next.Key);
         }
 
         card.Visit(Owner, Lifetime, () =>
