@@ -248,12 +248,15 @@ internal sealed class NoticesRoom : Component
         _waiting.Add(card);
     }
 
+    /// <summary>What asks for something stands above the others, but is no older than they are.</summary>
+    private static int NeedOf(NoticeCard card) => 2 * (int)card.Weight + (card.AsksForSomething ? 1 : 0);
+
     /// <summary>What weighs most comes first, and of that what has waited longest.</summary>
     private void TakeBack(bool canFold)
     {
         var next = _waiting[0];
         foreach (var card in _waiting)
-            if (card.Weight > next.Weight)
+            if (NeedOf(card) > NeedOf(next))
                 next = card;
 
         if (next.Size.Y + Spare <= RoomLeft)
@@ -291,7 +294,7 @@ internal sealed class NoticesRoom : Component
         NoticeCard? least = null;
         var pointedAt = FindPointedAt();
         foreach (var notice in Notices.Children)
-            if (notice is NoticeCard { Active: true, Weight: not NoticeWeight.Heavy } card && card != pointedAt && !(card.Weight >= least?.Weight))
+            if (notice is NoticeCard { Active: true, Weight: not NoticeWeight.Heavy } card && card != pointedAt && (least is null || NeedOf(card) < NeedOf(least)))
                 least = card;
 
         return least;

@@ -59,6 +59,22 @@ public sealed class ExtrasTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_done_all_tasks_takes_everything_with_one_click()
+    {
+        var tasks = _world.Get<IDailyQuestsService>();
+        foreach (var task in tasks.GetCurrentQuests())
+            tasks.OnTaskProgress(task.TaskKey, 100);
+
+        _player.Wait(0.2);
+        _player.Click("✓");
+        _player.Wait(0.3);
+        _player.Click("Accept");
+        _player.Wait(0.3);
+        Assert.False(tasks.IsAnyQuestUnclaimed);
+        Assert.Contains("All done", _player.Texts());
+    }
+
+    [Fact]
     public void In_the_first_quarter_of_an_hour_nothing_calls_the_player_away_from_his_map()
     {
         var preferences = _player.Program.Services.Get<IPreferences>();

@@ -54,10 +54,9 @@ public sealed class PoliciesTests : IDisposable
         var choice = _screens.GetUIScreen<PlayerChoosePoliciesScreen>()!;
         Assert.True(choice.IsOpen && _time.IsPaused());
 
-        // The same card twice, and a third time where there is no place.
+        // The same card twice, in the places of what was proposed, and another one where there is no place.
         var card = choice.Cards.AllPoliciesCardItems.First();
         _player.Click(card);
-        Assert.False(choice.ConfirmButton.IsInteractable);
         _player.Click(card);
         _player.Click(choice.Cards.AllPoliciesCardItems.Last());
         Assert.Contains("Chosen twice", _player.Texts());
@@ -146,7 +145,7 @@ public sealed class PoliciesTests : IDisposable
     }
 
     [Fact]
-    public void Before_he_chooses_again_the_player_reads_what_the_last_ones_did()
+    public void Before_he_chooses_again_the_player_reads_what_the_last_ones_did_and_one_click_is_enough_for_what_suits_him()
     {
         var trading = _world.Get<IPoliciesDataManager>().GetPoliciesCardInfo("trading_policy")!;
         _policies.SelectPoliciesCards([trading, trading]);
@@ -155,8 +154,12 @@ public sealed class PoliciesTests : IDisposable
         Assert.Contains("No fleet came home, so it brought nothing.", _player.Texts());
         Assert.True(_screens.IsScreenOpened<PlayerChoosePoliciesScreen>() && _time.IsPaused());
 
-        // Nothing lies in its place already: he decides anew.
-        Assert.True(_screens.GetUIScreen<PlayerChoosePoliciesScreen>()!.Slots.IsHasFreeSlot);
+        var choice = _screens.GetUIScreen<PlayerChoosePoliciesScreen>()!;
+        _player.Wait(2);
+        _player.Click(choice.ConfirmButton);
+        _player.Wait(0.3);
+        Assert.False(choice.IsOpen);
+        Assert.Equal(choice.Cards.Suiting.Take(2), _policies.GetCurrentPlayerSelectedPolicies());
     }
 
     [Fact]

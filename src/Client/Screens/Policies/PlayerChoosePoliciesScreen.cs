@@ -9,13 +9,13 @@ using System.Globalization;
 namespace Client.Screens.Policies;
 
 /// <summary>
-/// The player reads what his last policies did, and chooses new ones for the next minutes. The game stands still, and the choice is the only
-/// way out.
+/// The player reads what his last policies did, and chooses new ones for the next minutes. What suits him lies there already, for one click. The game
+/// stands still, and the choice is the only way out.
 /// </summary>
 public sealed class PlayerChoosePoliciesScreen : GameScreen
 {
     private readonly Sheet _sheet;
-    private readonly Label _reasonText = new() { Term = Terms.FillPlaces, Style = Text.Small };
+    private readonly Label _reasonText = new() { Style = Text.Small };
     private IWorldPoliciesManager _policies = null!;
     private IPoliciesDataManager _catalogue = null!;
     private WorldSources _world = null!;
@@ -74,6 +74,7 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
         ShowReports(reports);
         Slots.Init(_policies.PoliciesCardsSlots);
         Cards.Init(_catalogue.GetAllPoliciesCardsInfo());
+        Slots.Propose(Cards.Suiting);
         ConfirmButton.Note = Slots.Owed;
         ShowChoice();
         AllowConfirm();
@@ -104,7 +105,7 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
 
     private void Choose(PoliciesCardItemView item)
     {
-        if (Slots.GetFreeSlot() is { } slot)
+        if (Slots.FindPlaceFor(item.PoliciesCard!) is { } slot)
             slot.AddItemToSlot(item.PoliciesCard!);
         else
             Cards.Refuse(item);
@@ -142,14 +143,15 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
     {
         var chosen = Slots.GetSelectedPoliciesCards();
         foreach (var item in Cards.AllPoliciesCardItems)
-            item.ShowChoice(chosen.Count(card => card == item.PoliciesCard), Slots.IsHasFreeSlot);
+            item.ShowChoice(chosen.Count(card => card == item.PoliciesCard), Slots.IsHasFreeSlot || Slots.HasProposal);
     }
 
     /// <summary>Without any card on offer nobody could fill a place.</summary>
     private void AllowConfirm()
     {
         ConfirmButton.Interactable = !Slots.IsHasFreeSlot || !Cards.AllPoliciesCardItems.Any();
-        _reasonText.Active = !ConfirmButton.Interactable;
+        _reasonText.Term = ConfirmButton.Interactable ? Terms.OrOtherPolicies : Terms.FillPlaces;
+        _reasonText.Active = !ConfirmButton.Interactable || Slots.HasProposal;
     }
 
     private void Confirm()

@@ -14,6 +14,7 @@ public static partial class Terms
     public const string OpenPlace = "POLICY/open_place";
     public const string Confirm = "POLICY/confirm";
     public const string FillPlaces = "POLICY/fill_places";
+    public const string OrOtherPolicies = "POLICY/or_others";
     public const string Chosen = "POLICY/chosen";
     public const string ChosenTwice = "POLICY/chosen_twice";
     public const string ChosenThrice = "POLICY/chosen_thrice";

@@ -185,6 +185,9 @@ public sealed class PoliciesCardsItemsView : Component
 
     public Widget Content { get; }
 
+    /// <summary>The best ones first.</summary>
+    public IReadOnlyList<IPoliciesCardInfo> Suiting { get; private set; } = [];
+
     public IEnumerable<PoliciesCardItemView> AllPoliciesCardItems =>
         _suiting.Children.Concat(_others.Children).OfType<PoliciesCardItemView>().Where(card => card.Active);
 
@@ -195,9 +198,9 @@ public sealed class PoliciesCardsItemsView : Component
         // What is about the player's own road comes first, and there is always something for it.
         var own = cards.Where(card => PolicyFacts.IsOfRoad.Read(_world, card)).ToList();
         var fitting = cards.Where(card => PolicyFacts.Suits.Read(_world, card)).ToList();
-        var suiting = own.Intersect(fitting).DefaultIfEmpty(own.FirstOrDefault()).OfType<IPoliciesCardInfo>().Concat(fitting.Except(own)).Take(MostSuiting).ToList();
-        Fill(_suiting, suiting, isLarge: true);
-        Fill(_others, [.. cards.Except(suiting)], isLarge: false);
+        Suiting = own.Intersect(fitting).DefaultIfEmpty(own.FirstOrDefault()).OfType<IPoliciesCardInfo>().Concat(fitting.Except(own)).Take(MostSuiting).ToList();
+        Fill(_suiting, Suiting, isLarge: true);
+        Fill(_others, [.. cards.Except(Suiting)], isLarge: false);
     }
 
     public void FlyIn()

@@ -91,6 +91,9 @@ public sealed class PoliciesSelectedSlotItemView : Widget
 
     public bool IsFree => !_isLocked && CurrentSelectedPoliciesInfo is null;
 
+    /// <summary>Whether its card lies there because it suits the player. Whatever he chooses himself takes its place.</summary>
+    public bool IsProposal { get; private set; }
+
     /// <summary>What opening this place will have cost once the player confirms. Empty where that is nothing.</summary>
     public string Owed => _reward.IsOwed ? OpenButton.Note : "";
 
@@ -102,19 +105,19 @@ public sealed class PoliciesSelectedSlotItemView : Widget
 
     public void Init(PolicyCardSlotType type)
     {
-        (_isLocked, CurrentSelectedPoliciesInfo) = (type == PolicyCardSlotType.Reward, null);
+        (_isLocked, CurrentSelectedPoliciesInfo, IsProposal) = (type == PolicyCardSlotType.Reward, null, false);
         _reward.CallOff();
         UpdateView();
     }
 
     public void Pay() => _reward.Pay();
 
-    public void AddItemToSlot(IPoliciesCardInfo card)
+    public void AddItemToSlot(IPoliciesCardInfo card, bool isProposal = false)
     {
-        if (!IsFree)
+        if (!IsFree && !IsProposal)
             return;
 
-        CurrentSelectedPoliciesInfo = card;
+        (CurrentSelectedPoliciesInfo, IsProposal) = (card, isProposal);
         _card.Init(card);
         UpdateView();
         OnChanged?.Invoke();
@@ -122,7 +125,7 @@ public sealed class PoliciesSelectedSlotItemView : Widget
 
     public void Clear()
     {
-        CurrentSelectedPoliciesInfo = null;
+        (CurrentSelectedPoliciesInfo, IsProposal) = (null, false);
         UpdateView();
         OnChanged?.Invoke();
     }
@@ -166,7 +169,9 @@ public sealed class PlayerPoliciesSelectedSlotsView : Grid
 
     public IReadOnlyList<PoliciesSelectedSlotItemView> AllPlayerPoliciesSlots => [.. Children.OfType<PoliciesSelectedSlotItemView>()];
 
-    public bool IsHasFreeSlot => GetFreeSlot() is not null;
+    public bool IsHasFreeSlot => AllPlayerPoliciesSlots.Any(slot => slot.IsFree);
+
+    public bool HasProposal => AllPlayerPoliciesSlots.Any(slot => slot.IsProposal);
 
     public void Init(IReadOnlyList<PolicyCardSlotType> types)
     {
@@ -193,7 +198,19 @@ public sealed class PlayerPoliciesSelectedSlotsView : Grid
             slot.Pay();
     }
 
-    public PoliciesSelectedSlotItemView? GetFreeSlot() => AllPlayerPoliciesSlots.FirstOrDefault(slot => slot.IsFree);
+    /// <summary>Fills the places, so that one click is enough for whoever has no other plans.</summary>
+    public void Propose(IEnumerable<IPoliciesCardInfo> cards)
+    {
+        foreach (var (slot, card) in AllPlayerPoliciesSlots.Where(slot => slot.IsFree).Zip(cards))
+            slot.AddItemToSlot(card, isProposal: true);
+    }
+
+    /// <summary>Where the card can lie: best where it has been proposed already, else where nothing lies, else where the player has chosen nothing.</summary>
+    public PoliciesSelectedSlotItemView? FindPlaceFor(IPoliciesCardInfo card)
+    {
+        var slots = AllPlayerPoliciesSlots;
+        return slots.FirstOrDefault(slot => slot.IsProposal && slot.CurrentSelectedPoliciesInfo == card) ?? slots.FirstOrDefault(slot => slot.IsFree) ?? slots.FirstOrDefault(slot => slot.IsProposal);
+    }
 
     public List<IPoliciesCardInfo> GetSelectedPoliciesCards() =>
         [.. AllPlayerPoliciesSlots.Select(slot => slot.CurrentSelectedPoliciesInfo).OfType<IPoliciesCardInfo>()];

@@ -25,7 +25,7 @@ public sealed class DailyQuestsScreen : ExtrasScreen
     private DailyQuestsConfig _config = null!;
     private GiftMoney _gifts = null!;
 
-    /// <summary>Takes what there is for all tasks.</summary>
+    /// <summary>Ticks off what is left, and takes what there is for all tasks.</summary>
     public Button MainRewardButton { get; } = new() { Term = Terms.Collect, Look = ButtonLook.Primary with { Height = 50 } };
 
     protected override bool HoldsTime => true;
@@ -50,7 +50,13 @@ public sealed class DailyQuestsScreen : ExtrasScreen
 
         Sheet.AboutText.Term = Terms.TasksAbout;
         Sheet.AboutText.Add(new TextTooltip { Ask = () => World.Say(Terms.NewTasksIn, MomentIn(World, _tasks.GetTimeUntilQuestReset())) });
-        MainRewardButton.OnClick += () => _tasks.ClaimMainReward().Forget();
+        MainRewardButton.OnClick += () =>
+        {
+            foreach (var task in _tasks.GetCurrentQuests())
+                _tasks.ClaimQuestReward(task.TaskKey);
+
+            _tasks.ClaimMainReward().Forget();
+        };
         return new Box
         {
             Style = BoxStyles.None with { Fill = Shades.Paper, Radius = 6, Shadow = Shadow.Card },
