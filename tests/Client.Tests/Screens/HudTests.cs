@@ -204,6 +204,23 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void Where_not_even_single_lines_have_room_a_question_stays_and_news_wait()
+    {
+        _player.StartWorld();
+        _player.Wait(1);
+        var notices = _player.Find<GameplayScreen>()!.Notices;
+        var question = new NoticeCard { TitleText = { Text = "Yes?" }, NextButton = { Caption = "Yes", Active = true } };
+        notices.Add(question);
+        var talk = Enumerable.Range(0, 12).Select(number => new NoticeCard { TitleText = { Text = $"{number}" } }).ToList();
+        foreach (var card in talk)
+            notices.Add(card);
+
+        _player.Wait(1);
+        Assert.True(question.Active);
+        Assert.Contains(talk, card => !card.Active);
+    }
+
+    [Fact]
     public void The_button_for_explorers_never_moves_and_nothing_folds_while_the_mouse_is_near()
     {
         _player.StartWorld();
