@@ -44,6 +44,7 @@ public sealed class WorldGenerator
         var home = countries.Find(country => country.Key == settings.MainPlayerSettingsPresetData.PlayerCountryKey)
             ?? throw new InvalidDataException($"'{settings.MainPlayerSettingsPresetData.PlayerCountryKey}' is no country of Countries.json, so nobody can play it.");
 
+        _resources.PreferKnownResources(home);
         _resources.CompleteStartResources(home);
         _resources.AddEmptyStocks(home);
 

@@ -72,6 +72,19 @@ public sealed class NewWorldTests : IDisposable
         Assert.True(PowerIn(world.GetCountry(neighbour + "_country")!) > 10 * mine);
     }
 
+    [Theory]
+    [InlineData("uruguay_country", ResourceKeys.Food)]
+    [InlineData("chile_country", ResourceKeys.Copper)]
+    [InlineData("norway_country", ResourceKeys.Oil)]
+    public void The_player_can_build_what_his_country_is_known_for(string homeKey, string resource)
+    {
+        var home = _game.MakeWorld(homeKey).GetCountry(homeKey)!;
+
+        Assert.NotNull(home.GetStartStrategicResource(resource));
+        Assert.True(home.GetStrategicResource(resource) is { Count: 1, ProductionSpeedPerTick: 1 });
+        Assert.Equal(6, home.StrategicResources.StartStrategicResources.DistinctBy(start => start.Key).Count());
+    }
+
     [Fact]
     public void The_player_can_have_every_resource_and_a_factory_in_each_of_six_places()
     {
