@@ -70,6 +70,19 @@ public sealed class DefenceTests : IDisposable
         Assert.True(Strike().IsWin);
     }
 
+    [Fact]
+    public void A_war_that_would_be_won_by_a_hair_needs_nobody_more()
+    {
+        Arm(Spain, (ArmyKeys.Soldiers, 103), (ArmyKeys.Drones, 103), (ArmyKeys.Tanks, 1));
+        Arm(France, (ArmyKeys.Soldiers, 100), (ArmyKeys.Drones, 100), (ArmyKeys.Tanks, 50));
+        Assert.True(Strike().IsWin);
+
+        Assert.Equal(0, _world.Get<Bargains>().GetPriceNow(France));
+
+        Arm(France, (ArmyKeys.Drones, 110));
+        Assert.NotEqual(0, _world.Get<Bargains>().GetPriceNow(France));
+    }
+
     [Theory]
     [InlineData(ArmyKeys.Soldiers, 450)]
     [InlineData(ArmyKeys.Drones, 150)]

@@ -117,7 +117,7 @@ public static class ArchRivalFacts
     public static string? CompareWith(WorldSources world, string countryKey) =>
         world.Countries.GetCountryGameData(countryKey) is not { } country ? null
         : world.Say(Terms.ArchRivalStrength, InText(world, countryKey), CountryFacts.ArmyPower.Write(CountryFacts.ArmyPower.Read(world, country) ?? 0)) + " "
-            + world.Get<Bargains>().GetPrice(countryKey) switch
+            + world.Get<Bargains>().GetPriceNow(countryKey) switch
             {
                 0 => world.Say(Terms.YouWouldWinNow),
                 double.PositiveInfinity => world.Say(Terms.ArchRivalTooStrong),

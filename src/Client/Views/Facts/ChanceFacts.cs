@@ -1,8 +1,6 @@
 using Client.Views.Economy;
 using Foundation.Values;
 using Game.ComputerPlayers;
-using Game.Economy.Shops;
-using Game.Military.Armies;
 using Game.World.Countries;
 
 namespace Client.Views.Facts;
@@ -41,11 +39,11 @@ public static class ChanceFacts
     /// <summary>You would win now. Or what is missing: Soldiers for 430$ would win.</summary>
     public static readonly Fact<IGameCountryData, string?> Price = new(
         "ChancePrice",
-        (world, country) => world.Wars.IsCountryInvolvedInBattle(country.Key) ? null : world.Get<IWorldCountryShop>().Look(new DefenceShopItemData(world.Me.BaseCountryKey, country.Key, StrikesFirst: true)) switch
+        (world, country) => world.Wars.IsCountryInvolvedInBattle(country.Key) ? null : world.Get<Bargains>().GetPriceNow(country.Key) switch
         {
-            { State: OfferState.Open, Price: > 0 and var price } => world.Say(Terms.SoldiersWouldWin, Money.Write(price)),
-            { State: OfferState.Open } => world.Say(Terms.YouWouldWinNow),
-            _ => null,
+            0 => world.Say(Terms.YouWouldWinNow),
+            double.PositiveInfinity => null,
+            var price => world.Say(Terms.SoldiersWouldWin, Money.Write(price)),
         });
 
     /// <summary>It arms again in 2:31. Or who else wants it.</summary>

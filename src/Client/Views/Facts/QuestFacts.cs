@@ -237,7 +237,7 @@ public static class QuestFacts
         var faith = world.Get<FaithPlans>().FindForRevolt(country.Key) is { } plan && plan.Price <= most ? new WayToWin(country, Road.Faith, plan.Price) : null;
         return faith is null ? army ?? (road == Road.Faith && PriceOfArmy() is { Price: > 0 } other ? other : null) : army?.Price < faith.Price ? army : faith;
 
-        WayToWin? PriceOfArmy() => world.Get<Bargains>().GetPrice(country.Key) is var price && price <= most ? new(country, Road.War, price) : null;
+        WayToWin? PriceOfArmy() => world.Get<Bargains>().GetPriceNow(country.Key) is var price && price <= most ? new(country, Road.War, price) : null;
     }
 
     /// <summary>
