@@ -19,6 +19,9 @@ public sealed class Roads
     /// <summary>A few friends come by themselves.</summary>
     private const int LeastAllies = 3;
 
+    /// <summary>So many voyages take a quarter of an hour at first. Who hasn't taken a country by then doesn't want to.</summary>
+    private const int VoyagesOfTrader = 10;
+
     private IWorldPlayersManager _players = null!;
     private IFaithPrices _faith = null!;
 
@@ -35,6 +38,14 @@ public sealed class Roads
             var (armies, faith) = (deeds.MilitaryStatistics, deeds.SpheresOfInfluencesStatistics.ReligionStatistics);
             var (wars, revolts) = (deeds.WarsStatistics.TotalCountColonizedCountriesByWar, faith?.CountSuccessfulRevolts ?? 0);
             if (deeds.DiplomacyStatisticsData.TotalAllies is >= LeastAllies and var allies && allies > 2 * (wars + revolts))
+                return Road.Friendship;
+
+            // Soldiers who only guard him make nobody a warrior.
+            if (wars == 0 && IsPreaching())
+                return Road.Faith;
+
+            if (wars == 0 && (deeds.DiplomacyStatisticsData is { TotalAllies: > 0 } or { TotalBusinessMissionsCount: > 0 }
+                || deeds.TradingStatisticsData.TotalCountCompletedTradingMissions >= VoyagesOfTrader))
                 return Road.Friendship;
 
             // Everybody learns how to attack first, whoever leads his country.
