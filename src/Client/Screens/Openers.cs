@@ -29,6 +29,7 @@ public static class Openers
             new ExploringCountriesCompletedPopUpsHandler(),
             new PlayerTradingMissionCompletedPopupsHandler(),
             new Harbourmaster(),
+            new PromisedPay(),
             new DiplomacyNewsHandler(),
             new WorldPoliciesHandler(),
             new OfflineRewardHandler(),

@@ -9,6 +9,7 @@ using Client.Widgets;
 using Driver;
 using Engine.Input;
 using Engine.Widgets;
+using Foundation.Numbers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Resources;
@@ -17,6 +18,7 @@ using Game.Progress.SkillTree;
 using Game.Rewards.Managers;
 using Game.Session;
 using Game.World.Countries;
+using Game.World.Effects;
 using Game.World.Players;
 using Game.World.Records;
 using System.Numerics;
@@ -414,6 +416,25 @@ public sealed class TradeTests : IDisposable
 
         Assert.True(left > 20);
         Assert.Equal("italy_country", Assert.Single(_trade.GetCompletedMissions()).ClientCountryKey);
+    }
+
+    [Fact]
+    public void Who_is_going_to_be_paid_less_than_promised_reads_why_while_his_fleet_is_away()
+    {
+        var (modifiers, bonus) = (Get<IWorldModificatorsManager>(), new TagsFloatModificator(FloatModificatorOperation.Multiply, 0.5f, 0, TagSets.TradeReward));
+        modifiers.AddModificator(Me.Key, bonus, isCanDublicate: false);
+        Offer("italy", required: 1, reward: 100);
+        _player.Click("Send");
+        _player.Wait(1);
+        Assert.DoesNotContain(_player.Texts(), text => text.Contains(" instead of ", StringComparison.Ordinal));
+
+        modifiers.RemoveModificator(Me.Key, bonus);
+        _player.Wait(1);
+        Assert.Contains(_player.Texts(), text => text.StartsWith("A bonus for trade has ended. ", StringComparison.Ordinal));
+
+        Get<IDiplomaticRelationsService>().SetRelationValueFromTo(Get<IWorldCountriesManager>().GetCountryData("italy_country")!.BaseOwnerPlayerKey!, Me.Key, -50, isBothWays: true);
+        _player.Wait(1);
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Italy likes you less than before. ", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -40,6 +40,7 @@ public sealed class CountryScienceScreen : BaseCountryScreen, IInputCanClosedUI
 
     protected override Widget ComposeTab()
     {
+        Sheet.BesideTabs.Add(new LearnAllButton());
         var ways = _world.SkillTree.Nodes.GroupBy(node => (int)node.Row).OrderBy(way => way.Key).Select(ComposeWay).ToList();
         return new Row
         {

@@ -6,6 +6,7 @@ using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Engine.Widgets.Tooltips;
 using Game.Economy.Resources;
 using Game.Economy.Shops;
 using Game.Economy.Trading;
@@ -256,6 +257,7 @@ public sealed class PlayerTradingScreen : Column
             new Column
             {
                 Width = MoneyWidth,
+                Components = [new TextTooltip { Term = Terms.YouGetAbout }],
                 Children =
                 [
                     mission.Show(TradingMissionFacts.Reward, new Label { Style = TradeLook.Number with { Weight = FontWeight.Bold }, Colour = Theme.Good }),

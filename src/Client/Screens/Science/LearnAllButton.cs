@@ -1,0 +1,54 @@
+using Client.Views;
+using Client.Views.Facts;
+using Client.Widgets;
+using Game.Progress.SkillTree;
+
+namespace Client.Screens.Science;
+
+/// <summary>Learns all for which there are goods at home, the cheapest first: so they last for most levels.</summary>
+public sealed class LearnAllButton : SendAllButton<ISkillTreeElement>
+{
+    /// <summary>A single level is learned where all about it can be read.</summary>
+    public LearnAllButton() => Fewest = 2;
+
+    protected override News OldAfter => News.Science | News.Resources;
+
+    /// <returns>A skill for each of its levels, in an order in which they can be learned.</returns>
+    protected override IReadOnlyList<ISkillTreeElement> FindJourneys()
+    {
+        var (left, levels, learned) = (new Dictionary<string, int>(), new Dictionary<string, int>(), new List<ISkillTreeElement>());
+        var skills = World.SkillTree.Nodes.Select(node => (Node: node, Skill: World.Science.GetSkill(node.Key)!)).ToList();
+        foreach (var (_, skill) in skills)
+            levels[skill.Key] = ScienceFacts.LevelOf(World, skill);
+
+        while (skills.Where(CanLearn).Select(entry => entry.Skill).MinBy(WorthOfNext) is { } next)
+        {
+            foreach (var (resource, amount) in PriceOf(next))
+                left[resource] = LeftOf(resource) - amount;
+
+            levels[next.Key]++;
+            learned.Add(next);
+        }
+
+        return learned;
+
+        bool CanLearn((SkillTreeNode Node, ISkillTreeElement Skill) entry) =>
+            levels[entry.Skill.Key] < entry.Skill.LevelsCount
+            && (entry.Node.Parents.Count == 0 || entry.Node.Parents.Exists(parent => levels.GetValueOrDefault(parent) > 0))
+            && PriceOf(entry.Skill).All(price => price.Amount <= LeftOf(price.ResourceKey));
+
+        IEnumerable<(string ResourceKey, int Amount)> PriceOf(ISkillTreeElement skill) => skill.GetRequiredResourcesToUpgrade(levels[skill.Key] + 1);
+
+        double WorthOfNext(ISkillTreeElement skill) => PriceOf(skill).Sum(price => World.Goods.GetResourcePrice(price.ResourceKey) * price.Amount);
+
+        int LeftOf(string resource) => left.TryGetValue(resource, out var count) ? count : ResourceFacts.InStore(World, resource);
+    }
+
+    protected override void Start(ISkillTreeElement journey) => World.Science.BuySkill(World.Me.BaseCountryKey, journey.Key);
+
+    protected override string Write(IReadOnlyList<ISkillTreeElement> journeys) => World.Say(Terms.LearnAll, Figures.Whole(journeys.Count));
+
+    /// <summary>A line for each skill: 2 × Better Tools</summary>
+    protected override string Explain(IReadOnlyList<ISkillTreeElement> journeys) => string.Join(
+        '\n', journeys.CountBy(skill => skill.Key).Select(skill => $"{Figures.Whole(skill.Value)} × {World.Texts.GetSkillName(skill.Key)}"));
+}
