@@ -134,7 +134,7 @@ public abstract class BestBuyButton : Row, IPurchase
     /// <summary>What all of it brings together, where that isn't the sum.</summary>
     protected virtual double GainOf(IEnumerable<Wish> bought) => bought.Sum(wish => wish.Gain);
 
-    private string WritePriceAndGain(double price) => Money.Write(price) + Text.Dot + WriteOffer(price, _gain);
+    private string WritePriceAndGain(double price) => Money.Write(price) + " · " + WriteOffer(price, _gain);
 
     private void Look()
     {

@@ -58,6 +58,6 @@ public sealed class BestIncomeButton : BestBuyButton
         // Right after a purchase, the player's record doesn't know yet what it brings.
         var income = World.Economy.GetPlayerIncome(World.Me);
         return (income > 0 ? $"{Figures.Signed(100 * gain / income, decimals: 1)}%" : WriteGain(gain))
-            + Text.Dot + World.Say(Terms.EarnedBackIn, Figures.Whole(Math.Ceiling(price / gain / 60)));
+            + " · " + World.Say(Terms.EarnedBackIn, Figures.Whole(Math.Ceiling(price / gain / 60)));
     }
 }

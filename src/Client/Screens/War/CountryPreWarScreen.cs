@@ -161,8 +161,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         [
             ArmyButton,
             MilitaryButton,
-            new Widget { Grow = 1 },
-            _target.Show(price, new Label { Style = Text.Muted, Lines = 3, MaxWidth = 300, Align = TextAlign.End }),
+            _target.Show(price, new Label { Style = Text.Muted, Lines = 3, Grow = 1, Align = TextAlign.End }),
             LiberateButton,
             ColonizeButton,
             _noSoldiersNotificationPosition,

@@ -147,7 +147,7 @@ public sealed class Fights : Column
         var kinds = new Fact<Duel, string?>("DuelKinds", (world, both) => _isForecast && isArmy ? KindsOf(world, SideOf(both, isMine)) : null);
         return duel.Explain(kinds, new Column
         {
-            Width = _isForecast ? 160 : _isOnCard ? 216 : 200,
+            Width = _isForecast ? 176 : _isOnCard ? 216 : 200,
             Children =
             [
                 duel.Show(power, new Label { Style = Text.Thing with { Size = isArmy ? 23 : 19 }, Align = align }),
