@@ -40,8 +40,8 @@ public sealed class Roads
             if (deeds.DiplomacyStatisticsData.TotalAllies is >= LeastAllies and var allies && allies > 2 * (wars + revolts))
                 return Road.Friendship;
 
-            // Soldiers who only guard him make nobody a warrior.
-            if (wars == 0 && IsPreaching())
+            // Soldiers who only guard him make nobody a warrior, and a temple that was a gift makes nobody a preacher.
+            if (wars == 0 && (revolts > 0 || faith?.TotalCountInfluenceInvestedMoney > 0))
                 return Road.Faith;
 
             if (wars == 0 && (deeds.DiplomacyStatisticsData is { TotalAllies: > 0 } or { TotalBusinessMissionsCount: > 0 }
