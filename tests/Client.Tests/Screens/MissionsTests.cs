@@ -56,6 +56,19 @@ public sealed class MissionsTests : IDisposable
     }
 
     [Fact]
+    public void A_mission_says_which_country_to_explore_and_that_somebody_is_on_his_way()
+    {
+        _player.StartWorld("greece");
+        Take("montenegro_country");
+        _player.Wait(SecondsBetweenLooks);
+        Assert.Contains("Explore Kosovo first", Beside());
+
+        World.Get<WorldSources>().Exploration.StartPlayerExploringCountry("kosovo_country");
+        _player.Wait(SecondsBetweenLooks);
+        Assert.Contains("You are exploring Kosovo", Beside());
+    }
+
+    [Fact]
     public void The_map_marks_what_the_missions_beside_it_still_need()
     {
         var burundi = World.Get<IWorldMapCountriesCapitalsView>().GetCountryCapitalMark("burundi_country")!;
@@ -225,7 +238,7 @@ public sealed class MissionsTests : IDisposable
         var country = countries.GetCountryData(burundi)!;
         religion.SetCountrySphereOfInfluenceFollowers(country, religion.GetCountrySphereOfInfluenceByOwner(country, me.Key)!, country.CurrentPopulation);
         _player.Wait(SecondsBetweenLooks);
-        Assert.Contains("Start a revolt in Burundi", Beside());
+        Assert.Single(Beside(), "Start a revolt in Burundi");
     }
 
     [Fact]

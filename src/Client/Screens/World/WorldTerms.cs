@@ -92,6 +92,8 @@ public static partial class Terms
     public const string MissionAllies = "MISSIONS/allies";
     public const string MissionOnlyAllies = "MISSIONS/only_allies";
     public const string MissionCountryUnknown = "MISSIONS/country_unknown";
+    public const string MissionExplore = "MISSIONS/explore";
+    public const string MissionExploring = "MISSIONS/exploring";
     public const string MissionCountryArmy = "MISSIONS/country_army";
     public const string MissionCountryInReach = "MISSIONS/country_in_reach";
     public const string MissionInReach = "MISSIONS/in_reach";

@@ -128,6 +128,16 @@ public static class QuestFacts
         (world, quest) => NextCountry.Read(world, quest) is { } next && CountryFacts.IsKnown.Read(world, next) ? FindWay(world, next) : null,
         Chances);
 
+    /// <summary>What comes next where there is nothing to save for: Explore Albania first. Or: You would win Kosovo now.</summary>
+    public static readonly TextFact Step = new(
+        "WorldQuestStep",
+        (world, quest) => quest.IsCompleted || NextCountry.Read(world, quest) is not { } next ? null
+            : CountryFacts.Exploration.Read(world, next) is not null ? world.Say(Terms.MissionExploring, CountryFacts.NameInText.Read(world, next))
+            : !CountryFacts.IsKnown.Read(world, next) ? world.Say(Terms.MissionExplore, CountryFacts.NameInText.Read(world, next))
+            : IsWon(world, next) && FindWay(world, next) is null ? SayWon(world, next)
+            : null,
+        Chances | News.Explorers);
+
     /// <summary>Why an army that would win there now is too small, or too large, in a moment. Croatia prepares an attack. Or who else comes there.</summary>
     public static readonly Fact<IGameCountryData, string?> Unrest = new(
         "NextCountryUnrest",
