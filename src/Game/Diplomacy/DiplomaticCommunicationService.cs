@@ -1,5 +1,6 @@
 using Foundation.Randoms;
 using Game.Economy.Resources;
+using Game.Events;
 using Game.World.Players;
 
 namespace Game.Diplomacy;
@@ -43,11 +44,8 @@ public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationSer
     private IWorldStrategicResourcesManager _resources = null!;
     private IStrategicResourcesDataManager _goods = null!;
     private IWorldPlayersManager _players = null!;
+    private Repertoire _repertoire = null!;
     private IRandomSource _random = null!;
-
-    // What is left to say. Whoever answers one country after the other says everything once before he repeats himself.
-    private readonly Queue<string> _friendly = [];
-    private readonly Queue<string> _neutral = [];
 
     private readonly Dictionary<string, ResourceKeyCountPair?> _promised = [];
 
@@ -57,8 +55,9 @@ public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationSer
         IWorldStrategicResourcesManager resources,
         IStrategicResourcesDataManager goods,
         IWorldPlayersManager players,
+        Repertoire repertoire,
         IRandomSource random) =>
-        (_relations, _settings, _resources, _goods, _players, _random) = (relations, settings, resources, goods, players, random);
+        (_relations, _settings, _resources, _goods, _players, _repertoire, _random) = (relations, settings, resources, goods, players, repertoire, random);
 
     public void SendFriendlyMessage(string fromPlayerKey, string toPlayerKey, bool isFriendly)
     {
@@ -99,7 +98,7 @@ public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationSer
 
     public (string Friendly, string Neutral) GetRandomVariantsOfMessage() =>
         (_settings.GetPlayerFriendlyMessages(), _settings.GetPlayerNeutralMessages()) is ({ Count: > 0 } friendly, { Count: > 0 } neutral)
-            ? (Next(_friendly, friendly), Next(_neutral, neutral))
+            ? (_repertoire.Draw(friendly), _repertoire.Draw(neutral))
             : ("", "");
 
     private ResourceKeyCountPair? FindParcel(string fromPlayerKey)
@@ -116,15 +115,5 @@ public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationSer
         return new ResourceKeyCountPair { ResourceKey = scarcest.Key, ResourceCount = Math.Min(count, scarcest.Room) };
 
         int CountOf(string resourceKey) => _resources.GetResourceByKey(resourceKey)?.Count ?? 0;
-    }
-
-    private string Next(Queue<string> left, IReadOnlyList<string> all)
-    {
-        // The last one begins the next round, so that none follows itself.
-        if (left.Count <= 1)
-            foreach (var answer in _random.Shuffle(all.Except(left)))
-                left.Enqueue(answer);
-
-        return left.Dequeue();
     }
 }

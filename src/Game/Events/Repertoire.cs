@@ -47,9 +47,13 @@ public sealed class Repertoire
     public bool HasNew(string name) => WaysOf(name).Any(way => Now - TimeOf(way) > TimeToForget);
 
     /// <returns>The term of a way that is new to the player, or else of the one that he read longest ago.</returns>
-    public string Draw(string name)
+    public string Draw(string name) => Draw(WaysOf(name));
+
+    /// <inheritdoc cref="Draw(string)"/>
+    /// <param name="ways">Each of them has a name that nothing else has.</param>
+    public string Draw(IEnumerable<string> ways)
     {
-        var way = _random.Shuffle(WaysOf(name)).MinBy(TimeOf)!;
+        var way = _random.Shuffle(ways).MinBy(TimeOf)!;
 
         // Of several that are read at once, one was the first.
         Said[way] = _last = Math.Max(Now, Math.BitIncrement(_last));
