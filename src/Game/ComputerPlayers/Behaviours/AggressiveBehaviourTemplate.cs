@@ -82,12 +82,12 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
 
     /// <summary>
     /// Small countries may fail, and lose all that they have. If the large ones did, they would fall to anybody who happens to be there. The
-    /// countries of the player are worth the risk: he has been warned, and has armed. His rival always does what he has written, and now and then pride blinds
-    /// a great power.
+    /// countries of the player and of his friends are worth the risk: he has been warned, and has armed. His rival always does what he has written, and now
+    /// and then pride blinds a great power.
     /// </summary>
     private bool WouldBleed(string countryKey, string targetKey) =>
         ArmyWealth.IsLarge(Countries.GetCountryData(countryKey)!.CurrentPopulation)
-        && Countries.GetCountryOwner(targetKey) != Players.GetMyPlayerData()
+        && !_attacks.IsComingForPlayer(countryKey)
         && !_rivals.IsArchRival(Countries.GetCountryOwner(countryKey)!)
         && !_hotheads.IsBlind(countryKey)
         && CalculateBattleLosses(Countries.GetCountryOwner(countryKey)!, targetKey) == null;
