@@ -16,11 +16,13 @@ using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
+using Game.Events;
 using Game.Exploration;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.Rewards.Managers;
 using Game.Session;
+using Game.Texts;
 using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
@@ -437,7 +439,7 @@ public sealed class WarScreensTests : IDisposable
         attacks.SelectAndSetTarget(Target, uganda, reason: AttackReason.Grudge);
         attacks.PrepareAttack(uganda, Target);
         _player.Until(() => _player.Texts().Any(text => text.StartsWith("If it falls", StringComparison.Ordinal)));
-        Assert.Contains("They have not forgiven you.", _player.Texts());
+        Assert.Single(_services.Get<Repertoire>().WaysOf(Terms.WhyAttack + "grudge").Select(_services.Get<LocalizationService>().GetLocalization), text => _player.Texts().Contains(text!));
         Assert.Contains(_player.Texts(), text => text == "At stake: One more trade fleet");
         Assert.Contains("Make peace\na kind word is enough", _player.Texts());
 
