@@ -81,6 +81,7 @@ public sealed class Foreground : ITickable
     private Keyboard _keyboard = null!;
     private Stage _stage = null!;
     private IWidgetSounds _sounds = null!;
+    private Crossfade? _fade;
     private int _heard;
 
     public void Construct(Keyboard keyboard, Stage stage, IWidgetSounds sounds) => (_keyboard, _stage, _sounds) = (keyboard, stage, sounds);
@@ -90,6 +91,16 @@ public sealed class Foreground : ITickable
 
     /// <summary>Whether the object is still in front of the world, be it below others.</summary>
     public bool Holds(SceneObject shown) => _places.Exists(place => place.Shown.Owner == shown);
+
+    /// <summary>Whether what comes now is hidden still by the picture of what the player saw before.</summary>
+    public bool IsHiding => _fade is { IsAlive: true, HasStood: false };
+
+    /// <summary>
+    /// Asks for a frame more behind that picture. What takes long to fill does so there: the first frame builds a sheet, the second one fills it, the third
+    /// one paints it, and none of them is late.
+    /// </summary>
+    /// <param name="steps">How much is to be filled. A little of it fits into the first frame.</param>
+    public bool TryHideLonger(int steps) => IsHiding && _fade!.TryStandLonger(steps);
 
     /// <summary>Lets the player hear what came or went. Where one screen gave way to another, his click has told enough.</summary>
     public void Tick()
@@ -107,7 +118,7 @@ public sealed class Foreground : ITickable
         if (shown.Owner.Scene is not { IsLoaded: true, View.Area: not null })
             _heard++;
 
-        Crossfade.Begin(shown.Owner.Scene!, _stage);
+        Fade(shown);
         _places.Add(new Place(shown, _keyboard.Focus, _keyboard.Focus is Control { HasKeys: true }));
         _keyboard.Focus = shown.Owner;
     }
@@ -122,7 +133,7 @@ public sealed class Foreground : ITickable
         if (shown.Owner.Active)
             _heard--;
         else
-            Crossfade.Begin(shown.Owner.Scene!, _stage);
+            Fade(shown);
 
         var (_, before, wasWalkedTo) = _places[index];
         _places.RemoveAt(index);
@@ -137,6 +148,8 @@ public sealed class Foreground : ITickable
             control.HasKeys = true;
     }
 
+    private void Fade(InFront shown) => _fade = Crossfade.Begin(shown.Owner.Scene!, _stage) ?? _fade;
+
     /// <param name="WasWalkedTo">Whether the player had come there by keys, so that Enter pressed it.</param>
     private readonly record struct Place(InFront Shown, SceneObject? KeysBefore, bool WasWalkedTo);
 }
@@ -147,11 +160,15 @@ internal sealed class Crossfade : Widget
     /// <summary>Above every canvas of the game.</summary>
     private const int AboveAll = 10_000;
 
+    /// <summary>What can be filled in the frame that builds a screen.</summary>
+    private const int MostAtOnce = 30;
+
     private readonly Stage _stage;
     private readonly SKImage _before;
     private readonly SKPaint _paint = new();
     private float _left = 1;
-    private bool _hasStood;
+    private int _filled;
+    private bool _standsLonger;
 
     private Crossfade(Stage stage, SKImage before) => (_stage, _before) = (stage, before);
 
@@ -161,25 +178,37 @@ internal sealed class Crossfade : Widget
     /// </summary>
     public override bool IsOpaque => _left == 1 && FitsWindow;
 
+    /// <summary>Whether it has hidden a first frame.</summary>
+    public bool HasStood { get; private set; }
+
     private bool FitsWindow => _before.Width == _stage.Surface.Size.Width && _before.Height == _stage.Surface.Size.Height;
 
-    public static void Begin(Scene scene, Stage stage)
+    /// <returns>Null where nothing has to fade, or where another one serves as well.</returns>
+    public static Crossfade? Begin(Scene scene, Stage stage)
     {
         // Before its first picture there is nothing to fade, and one picture serves all that comes and goes in a frame.
         if (scene.View.Area is null || !scene.IsLoaded || scene.Roots.Any(static root => root is Canvas { Order: AboveAll, HasSize: false })
             || stage.Surface.Keep() is not { } before)
-            return;
+            return null;
 
         var fade = new Crossfade(stage, before);
         var canvas = scene.Add(new Canvas { Order = AboveAll, Children = [fade] });
         canvas.AtEnd(fade.Release);
         scene.Container.Find<Tweens>()?
             .To(fade, static fade => fade._left, static (fade, left) => fade.Show(left), 0f, Theme.Slide).InRealTime().OnKill(canvas.Destroy);
+        return fade;
+    }
+
+    /// <inheritdoc cref="Foreground.TryHideLonger"/>
+    public bool TryStandLonger(int steps)
+    {
+        _filled += steps;
+        return _standsLonger |= _filled > MostAtOnce;
     }
 
     protected internal override void Paint(Painter painter)
     {
-        _hasStood = true;
+        HasStood = true;
 
         // The window may have another size by now. And as long as nothing has been drawn since, it shows just this already.
         if (!FitsWindow || (_left == 1 && painter.ShowsKept))
@@ -194,8 +223,11 @@ internal sealed class Crossfade : Widget
 
     private void Show(float left)
     {
-        if (!_hasStood)
+        if (!HasStood || _standsLonger)
+        {
+            _standsLonger &= !HasStood;
             return;
+        }
 
         _left = left;
         Redraw();

@@ -1,5 +1,6 @@
 using Client.Map;
 using Engine.Objects;
+using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Engine.Widgets.Views;
@@ -39,12 +40,16 @@ public class FactsView<T> : DataView<T>, ITranslated, IReadAhead
 {
     private const double SecondsToCount = 0.5;
 
+    /// <summary>A list takes as long to read as so many other facts.</summary>
+    private const int FactsInList = 10;
+
     /// <summary>Of the rows that a list hides, so many are brought up to date in a frame.</summary>
     private const int HiddenRowsInFrame = 3;
 
     private readonly List<Line> _lines = [];
     private readonly List<Counter> _running = [];
     private WorldNews? _news;
+    private Foreground? _foreground;
     private Clock _clock = null!;
 
     /// <summary>Numbers that are written anew show their value at once, instead of running to it.</summary>
@@ -61,13 +66,17 @@ public class FactsView<T> : DataView<T>, ITranslated, IReadAhead
     /// <summary>Frames until it shows itself.</summary>
     private int _framesToWait;
 
+    /// <summary>Whether it comes with a sheet that nobody sees yet, and has more to read than one frame has time for.</summary>
+    private bool _waitsForSheet;
+
     /// <summary>Null where no world is played. Then nobody knows anything.</summary>
     protected WorldSources? World { get; private set; }
 
     /// <summary>Whom it is about now.</summary>
     protected virtual T? Subject => Data;
 
-    public void Construct(WorldSources? world, WorldNews? news, Clock clock) => (World, _news, _clock) = (world, news, clock);
+    public void Construct(WorldSources? world, WorldNews? news, Foreground? foreground, Clock clock) =>
+        (World, _news, _foreground, _clock) = (world, news, foreground, clock);
 
     public override void Init(T data)
     {
@@ -224,18 +233,20 @@ public class FactsView<T> : DataView<T>, ITranslated, IReadAhead
             return;
         }
 
-        _isShown = true;
-        ShowAnew();
+        _waitsForSheet = _foreground?.TryHideLonger(_lines.Sum(static line => line.IsAlwaysNew ? FactsInList : 1)) == true;
+        _isShown = !_waitsForSheet;
+        if (_isShown)
+            ShowAnew();
     }
 
-    protected override void WhenDisabled() => _isShown = false;
+    protected override void WhenDisabled() => (_isShown, _waitsForSheet) = (false, false);
 
     // Late: by now everything that moves in this frame has moved.
     protected override void EachFrameLate()
     {
         if (!_isShown)
         {
-            _isShown = --_framesToWait <= 0;
+            _isShown = _waitsForSheet ? !_foreground!.IsHiding : --_framesToWait <= 0;
             if (_isShown)
                 ShowAnew();
 
