@@ -95,15 +95,23 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal(["Play"], player.Texts());
     }
 
-    [Fact]
-    public void What_comes_in_front_is_made_in_one_frame_and_painted_from_the_next_one_on()
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(100, 2)]
+    public void What_comes_in_front_is_made_and_filled_before_anybody_sees_it(int steps, int hiddenFrames)
     {
         _player.Show(new Canvas { Children = [new Block(SKColors.Red)] });
         var block = new Block(SKColors.Blue);
         _player.Program.Scenes.Active!.Add(new Canvas { Children = [block], Components = [new InFront()] });
+        var foreground = _player.Program.Services.Get<Foreground>();
+        Assert.Equal(hiddenFrames > 1, foreground.TryHideLonger(steps));
 
-        _player.Frame();
-        Assert.Equal(0, block.Paintings);
+        for (var frame = 0; frame < hiddenFrames; frame++)
+        {
+            Assert.Equal(frame == 0, foreground.IsHiding);
+            _player.Frame();
+            Assert.Equal(0, block.Paintings);
+        }
 
         _player.Frame();
         Assert.Equal(1, block.Paintings);
