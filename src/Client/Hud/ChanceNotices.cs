@@ -48,7 +48,7 @@ public sealed class ChanceNotices : BaseManagerWithEvents
         var card = new NoticeCard
         {
             Portrait = RulerFacts.PortraitOf(_world, country),
-            TitleText = { Text = _world.Say(Terms.ArmyLiesBeaten, name) },
+            TitleText = { Text = ChanceFacts.Title.Read(_world, country) ?? "" },
             AboutText = { Lines = 0 },
             NextButton = { Term = Terms.Attack, Active = true },
         };

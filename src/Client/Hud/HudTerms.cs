@@ -31,9 +31,12 @@ public static partial class Terms
     public const string LoanHelpsInDebt = "HUD/loan_helps_in_debt";
     public const string TradeHelpsInDebt = "HUD/trade_helps_in_debt";
     public const string ArmyLiesBeaten = "CHANCE/army_lies_beaten";
+    public const string ArmyIsWeakened = "CHANCE/army_is_weakened";
     public const string HasAttackedAndLost = "CHANCE/has_attacked";
     public const string HasHeldOutBarely = "CHANCE/has_held_out";
-    public const string SoldiersWouldWin = "CHANCE/soldiers_would_win";
+    public const string ArmWouldWin = "CHANCE/arm_would_win";
+    public const string ArmsWouldWin = "CHANCE/arms_would_win";
+    public const string BetterArm = "CHANCE/better_arm";
     public const string YouWouldWinNow = "CHANCE/you_would_win";
     public const string ArmsAgainIn = "CHANCE/arms_again_in";
     public const string RivalComesIn = "CHANCE/rival_comes_in";

@@ -64,8 +64,8 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
 
     private const float MostLeft = 0.5f;
 
-    /// <summary>Two of three armies lie beaten at the gates of the player. That is enough to strike back, unless most had stayed at home.</summary>
-    private const float MostLeftAtGates = 0.95f;
+    /// <summary>Of three armies, two lie beaten at the gates of the player. That is enough to strike back, unless most had stayed at home.</summary>
+    private const float MostLeftAtGates = 0.75f;
 
     /// <summary>Whom the player could beat at any time needs no telling: in part of his power.</summary>
     private const float LeastBefore = 0.5f;
@@ -201,16 +201,18 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
 
     private void Follow(Chance chance)
     {
-        // Whoever has beaten an army comes to take the country, too. The player decides for himself.
-        if (!_players.GetMyPlayerData().IsPlayerCountry(chance.EnemyKey)
-            && chance.Ends - Now <= _attacks.GetAttackDelay(chance.CountryKey)
+        // Whoever has beaten an army comes to take the country, too, but not again and again. The player decides for himself.
+        var timeToCome = _attacks.GetAttackDelay(chance.CountryKey);
+        if (!IsMine(chance.EnemyKey)
+            && chance.Ends - Now is > 0 and var left && left <= timeToCome
             && _attacks.IsNeedNewTarget(chance.EnemyKey)
             && _rules.CanBeTarget(chance.CountryKey, chance.EnemyKey, isFinalCheck: false))
             _attacks.SelectAndSetTarget(chance.CountryKey, chance.EnemyKey, reason: AttackReason.Weakness);
 
-        // Whoever fights for the country decides what becomes of it.
+        // Whoever fights for the country decides what becomes of it. Who sets out later than that finds an army that is none any more to pity.
+        var end = chance.Ends + (FindRival() is null ? 0 : timeToCome);
         if (_countries.GetCountryOwner(chance.CountryKey)?.Key == chance.RulerKey
-            && (_wars.IsCountryInvolvedInBattle(chance.CountryKey) || ((_bargains.IsWanted(chance.CountryKey) || IsMine(chance.EnemyKey)) && (Now < chance.Ends || FindRival() != null))))
+            && (_wars.IsCountryInvolvedInBattle(chance.CountryKey) || ((_bargains.IsWanted(chance.CountryKey) || IsMine(chance.EnemyKey)) && Now < end)))
             return;
 
         End(chance);

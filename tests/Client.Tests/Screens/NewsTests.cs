@@ -91,13 +91,17 @@ public sealed class NewsTests : IDisposable
         Assert.Null(Line);
     }
 
-    [Fact]
-    public void Whoever_loses_a_partner_hears_of_him()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_loses_a_partner_hears_of_him_but_nobody_calls_a_country_so_that_was_the_player_s_own(bool isMine)
     {
         Get<IDiplomaticRelationsService>().SetRelationValueFromTo(
             Get<IWorldCountriesManager>().GetCountryOwner("georgia_country")!.Key, Get<IWorldPlayersManager>().GetMyPlayerData().Key, 90, isBothWays: true);
-        Tell<ColonizedCountryBreakingNewsData>("turkey", "georgia");
-        _player.Until(() => _player.Texts().Any(text => text.EndsWith(" your partner", StringComparison.Ordinal)));
+        Tell<ColonizedCountryBreakingNewsData>("turkey", "georgia", isMine);
+        _player.Until(() => Line == "turkey_country");
+        _player.Wait(0.5);
+        Assert.Equal(!isMine, _player.Texts().Any(text => text.EndsWith(" your partner", StringComparison.Ordinal)));
     }
 
     [Theory]

@@ -129,6 +129,26 @@ public sealed class ChancesTests : IDisposable
     }
 
     [Fact]
+    public void However_often_others_set_out_for_it_the_chance_ends_in_time()
+    {
+        _game.World.TotalTime = FirstChance;
+        Fight(Portugal, France);
+        _world.Play(5);
+        var attacks = _world.Get<IAIAttackDelayProvider>();
+        for (var second = 0; second < 250; second += 5)
+        {
+            // Nobody arrives: each gives up, and the next one sets out.
+            if (attacks.FindPlanAgainst(Portugal) is { SecondsLeft: < 10 } plan)
+                attacks.CompleteAttack(plan.AttackerKey, Portugal);
+
+            attacks.SelectAndSetTarget(Portugal, Morocco);
+            _world.Play(5);
+        }
+
+        Assert.Equal([Portugal, "no " + Portugal], _told.Take(2));
+    }
+
+    [Fact]
     public void Whoever_takes_it_is_told_no_more_of_it_even_while_the_clock_stands()
     {
         _game.World.TotalTime = FirstChance;

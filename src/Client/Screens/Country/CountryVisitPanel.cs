@@ -58,7 +58,7 @@ public sealed class CountryVisitPanel : GameScreen
             : CountryFacts.IsRevoltReady.Read(world, country) ? (world.Say(Terms.MissionRevoltReady, CountryFacts.NameInText.Read(world, country)), false)
             : world.Get<Roads>().Current == Road.Friendship ? (world.Say(Terms.AllyFromRelation, Figures.Whole(world.Diplomacy.GetPointsToVassalize())), false)
             : QuestFacts.FindWay(world, country) is not { } way ? null
-            : way.Road == Road.War ? (world.Say(Terms.SoldiersWouldWin, world.SayPrice(way.Price)), true)
+            : way.Road == Road.War ? (ChanceFacts.SayWhatWins(world, country.Key, world.SayPrice(way.Price)), true)
             : (way.Price > 0 ? world.Say(Terms.TemplesWouldWin, world.SayPrice(way.Price)) : QuestFacts.DescribeFaith(world, country), false),
         News.Armies | News.Owners | News.Relations | News.Followers);
 

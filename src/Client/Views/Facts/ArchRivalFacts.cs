@@ -121,7 +121,7 @@ public static class ArchRivalFacts
             {
                 0 => world.Say(Terms.YouWouldWinNow),
                 double.PositiveInfinity => world.Say(Terms.ArchRivalTooStrong),
-                var price => world.Say(Terms.SoldiersWouldWin, Money.Write(price)),
+                var price => ChanceFacts.SayWhatWins(world, countryKey, Money.Write(price)),
             };
 
     private static string NameOf(RivalTopic topic) => topic.ToString().ToLowerInvariant();

@@ -1,6 +1,7 @@
 using Client.Views.Economy;
 using Foundation.Values;
 using Game.ComputerPlayers;
+using Game.Military.Armies;
 using Game.World.Countries;
 
 namespace Client.Views.Facts;
@@ -10,6 +11,9 @@ public static class ChanceFacts
 {
     /// <summary>Nobody saves for less.</summary>
     private const double LeastSecondsToSave = 30;
+
+    private const double MostOfBeaten = 0.5;
+    private const double LeastPartOfPrice = 0.1;
 
     /// <summary>Why nobody can attack it now: Romania is fighting for it right now.</summary>
     public static readonly Fact<IGameCountryData, string?> Battle = new("CountryBattle", (world, country) => world.Wars.FindBattle(country.Key) switch
@@ -29,6 +33,11 @@ public static class ChanceFacts
     public static readonly Fact<IGameCountryData, string?> Time = new(
         "ChanceTime", (world, country) => Find(world, country) is null || world.Wars.IsCountryInvolvedInBattle(country.Key) ? null : Figures.Countdown(world.Get<IChances>().SecondsLeft));
 
+    /// <summary>The army of Bulgaria lies beaten. Whoever has more than half of it left is only weaker than before.</summary>
+    public static readonly Fact<IGameCountryData, string?> Title = new("ChanceTitle", (world, country) => Find(world, country) is not { } chance ? null : world.Say(
+        CountryFacts.ArmyPower.Read(world, country) > MostOfBeaten * chance.PowerBefore ? Terms.ArmyIsWeakened : Terms.ArmyLiesBeaten,
+        CountryFacts.NameInText.Read(world, country)));
+
     /// <summary>It attacked Romania and lost: 1.4k of 12k are left.</summary>
     public static readonly Fact<IGameCountryData, string?> Reason = new("ChanceReason", (world, country) => Find(world, country) is not { } chance ? null : world.Say(
         chance.HasAttacked ? Terms.HasAttackedAndLost : Terms.HasHeldOutBarely,
@@ -36,26 +45,49 @@ public static class ChanceFacts
         CountryFacts.ArmyPower.Write(CountryFacts.ArmyPower.Read(world, country) ?? 0),
         Figures.Short(chance.PowerBefore)));
 
-    /// <summary>You would win now. Or what is missing: Soldiers for 430$ would win.</summary>
+    /// <summary>You would win now. Or what is missing: Drones for 430$ would win.</summary>
     public static readonly Fact<IGameCountryData, string?> Price = new(
         "ChancePrice",
         (world, country) => world.Wars.IsCountryInvolvedInBattle(country.Key) ? null : world.Get<Bargains>().GetPriceNow(country.Key) switch
         {
             0 => world.Say(Terms.YouWouldWinNow),
             double.PositiveInfinity => null,
-            var price => world.Say(Terms.SoldiersWouldWin, Money.Write(price)),
+            var price => SayWhatWins(world, country.Key, Money.Write(price)),
         });
 
     /// <summary>It arms again in 2:31. Or who else wants it.</summary>
     public static readonly Fact<IGameCountryData, string?> End = new(
         "ChanceEnd", (world, country) => Rival.Read(world, country) ?? (Time.Read(world, country) is { } time ? world.Say(Terms.ArmsAgainIn, time) : null));
 
+    /// <summary>Drones for 430$ would win, or: Soldiers and better tanks for 2.1k$ would win. Whoever hires others has paid for nothing.</summary>
+    public static string SayWhatWins(WorldSources world, string countryKey, string price)
+    {
+        var missing = world.Get<Bargains>().FindReinforcements(countryKey);
+        var dearest = missing.Max(army => army.Price);
+
+        // The few soldiers in reserve that are in every price decide nothing.
+        var arms = missing.Where(army => army.Price > 0 && army.Price >= LeastPartOfPrice * dearest).Select(army => army.Item switch
+        {
+            MoreUnitsShopItemData more => NameOfArm(more.ArmyKey),
+            BetterUnitsShopItemData better => world.Say(Terms.BetterArm, NameOfArm(better.ArmyKey)),
+            _ => "",
+        }).ToList();
+        return arms switch
+        {
+            [] => world.Say(Terms.YouWouldWinNow),
+            [var arm] => world.Say(Terms.ArmWouldWin, WorldSources.Capitalise(arm), price),
+            [var arm, var other, ..] => world.Say(Terms.ArmsWouldWin, WorldSources.Capitalise(arm), other, price),
+        };
+
+        string NameOfArm(string armyKey) => world.Texts.GetArmyName(armyKey)?.ToLowerInvariant() ?? "";
+    }
+
     /// <summary>
     /// Soldiers for 430$ would win. This army won't grow for 14:10. Whoever can't pay for them yet needs to know whether they will still be enough when he can.
     /// </summary>
     public static string SayHowToSave(WorldSources world, IGameCountryData country, double price)
     {
-        var soldiers = world.Say(Terms.SoldiersWouldWin, world.SayPrice(price));
+        var soldiers = SayWhatWins(world, country.Key, world.SayPrice(price));
         var seconds = world.Get<WatchedCountries>().GetSecondsToPrepare(country.Key);
         return seconds > LeastSecondsToSave ? $"{soldiers} {world.Say(Terms.ArmyWaits, Figures.Countdown(seconds))}" : soldiers;
     }

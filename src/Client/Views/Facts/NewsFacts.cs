@@ -84,6 +84,9 @@ public static class NewsFacts
     /// <summary>Somebody takes a country that shares its income with the player, who loses it, or is about to attack any of his friends.</summary>
     private static bool IsAboutFriend(WorldSources world, BreakingNewsData news) =>
         news is IColonizedCountryBreakingNewsData or IWarningCountryBreakingNewsData
+
+        // What was the player's own country is no friend of his, even when he has lost it.
+        && !news.IsPlayer
         && world.Countries.GetCountryGameData(news.TargetNewsCountryKey)?.BaseOwnerKey is { } people
         && people != world.Me.Key
         && !world.Me.IsPlayerCountry(news.TargetNewsCountryKey)
