@@ -70,7 +70,7 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
     private const double MostSecondsToNotice = 3;
 
     /// <summary>Who has just closed something is on his way to the next thing, and may have stopped only to look for it.</summary>
-    private const double SecondsToLookAround = 0.8;
+    private const double SecondsToLookAround = 2;
 
     /// <summary>Who has just closed something that he hadn't asked for wants his map, and not the next one.</summary>
     private const double SecondsBetweenCards = 4;

@@ -195,7 +195,7 @@ public sealed class FinancesTests : IDisposable
         Assert.False(_screens.IsScreenOpened<LastChanceScreen>());
 
         Lose(60_000);
-        _player.Wait(0.5);
+        _player.Wait(2);
         Assert.Contains("Your last chance", _player.Texts());
         Assert.Contains(_player.Texts(), text => text.Contains("Your income pays it off", StringComparison.Ordinal));
         Assert.Equal(0, time.TimeScale);

@@ -1,5 +1,6 @@
 using Foundation.Numbers;
 using Game.Configuration.Keys;
+using Game.Economy.Money;
 using Game.Economy.Prices;
 using Game.Economy.Resources;
 using Game.Events.Story;
@@ -152,16 +153,17 @@ public sealed class StoryTests : IDisposable
     }
 
     [Theory]
-    [InlineData(50, 0)]
+    [InlineData(37, 0)]
     [InlineData(-100, 0)]
-    [InlineData(1e6, 1000)]
-    public void A_bad_day_takes_no_more_than_there_is_and_stops_nobody_for_a_few_seconds_of_income(double balance, float moreIncome)
+    [InlineData(1e5, 1000)]
+    public void A_bad_day_takes_no_more_than_there_is_and_stops_nobody_for_half_a_minute_of_income(double secondsSaved, float moreIncome)
     {
         using var mainThread = _game.Loop.Enter();
-        var bad = _game.Program.Get<ITimedEventsDataService>().GetAllEvents().First(happening => happening.Income is { MoneyEffect: < 0, Resource: 0 });
+        var bad = _game.Program.Get<ITimedEventsDataService>().GetAllEvents().Where(happening => happening.Income.Resource == 0).MinBy(happening => happening.Income.MoneyEffect)!;
         Me.Balance = 1e6;
         Assert.False(Events.IsSmall(bad));
 
+        var balance = secondsSaved * _world.Get<IGameplayEconomyManager>().GetPlayerIncome(Me);
         Me.Balance = balance;
         _world.Get<IWorldModificatorsManager>().AddModificator(
             Me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 1000 * moreIncome, 0, TagSets.TotalIncome), isCanDublicate: true);

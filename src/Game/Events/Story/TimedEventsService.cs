@@ -23,7 +23,7 @@ public interface ITimedEventsService
     /// <summary>The same in units of its resource. What finds no room doesn't come.</summary>
     int GetResource(TimedEvent happening);
 
-    /// <summary>Whether the player earns as much in a few seconds: then it is no reason to stop his game.</summary>
+    /// <summary>Whether the player earns as much in half a minute: then it is no reason to stop his game.</summary>
     bool IsSmall(TimedEvent happening);
 
     /// <summary>Lets it happen, and takes what it costs.</summary>
@@ -38,7 +38,9 @@ public interface ITimedEventsService
 public sealed class TimedEventsService : ITimedEventsService, IDisposable
 {
     private const int UsualCycleDays = 180;
-    private const int SecondsToStopFor = 10;
+
+    /// <summary>Whatever he earns in less is no reason to stop his game.</summary>
+    private const int SecondsToStopFor = 35;
 
     // In the order of their days.
     private readonly Queue<TimedEvent> _upcoming = [];
