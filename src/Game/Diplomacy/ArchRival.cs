@@ -490,7 +490,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
             Prize = promise.Prize,
             Otherwise = promise.Otherwise,
             EndsAt = Now + secondsToAnswer,
-            Words = _repertoire.Draw($"ARCH_RIVAL/{Data.Temper.ToString().ToLowerInvariant()}_{SubjectOf(topic, money, promise.Prize)}"),
+            Words = _repertoire.Draw($"ARCH_RIVAL/{Data.Temper.ToString().ToLowerInvariant()}_{(topic == RivalTopic.Beaten && Data.IsBombed ? "bombed" : SubjectOf(topic, money, promise.Prize))}"),
             Memory = Data.Memory,
             MemoryKey = Data.MemoryKey,
         };
@@ -524,7 +524,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
                 continue;
 
             (Data.PlayerKey, Data.Temper) = (rival.Key, ChooseTemper(rival));
-            (Data.Greatness, Data.IsLast) = (PromiseOf(rival), isLast);
+            (Data.Greatness, Data.IsLast, Data.IsBombed) = (PromiseOf(rival), isLast, false);
             (Data.MostColonies, Data.IsRobbed, Data.IsOffended, Data.IsChallenged, Data.LeastReward, Data.PeaceUntil) = (rival.ColonizedCountriesKeys.Count, false, false, false, 0, 0);
             _guard.Meet(rival);
 
@@ -647,13 +647,19 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
 
     /// <summary>What both can win and lose has to be worth the war, and the war within the player's reach.</summary>
     private (double Prize, double Loss) FindBet(string countryKey) =>
-        _bargains.GetPrice(countryKey) is var price && IsRace(price) && Math.Clamp(Prizes * price, SecondsOfBet.Least * Income, SecondsOfBet.Most * Income) is var prize
+        IsRace(countryKey, out var price) && Math.Clamp(Prizes * price, SecondsOfBet.Least * Income, SecondsOfBet.Most * Income) is var prize
             ? (GiftMoney.Round(prize), GiftMoney.Round(prize / 2)) : default;
 
     private double Income => _economy.GetPlayerIncome(Me);
 
-    private bool IsRace(double price) =>
-        price >= SecondsOfRace.Least * Income && price <= Math.Min(Math.Max(Me.Balance, 0) + SecondsOfRace.Most * Income, SecondsOfBet.Most * Income);
+    /// <summary>Whoever had to explore the country first would have lost already.</summary>
+    private bool IsRace(string countryKey, out double price)
+    {
+        price = _bargains.GetPrice(countryKey);
+        return Me.IsCountryExplored(countryKey)
+            && price >= SecondsOfRace.Least * Income
+            && price <= Math.Min(Math.Max(Me.Balance, 0) + SecondsOfRace.Most * Income, SecondsOfBet.Most * Income);
+    }
 
     /// <summary>Best of all what the player could take in the same time, what his missions need, and what lies beside him. He shall want it, too.</summary>
     private async Task<string?> FindWish(PlayerData rival)
@@ -674,7 +680,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         {
             // To weigh a war takes time that the picture needs.
             await Frames.Next(_end.Token);
-            if (IsRace(_bargains.GetPrice(wish.Key)))
+            if (IsRace(wish.Key, out _))
                 races.Add(wish);
         }
 

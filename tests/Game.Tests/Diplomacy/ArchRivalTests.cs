@@ -157,8 +157,16 @@ public sealed class ArchRivalTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_bets_on_a_country_that_the_player_would_have_to_explore_first()
+    {
+        (_game.World.ArchRival.FormerKeys, _game.World.ArchRival.Temper, _game.World.ArchRival.Proposals) = (["a former rival"], RivalTemper.Gloomy, 1);
+        Assert.Equal([RivalAnswer.Agree, RivalAnswer.Pay], ArchRival.AnswersTo(WishToBetOn(isExplored: false)));
+    }
+
+    [Fact]
     public void Nobody_bets_on_a_country_that_falls_for_nothing_or_that_the_player_can_t_pay()
     {
+        ExploreAll();
         Assert.DoesNotContain(RivalAnswer.Defy, ArchRival.AnswersTo(new RivalLetterData { Topic = RivalTopic.Wants }));
         Me.Balance = 0;
         var wish = Wish();
@@ -195,6 +203,18 @@ public sealed class ArchRivalTests : IDisposable
         Assert.Equal(answer == RivalAnswer.Pay ? null : AttackReason.Grudge, attack?.Reason);
         Assert.Equal(answer != RivalAnswer.Pay, _world.Get<IAIAttackDelayProvider>().CanAttackCountry(Portugal, Morocco));
         Assert.False(_world.Get<IAIAttackDelayProvider>().IsPlayerLeftAlone);
+    }
+
+    [Theory]
+    [InlineData(false, "_beaten_")]
+    [InlineData(true, "_bombed_")]
+    public void What_he_writes_at_the_end_fits_how_he_was_beaten(bool isBombed, string words)
+    {
+        Become(Portugal);
+        _game.World.ArchRival.IsBombed = isBombed;
+        Take(Portugal);
+        _world.Play(10);
+        Assert.Contains(words, _letters[^1].Words);
     }
 
     [Fact]
@@ -295,8 +315,14 @@ public sealed class ArchRivalTests : IDisposable
     private void Become(string homeKey) =>
         (_game.World.ArchRival.PlayerKey, _game.World.ArchRival.NextLetter) = (_game.World.GetCountry(homeKey)!.BaseOwnerPlayerKey!, double.MaxValue);
 
-    private RivalLetterData WishToBetOn()
+    private void ExploreAll() =>
+        _game.World.AllCountries!.ForEach(country => _world.Get<IWorldCountriesManager>().ExploreCountry(Me.Key, country.Key));
+
+    private RivalLetterData WishToBetOn(bool isExplored = true)
     {
+        if (isExplored)
+            ExploreAll();
+
         // Whoever could pay for the war may bet, and some armies are small enough.
         Me.Balance = 1_000_000;
         foreach (var unit in _game.World.AllCountries!.Where(country => country.CurrentOwnerPlayerKey != Me.Key && country.Key != Portugal)

@@ -45,12 +45,14 @@ public sealed class NuclearTests : IDisposable
         var before = (Power: portugal.GetCurrentCountryBaseArmiesPower(), Trust: relations.GetRelationValueFromTo(neutral, _me.Key));
         var reports = new List<WorldUnitAttackToCountryBattleResultData>();
         Strikes.OnStrikeShown += reports.Add;
+        _game.World.ArchRival.PlayerKey = owner;
 
         Assert.True(Launch(Portugal));
         Assert.False(Launch(Portugal));
         _played.Tick();
 
         Assert.Single(reports);
+        Assert.True(_game.World.ArchRival.IsBombed);
         Assert.InRange(_me.Balance, 0, 1000);
         Assert.All(Strikes.GetMissingResources(), resource => Assert.Equal((resource.Key, 0), (resource.Key, Resources.GetResourceByKey(resource.Key)!.Count)));
         Assert.True(portugal.GetCurrentCountryBaseArmiesPower() < before.Power / 2);

@@ -171,6 +171,7 @@ public sealed class NuclearService : INuclearService
         SetTimer(_settings.GetCooldownSeconds());
         _statistics.HandleNuclearAttack();
         _statistics.HandleMilitaryPurchase((float)GetPrice());
+        World.ArchRival.IsBombed |= target.CurrentOwnerKey == World.ArchRival.PlayerKey;
         Outrage(me, target.CurrentOwnerKey);
         return strike;
     }

@@ -78,6 +78,9 @@ public sealed class ArchRivalData : ISavedRecord<ArchRivalData>
     /// <summary>Whether the player has taken or freed one of them.</summary>
     public bool IsRobbed { get; set; }
 
+    /// <summary>Whether the player has dropped an atom bomb on him. Nobody makes jokes about that.</summary>
+    public bool IsBombed { get; set; }
+
     /// <summary>The players who were the rival before.</summary>
     public List<string> FormerKeys { get; set; } = [];
 
