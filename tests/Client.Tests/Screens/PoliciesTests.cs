@@ -159,7 +159,13 @@ public sealed class PoliciesTests : IDisposable
         _player.Click(choice.ConfirmButton);
         _player.Wait(0.3);
         Assert.False(choice.IsOpen);
-        Assert.Equal(choice.Cards.Suiting.Take(2), _policies.GetCurrentPlayerSelectedPolicies());
+        var first = _policies.GetCurrentPlayerSelectedPolicies();
+        Assert.Equal(choice.Cards.Suiting.Take(2), first);
+
+        // What has just had its time lets others go first.
+        EndPeriod();
+        choice.Init([]);
+        Assert.Empty(choice.Cards.Suiting.Take(2).Intersect(first));
     }
 
     [Fact]

@@ -64,7 +64,7 @@ public sealed class PoliciesCardItemView : Button
         Look = OnOffer;
         _unchosen = isLarge
             ? _card.Show(PolicyFacts.Gain, new Label { Style = Text.Tiny, Colour = Theme.Good })
-            : _card.Show(PolicyFacts.Number, new Label { Style = Text.SmallStrong, Colour = Theme.Good });
+            : _card.Show(PolicyFacts.Number, new Label { Style = Text.SmallStrong, Colour = Theme.Muted });
         Add(isLarge ? ComposeLarge() : ComposeSmall());
         Add(_card);
     }
@@ -124,28 +124,32 @@ public sealed class PoliciesCardItemView : Button
         ],
     };
 
-    private Column ComposeSmall() => new()
+    /// <summary>Of so many, nobody reads more than what they are about. What one costs is told to who points at it, and beside it once it is chosen.</summary>
+    private Column ComposeSmall()
     {
-        Gap = 2,
-        Along = Alignment.Centre,
-        Padding = new Edges(14, 0),
-        Children =
-        [
-            new Row
-            {
-                Gap = 10,
-                Children =
-                [
-                    PolicySign.Compose(_card, 32),
-                    _card.Show(PolicyFacts.Name, new Label { Style = Text.SmallName, Grow = 1 }),
-                    new Widget { Children = [_unchosen] },
-                    _chosenText,
-                ],
-            },
-            _card.Show(PolicyFacts.Description, new Label { Style = Text.Tiny, Colour = Theme.Pale }),
-            _card.Show(PolicyFacts.Drawback, new Label { Style = Text.Tiny, Colour = Shades.Drawback }),
-        ],
-    };
+        _card.Explain(PolicyFacts.Drawback, this);
+        return new()
+        {
+            Gap = 1,
+            Along = Alignment.Centre,
+            Padding = new Edges(14, 0),
+            Children =
+            [
+                new Row
+                {
+                    Gap = 10,
+                    Children =
+                    [
+                        PolicySign.Compose(_card, 28),
+                        _card.Show(PolicyFacts.Name, new Label { Style = Text.SmallName, Colour = Theme.Pale, Grow = 1 }),
+                        new Widget { Children = [_unchosen] },
+                        _chosenText,
+                    ],
+                },
+                _card.Show(PolicyFacts.Description, new Label { Style = Text.Tiny, Colour = Theme.Muted }),
+            ],
+        };
+    }
 }
 
 /// <summary>
@@ -162,7 +166,7 @@ public sealed class PoliciesCardsItemsView : Component
     private const double SecondsUntilLast = 0.15;
 
     private readonly Row _suiting = new() { Gap = Gap, Grow = 1, Across = Alignment.Fill };
-    private readonly Grid _others = new() { Columns = 5, Gap = new Vector2(12, 10), Cell = new Vector2(0, 80) };
+    private readonly Grid _others = new() { Columns = 5, Gap = new Vector2(12, 10), Cell = new Vector2(0, 62) };
     private WorldSources _world = null!;
     private Tweens _tweens = null!;
     private Tween _showing;
@@ -195,10 +199,15 @@ public sealed class PoliciesCardsItemsView : Component
 
     public void Init(IReadOnlyList<IPoliciesCardInfo> cards)
     {
-        // What is about the player's own road comes first, and there is always something for it.
-        var own = cards.Where(card => PolicyFacts.IsOfRoad.Read(_world, card)).ToList();
-        var fitting = cards.Where(card => PolicyFacts.Suits.Read(_world, card)).ToList();
-        Suiting = own.Intersect(fitting).DefaultIfEmpty(own.FirstOrDefault()).OfType<IPoliciesCardInfo>().Concat(fitting.Except(own)).Take(MostSuiting).ToList();
+        // What brings most comes first, and whatever has just had its time steps back, so that each choice is another one. Before all others comes
+        // something for the player's own road.
+        var last = _world.Me.Policies?.EndedCards ?? [];
+        var fitting = cards.Where(card => PolicyFacts.Suits.Read(_world, card))
+            .OrderBy(card => last.Contains(card.Key))
+            .ThenByDescending(card => PolicyFacts.Worth.Read(_world, card))
+            .ToList();
+        var own = fitting.Concat(cards).Where(card => PolicyFacts.IsOfRoad.Read(_world, card)).Take(1).Where(card => !last.Contains(card.Key));
+        Suiting = [.. own.Union(fitting).Take(MostSuiting)];
         Fill(_suiting, Suiting, isLarge: true);
         Fill(_others, [.. cards.Except(Suiting)], isLarge: false);
     }

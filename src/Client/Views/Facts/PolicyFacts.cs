@@ -3,6 +3,7 @@ using Engine.Widgets;
 using Foundation.Numbers;
 using Foundation.Values;
 using Game.Configuration.Keys;
+using Game.Economy.Trading;
 using Game.Events.Policies;
 using Game.Progress;
 using Game.World.Records;
@@ -13,6 +14,26 @@ namespace Client.Views.Facts;
 public static class PolicyFacts
 {
     private const double LeastMoney = 0.01;
+
+    /// <summary>Few buy without a pause.</summary>
+    private const double PartOfPurchases = 0.5;
+
+    /// <summary>What has no price, as a part of the income that most would give for twice as much of it.</summary>
+    private static readonly (IReadOnlyList<string> Tags, double Part)[] PartsOfIncome =
+    [
+        (TagSets.ArmyAttack, 0.5),
+        (TagSets.ArmyCapacity, 0.5),
+        (TagSets.ArmyMedicineCapacity, 0.12),
+        (TagSets.UpgradePrice, -0.3),
+        (TagSets.BuildingBuyPrice, -0.25),
+        (TagSets.LoanLimit, 0.05),
+        (TagSets.ReligionSpeed, 0.25),
+        (TagSets.SpherePower, 0.25),
+        (TagSets.RevoltChance, 0.3),
+        (TagSets.RelationPoints, 0.2),
+        (TagSets.ExplorationSpeed, 0.15),
+        (TagSets.ExplorationMoney, 0.04),
+    ];
 
     private static readonly Colour OfMoney = Theme.Good;
 
@@ -47,6 +68,9 @@ public static class PolicyFacts
     /// <summary>Whether it has something to work on as things are. The others are for plans that only the player knows.</summary>
     public static readonly Fact<IPoliciesCardInfo, bool> Suits = new(
         "PolicySuits", (world, card) => card.Modificators.Count > 0 && HasWork(world, card.Modificators[0]));
+
+    /// <summary>What it brings now, less what it costs: money per second, or what the player would pay for as much.</summary>
+    public static readonly Fact<IPoliciesCardInfo, double> Worth = new("PolicyWorth", (world, card) => card.Modificators.Sum(bonus => bonus.Value * GetWorth(world, bonus)));
 
     /// <summary>Whether it is about how the player wins countries: by his armies, his faith or his friends.</summary>
     public static readonly Fact<IPoliciesCardInfo, bool> IsOfRoad = new("PolicyIsOfRoad", (world, card) => card.Modificators.Count > 0 && world.Get<Roads>().Current switch
@@ -83,6 +107,25 @@ public static class PolicyFacts
             var tags when tags.SetEquals(TagSets.RevoltChance) => TemplesAbroad(world).Any(country => world.Revolts.ContainRevolt(country.Key, me.Key, null)),
             var tags when tags.SetEquals(TagSets.RelationPoints) => world.Trade.GetAllMissions().Count > 0,
             _ => false,
+        };
+    }
+
+    /// <summary>What it is worth to the player to have twice as much of it. Below 0 where less is better.</summary>
+    private static double GetWorth(WorldSources world, TagsFloatModificator bonus)
+    {
+        // Whoever chooses spends his savings in the time of one choice, and what he earns then.
+        const double SecondsToSpend = 900;
+        var me = world.Me;
+        var income = world.Economy.GetIncomeBeforeBonuses(me);
+        return bonus.TagsSet switch
+        {
+            var tags when tags.SetEquals(TagSets.TotalIncome) => income,
+            var tags when tags.SetEquals(TagSets.ProductionCapacity) => IncomeOfFactories(world),
+            var tags when tags.SetEquals(TagSets.IncomeOfColonies) => world.Earnings.OfColoniesBeforeRaise(me),
+            var tags when tags.SetEquals(TagSets.TradeReward) || tags.SetEquals(TagSets.TradeShipCapacity) => world.Get<Voyages>().Income,
+            var tags when tags.SetEquals(TagSets.TradeDuration) => -world.Get<Voyages>().Income,
+            var tags when tags.SetEquals(TagSets.BuyPrice) => -Math.Max(me.Balance, 0) / SecondsToSpend - PartOfPurchases * me.Income,
+            var tags => PartsOfIncome.FirstOrDefault(part => tags.SetEquals(part.Tags)).Part * income,
         };
     }
 
