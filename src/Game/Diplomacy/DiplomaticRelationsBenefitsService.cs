@@ -40,6 +40,9 @@ public interface IDiplomaticRelationsBenefitsService
     /// <summary>What partners from that country pay per second: nothing while somebody else rules it, be it the player himself.</summary>
     float GetIncome(RelationTier tier, string giverKey);
 
+    /// <summary>How much money a new friend is likely to send. It grows with the player.</summary>
+    double GetGift(RelationTier tier);
+
     /// <summary>Gives what a changed relation brings, and ends what it no longer does.</summary>
     void EvaluateBenefits(string fromPlayerKey, string toPlayerKey);
 
@@ -162,6 +165,8 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
     public float GetIncome(string giverKey) =>
         GetActiveBenefits(giverKey, _players.GetMyPlayerData().Key).Where(tier => tier.TierName == nameof(RelationBenefitType.Income)).Sum(tier => GetIncome(tier, giverKey));
 
+    public double GetGift(RelationTier tier) => GetGift(AmountOf(tier));
+
     public void Thank(string friendKey, double? paid = null)
     {
         _relations.AddRelationValueFromTo(friendKey, _players.GetMyPlayerData().Key, PointsOfThanks, isBothWays: true);
@@ -269,7 +274,7 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
         var amount = _random.Float(AmountOf(tier) / 2, AmountOf(tier) * 2);
         if (tier.TierName == nameof(RelationBenefitType.OneTimeMoney))
         {
-            var money = (int)_gifts.Reward(Math.Ceiling(amount), LeastSecondsOfGift);
+            var money = (int)GetGift(Math.Ceiling(amount));
             _economy.AddMoneyToPlayer(me, money);
             OnGift.Tell(new RelationGift(giver.Key, null, money));
         }
@@ -279,6 +284,8 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
             OnGift.Tell(new RelationGift(giver.Key, resourceKey, (int)amount));
         }
     }
+
+    private double GetGift(double usual) => _gifts.Reward(usual, LeastSecondsOfGift);
 
     /// <summary>All steps of one kind give as much as the lowest of them.</summary>
     private float AmountOf(RelationTier tier) => _tiers.Find(first => first.TierName == tier.TierName)!.Amount;

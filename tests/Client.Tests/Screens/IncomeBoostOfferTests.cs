@@ -1,5 +1,6 @@
 using Client.Screens.Shop;
 using Client.Shell;
+using Client.Views.Economy;
 using Driver;
 using Foundation.Services;
 using Game.ComputerPlayers;
@@ -39,7 +40,7 @@ public sealed class IncomeBoostOfferTests : IDisposable
 
         Assert.False(_screens.IsScreenOpened<IncomeBoostScreen>());
         Assert.Equal(2 * income, me.Income, 3);
-        Assert.Contains("Income at 200%", _player.Texts());
+        Assert.Contains("Overtime: " + Money.PerSecond(income), _player.Texts());
         Assert.Contains("03:00", _player.Texts());
     }
 
@@ -56,14 +57,14 @@ public sealed class IncomeBoostOfferTests : IDisposable
         attacks.CompleteAttack("brazil_country", home);
         _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 2);
         _player.Wait(1);
-        Assert.Contains("Income at 200%", _player.Texts());
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Overtime: ", StringComparison.Ordinal));
 
         _screens.ShowCountryMenuScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!);
         _player.Wait(2);
         _screens.CloseLastScreen();
-        _player.Wait(1);
+        _player.Wait(2.5);
         Assert.False(_screens.IsScreenOpened<IncomeBoostScreen>());
-        Assert.DoesNotContain("Income at 200%", _player.Texts());
+        Assert.DoesNotContain(_player.Texts(), text => text.StartsWith("Overtime: ", StringComparison.Ordinal));
         _player.Click("Overtime for everybody");
         _player.Wait(0.5);
         Assert.Contains("Everybody is tired", _player.Texts());

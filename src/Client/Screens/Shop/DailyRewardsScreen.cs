@@ -306,6 +306,6 @@ public static class DailyRewardWords
     {
         yield return world.Say(Terms.ManagerOfRarity, world.Say(bonus.ManagerRarity.ToString()));
         if (reward.IncomeBoost is { } boost)
-            yield return world.Say(Terms.IncomeTimes, Figures.Exact(1 + boost.BoostPercentage / 100), Figures.Whole(boost.DurationSeconds / 60));
+            yield return world.Say(Terms.IncomeFor, Money.PerSecond(boost.BoostPercentage / 100.0 * world.Economy.GetIncomeBeforeBonuses(world.Me)), Figures.Whole(boost.DurationSeconds / 60));
     }
 }

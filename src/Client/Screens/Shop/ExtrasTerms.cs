@@ -59,7 +59,7 @@ public static partial class Terms
     public const string BackToLetter = "EXTRAS/back_to_letter";
     public const string NextPresentIn = "EXTRAS/next_present_in";
     public const string ManagerOfRarity = "EXTRAS/manager_of_rarity";
-    public const string IncomeTimes = "EXTRAS/income_times";
+    public const string IncomeFor = "EXTRAS/income_for";
 
     public const string TasksAbout = "EXTRAS/tasks_about";
     public const string TickOff = "EXTRAS/tick_off";

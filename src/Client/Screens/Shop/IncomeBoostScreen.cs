@@ -1,12 +1,12 @@
-using System.Globalization;
 using Client.Shell;
 using Client.Views;
+using Client.Views.Economy;
+using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Values;
 using Game.Economy.Boosts;
-using Game.Texts;
 
 namespace Client.Screens.Shop;
 
@@ -17,13 +17,18 @@ public sealed class IncomeBoostScreen() : RepeatedOfferScreen(Icons.Money, Terms
     private const int SecondsOfReward = 180;
 
     private IIncomeBoostService _boosts = null!;
+    private WorldSources _world = null!;
 
-    public void Construct(IIncomeBoostService boosts) => _boosts = boosts;
+    public void Construct(IIncomeBoostService boosts, WorldSources world) => (_boosts, _world) = (boosts, world);
 
     /// <param name="isContinue">Whether a boost has just ended, or is new to the player.</param>
-    public void Init(bool isContinue) => (Card.TitleText.Term, Card.SentenceText.Term) = isContinue
-        ? (Terms.BoostEnded, Terms.BoostEndedText)
-        : (Terms.BoostOffer, Terms.BoostOfferText);
+    public void Init(bool isContinue)
+    {
+        Card.TitleText.Term = isContinue ? Terms.BoostEnded : Terms.BoostOffer;
+
+        // What missions and colonies add isn't raised once more, so nobody may promise him twice the income.
+        Card.SentenceText.Text = _world.Say(isContinue ? Terms.BoostEndedText : Terms.BoostOfferText, Money.PerSecond(_world.Economy.GetIncomeBeforeBonuses(_world.Me)));
+    }
 
     protected override void Give() => _boosts.ActivateIncomeBoostWithPercentage(PercentageReward, SecondsOfReward);
 }
@@ -64,17 +69,17 @@ public sealed class IncomeBoostHandler : RepeatedOffer
     }
 }
 
-/// <summary>Shows among the notices beside the map how high the player's income is boosted, and for how long. A click makes it last longer.</summary>
+/// <summary>Shows among the notices beside the map how much more the player earns by a boost, and for how long. A click makes it last longer.</summary>
 public sealed class IncomeBoostPanel : Component
 {
     private readonly NoticeCard _card = new() { IconImage = { Picture = Icons.Money }, Bar = { Active = true }, Weight = NoticeWeight.Heavy, Active = false };
     private IIncomeBoostService _boosts = null!;
-    private ILocalizationService _texts = null!;
+    private WorldSources _world = null!;
     private IGameplayScreensManager _screens = null!;
     private (int Seconds, int Percent) _shown;
 
-    public void Construct(IIncomeBoostService boosts, ILocalizationService texts, IGameplayScreensManager screens) =>
-        (_boosts, _texts, _screens) = (boosts, texts, screens);
+    public void Construct(IIncomeBoostService boosts, WorldSources world, IGameplayScreensManager screens) =>
+        (_boosts, _world, _screens) = (boosts, world, screens);
 
     protected override void WhenCreated()
     {
@@ -105,6 +110,6 @@ public sealed class IncomeBoostPanel : Component
         _card.Active = left > TimeSpan.Zero;
         _card.Bar.Value = share;
         _card.AboutText.Text = Figures.Clock(_shown.Seconds);
-        _card.TitleText.Text = string.Format(CultureInfo.InvariantCulture, _texts.GetLocalization(Terms.BoostRunning) ?? Terms.BoostRunning, percent);
+        _card.TitleText.Text = _world.Say(Terms.BoostRunning, Money.PerSecond(_boosts.GetIncomeEndingWithin(double.PositiveInfinity)));
     }
 }

@@ -40,7 +40,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
     private readonly BestIncomeButton _build = new() { IsPicky = true };
 
     private readonly HireFallenButton _fallen = new(isBelowBattle: true);
-    private readonly List<(Label Text, Func<double> End, Func<double, string> Write)> _counted = [];
+    private readonly List<(Label Text, Func<double, string> Write)> _counted = [];
 
     private IDiplomacyDataService _diplomacy = null!;
     private WorldSources _world = null!;
@@ -167,7 +167,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         ],
     };
 
-    /// <summary>What the player has won runs up before his eyes.</summary>
+    /// <summary>The money that the player has won runs up before his eyes. What he holds is true from the start: nobody waits to read it.</summary>
     /// <param name="won">The countries that are his now.</param>
     private void ShowGains(CountriesBattleResultData battle, IReadOnlyList<string> won)
     {
@@ -179,32 +179,32 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         if (countries.Count > 0)
         {
             // By the second, even a fine country sounds poor beside the pay of one voyage.
-            Count(() => 60 * countries.Sum(country => CountryFacts.Income.Read(_world, country) ?? 0), money => _world.Say(Terms.EachMinute, Money.Signed(Math.Round(money))), Theme.Good);
+            Tell(share => _world.Say(Terms.EachMinute, Money.Signed(Math.Round(share * 60 * countries.Sum(country => CountryFacts.Income.Read(_world, country) ?? 0)))), Theme.Good);
             var goods = battle.Loot.Sum(resource => (double)_world.Goods.GetResourcePrice(resource.Key) * resource.Count);
             if (goods > 0)
-                Count(() => goods, money => _world.Say(Terms.WorthOfGoods, Money.Signed(Math.Round(money))), Theme.Good);
+                Tell(share => _world.Say(Terms.WorthOfGoods, Money.Signed(Math.Round(share * goods))), Theme.Good);
 
-            Count(() => _world.Me.GetAllCountriesKeys().Count, held => PlayerFacts.TellShareOfWorld(_world, _world.Me, Math.Round(held)));
+            Tell(_ => PlayerFacts.ShareOfWorld.Read(_world, _world.Me) ?? "");
         }
 
         var left = BattleFacts.Mine.Read(_world, battle)!.ArmiesBattlesResults.Sum(army => Math.Truncate((double)army.GetCurrentPower()));
-        Count(() => left, power => _world.Say(Terms.PowerLeft, Figures.Power(power)));
+        Tell(_ => _world.Say(Terms.PowerLeft, Figures.Power(left)));
         _countedShare = 0;
         _tweens.To(this, static screen => screen._countedShare, static (screen, share) => screen.ShowCounted(share), 1f, SecondsToCount).InRealTime().Link(this);
 
-        void Count(Func<double> end, Func<double, string> write, Colour? colour = null)
+        void Tell(Func<double, string> write, Colour? colour = null)
         {
-            var text = new Label { Style = Text.Strong with { EvenFigures = true }, Text = write(end()), Colour = colour, Outline = Theme.Ground, OutlineWidth = 3, Smallest = 15 };
+            var text = new Label { Style = Text.Strong with { EvenFigures = true }, Text = write(1), Colour = colour, Outline = Theme.Ground, OutlineWidth = 3, Smallest = 15 };
             _gains.Add(text);
-            _counted.Add((text, end, write));
+            _counted.Add((text, write));
         }
     }
 
     private void ShowCounted(float share)
     {
         _countedShare = share;
-        foreach (var (text, end, write) in _counted)
-            text.Text = write(end() * share);
+        foreach (var (text, write) in _counted)
+            text.Text = write(share);
     }
 
     /// <summary>What the enemy thinks now, and the player's friends, if the enemy was one of them.</summary>

@@ -83,6 +83,9 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     /// <summary>Seconds of the player's income. For more than that, he wins another country.</summary>
     private const double MostForCountry = 150;
 
+    /// <summary>Nobody notices a smaller difference between two figures.</summary>
+    private const double PartToExplain = 0.97;
+
     private const float PictureHeight = 220;
 
     /// <summary>Beside others, so that all of them find room.</summary>
@@ -382,10 +385,15 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         _lossText.Colour = Theme.Bad;
         _lossText.Text = !isLost ? ""
             : _shown.IsForFriend(_world) && Income <= 0 ? _world.Say(Terms.FriendLosesHome)
-            : _world.Say(_shown.IsForFriend(_world) ? Terms.FriendIsGone : Terms.IfItFalls, Money.PerSecond(-Income), Figures.Percent(Math.Round(Income / Math.Max(_world.Me.Income, 1), 2)));
+            : _world.Say(_shown.IsForFriend(_world) ? Terms.FriendIsGone : Terms.IfItFalls, Money.PerSecond(-Income), Figures.Percent(Math.Round(Income / Math.Max(_world.Me.Income, 1), 2)))
+                + ExplainLoss();
         _stakeText.Text = isLost && Powers is { } powers ? _world.Say(Terms.MissionAtStake, powers) : "";
         _stakeText.Active = _stakeText.Text.Length > 0;
     }
+
+    /// <summary>The sheet of the country tells less than is lost with it: the others live on it, too.</summary>
+    private string ExplainLoss() =>
+        !_shown.IsForFriend(_world) && _world.Earnings.Of(_shown.DefenderData.Key) is var own && own < PartToExplain * Income ? " " + _world.Say(Terms.OthersEarnLess, Money.PerSecond(own)) : "";
 
     /// <summary>Your friend pays half of it · Relation +15. Whoever can't like the player more only pays.</summary>
     private string DescribeThanks(string friendKey) =>

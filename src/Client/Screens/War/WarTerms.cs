@@ -64,6 +64,7 @@ public static partial class Terms
     public const string PeaceIn = "WAR/peace_in";
     public const string PeaceComesFirst = "WAR/peace_comes_first";
     public const string IfItFalls = "WAR/if_it_falls";
+    public const string OthersEarnLess = "WAR/others_earn_less";
     public const string WinBackFrom = "WAR/win_back_from";
     public const string BroughtYou = "WAR/brought_you";
     public const string FewGuardsFor = "WAR/few_guards_for";

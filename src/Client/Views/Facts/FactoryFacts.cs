@@ -167,11 +167,15 @@ public static partial class CountryFacts
         },
         Earnings);
 
-    /// <summary>from taxes. So nobody wonders why a country earns money before it has a factory. Later there is <see cref="IncomeParts"/>.</summary>
+    /// <summary>
+    /// from taxes. So nobody wonders why a country earns money before it has a factory, or why it earns less than its factories: what colonies let them earn
+    /// more is counted there. For the rest there is <see cref="IncomeParts"/>.
+    /// </summary>
     private static string? SourcesOf(WorldSources world, IGameCountryData country)
     {
         var parts = world.Earnings.PartsOf(country.Key);
-        return parts.Factories >= LeastIncome || parts.People < LeastIncome ? null
+        return IsHome.Read(world, country) && parts is { Factories: >= LeastIncome, Bonus: <= -LeastIncome } ? world.Say(Terms.WithoutColonies)
+            : parts.Factories >= LeastIncome || parts.People < LeastIncome ? null
             : world.Say(parts.Bonus >= LeastIncome ? Terms.FromTaxesAndBonus : Terms.FromTaxes);
     }
 
@@ -203,7 +207,7 @@ public static partial class CountryFacts
         News.Production | News.Incomes);
 
     /// <summary>
-    /// 6/6 · colonies add 8.24$: each colony makes the factories at home earn more, and that counts as its own income. So the home seems to earn
+    /// 6/6 · with 8.24$ from colonies: each colony makes the factories at home earn more, and that counts as its own income. So the home seems to earn
     /// less than its factories.
     /// </summary>
     public static readonly Fact<IGameCountryData, string?> FactoriesWorkWithColonies = new(

@@ -124,8 +124,7 @@ public static class PlayerFacts
         News.Owners | News.Relations | News.Explored);
 
     /// <summary>14 + 3 allies of 171</summary>
-    public static readonly TextFact ShareOfWorld = new(
-        "PlayerShareOfWorld", (world, player) => TellShareOfWorld(world, player, Countries.Read(world, player)!.Value), AlliedCountries.OldAfter);
+    public static readonly TextFact ShareOfWorld = new("PlayerShareOfWorld", TellShareOfWorld, AlliedCountries.OldAfter);
 
     /// <summary>Those that neither belong to the player nor follow him, once they are so few that he can go for each of them.</summary>
     public static readonly Fact<PlayerData, IReadOnlyList<IGameCountryData>?> LastCountries = new(
@@ -273,15 +272,15 @@ public static class PlayerFacts
     /// <summary>For a row for each resource that he has, composed of <see cref="ResourceFacts"/>.</summary>
     public static readonly Fact<PlayerData, IReadOnlyList<IGameStrategicResourceData>?> Resources = CountryFacts.Stock.Of(Home);
 
-    /// <summary>The home is the first.</summary>
-    /// <param name="held">All that he holds, or fewer while they are counted before his eyes.</param>
-    public static string TellShareOfWorld(WorldSources world, PlayerData player, double held)
+    private static string TellShareOfWorld(WorldSources world, PlayerData player)
     {
+        var held = Countries.Read(world, player)!.Value;
         var allies = AlliedCountries.Read(world, player)!.Value;
         var won = allies == 0 ? Figures.Whole(held) : $"{Figures.Whole(held)} + {world.Say(allies == 1 ? Terms.OneAlly : Terms.SomeAllies, Figures.Whole(allies))}";
         return world.Say(Terms.OfWorld, won, Figures.Whole(world.Countries.GetAllWorldCountriesData().Count));
     }
 
+    /// <summary>The home is the first.</summary>
     private static List<IGameCountryData> CountriesOf(WorldSources world, PlayerData player) =>
     [
         .. player.GetAllCountriesKeys()
