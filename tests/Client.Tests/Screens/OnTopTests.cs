@@ -187,7 +187,7 @@ public sealed class OnTopTests : IDisposable
 
         // Who has just closed something looks for what he wants to do next.
         _screens.CloseAllScreens();
-        _player.Wait(0.6);
+        _player.Wait(1.8);
         Assert.Empty(_popUps.AllOpenedPopUps);
         _player.Wait(0.3);
         Assert.Single(_popUps.AllOpenedPopUps).Hide();

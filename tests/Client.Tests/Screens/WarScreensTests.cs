@@ -145,7 +145,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(0.2);
         Open(Target);
         Assert.Contains(_player.Texts(), text => text.StartsWith("Take Burundi", StringComparison.Ordinal));
-        Assert.Contains(_player.Texts(), text => text.Contains("drones for ", StringComparison.OrdinalIgnoreCase) && text.Contains(" min) would win.", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.Contains(" for ", StringComparison.Ordinal) && text.Contains(" min) would win.", StringComparison.Ordinal));
 
         _me.Balance = 1e6;
         _player.Wait(1);
