@@ -44,7 +44,7 @@ public sealed class StoryTests : IDisposable
         Assert.Equal((null, false), (_popUps.GetOpenedPopup<TimedEventPopUp>(), _time.IsPaused()));
 
         _screens.CloseLastScreen();
-        _player.Wait(1);
+        _player.Wait(2.5);
         Assert.True(_popUps.GetOpenedPopup<TimedEventPopUp>() is { IsOpen: true } && _time.IsPaused());
         var (money, gift, tickets) = (me.Balance, _world.Get<ITimedEventsService>().GetMoney(happening), _world.Get<ITicketsService>().CurrentTickets);
         Assert.True(gift > 10 * me.Income);
