@@ -22,8 +22,6 @@ public sealed class ChanceNotices : BaseManagerWithEvents
 
     private const double SecondsBetweenLooks = 0.25;
 
-    private static readonly Fact<IGameCountryData, string?>[] Lines = [ChanceFacts.Reason, ChanceFacts.Price, ChanceFacts.End];
-
     private IChances _chances = null!;
     private CountryGuide _guide = null!;
     private WorldSources _world = null!;
@@ -54,6 +52,8 @@ public sealed class ChanceNotices : BaseManagerWithEvents
         };
         card.OnClick += () => _guide.LeadTo(country).Forget();
         card.NextButton.OnClick += () => _guide.LeadToWar(country).Forget();
+        var price = ChanceFacts.Price.Read(_world, country);
+        card.Add(new Every(ChanceFacts.SecondsBetweenPrices, () => price = ChanceFacts.Price.Read(_world, country)));
         card.Add(new Every(SecondsBetweenLooks, Describe));
         Describe();
         Owner.Add(card);
@@ -75,7 +75,7 @@ public sealed class ChanceNotices : BaseManagerWithEvents
             if (_chances.Current != chance)
                 return;
 
-            card.AboutText.Text = string.Join('\n', Lines.Select(line => line.Read(_world, country)).OfType<string>());
+            card.AboutText.Text = string.Join('\n', ((string?[])[ChanceFacts.Reason.Read(_world, country), price, ChanceFacts.End.Read(_world, country)]).OfType<string>());
             card.NextButton.Active = ChanceFacts.Battle.Read(_world, country) is null;
         }
     }

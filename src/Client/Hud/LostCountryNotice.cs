@@ -24,10 +24,17 @@ public sealed class LostCountryNotice : Component
     private WorldSources _world = null!;
     private LostCountryData? _shown;
     private NoticeCard? _card;
+    private string? _price;
 
     public void Construct(LostCountries lost, CountryGuide guide, WorldSources world) => (_lost, _guide, _world) = (lost, guide, world);
 
-    protected override void WhenStarted() => Owner.Add(new Every(SecondsBetweenLooks, Look));
+    protected override void WhenStarted()
+    {
+        Owner.Add(new Every(SecondsBetweenLooks, Look));
+        Owner.Add(new Every(ChanceFacts.SecondsBetweenPrices, Weigh));
+    }
+
+    private void Weigh() => _price = _shown is not null && _world.Countries.GetCountryGameData(_shown.CountryKey) is { } country ? ChanceFacts.Price.Read(_world, country) : null;
 
     private void Look()
     {
@@ -37,6 +44,8 @@ public sealed class LostCountryNotice : Component
             (_shown, _card) = (_lost.Dearest, null);
             if (_shown is not null && _world.Countries.GetCountryGameData(_shown.CountryKey) is { } country && _world.Countries.GetCountryGameData(_shown.WinnerKey) is { } winner)
                 Owner.Add(_card = Compose(country, winner));
+
+            Weigh();
         }
 
         if (_card is not null && _world.Countries.GetCountryGameData(_shown!.CountryKey) is { } waiting)
@@ -64,7 +73,7 @@ public sealed class LostCountryNotice : Component
         card.AboutText.Text = string.Join('\n', ((string?[])
         [
             _world.Say(Terms.BroughtYou, Money.WriteRoughly(lost.Income)),
-            battle ?? ChanceFacts.Price.Read(_world, country),
+            battle ?? _price,
             _world.Say(Terms.FewGuardsFor, Figures.Countdown(_lost.GetSecondsLeft(lost))),
         ]).OfType<string>());
     }

@@ -104,8 +104,11 @@ public sealed class Bargains
     public double GetPrice(string countryKey) => FindReinforcements(countryKey).Sum(army => army.Price);
 
     /// <summary>The same for whoever marches at once. The few soldiers in reserve that are in every price needn't come where he would win without them.</summary>
-    public double GetPriceNow(string countryKey) =>
-        _wars.CalculateSimplifiedCountriesBattleResult(Me.Key, countryKey) is { AttackCountryBattleResult.IsWin: true } ? 0 : GetPrice(countryKey);
+    public double GetPriceNow(string countryKey) => FindMissingNow(countryKey).Sum(army => army.Price);
+
+    /// <summary>The soldiers whom <see cref="GetPriceNow"/> pays for; none where he would win at once.</summary>
+    public IReadOnlyList<(CountryShopItemData Item, double Price)> FindMissingNow(string countryKey) =>
+        _wars.CalculateSimplifiedCountriesBattleResult(Me.Key, countryKey) is { AttackCountryBattleResult.IsWin: true } ? [] : FindReinforcements(countryKey);
 
     /// <summary>The same one by one. What is won already costs nothing.</summary>
     public IReadOnlyList<(CountryShopItemData Item, double Price)> FindReinforcements(string countryKey) =>

@@ -1,6 +1,7 @@
 using Client.Views.Economy;
 using Foundation.Values;
 using Game.ComputerPlayers;
+using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.World.Countries;
 
@@ -14,6 +15,9 @@ public static class ChanceFacts
 
     private const double MostOfBeaten = 0.5;
     private const double LeastPartOfPrice = 0.1;
+
+    /// <summary>For whoever shows <see cref="Price"/> all the time: several battles are fought on paper for it, and a frame has time for nothing else then.</summary>
+    public const double SecondsBetweenPrices = 2;
 
     /// <summary>Why nobody can attack it now: Romania is fighting for it right now.</summary>
     public static readonly Fact<IGameCountryData, string?> Battle = new("CountryBattle", (world, country) => world.Wars.FindBattle(country.Key) switch
@@ -48,22 +52,19 @@ public static class ChanceFacts
     /// <summary>You would win now. Or what is missing: Drones for 430$ would win.</summary>
     public static readonly Fact<IGameCountryData, string?> Price = new(
         "ChancePrice",
-        (world, country) => world.Wars.IsCountryInvolvedInBattle(country.Key) ? null : world.Get<Bargains>().GetPriceNow(country.Key) switch
-        {
-            0 => world.Say(Terms.YouWouldWinNow),
-            double.PositiveInfinity => null,
-            var price => SayWhatWins(world, country.Key, Money.Write(price)),
-        });
+        (world, country) => !world.Wars.IsCountryInvolvedInBattle(country.Key) && world.Get<Bargains>().FindMissingNow(country.Key) is var missing
+            && missing.Sum(army => army.Price) is < double.PositiveInfinity and var price ? SayWhatWins(world, missing, Money.Write(price)) : null);
 
     /// <summary>It arms again in 2:31. Or who else wants it.</summary>
     public static readonly Fact<IGameCountryData, string?> End = new(
         "ChanceEnd", (world, country) => Rival.Read(world, country) ?? (Time.Read(world, country) is { } time ? world.Say(Terms.ArmsAgainIn, time) : null));
 
     /// <summary>Drones for 430$ would win, or: Soldiers and better tanks for 2.1k$ would win. Whoever hires others has paid for nothing.</summary>
-    public static string SayWhatWins(WorldSources world, string countryKey, string price)
+    public static string SayWhatWins(WorldSources world, string countryKey, string price) => SayWhatWins(world, world.Get<Bargains>().FindReinforcements(countryKey), price);
+
+    private static string SayWhatWins(WorldSources world, IReadOnlyList<(CountryShopItemData Item, double Price)> missing, string price)
     {
-        var missing = world.Get<Bargains>().FindReinforcements(countryKey);
-        var dearest = missing.Max(army => army.Price);
+        var dearest = missing.Select(army => army.Price).DefaultIfEmpty().Max();
 
         // The few soldiers in reserve that are in every price decide nothing.
         var arms = missing.Where(army => army.Price > 0 && army.Price >= LeastPartOfPrice * dearest).Select(army => army.Item switch
