@@ -33,6 +33,13 @@ public sealed class BaseTutorialScreen : BaseScreen
     /// <summary>Who stands still for so long may leave a step out.</summary>
     private const double SecondsToSkip = 25;
 
+    /// <summary>Nobody has seen it before.</summary>
+    private const double SecondsToSee = 1;
+
+    /// <summary>Two lines of small letters, and how far they reach into the gaps around the one that usually stands there.</summary>
+    private const float PlaceHeight = 46;
+    private const float PlaceRoomAbove = 11;
+
     /// <summary>How far the pin stands in what it points at.</summary>
     private const float PinDepth = 4;
 
@@ -54,14 +61,21 @@ public sealed class BaseTutorialScreen : BaseScreen
     /// <summary>The card of a lesson may cover the darkened frame around the map, except for the way out of the game.</summary>
     private static readonly Edges EdgesOfMap = new(12, 124, 12, 96);
 
+    private static readonly Anchors Middle = new(new Vector2(0, 0.5f), new Vector2(1, 0.5f));
+
     private readonly LessonVeil _veil;
     private readonly LessonPin _pin = new();
     private readonly PointingCard _card = new() { Width = 408, Padding = new Edges(26, 24) };
-    private readonly Label _sentence = new() { Style = Text.Heading with { Size = 27, LineHeight = 1.35f, Weight = FontWeight.SemiBold }, Lines = 4 };
+    private readonly Label _sentence = new() { Style = Text.Heading with { Size = 27, LineHeight = 1.35f, Weight = FontWeight.SemiBold }, Lines = 0 };
 
-    /// <summary>Why a click wasn't answered. It stays while the card does, or the buttons would move away below the pointer.</summary>
-    private readonly Label _reason = new() { Term = Terms.LessonOnlyLight, Style = Text.Small with { Colour = Theme.Gold }, Lines = 0, Active = false };
+    /// <summary>Why a click wasn't answered. It stands in the place of the name and the progress, or the buttons would move away below the pointer.</summary>
+    private readonly Label _reason = new()
+    {
+        Term = Terms.LessonOnlyLight, Style = Text.Small with { Colour = Theme.Gold }, Lines = 2, Anchors = Middle, Active = false,
+    };
+
     private readonly Row _progress = new() { Gap = 5 };
+    private readonly Row _whereabouts = new() { Anchors = Middle };
 
     /// <summary>A short cut out of all lessons mustn't be hit by the second click on what stood there before.</summary>
     private readonly TimeToRead _timeToRead = new() { Seconds = 1 };
@@ -202,8 +216,11 @@ public sealed class BaseTutorialScreen : BaseScreen
         _card.Add(new Column
         {
             Gap = 20,
-            Children = [_sentence, _reason, new Row { Children = [_name, _progress] }, NextButton, KnownButton, SkipButton],
+            Children = [_sentence, new Widget { Height = PlaceHeight, Margin = new Edges(0, -PlaceRoomAbove), Children = [_whereabouts, _reason] }, NextButton, KnownButton, SkipButton],
         });
+        foreach (var part in (ReadOnlySpan<Widget>)[_name, _progress])
+            _whereabouts.Add(part);
+
         foreach (var part in (ReadOnlySpan<Widget>)[_veil, _pin, _card])
             Owner.Add(part);
 
@@ -211,6 +228,7 @@ public sealed class BaseTutorialScreen : BaseScreen
         NextButton.OnClick += NextStage;
         SkipButton.OnClick += NextStage;
         _veil.OnRefused += Explain;
+        _veil.OnSeen += GoOn;
         KnownButton.OnClick += Refuse;
         KnownButton.Add(_timeToRead);
     }
@@ -245,6 +263,15 @@ public sealed class BaseTutorialScreen : BaseScreen
         Finish();
     }
 
+    /// <summary>Who clicks what he is shown has seen it. A click that was meant for the step before isn't one.</summary>
+    private void GoOn()
+    {
+        if (!NextButton.ActiveInHierarchy)
+            Explain();
+        else if (_clock.RealTime > _litAt + SecondsToSee)
+            NextStage();
+    }
+
     private void Explain()
     {
         if (_veil.IsClear)
@@ -252,8 +279,10 @@ public sealed class BaseTutorialScreen : BaseScreen
 
         // Also where the card comes only now.
         if (!_isAside)
-            _reason.Active = true;
+            Explain(true);
     }
+
+    private void Explain(bool isWanted) => (_reason.Active, _whereabouts.Active) = (isWanted, !isWanted);
 
     private void GoTo(int index)
     {
@@ -273,7 +302,8 @@ public sealed class BaseTutorialScreen : BaseScreen
         NextButton.Active = !stage.HasSpecificSkipLogic;
         KnownButton.Active = stage is not TutorialEndStage;
         _timeToRead.Begin();
-        SkipButton.Active = _reason.Active = false;
+        SkipButton.Active = false;
+        Explain(false);
         SkipButton.Term = stage.Refusal ?? Terms.LessonSkip;
         var step = 0;
         foreach (var mark in _progress.Children.OfType<Box>())
@@ -339,7 +369,10 @@ public sealed class BaseTutorialScreen : BaseScreen
         var before = _sight;
         _sight = _isAside ? default : Find(stage);
         if (_sight != before)
-            (_litAt, _touchableAt, _isPointing, _reason.Active) = (now, now, false, false);
+        {
+            (_litAt, _touchableAt, _isPointing) = (now, now, false);
+            Explain(false);
+        }
 
         var canTouch = _isAside || _sight is { IsQuiet: false, IsNone: false };
         if (canTouch || stage.Patience != _patience)

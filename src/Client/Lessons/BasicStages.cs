@@ -151,7 +151,9 @@ public sealed class MeetNeighbourStage : TutorialStage
     public override bool HasSpecificSkipLogic => false;
 
     public override IEnumerable<Sight> Sights =>
-        [new Sight(Signs.CardOf(Subject)?.Card, IsQuiet: true), _clock.RealTime > _openBy ? Signs.Land(Subject, isQuiet: true) : default];
+        [new Sight(Card, IsQuiet: true, Around: Card), _clock.RealTime > _openBy ? Signs.Land(Subject, isQuiet: true) : default];
+
+    private Widget? Card => Signs.CardOf(Subject)?.Card;
 
     public void Construct(ISelectTutorialAttackTargetTool targets, IWorldExploringCountriesManager explorations, CountryGuide guide, Clock clock) =>
         (_targets, _explorations, _guide, _clock) = (targets, explorations, guide, clock);

@@ -53,6 +53,9 @@ public sealed class LessonVeil : Widget, IPressTarget
     /// <summary>The player has clicked something that doesn't answer now.</summary>
     public event Action? OnRefused;
 
+    /// <summary>The player has clicked something that is only there to be seen.</summary>
+    public event Action? OnSeen;
+
     /// <summary>Points at what is lit.</summary>
     public Widget? Pin { get; set; }
 
@@ -158,6 +161,8 @@ public sealed class LessonVeil : Widget, IPressTarget
     {
         if (_sight is { IsQuiet: false, Country: { } country } && !IsClear && ((Pin is { } pin && IsOn(pin, pointer.Position)) || IsOnLand(country, pointer.Position)))
             _map.Pointer.Click(country, pointer.Button);
+        else if (_sight.IsQuiet && !IsClear && IsOnSight(pointer.Position))
+            OnSeen?.Invoke();
         else
             OnRefused?.Invoke();
     }
@@ -177,6 +182,10 @@ public sealed class LessonVeil : Widget, IPressTarget
     }
 
     private bool IsOnLand(MapCountry country, Vector2 point) => _map.World.CountryAt(_map.Camera.ToMap(point)) == country;
+
+    private bool IsOnSight(Vector2 point) => _sight.Country is { } country
+        ? IsOnLand(country, point)
+        : (_sight.Around ?? _sight.Widget) is { } seen && IsOn(seen, point) && !OtherButtons.Any(other => IsOn(other, point));
 
     /// <summary>Whoever is asked to buy may choose how much.</summary>
     private bool IsOnSlider(Vector2 point)

@@ -139,7 +139,7 @@ public abstract class BuyStage<TScreen, TShop>(CountryTab tab, string? verb = nu
 }
 
 /// <summary>What a lesson lights: something on the screen, or a country on the map.</summary>
-/// <param name="IsQuiet">It is only there to be seen.</param>
+/// <param name="IsQuiet">It is only there to be seen. Where there is a button for the next step, a click on it does the same.</param>
 /// <param name="Place">Where on the map the widget stands, so that the camera can go there.</param>
 /// <param name="Around">What is lit with the widget, but doesn't answer, except where it sells something as good.</param>
 /// <param name="Land">What the widget tells about, lit on the map.</param>

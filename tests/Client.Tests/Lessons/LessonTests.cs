@@ -240,6 +240,30 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void What_is_only_shown_leads_on_at_a_click_and_what_answers_nothing_moves_nothing()
+    {
+        using var player = new Player(Width, Height);
+        var lesson = player.BeginFirstLesson("ireland");
+        LearnUntil<MeetNeighbourStage>(player, lesson);
+        player.Until(() => player.Find<CountryVisitPanel>() is not null && !lesson.Sight.IsNone);
+        player.Pass(2);
+        Assert.InRange(lesson.Current!.Subject!.Population, 1, 40_000_000);
+
+        var card = player.Find<CountryVisitPanel>()!;
+        var next = lesson.NextButton.ScreenMiddle();
+        player.MoveTo(card.VisitButton.ScreenMiddle());
+        player.Click();
+        player.Pass(1);
+        Assert.IsType<MeetNeighbourStage>(lesson.Current);
+        Assert.Equal(next, lesson.NextButton.ScreenMiddle());
+
+        player.MoveTo(card.KnownPart.ScreenMiddle());
+        player.Click();
+        player.Pass(0.5);
+        Assert.IsType<ForecastStage>(lesson.Current);
+    }
+
+    [Fact]
     public void A_click_on_the_pin_is_one_on_the_country_below_it()
     {
         using var player = new Player(Width, Height);
@@ -284,6 +308,11 @@ public sealed class LessonTests
 
         lesson = LeaveAndComeBack(player);
         Assert.Equal((typeof(ExploringWaitingStage), target), (lesson.Current?.GetType(), lesson.Current?.Subject?.Key));
+
+        LearnUntil<MakeFriendStage>(player, lesson);
+        var friend = lesson.Current!.Subject!.Key;
+        lesson = LeaveAndComeBack(player);
+        Assert.Equal((typeof(MakeFriendStage), friend), (lesson.Current?.GetType(), lesson.Current?.Subject?.Key));
 
         // The map of faiths was closed, and leads to the gift again.
         LearnUntil<CollectInfluenceRewardMarkStage>(player, lesson);

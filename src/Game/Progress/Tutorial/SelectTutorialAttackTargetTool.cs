@@ -14,7 +14,7 @@ public interface ISelectTutorialAttackTargetTool
     /// <summary>The nearest country that suits, seen from this one.</summary>
     TutorialTarget SelectTarget(IGameCountryData? playerCountry);
 
-    /// <summary>The nearest other one, with which the player makes friends instead. None when no country suits.</summary>
+    /// <summary>The nearest other one, with which the player makes friends instead, also after he has left his lesson. None when no country suits.</summary>
     IGameCountryData? SelectFriend();
 
     /// <summary>The one that was chosen last, also before the player has left his lesson and come back.</summary>
@@ -32,6 +32,9 @@ public sealed class SelectTutorialAttackTargetTool : ISelectTutorialAttackTarget
 {
     /// <summary>Who has won a poor country first thinks that winning brings nothing.</summary>
     private const float MinBaseIncome = 2.1f;
+
+    /// <summary>A first war shouldn't win one of the large countries, except for whoever leads one himself.</summary>
+    private const int MaxPopulation = 40_000_000;
 
     /// <summary>Too small, too far from everything or too hard to hit for a first click on the map.</summary>
     private static readonly HashSet<string> Excluded =
@@ -70,7 +73,7 @@ public sealed class SelectTutorialAttackTargetTool : ISelectTutorialAttackTarget
         if (playerCountry is null || _map.Value.FindByKey(playerCountry.Key) is not { } home)
             return _target;
 
-        var nearest = FindNearest(home);
+        var nearest = FindNearest(home, Math.Max(MaxPopulation, PopulationOf(home))) ?? FindNearest(home);
         if (nearest is not null)
             _target = new TutorialTarget(_countries.GetCountryGameData(nearest.Key), nearest.Center);
 
@@ -78,10 +81,15 @@ public sealed class SelectTutorialAttackTargetTool : ISelectTutorialAttackTarget
         return _target;
     }
 
-    public IGameCountryData? SelectFriend() =>
-        _map.Value.FindByKey(_countries.GetMyCountryGameData()?.Key ?? "") is { } home && FindNearest(home, except: GetCurrentTarget().Country?.Key) is { } nearest
-            ? _countries.GetCountryGameData(nearest.Key)
-            : null;
+    public IGameCountryData? SelectFriend()
+    {
+        var known = Lesson?.FriendKey ?? "";
+        if (known.Length == 0 && _map.Value.FindByKey(_countries.GetMyCountryGameData()?.Key ?? "") is { } home)
+            known = FindNearest(home, except: GetCurrentTarget().Country?.Key)?.Key ?? "";
+
+        Lesson?.FriendKey = known;
+        return _countries.GetCountryGameData(known);
+    }
 
     public TutorialTarget GetCurrentTarget()
     {
@@ -93,8 +101,10 @@ public sealed class SelectTutorialAttackTargetTool : ISelectTutorialAttackTarget
 
     public TutorialTarget GetCountryTarget() => SelectTarget(_countries.GetMyCountryGameData());
 
-    private MapCountry? FindNearest(MapCountry home, string? except = null) => _map.Value.Countries
-        .Where(country => country != home && country.Key != except && Suits(country.Key))
+    private int PopulationOf(MapCountry country) => _settings.GetCountrySettingsDataByKey(country.Key)?.Population ?? 0;
+
+    private MapCountry? FindNearest(MapCountry home, int mostPeople = int.MaxValue, string? except = null) => _map.Value.Countries
+        .Where(country => country != home && country.Key != except && Suits(country.Key) && PopulationOf(country) <= mostPeople)
         .MinBy(country => Vector2.Distance(country.Center, home.Center));
 
     private bool Suits(string key) =>
