@@ -12,6 +12,7 @@ using Game.Progress.Leaders;
 using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
+using Geography;
 
 namespace Client.Tests.Screens;
 
@@ -160,16 +161,45 @@ public sealed class CustomGameTests : IDisposable
         Assert.Equal("brazil_country", Players.Me.CountryKey);
     }
 
-    private void ClickBrazil()
+    [Fact]
+    public void A_click_on_the_map_gives_another_country_to_the_opponent_whose_row_is_open()
     {
-        var map = Screen.Countries.Map;
-        _player.Until(() =>
-        {
-            _player.MoveTo(map.ScreenMiddle() - new Vector2(0.149f, 0.161f) * map.Size);
-            return map.PointedAt?.Name == "Brazil";
-        });
+        Go("New set-up");
+        ClickBrazil();
+        Open(1);
+        Click("Japan");
+        Assert.Equal("japan_country", Assert.Single(Players.All.Skip(1)).CountryKey);
+        Click("China");
+        Assert.Equal(["japan_country", "china_country"], Players.All.Skip(1).Select(player => player.CountryKey));
+    }
+
+    [Fact]
+    public void Small_countries_can_be_hit_on_the_map_beside_large_ones()
+    {
+        Go("New set-up");
+        foreach (var country in new[] { "Luxembourg", "Switzerland", "Rwanda", "Armenia", "Israel", "Germany", "Italy" })
+            PointAt(country);
+    }
+
+    private void ClickBrazil() => Click("Brazil");
+
+    private void Click(string country)
+    {
+        PointAt(country);
         _player.Click();
         _player.Wait(0.3);
+    }
+
+    /// <summary>The map shows 400 units of the world around 23 units north of the equator.</summary>
+    private void PointAt(string country)
+    {
+        var (map, world) = (Screen.Countries.Map, _player.Program.Services.Get<Lazy<WorldMap>>().Value);
+        var place = (world.Find(country)!.Center - new Vector2(0, 23)) / 400 * map.Size.X;
+        _player.Until(() =>
+        {
+            _player.MoveTo(map.ScreenMiddle() + place);
+            return map.PointedAt?.Name == country;
+        });
     }
 
     private CustomConfigView OpenTile => _player.Find<CustomConfigView>(tile => tile.IsSelected)!;

@@ -15,8 +15,15 @@ namespace Client.Screens.NewGame.CustomGames;
 /// <summary>The world with the lands of those who play a custom game, each in his colour. A click on a country can choose it.</summary>
 public sealed class PlayersMap : Widget, IPressTarget
 {
-    /// <summary>In units of the map: so near to a click an island is still meant.</summary>
-    private const float Near = 4;
+    /// <summary>In units of the map: so near to a click a coast is still meant.</summary>
+    private const float Near = 7;
+
+    /// <summary>In units of the screen. Nobody could hit a smaller country, so a click near its middle means it, whatever lies below.</summary>
+    private const float Small = 10;
+    private const float NearSmall = 8;
+
+    /// <summary>Small neighbours reach into a country by no more than this part of its size.</summary>
+    private const float LentToNeighbours = 0.2f;
 
     private static readonly BackdropView View = new(new Vector2(0, 23), 400);
 
@@ -116,10 +123,20 @@ public sealed class PlayersMap : Widget, IPressTarget
             return null;
 
         var point = FromScreen(pointer.Position) + (Pivot - new Vector2(0.5f)) * Size;
-        var place = View.Center + point * (View.Width / Size.X);
-        return View.CountryAt(_map.Value, point, Size.X)
-            ?? _map.Value.CountriesWithin(place, Near).MinBy(country => Vector2.DistanceSquared(country.Center, place));
+        var unit = View.Width / Size.X;
+        var place = View.Center + point * unit;
+        var below = View.CountryAt(_map.Value, point, Size.X);
+        var (size, reach) = (Small * unit, NearSmall * unit);
+        if (below is not null)
+            (size, reach) = (MathF.Min(size, SizeOf(below) / 2), MathF.Min(reach, SizeOf(below) * LentToNeighbours));
+
+        return _map.Value.Countries.Where(country => country == below || (SizeOf(country) < size && Vector2.Distance(country.Center, place) < reach)).MinBy(FromPlace)
+            ?? _map.Value.CountriesWithin(place, Near).MinBy(FromPlace);
+
+        float FromPlace(MapCountry country) => Vector2.DistanceSquared(country.Center, place);
     }
+
+    private static float SizeOf(MapCountry country) => MathF.Max(country.MainRegion.Bounds.Width, country.MainRegion.Bounds.Height);
 
     private async Task AwaitMap()
     {
