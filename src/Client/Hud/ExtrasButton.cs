@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Screens.Shop;
 using Client.Shell;
 using Client.Views;
@@ -17,39 +18,40 @@ using Game.Rewards.Managers;
 namespace Client.Hud;
 
 /// <summary>
-/// The way to the player's office, with managers, letters and daily tasks, by its name below his flag. It bears a mark while the reward of a task
-/// waits, counts the letters that nobody has answered, and leads to what there is.
+/// The way to the player's office, with managers, letters and daily tasks, by its name below his flag. It counts what waits there and costs
+/// nothing, and leads to it.
 /// </summary>
 public sealed class ExtrasButton : Component
 {
     /// <summary>What waits there takes its time.</summary>
     private const double SecondsBetweenLooks = 1;
 
-    private readonly Label _letters = new() { Style = Text.SmallStrong, Colour = Theme.Gold, Active = false };
-    private readonly Label _mark = new() { Text = "✓", Style = Text.SmallStrong, Colour = Theme.Good, Active = false };
+    private readonly Badge _count = new() { Colour = Theme.Gold, Offset = new Vector2(8, 4) };
+    private readonly TextTooltip _tooltip = new();
     private IDailyQuestsService _tasks = null!;
     private IGameplayScreensManager _screens = null!;
     private ITutorialService _tutorial = null!;
-    private QuietTime _quiet = null!;
     private IPreferences _preferences = null!;
     private WorldSources _world = null!;
 
     public void Construct(
-        IDailyQuestsService tasks, IGameplayScreensManager screens, ITutorialService tutorial, QuietTime quiet, IPreferences preferences, WorldSources world) =>
-        (_tasks, _screens, _tutorial, _quiet, _preferences, _world) = (tasks, screens, tutorial, quiet, preferences, world);
+        IDailyQuestsService tasks, IGameplayScreensManager screens, ITutorialService tutorial, IPreferences preferences, WorldSources world) =>
+        (_tasks, _screens, _tutorial, _preferences, _world) = (tasks, screens, tutorial, preferences, world);
 
     public static Button Compose()
     {
         var way = new ExtrasButton();
-        return new SignButton(new("icons/desk"), new Label { Term = Terms.Extras, Style = Text.Small with { Colour = Theme.Bright } }, way._letters, way._mark)
+        return new SignButton(new("icons/desk"), new Label { Term = Terms.Extras, Style = Text.Small with { Colour = Theme.Bright } })
         {
-            Components = [new TextTooltip { Term = Terms.ExtrasAbout }, way],
+            Components = [way._tooltip, way],
         };
     }
 
     protected override void WhenCreated()
     {
         ((Button)Owner).OnClick += Open;
+        Owner.Add(_count);
+        _tooltip.Ask = Tell;
         Owner.Add(new Every(SecondsBetweenLooks, ShowMark));
     }
 
@@ -61,21 +63,18 @@ public sealed class ExtrasButton : Component
 
     protected override void WhenDisabled() => _tasks.OnAnyQuestUpdate -= ShowMark;
 
-    private void ShowMark()
-    {
-        _mark.Active = _quiet.HasSettledIn && _tasks.IsAnyQuestUnclaimed;
-        var letters = _quiet.HasSettledIn ? LettersFromAbroad.Waiting.Read(_world, _world.Me) : 0;
-        (_letters.Text, _letters.Active) = (Figures.Whole(letters), letters > 0);
-    }
+    private void ShowMark() => _count.Text = OfficeFacts.All.Read(_world, _world.Me) is > 0 and var count ? Figures.Whole(count) : "";
+
+    private string Tell() => _count.Text.Length == 0 ? _world.Say(Terms.ExtrasAbout) : $"{_world.Say(Terms.ThingsWait, _count.Text)}\n{_world.Say(Terms.ExtrasAbout)}";
 
     private void Open()
     {
         _preferences.SetInt(PreferenceKeys.KnowsOffice, 1);
 
         // During a lesson the button always opens the shop, which the lesson is about.
-        if (_mark.Active && !_tutorial.IsAnyTutorialActive)
+        if (OfficeFacts.OnAgenda.Read(_world, _world.Me) > 0 && !_tutorial.IsAnyTutorialActive)
             _screens.ShowDailyQuestsScreen();
-        else if (_letters.Active && !_tutorial.IsAnyTutorialActive)
+        else if (LettersFromAbroad.Waiting.Read(_world, _world.Me) > 0 && !_tutorial.IsAnyTutorialActive)
             _screens.ShowDailyRewardScreen();
         else
             _screens.ShowInAppShopScreen(isShowPopup: false);

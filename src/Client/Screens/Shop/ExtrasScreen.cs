@@ -1,4 +1,4 @@
-using System.Globalization;
+using System.Numerics;
 using Client.Screens.Managers;
 using Client.Shell;
 using Client.Views;
@@ -8,6 +8,7 @@ using Engine.Widgets;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Rewards.Tickets;
+using Game.World.Records;
 
 namespace Client.Screens.Shop;
 
@@ -22,6 +23,7 @@ public abstract class ExtrasScreen : GameScreen, IInputCanClosedUI
     private readonly Label _tickets = new() { Style = Text.Section };
     private readonly Label _ticketsUnit = new() { Style = Text.Muted };
     private readonly BooksPresenter _books = new();
+    private readonly List<(Fact<PlayerData, int> Waiting, Badge Count)> _counts = [];
     private IGameplayScreensManager _screens = null!;
     private ITicketsService _ticketsService = null!;
 
@@ -40,9 +42,9 @@ public abstract class ExtrasScreen : GameScreen, IInputCanClosedUI
 
     protected sealed override Widget Compose()
     {
-        AddTab<InAppShopScreen>(Terms.Shop, () => _screens.ShowInAppShopScreen(isShowPopup: false));
-        AddTab<DailyRewardsScreen>(Terms.DailyRewards, _screens.ShowDailyRewardScreen);
-        AddTab<DailyQuestsScreen>(Terms.DailyTasks, _screens.ShowDailyQuestsScreen);
+        AddTab<InAppShopScreen>(Terms.Shop, OfficeFacts.OnDesk, () => _screens.ShowInAppShopScreen(isShowPopup: false));
+        AddTab<DailyRewardsScreen>(Terms.DailyRewards, LettersFromAbroad.Waiting, _screens.ShowDailyRewardScreen);
+        AddTab<DailyQuestsScreen>(Terms.DailyTasks, OfficeFacts.OnAgenda, _screens.ShowDailyQuestsScreen);
         Sheet.Resources.Add(new Row
         {
             Gap = 9,
@@ -77,7 +79,7 @@ public abstract class ExtrasScreen : GameScreen, IInputCanClosedUI
         return world.Say(then.Date == now.Date ? Terms.LaterToday : Terms.Tomorrow);
     }
 
-    private void AddTab<T>(string term, Action open)
+    private void AddTab<T>(string term, Fact<PlayerData, int> waiting, Action open)
         where T : ExtrasScreen
     {
         var tab = Sheet.AddTab(term, () =>
@@ -89,11 +91,19 @@ public abstract class ExtrasScreen : GameScreen, IInputCanClosedUI
             CloseAsync().Forget();
         });
         tab.IsSelected = this is T;
+
+        // What stands out over a tab is cut off.
+        var count = new Badge { Colour = Theme.Gold, Offset = new Vector2(-14, -14) };
+        tab.Add(count);
+        _counts.Add((waiting, count));
     }
 
     private void Look()
     {
         _tickets.Text = Figures.Whole(_ticketsService.CurrentTickets);
+        foreach (var (waiting, count) in _counts)
+            count.Text = waiting.Read(World, World.Me) is > 0 and var things ? Figures.Whole(things) : "";
+
         _ticketsUnit.Term = _ticketsService.CurrentTickets == 1 ? Terms.OneTicket : Terms.Tickets;
         Refresh();
     }

@@ -5,6 +5,7 @@ public static partial class Terms
     public const string ExtrasWait = "EXTRAS/wait";
     public const string Extras = "EXTRAS/extras";
     public const string ExtrasAbout = "EXTRAS/extras_about";
+    public const string ThingsWait = "EXTRAS/things_wait";
     public const string SomebodyWaits = "EXTRAS/somebody_waits";
     public const string Shop = "EXTRAS/shop";
     public const string DailyRewards = "EXTRAS/daily_rewards";
@@ -13,7 +14,7 @@ public static partial class Terms
     public const string OneTicket = "EXTRAS/one_ticket";
     public const string Tickets = "EXTRAS/tickets";
     public const string Collect = "EXTRAS/collect";
-    public const string ByDecree = "EXTRAS/by_decree";
+    public const string CostsTicket = "EXTRAS/costs_ticket";
     public const string SendCourier = "EXTRAS/send_courier";
     public const string AgainLater = "EXTRAS/again_later";
     public const string AgainIn = "EXTRAS/again_in";

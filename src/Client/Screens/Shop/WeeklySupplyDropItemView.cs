@@ -94,18 +94,20 @@ public sealed class WeeklySupplyDropItemView : Box
         private readonly Label _state = new() { Style = Text.Muted };
         private readonly Row _states;
         private readonly Label _free = new() { Term = Terms.Collect, Style = Text.Button, Colour = Theme.Ink, Anchors = Anchors.Centre };
+
+        // Gold is for what costs nothing.
         private readonly Row _ticket = new()
         {
             Anchors = Anchors.Centre,
             Gap = 8,
             Children =
             [
-                new Image { Picture = ExtrasScreen.TicketIcon, Width = 24, Height = 24, Tint = Theme.Ink },
-                new Label { Term = Terms.ByDecree, Style = Text.Button, Colour = Theme.Ink },
+                new Image { Picture = ExtrasScreen.TicketIcon, Width = 24, Height = 24, Tint = Theme.Gold },
+                new Label { Term = Terms.CostsTicket, Style = Text.Button, Colour = Theme.Gold },
             ],
         };
 
-        private readonly Label _courier = new() { Term = Terms.SendCourier, Style = Text.Button, Colour = Theme.Ink, Anchors = Anchors.Centre };
+        private readonly Label _courier = new() { Term = Terms.SendCourier, Style = Text.Button, Colour = Theme.Gold, Anchors = Anchors.Centre };
         private readonly Widget _price = new() { Anchors = Anchors.Centre };
         private readonly Label _closed = new() { Style = Text.Body, Colour = Theme.Muted, Anchors = Anchors.Centre, Active = false };
         private RewardButton? _reward;
@@ -121,7 +123,7 @@ public sealed class WeeklySupplyDropItemView : Box
                 Anchors = Anchors.Centre,
                 Across = Alignment.Centre,
                 Gap = 4,
-                Children = [_count, new Label { Term = Terms.OfEachResource, Style = Text.Small }, new Widget { Width = 156, Height = 44, Margin = new Edges(0, 8, 0, 0), Children = [Button, _states] }],
+                Children = [_count, new Label { Term = Terms.OfEachResource, Style = Text.Small }, new Widget { Width = 184, Height = 44, Margin = new Edges(0, 8, 0, 0), Children = [Button, _states] }],
             });
         }
 
@@ -169,6 +171,8 @@ public sealed class WeeklySupplyDropItemView : Box
                     Button.OnClick += _view.Claim;
                     break;
                 case WeeklySupplyDropClaimType.RewardAd:
+                    Button.Look = ButtonLook.Second with { Height = 44 };
+                    Button.Add(new TextTooltip { Term = Terms.WhatTicketsAreFor });
                     _reward = new RewardButton { Button = Button, Placement = "weekly_supplies", TicketState = _ticket, DefaultState = _courier };
                     _reward.OnRewardWatched += isEarned =>
                     {

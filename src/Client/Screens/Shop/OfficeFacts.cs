@@ -1,0 +1,31 @@
+using Client.Views.Facts;
+using Game.Rewards.Books;
+using Game.Rewards.Daily;
+using Game.Rewards.Managers;
+using Game.World.Records;
+
+namespace Client.Screens.Shop;
+
+/// <summary>How many things wait for the player in his office and cost him nothing, tab by tab.</summary>
+public static class OfficeFacts
+{
+    /// <summary>People who would like to work for him, books from the library, and a delivery.</summary>
+    public static readonly Fact<PlayerData, int> OnDesk = new(
+        "OfficeOnDesk",
+        (world, _) => Count(world.Get<IManagerRewardService>().IsFreeChestAvailable())
+            + Count(world.Get<IBooksService>().GetDailyRewardRemainingTime() <= TimeSpan.Zero)
+            + Count(world.Get<IWeeklySupplyDropService>() is { IsWeeklyLimitReached: false, HasRoom: true } supplies
+                && supplies.GetTierClaimType(supplies.CurrentTier) == WeeklySupplyDropClaimType.Free));
+
+    /// <summary>What he has done today and hasn't been paid for. There is something more when all is done.</summary>
+    public static readonly Fact<PlayerData, int> OnAgenda = new(
+        "OfficeOnAgenda",
+        (world, _) => world.Get<IDailyQuestsService>() is { IsAnyQuestUnclaimed: true } tasks
+            ? Math.Max(tasks.GetCurrentQuests().Count(task => task is { IsCompleted: true, IsClaimed: false }), 1)
+            : 0);
+
+    public static readonly Fact<PlayerData, int> All = new(
+        "OfficeAll", (world, me) => OnDesk.Read(world, me) + LettersFromAbroad.Waiting.Read(world, me) + OnAgenda.Read(world, me));
+
+    private static int Count(bool isThere) => isThere ? 1 : 0;
+}
