@@ -61,7 +61,7 @@ public sealed class GameplayScreen : GameScreen
                 {
                     Gap = 10,
                     Across = Alignment.Start,
-                    Children = [new Row { Gap = 10, Children = [ShareOfWorldButton.Compose(), ExtrasButton.Compose(), CurrentPlayerGamePoliciesInfoPanelView.Compose()] }, DebtCard.Compose()],
+                    Children = [new Row { Gap = 10, Children = [ExtrasButton.Compose(), ShareOfWorldButton.Compose(), CurrentPlayerGamePoliciesInfoPanelView.Compose()] }, DebtCard.Compose()],
                 },
                 StorylinePanel.Compose(),
                 new Widget { Width = NoticesWidth })

@@ -21,7 +21,13 @@ public sealed class TopPlayerGameplayMenu : Panel
     private const int MostLetters = 8;
 
     /// <summary>Longer names are written smaller, or the clock would have no room.</summary>
-    private const float WidestName = 250;
+    private const float WidestName = 210;
+
+    // Numbers grow, and fleets come and go all the time. Whatever stands beside them stays where it is, or a click would meet its neighbour.
+    private const float WidestIncome = 124;
+    private const float WidestVoyages = 68;
+    private const float WidestPower = 92;
+    private const float WidestRank = 58;
 
     private static readonly Picture Army = new("icons/battle-tank");
     private static readonly Picture Ship = new("icons/cargo-ship");
@@ -40,7 +46,7 @@ public sealed class TopPlayerGameplayMenu : Panel
         var country = _me.Show(CountryFacts.Name.Of(PlayerFacts.Home), new Label { Style = Text.Heading with { LineHeight = LineHeight }, MaxWidth = WidestName, Smallest = 18 });
         var leader = _me.Show(ContentFacts.LeaderName.Of(PlayerFacts.Leader), new Label { Style = Text.Small });
         _balance = Balance();
-        var ranking = WayTo(Counted(PlayerFacts.Rank, Laurels, Theme.Gold, Terms.ArmyRank), Terms.ArmyRankAbout, () => _screens.ShowWorldChartScreen());
+        var ranking = WayTo(Counted(PlayerFacts.Rank, Laurels, Theme.Gold, Terms.ArmyRank, WidestRank), Terms.ArmyRankAbout, () => _screens.ShowWorldChartScreen());
         ranking.Add(new RatingAccentuationMark(_me));
         Add(_me);
         Add(new Row
@@ -53,8 +59,8 @@ public sealed class TopPlayerGameplayMenu : Panel
                     Terms.Dashboards,
                     () => _screens.ShowPlayerDashboardersScreen()),
                 new Divider { Height = 48 },
-                _me.Explain(PlayerFacts.IncomeAbout, WayTo(new Column { Children = [_balance, Income()] }, null, () => _screens.ShowCountryDashboardPanel())),
-                _me.Explain(PlayerFacts.ArmyPowerAbout, Counted(PlayerFacts.ArmyPower, Army, Theme.Pale, Terms.AllArmies)),
+                _me.Explain(PlayerFacts.IncomeAbout, WayTo(new Column { Across = Alignment.Start, Children = [_balance, Income()] }, null, () => _screens.ShowCountryDashboardPanel())),
+                _me.Explain(PlayerFacts.ArmyPowerAbout, Counted(PlayerFacts.ArmyPower, Army, Theme.Pale, Terms.AllArmies, WidestPower)),
                 _me.ShowIf(PlayerFacts.Rank, ranking),
             ],
         });
@@ -112,25 +118,23 @@ public sealed class TopPlayerGameplayMenu : Panel
     private Row Income() => new()
     {
         Gap = 8,
+        Width = WidestIncome + 8 + WidestVoyages,
         Children =
         [
-            _me.Tint(PlayerFacts.IncomeColour, _me.Show(PlayerFacts.Income, new Label { Style = Text.Small })),
+            _me.Tint(PlayerFacts.IncomeColour, _me.Show(PlayerFacts.Income, new Label { Style = Text.Small, Smallest = 14 })),
             _me.ShowIf(PlayerFacts.Voyages, new Row
             {
                 Gap = 3,
-
-                // Fleets come and go all the time, and nothing beside them should move.
-                Width = 80,
-                Children = [new Image { Picture = Ship, Width = 16, Height = 16, Tint = Theme.Muted }, _me.Show(PlayerFacts.Voyages, new Label { Style = Text.Small })],
+                Children = [new Image { Picture = Ship, Width = 16, Height = 16, Tint = Theme.Muted }, _me.Show(PlayerFacts.Voyages, new Label { Style = Text.Small, Smallest = 14 })],
             }),
         ],
     };
 
-    private Column Counted(Figure<PlayerData> fact, Picture icon, Colour colour, string term) => _me.ShowIf(fact, new Column
+    private Column Counted(Figure<PlayerData> fact, Picture icon, Colour colour, string term, float widest) => _me.ShowIf(fact, new Column
     {
         Children =
         [
-            new Row { Gap = 8, Children = [new Image { Picture = icon, Width = 25, Height = 25, Tint = colour }, Number(fact, Theme.Bright)] },
+            new Row { Gap = 8, Width = 33 + widest, Children = [new Image { Picture = icon, Width = 25, Height = 25, Tint = colour }, Number(fact, Theme.Bright)] },
             new Label { Term = term, Style = Text.Small },
         ],
     });
