@@ -19,11 +19,13 @@ public sealed class NotificationManager : Component
     /// <summary>Below the chapter of history on the map.</summary>
     private static readonly Vector2 OnMap = new(0, -192);
 
-    /// <summary>A card stands in the middle, with somebody's face on it, and the buttons of a sheet to the right of its heading. So they stand to the left.</summary>
+    /// <summary>A card stands in the middle, with somebody's face on it. So they stand to the left.</summary>
     private static readonly Vector2 AtEdge = new(24, -8);
 
-    /// <summary>More would cover the tabs of a sheet that opens meanwhile. The first one says what has happened.</summary>
-    private const int LinesOnSheet = 2;
+    /// <summary>Above the heading of a sheet there is room for a single line, but for a long one. The first one says what has happened.</summary>
+    private const int LinesOnSheet = 1;
+    private const float WidthOnSheet = 1300;
+    internal const float WidthOnMap = 460;
 
     private const float GapToCard = 28;
 
@@ -83,7 +85,10 @@ public sealed class NotificationManager : Component
         _column.Anchors = isMap ? Anchors.Top : Anchors.TopLeft;
         _column.Offset = isMap ? OnMap + new Vector2(FindWayAround(), 0) : AtEdge;
         for (var i = 0; i < _column.Children.Count; i++)
-            _column.Children[i].Get<NotificationView>()!.TextField.Lines = isMap ? 0 : LinesOnSheet;
+        {
+            var text = _column.Children[i].Get<NotificationView>()!.TextField;
+            (text.Lines, text.MaxWidth) = isMap ? (0, WidthOnMap) : (LinesOnSheet, WidthOnSheet);
+        }
     }
 
     /// <summary>How far they move to the side where the card of a country has taken their place, with all that can be read and done there.</summary>
@@ -140,7 +145,7 @@ public sealed class NotificationView : Component
 
     public event Action<NotificationView>? OnHidden;
 
-    public Label TextField { get; } = new() { Style = Text.Body, Lines = 0, MaxWidth = 460 };
+    public Label TextField { get; } = new() { Style = Text.Body, Lines = 0, MaxWidth = NotificationManager.WidthOnMap };
 
     public Button CloseButton { get; } = new() { Icon = Icons.Close, Look = ButtonLook.Plain with { IconSize = 12 } };
 

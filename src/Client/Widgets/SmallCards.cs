@@ -108,7 +108,7 @@ public sealed class NoticeCard : Button
     public Label CaptionText { get; } = new() { Style = Text.Caption, Colour = Theme.Gold, Active = false };
 
     /// <summary>Three lines for two long names of countries.</summary>
-    public Label TitleText { get; } = new() { Style = Text.Strong, Lines = 3 };
+    public Label TitleText { get; } = new() { Style = Text.Strong, Lines = 3, Smallest = 16 };
 
     public Label AboutText { get; } = new() { Style = Text.Small };
 
@@ -232,6 +232,7 @@ public sealed class NoticeCard : Button
         {
             card._whole = null;
             card.Remove(Tooltip);
+            card.Gist.Active = false;
             foreach (var part in Words)
                 part.Active = true;
 

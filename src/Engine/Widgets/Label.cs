@@ -79,7 +79,7 @@ public class Label : Widget, ITinted, ITranslated
     public float Smallest { init => _text.Smallest = value; }
 
     /// <summary>Where a text of several lines breaks, though there is more room.</summary>
-    public float MaxWidth { get; init; } = float.PositiveInfinity;
+    public float MaxWidth { get; set { if (field != value) { field = value; LayoutChanged(); } } } = float.PositiveInfinity;
 
     public TextAlign Align
     {

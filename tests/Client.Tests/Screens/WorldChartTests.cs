@@ -46,7 +46,7 @@ public sealed class WorldChartTests : IDisposable
     {
         Open();
 
-        Assert.Equal(["1 China 100.0 400", "2 France 25.0 100", "3 Brazil 25.0 100", "4 Afghanistan 0.2 1"], RowsOf(Chart.Armies).Take(4));
+        Assert.Equal(["1 China 100 400", "2 France 25.0 100", "3 Brazil 25.0 100", "4 Afghanistan 0.2 1"], RowsOf(Chart.Armies).Take(4));
         Assert.Equal(171, Chart.Armies.AllBelow<VirtualList>().Single().Count);
         Assert.Contains("You have won 1 of 171 countries · army rank 2", _player.Texts());
     }

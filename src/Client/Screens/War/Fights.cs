@@ -150,7 +150,7 @@ public sealed class Fights : Column
             Width = _isForecast ? 176 : _isOnCard ? 216 : 200,
             Children =
             [
-                duel.Show(power, new Label { Style = Text.Thing with { Size = isArmy ? 23 : 19 }, Align = align }),
+                duel.Show(power, new Label { Style = Text.Thing with { Size = isArmy ? 23 : 19 }, Smallest = 15, Align = align }),
                 duel.Show(losses, new Label { Style = Text.Small with { Colour = _isForecast ? Theme.Muted : Theme.Pale }, Align = align }),
                 duel.Show(units, new Label { Style = Text.Small, Align = align }),
             ],
