@@ -376,7 +376,9 @@ public sealed class LessonTests
         var lesson = player.BeginFirstLesson("france");
         LearnUntil<BattleEndedStage>(player, lesson);
         player.Until(() => player.Texts().Contains("I'd rather live in peace"));
-        player.Wait(1);
+
+        // The map may still fly to the country that he should attack.
+        player.Wait(4);
         player.Click("I'd rather live in peace");
         player.Until(() => player.Texts().Any(text => text.StartsWith("Nobody attacks you for", StringComparison.Ordinal)));
         Assert.Empty(player.Program.Scenes.Active!.Container.Get<IWorldPlayersManager>().GetMyPlayerData().ColonizedCountriesKeys);
