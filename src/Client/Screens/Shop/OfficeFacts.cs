@@ -24,8 +24,9 @@ public static class OfficeFacts
             ? Math.Max(tasks.GetCurrentQuests().Count(task => task is { IsCompleted: true, IsClaimed: false }), 1)
             : 0);
 
+    /// <summary>The post counts as one thing: late in an evening, dozens of letters lie there.</summary>
     public static readonly Fact<PlayerData, int> All = new(
-        "OfficeAll", (world, me) => OnDesk.Read(world, me) + LettersFromAbroad.Waiting.Read(world, me) + OnAgenda.Read(world, me));
+        "OfficeAll", (world, me) => OnDesk.Read(world, me) + Count(LettersFromAbroad.Waiting.Read(world, me) > 0) + OnAgenda.Read(world, me));
 
     private static int Count(bool isThere) => isThere ? 1 : 0;
 }
