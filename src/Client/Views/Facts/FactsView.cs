@@ -233,7 +233,9 @@ public class FactsView<T> : DataView<T>, ITranslated, IReadAhead
             return;
         }
 
-        _waitsForSheet = _foreground?.TryHideLonger(_lines.Sum(static line => line.IsAlwaysNew ? FactsInList : 1)) == true;
+        // A long list only knows its rows once they are filled.
+        _waitsForSheet = _foreground is { IsHiding: true } && Owner.GetInParents<VirtualList>() is null
+            && _foreground.TryHideLonger(_lines.Sum(static line => line.IsAlwaysNew ? FactsInList : 1));
         _isShown = !_waitsForSheet;
         if (_isShown)
             ShowAnew();
