@@ -50,8 +50,8 @@ public interface IDiplomaticRelationsBenefitsService
     float GetIncome(string giverKey);
 
     /// <summary>The player has saved the country of a friend, who likes him more now, and sends a gift.</summary>
-    /// <param name="paid">For soldiers who stay there: the friend pays half of them. None where the player has come before the attackers.</param>
-    void Thank(string friendKey, double? paid = null);
+    /// <param name="hasPaid">Whether he has given his part of the soldiers already, and sends nothing more.</param>
+    void Thank(string friendKey, bool hasPaid = false);
 
     /// <summary>Whether a player likes the other so much that he grants him this, or anything at all.</summary>
     bool HasBenefit(string fromPlayerKey, string toPlayerKey, RelationBenefitType? benefit = null);
@@ -167,10 +167,13 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
 
     public double GetGift(RelationTier tier) => GetGift(AmountOf(tier));
 
-    public void Thank(string friendKey, double? paid = null)
+    public void Thank(string friendKey, bool hasPaid = false)
     {
         _relations.AddRelationValueFromTo(friendKey, _players.GetMyPlayerData().Key, PointsOfThanks, isBothWays: true);
-        var money = (int)Math.Ceiling(paid / 2 ?? _gifts.Reward(LeastThanks, SecondsOfThanks));
+        if (hasPaid)
+            return;
+
+        var money = (int)Math.Ceiling(_gifts.Reward(LeastThanks, SecondsOfThanks));
         _economy.AddMoneyToPlayer(_players.GetMyPlayerData(), money);
         OnGift.Tell(new RelationGift(friendKey, null, money));
     }

@@ -89,7 +89,7 @@ public sealed class AlliesTests : IDisposable
 
         var before = _me.Balance;
         Assert.True(shop.Buy(soldiers));
-        Assert.Equal(before - price / 2, _me.Balance, tolerance: 1);
+        Assert.Equal(before - price, _me.Balance, tolerance: 1);
         Assert.False(_world.Get<Levies>().WouldWin(Morocco, Portugal));
     }
 

@@ -26,6 +26,9 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
 
     private const int ManyBeds = 1_000_000;
 
+    /// <summary>A friend pays the other half of the soldiers who save him.</summary>
+    private const double PartForFriend = 0.5;
+
     /// <summary>The name of the text that tells why no money helps.</summary>
     private const string NeedsRoom = "WAR/needs_room";
 
@@ -59,14 +62,15 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
         _countries.GetCountryOwner(item.CountryKey) is not { } owner || (owner.Key != Buyer && !_friends.HasBenefit(owner.Key, Buyer)) ? Offer.Highest
         : FindRecruits(item) is not { } all ? Offer.Locked(NeedsRoom)
         : all.Count == 0 ? Offer.Free
-        : OfferFor(item.CountryKey, all, before);
+        : OfferFor(item.CountryKey, all, before) is var offer && owner.Key != Buyer && offer.State == OfferState.Open ? Offer.For(offer.Price * PartForFriend)
+        : offer;
 
     protected override void ApplyShopItem(DefenceShopItemData item)
     {
         var price = Look(item, []).Price;
         base.ApplyShopItem(item);
         if (price > 0 && _countries.GetCountryOwner(item.CountryKey) is { } owner && owner.Key != Buyer)
-            _friends.Thank(owner.Key, price);
+            _friends.Thank(owner.Key, hasPaid: true);
     }
 
     private CountriesBattleResultData? Forecast(DefenceShopItemData item, PlayerCountryData country, PlayerData attacker) => item.StrikesFirst
