@@ -11,8 +11,11 @@ internal sealed class PaperGoals(TextWriter output)
 {
     private const int Minutes = 300;
 
-    /// <summary>An hour after the first twenty minutes, in which nobody attacks.</summary>
-    private const int PeacefulMinutes = 80;
+    /// <summary>In which nobody attacks.</summary>
+    private const int FirstMinutes = 8;
+
+    /// <summary>An hour after them.</summary>
+    private const int PeacefulMinutes = FirstMinutes + 60;
 
     private static readonly PaperTemper[] Peaceful = [PaperTemper.Diplomat, PaperTemper.Preacher, PaperTemper.Builder];
     private static readonly string[] UsualHomes = ["croatia", "germany", "mozambique"];
@@ -51,9 +54,9 @@ internal sealed class PaperGoals(TextWriter output)
     private void CheckThreats(List<PaperEvening> games)
     {
         var first = games.Select(game => game.Threats is [var threat, ..] ? threat.Second / 60 : PeacefulMinutes).ToList();
-        Tell("first threat to those who make friends, preach and build", "20 to 30 min", first.TrueForAll(minute => minute is >= 20 and <= 30), string.Join(", ", first) + " min");
+        Tell("first threat to those who make friends, preach and build", "8 to 16 min", first.TrueForAll(minute => minute is >= FirstMinutes and <= 2 * FirstMinutes), string.Join(", ", first) + " min");
 
-        var pause = games.ConvertAll(game => (PeacefulMinutes - 20.0) / Math.Max(game.Threats.Count, 1));
+        var pause = games.ConvertAll(game => (double)(PeacefulMinutes - FirstMinutes) / Math.Max(game.Threats.Count, 1));
         Tell("  from one to the next", "4 to 8 min", pause.TrueForAll(minutes => minutes is >= 4 and <= 8), string.Join(", ", pause.Select(minutes => minutes.ToString("0.0", CultureInfo.InvariantCulture))) + " min");
 
         var answerable = games.Average(game => game.Answerable);

@@ -16,12 +16,12 @@ public sealed class AttackRules
     /// Seconds in which a country earns what it takes to withstand an attack, at least and at most: whoever defends what he has must not be poorer than
     /// somebody who lets it go. In harder worlds, it is more.
     /// </summary>
-    private const double LeastToPayBack = 500;
-    private const double MostToPayBack = 1100;
+    private const double LeastToPayBack = 250;
+    private const double MostToPayBack = 600;
 
     /// <summary>The same in seconds of the player's income: one that costs him less is no danger, but a chore.</summary>
-    private static readonly (double Least, double Most) LeastForDefence = (14, 75);
-    private static readonly (double Least, double Most) MostForDefence = (32, 120);
+    private static readonly (double Least, double Most) LeastForDefence = (8, 32);
+    private static readonly (double Least, double Most) MostForDefence = (20, 120);
 
     /// <summary>Whoever holds a large part of the world is attacked seldom, but in earnest.</summary>
     private static readonly (double Least, double Most) LeastForEmpire = (100, 200);
@@ -31,7 +31,7 @@ public sealed class AttackRules
     /// Of what it takes at least to withstand an attack. To win a country back costs less than another one, since its people still like the player, but
     /// more than to have held it: else the best answer to each danger would be to let go.
     /// </summary>
-    private const double ShareToReturn = 1.4;
+    private const double ShareToReturn = 3;
 
     /// <summary>The part of the player's income that he misses all evening, but can live without.</summary>
     private static readonly (double Least, double Most) PartToMiss = (0.05, 0.15);
@@ -93,7 +93,7 @@ public sealed class AttackRules
         && _countries.GetCountryOwner(countryKey) is { } attacker
         && target != attacker
         && (targetKey != target.BaseCountryKey || !(_greatPowers.Contains(target) || _rivals.IsArchRival(target)))
-        && (target == _players.GetMyPlayerData() || !_settings.GetSettingsData().NonAttackCountries.Contains(targetKey))
+        && (target == _players.GetMyPlayerData() || !_settings.GetSettingsData().NonAttackCountries.Contains(targetKey) || _attacks.IsPartner(targetKey))
         && !KeepsPeace(attacker, target);
 
     /// <summary>
@@ -117,7 +117,10 @@ public sealed class AttackRules
         _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is not { State: OfferState.Open } soldiers || soldiers.Price >= InMoney(_greatPowers.FearPlayer ? LeastForEmpire : LeastForDefence, LeastToPayBack, targetKey);
 
     /// <summary>Whether the player would feel the loss of this part of his income, and get over it.</summary>
-    public static bool WouldBeMissed(double partOfIncome) => partOfIncome >= PartToMiss.Least && partOfIncome <= PartToMiss.Most;
+    public static bool WouldBeMissed(double partOfIncome) => partOfIncome >= PartToMiss.Least && !IsTooMuch(partOfIncome);
+
+    /// <summary>Whether the loss of it could spoil his whole evening.</summary>
+    public static bool IsTooMuch(double partOfIncome) => partOfIncome > PartToMiss.Most;
 
     /// <summary>What the player would lose with the country, be it his or a friend's: 0.1 is a tenth of his income.</summary>
     public double PartOfIncome(string targetKey)

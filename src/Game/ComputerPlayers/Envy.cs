@@ -211,7 +211,7 @@ public sealed class Envy : IDisposable
         if (threat is not null || others.Count > 0)
             return threat;
 
-        var dearest = rest.OrderByDescending(target => target.Part).Select(target => target.Key).ToList();
+        var dearest = rest.OrderBy(target => AttackRules.IsTooMuch(target.Part)).ThenByDescending(target => target.Part).Select(target => target.Key).ToList();
         return await FindThreat(dearest[..Math.Min(FewTargets, dearest.Count)], others) ?? await FindThreat([.. dearest.Skip(FewTargets)], others);
     }
 
@@ -236,6 +236,12 @@ public sealed class Envy : IDisposable
                     if (await FindRival(targetKey, InTurn(rivals[Circle.GreatPowers], Circle.GreatPowers), army) is { } powerKey)
                         return new(targetKey, powerKey, ReasonOf(powerKey, targetKey, Circle.GreatPowers));
 
+        // Whoever hardly guards a country beside a strong neighbour has been told of him. So it has to come true, if need be with a part of his army.
+        foreach (var army in (Army[])[Army.Whole, Army.Part])
+            foreach (var (targetKey, rivals) in targets)
+                if (await FindRival(targetKey, InTurn(rivals[Circle.NextDoor], Circle.NextDoor), army) is { } neighbourKey)
+                    return new(targetKey, neighbourKey, ReasonOf(neighbourKey, targetKey, Circle.NextDoor));
+
         // Whoever arms for a war stays strong, and may be the one whom the player wants to take next. So those who are strong enough come first.
         foreach (var army in (Army[])[Army.Whole, .. _random.Shuffle((List<Army>)[Army.Part, Army.New])])
             foreach (var circle in Enum.GetValues<Circle>().Where(circle => army == Army.New || circle != Circle.FarAway))
@@ -246,9 +252,13 @@ public sealed class Envy : IDisposable
         return null;
     }
 
-    /// <summary>Great powers reach far, and so the nearest one comes. Of all others, those come first whom the player has angered.</summary>
+    /// <summary>
+    /// Great powers reach far, and so the nearest one comes. Next door it is the strongest, as the player reads it beside his country. Of all others, those come
+    /// first whom he has angered.
+    /// </summary>
     private List<string> InTurn(IEnumerable<string> rivals, Circle circle) =>
         circle == Circle.GreatPowers ? [.. rivals]
+        : circle == Circle.NextDoor ? [.. rivals.OrderByDescending(PowerOf)]
         : circle == Circle.FarAway ? [.. rivals.OrderByDescending(HasGrudge).Take(FarReach)]
         : [.. _random.Shuffle(rivals.Take(Reach)).OrderByDescending(HasGrudge)];
 
@@ -260,6 +270,8 @@ public sealed class Envy : IDisposable
 
     private bool HasGrudge(string rivalKey) => _opinions.GetRelationValueFromTo(_countries.GetCountryOwner(rivalKey)!.Key, _players.GetMyPlayerData().Key) < 0;
 
+    private float PowerOf(string countryKey) => _countries.GetCountryGameData(countryKey)?.GetCurrentCountryBaseArmiesPower() ?? 0;
+
     private int CountMissions(string colonyKey) => _quests.GetQuestsRestingOn(colonyKey).Count(mission => mission.IsCompleted);
 
     /// <summary>The more a colony brings, the more they want it.</summary>
@@ -267,7 +279,7 @@ public sealed class Envy : IDisposable
     {
         var me = _players.GetMyPlayerData();
         var targets = me.ColonizedCountriesKeys.Where(_attacks.CanBeAttacked).Select(colony => new CandidateRandomObject<string>(colony, (1 + (float)Math.Max(_earnings.Of(colony), 0)) * (1 + WorthOfMission * CountMissions(colony)))).ToList();
-        if (targets.Count == 0)
+        if (targets.Count == 0 && !_attacks.IsFriendInDanger)
             targets = [.. _players.GetAllPlayersData().Where(player => player != me && IsKnownFriend(player)).Select(friend => new CandidateRandomObject<string>(friend.BaseCountryKey, 1 + _relations.GetIncome(friend.Key)))];
 
         // An empire hardly feels the loss of a colony like any other.
@@ -311,7 +323,7 @@ public sealed class Envy : IDisposable
         }
 
         // The least has to be made up for the strongest. Dwarfs arm only where nobody else lives.
-        tooWeak = [.. tooWeak.OrderByDescending(rivalKey => _countries.GetCountryGameData(rivalKey)?.GetCurrentCountryBaseArmiesPower())];
+        tooWeak = [.. tooWeak.OrderByDescending(PowerOf)];
         for (var i = 0; i < tooWeak.Count; i++)
         {
             if (i % WarsInFrame == 0)

@@ -26,8 +26,9 @@ public sealed class ComputerPlayersTests : IDisposable
     private const string Italy = "italy_country";
     private const string Belgium = "belgium_country";
     private const string Morocco = "morocco_country";
-    private const float StartTruce = 1200;
+    private const float StartTruce = 480;
     private const float NewOwnerTruce = 600;
+    private const float NewColonyTruce = 300;
 
     private readonly PaperGame _game = new();
     private readonly PlayerData _me;
@@ -179,10 +180,10 @@ public sealed class ComputerPlayersTests : IDisposable
     {
         _world.Play(StartTruce);
         Own(Portugal);
-        _world.Play(NewOwnerTruce / 2);
+        _world.Play(NewColonyTruce / 2);
         _world = _world.LoadAgain();
         _world.Get<IGameTurnsManager>().SetValidationValue(false);
-        _world.Play(NewOwnerTruce / 2 - 2);
+        _world.Play(NewColonyTruce / 2 - 2);
         Assert.False(Attacks.CanAttackCountry(Morocco, Portugal));
 
         _world.Play(5);
@@ -195,7 +196,7 @@ public sealed class ComputerPlayersTests : IDisposable
         // A new world is made after its services.
         _game.World.Difficulty = new GameWorldDifficultyData { DifficultyKey = DifficultyKeys.Hard };
         Assert.Equal(StartTruce / _world.Get<IWorldDifficultiesManager>().GetPaceOfOthers(), Attacks.StartTruceLeft, 1f);
-        Assert.InRange(Attacks.StartTruceLeft, 300, 0.8f * StartTruce);
+        Assert.InRange(Attacks.StartTruceLeft, 240, 0.8f * StartTruce);
     }
 
     [Fact]
@@ -334,12 +335,13 @@ public sealed class ComputerPlayersTests : IDisposable
     [Fact]
     public void The_first_attacks_on_the_player_are_announced_earlier_than_all_others()
     {
+        const float timeToLearn = 1200;
         Own(Portugal);
         _world.Play(StartTruce);
         var first = Attacks.GetAttackDelay(Portugal);
         Assert.True(first > Attacks.GetAttackDelay(Belgium));
 
-        _world.Play(StartTruce);
+        _world.Play(timeToLearn);
         Assert.InRange(Attacks.GetAttackDelay(Portugal), Attacks.GetAttackDelay(Belgium) + 1, first - 1);
     }
 
@@ -349,14 +351,14 @@ public sealed class ComputerPlayersTests : IDisposable
     [InlineData(1, false)]
     public void Neighbours_come_for_what_the_player_would_miss_when_it_takes_about_a_minute_of_his_income_to_withstand_them(int seconds, bool isAttacked)
     {
-        _world.Play(StartTruce);
+        _world.Play(1200);
         var conqueror = _world.Services.All<IBehaviourTemplate>().OfType<AggressiveBehaviourTemplate>().Single();
         conqueror.RandomOpponentPickChance = 1;
         foreach (var neighbour in _world.Get<IWorldMapManager>().WorldMap.FindByKey(Belgium)!.Neighbours)
             if (neighbour.Key != Spain)
                 Own(neighbour.Key);
 
-        Arm(Belgium, 8);
+        Arm(Belgium, 6);
         _world.Play(NewOwnerTruce);
         var price = _world.Get<IWorldCountryShop>().Look(new DefenceShopItemData("netherlands_country", Belgium)).Price;
         _world.Get<IWorldModificatorsManager>().AddModificator(
@@ -421,6 +423,27 @@ public sealed class ComputerPlayersTests : IDisposable
         Assert.Contains(_world.Get<IWorldMapManager>().WorldMap.FindByKey(attack.TargetNewsCountryKey)!.Neighbours, neighbour => neighbour.Key == attack.OwnerNewsCountryKey);
         Assert.False(_world.Services.Get<GreatPowers>().IsFeared(attack.OwnerNewsCountryKey));
         Assert.NotEqual(AttackReason.Unknown, attack.Reason);
+    }
+
+    [Theory]
+    [InlineData(Italy, Belgium)]
+    [InlineData(Belgium, Italy)]
+    public void The_country_without_guards_is_threatened_first_and_by_its_strongest_neighbour(string guarded, string unguarded)
+    {
+        Own(Italy);
+        Own(Belgium);
+        _me.Balance = 1_000_000;
+        _me.ExploringCountries!.ExploredCountries = [.. _game.World.AllCountries!.Select(country => country.Key)];
+        _world.Play(StartTruce);
+        Arm(guarded, 50_000);
+        Arm("luxembourg_country", 3000);
+        Arm("slovenia_country", 3000);
+        _world.Get<IGameTurnsManager>().SetValidationValue(true);
+        for (var second = 0; second < 300 && !_game.World.PlannedAttacks.Exists(attack => attack.IsPlayerWarned); second++)
+            _world.Play(1);
+
+        var threat = Assert.Single(_game.World.PlannedAttacks, attack => attack.IsPlayerWarned);
+        Assert.Equal((unguarded, unguarded == Italy ? "slovenia_country" : "luxembourg_country"), (threat.TargetKey, threat.AttackerKey));
     }
 
     [Fact]

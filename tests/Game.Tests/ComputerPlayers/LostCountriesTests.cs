@@ -55,9 +55,9 @@ public sealed class LostCountriesTests : IDisposable
         _world = _world.LoadAgain();
         _world.Get<IGameTurnsManager>().SetValidationValue(false);
 
-        _world.Play(700);
+        _world.Play(50);
         Assert.False(Attacks.CanAttackCountry(Belgium, Italy));
-        _world.Play(150);
+        _world.Play(100);
         Assert.True(Attacks.CanAttackCountry(Belgium, Italy));
     }
 
