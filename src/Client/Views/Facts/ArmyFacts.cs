@@ -248,8 +248,8 @@ public static partial class CountryFacts
         Figures.Short);
 
     /// <summary>
-    /// The home of the strongest ruler beside it, from where he would come. Friends don't, great powers seldom do, and nobody attacks the
-    /// player's home.
+    /// The home of the strongest ruler beside it who would come for it. Friends don't, nor does who was there just now, great powers seldom do, and nobody
+    /// attacks the player's home.
     /// </summary>
     public static readonly Fact<IGameCountryData, IGameCountryData?> StrongestBeside = new("StrongestBeside", StrongestBesideOf, Threats);
 
@@ -307,7 +307,7 @@ public static partial class CountryFacts
         ? null
         : world.Map.Value.FindByKey(country.Key)?.Neighbours
             .Select(neighbour => world.Countries.GetCountryOwner(neighbour.Key)).OfType<PlayerData>().Distinct()
-            .Where(owner => owner != world.Me && !world.Get<GreatPowers>().IsFeared(owner.BaseCountryKey) && !world.RelationBenefits.HasBenefit(owner.Key, world.Me.Key, RelationBenefitType.NonAggression))
+            .Where(owner => owner != world.Me && world.Get<IAIAttackDelayProvider>().MayComeForPlayer(owner.BaseCountryKey) && !world.RelationBenefits.HasBenefit(owner.Key, world.Me.Key, RelationBenefitType.NonAggression))
             .Select(owner => world.Countries.GetCountryGameData(owner.BaseCountryKey)).OfType<IGameCountryData>()
             .MaxBy(home => ArmyPower.Read(world, home) ?? 0);
 
