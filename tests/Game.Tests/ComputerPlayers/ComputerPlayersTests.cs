@@ -524,7 +524,7 @@ public sealed class ComputerPlayersTests : IDisposable
         var threat = Assert.Single(_game.World.PlannedAttacks, attack => attack.IsPlayerWarned);
         Assert.Equal(AttackReason.Greatness, threat.Reason);
         var price = _world.Get<IWorldCountryShop>().Look(new DefenceShopItemData(threat.TargetKey, threat.AttackerKey)).Price;
-        Assert.InRange(price / _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me), 90, 410);
+        Assert.InRange(price / _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me), 50, 270);
     }
 
     [Fact]
