@@ -81,7 +81,7 @@ public sealed class ArchRivalLetters : LetterNotices
 
         // One letter takes the place of the one before, or they would fill the edge.
         _last = letter;
-        var isEnd = letter.Topic is RivalTopic.Beaten or RivalTopic.Befriended or RivalTopic.Freed;
+        var isEnd = ArchRivalFacts.IsEnd(letter);
         var card = Compose(leader, World.Say(Terms.ArchRivalSign));
         var isRead = false;
         card.OnClick += () =>

@@ -307,9 +307,13 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
 
             // Somebody else was faster, and nobody has won.
             if (!_countries.IsCountryCapital(rival.BaseCountryKey))
+            {
+                Write(RivalTopic.Fallen);
                 Forget(rival);
-            else
-                _guard.Update(rival);
+                return;
+            }
+
+            _guard.Update(rival);
         }
 
         // Whom he goes for may have armed since. But the player has read how many come for his friend.

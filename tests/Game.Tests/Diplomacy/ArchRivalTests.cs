@@ -218,6 +218,16 @@ public sealed class ArchRivalTests : IDisposable
     }
 
     [Fact]
+    public void He_says_goodbye_and_pays_nothing_when_somebody_else_takes_his_home()
+    {
+        Become(Portugal);
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(_game.World.GetCountry(Morocco)!.BaseOwnerPlayerKey!, Portugal);
+        _world.Play(10);
+        Assert.Equal((RivalTopic.Fallen, Portugal, 0), (_letters[^1].Topic, _letters[^1].HomeKey, _letters[^1].Money));
+        Assert.Null(Rival.Player);
+    }
+
+    [Fact]
     public void Who_takes_his_home_is_rewarded_and_after_quiet_minutes_meets_another_one_nearby_who_writes_otherwise()
     {
         Become(Portugal);

@@ -32,6 +32,7 @@ public static partial class Terms
     public const string ReadRivalLetter = "ARCH_RIVAL/read";
     public const string ArchRivalReward = "ARCH_RIVAL/reward";
     public const string ArchRivalRewardOfFriend = "ARCH_RIVAL/reward_books";
+    public const string ArchRivalTakenByOther = "ARCH_RIVAL/taken_by_other";
     public const string ArchRivalBetWon = "ARCH_RIVAL/won_bet";
     public const string ArchRivalBetLost = "ARCH_RIVAL/lost_bet";
     public const string ArchRivalStrength = "ARCH_RIVAL/strength";

@@ -54,6 +54,7 @@ public static class ArchRivalFacts
         { Topic: RivalTopic.IsLast } => world.Say(Terms.ArchRivalRulesOfLast, InText(world, letter.HomeKey)),
         { Topic: RivalTopic.Befriended } => world.Say(Terms.ArchRivalRewardOfFriend, null, Figures.Whole(ArchRival.BooksOfReward)),
         { Topic: RivalTopic.Beaten or RivalTopic.Freed } => world.Say(Terms.ArchRivalReward, Money.Write(letter.Money), Figures.Whole(ArchRival.BooksOfReward)),
+        { Topic: RivalTopic.Fallen } => world.Say(Terms.ArchRivalTakenByOther, InText(world, letter.HomeKey)),
         { Topic: RivalTopic.Wants or RivalTopic.Joins } => CompareWith(world, letter.CountryKey),
         { Topic: RivalTopic.Took, Money: > 0 } => world.Say(Terms.ArchRivalShare, Money.Signed(letter.Money)),
         { Topic: RivalTopic.Took, Money: < 0 } => world.Say(Terms.ArchRivalBetLost, Money.Signed(letter.Money)),
@@ -63,9 +64,12 @@ public static class ArchRivalFacts
         _ => null,
     });
 
+    /// <summary>Whether it is his last one.</summary>
+    public static bool IsEnd(RivalLetterData letter) => letter.Topic is RivalTopic.Beaten or RivalTopic.Freed or RivalTopic.Befriended or RivalTopic.Fallen;
+
     /// <summary>Attacks Slovakia in 3:40</summary>
     public static string Describe(WorldSources world, RivalLetterData letter, double secondsLeft) => world.Say(
-        Terms.ArchRivalLine + (letter.Topic is RivalTopic.Beaten or RivalTopic.Freed or RivalTopic.Befriended ? "end" : NameOf(letter.Topic)),
+        Terms.ArchRivalLine + (IsEnd(letter) ? "end" : NameOf(letter.Topic)),
         InText(world, letter.CountryKey),
         Figures.Countdown(secondsLeft));
 

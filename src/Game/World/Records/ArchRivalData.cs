@@ -191,6 +191,9 @@ public enum RivalTopic
 
     /// <summary>He has attacked a country of the player, and lost.</summary>
     Repelled = 15,
+
+    /// <summary>Somebody else has taken his home, and nobody has won.</summary>
+    Fallen = 16,
 }
 
 /// <summary>What the player can answer.</summary>
