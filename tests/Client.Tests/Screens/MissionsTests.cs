@@ -326,6 +326,19 @@ public sealed class MissionsTests : IDisposable
         Assert.Equal(["Your ally: helps you win the world, but doesn't count here", "Yours"], steps);
     }
 
+    [Theory]
+    [InlineData("burundi_country", "Burundi is your ally, but it isn't yours")]
+    [InlineData("kenya_country", "Burundi belongs to your ally Kenya")]
+    public void No_mission_leads_against_people_who_are_allies_under_a_foreign_ruler_nor_against_what_an_ally_rules(string allyKey, string reason)
+    {
+        var (countries, me) = (World.Get<IWorldCountriesManager>(), World.Get<IWorldPlayersManager>().GetMyPlayerData().Key);
+        countries.ColonizeCountry(countries.GetCountryData("kenya_country")!.BaseOwnerPlayerKey!, "burundi_country");
+        World.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(countries.GetCountryData(allyKey)!.BaseOwnerPlayerKey!, me, 100, isBothWays: true);
+        _player.Wait(SecondsBetweenLooks);
+        Assert.Superset(new HashSet<string> { "A Thousand Hills", reason }, Beside().ToHashSet());
+        Assert.False(World.Get<IWorldMapCountriesCapitalsView>().GetCountryCapitalMark("burundi_country")!.IsForMission);
+    }
+
     [Fact]
     public void A_card_tells_once_how_far_a_mission_has_come_and_goes_by_itself()
     {

@@ -47,6 +47,7 @@ public static partial class Terms
     public const string SomeAllies = "WORLD/allies";
     public const string AlliesUnderOthers = "WORLD/allies_under_others";
     public const string NextAlly = "WORLD/next_ally";
+    public const string NextAllyPeople = "WORLD/next_ally_people";
     public const string LastCountry = "WORLD/last_country";
     public const string LastCountries = "WORLD/last_countries";
     public const string WithOneAlly = "WORLD/with_one_ally";
@@ -91,6 +92,7 @@ public static partial class Terms
     public const string MissionCountryAllied = "MISSIONS/country_allied";
     public const string MissionAllies = "MISSIONS/allies";
     public const string MissionOnlyAllies = "MISSIONS/only_allies";
+    public const string MissionHeldByAlly = "MISSIONS/held_by_ally";
     public const string MissionCountryUnknown = "MISSIONS/country_unknown";
     public const string MissionExplore = "MISSIONS/explore";
     public const string MissionExploring = "MISSIONS/exploring";

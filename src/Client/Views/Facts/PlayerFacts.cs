@@ -115,11 +115,15 @@ public static class PlayerFacts
         (world, me) => world.Countries.GetAllWorldCountriesData().TrueForAll(country => me.IsPlayerCountry(country.Key) || me.IsCountryExplored(country.Key)),
         News.Explored | News.Owners);
 
-    /// <summary>Next ally: Denmark, 72 of 80. Who has no friends yet has other plans.</summary>
+    /// <summary>Next ally: Denmark, 72 of 80. Or the people of Denmark, where somebody else rules them. Who has no friends yet has other plans.</summary>
     public static readonly TextFact NextAlly = new(
         "PlayerNextAlly",
         (world, player) => FindNextAlly(world, player) is var (next, relation)
-            ? world.Say(Terms.NextAlly, CountryFacts.Name.Read(world, next), Figures.Whole(Math.Floor(relation)), Figures.Whole(world.Diplomacy.GetPointsToVassalize()))
+            ? world.Say(
+                Terms.NextAlly,
+                CountryFacts.IsHeldByOthers.Read(world, next) ? world.Say(Terms.NextAllyPeople, CountryFacts.NameInText.Read(world, next)) : CountryFacts.Name.Read(world, next),
+                Figures.Whole(Math.Floor(relation)),
+                Figures.Whole(world.Diplomacy.GetPointsToVassalize()))
             : null,
         News.Owners | News.Relations | News.Explored);
 

@@ -156,7 +156,7 @@ public static class QuestFacts
         (world, quest) => Threatened.Read(world, quest) is { } country
             ? world.Say(Terms.MissionInDanger, CountryFacts.NameInText.Read(world, country))
             : IsBegun(quest) && !quest.IsCompleted && CountMissing(world, quest) == 0
-                ? world.Say(Terms.MissionOnlyAllies, CountryFacts.NameInText.Read(world, CountriesOf(world, quest, isHeld: false).First()))
+                ? SaySpared(world, CountriesOf(world, quest, isHeld: false).First())
             : Reward.Read(world, quest),
         Chances);
 
@@ -354,9 +354,15 @@ public static class QuestFacts
     private static IEnumerable<IGameCountryData> MissingOf(WorldSources world, IWorldQuestData quest) => CountriesOf(world, quest, isHeld: false)
         .Where(country => !IsSpared(world, country));
 
-    /// <summary>Allies who rule themselves. Where somebody else rules them, nobody minds if the player comes instead.</summary>
+    /// <summary>Where the people are allies, whoever rules them, or where an ally rules.</summary>
     internal static bool IsSpared(WorldSources world, IGameCountryData country) =>
-        CountryFacts.IsAlly.Read(world, country) && !CountryFacts.IsHeldByOthers.Read(world, country);
+        CountryFacts.IsAlly.Read(world, country) || world.Relations.IsPlayerAlly(country.CurrentOwnerKey ?? "", world.Me.Key);
+
+    /// <summary>Burundi is your ally, but it isn't yours. Or: Burundi belongs to your ally Kenya</summary>
+    internal static string SaySpared(WorldSources world, IGameCountryData country) => world.Say(
+        CountryFacts.IsAlly.Read(world, country) ? Terms.MissionOnlyAllies : Terms.MissionHeldByAlly,
+        CountryFacts.NameInText.Read(world, country),
+        CountryFacts.OwnerInText.Read(world, country));
 
     private static IEnumerable<IGameCountryData> CountriesOf(WorldSources world, IWorldQuestData quest, bool isHeld) => quest.Tasks
         .Where(task => task.IsCompleted == isHeld)
@@ -430,7 +436,8 @@ public static class QuestTaskFacts
         "WorldQuestTaskNextStep",
         (world, task) => Country.Read(world, task) is not { } country ? null
             : task.IsCompleted ? world.Say(Terms.MissionCountryHeld)
-            : QuestFacts.IsSpared(world, country) ? world.Say(Terms.MissionCountryAllied)
+            : CountryFacts.IsAlly.Read(world, country) ? world.Say(Terms.MissionCountryAllied)
+            : QuestFacts.IsSpared(world, country) ? QuestFacts.SaySpared(world, country)
             : CountryFacts.Exploration.Read(world, country) != null ? world.Say(Terms.Exploring)
             : !CountryFacts.IsKnown.Read(world, country) ? world.Say(Terms.MissionCountryUnknown)
             : world.Get<Roads>().Current == Road.Faith ? QuestFacts.DescribeFaith(world, country)
