@@ -49,10 +49,14 @@ public sealed class AlarmNotices : BaseManagerWithEvents
             _watched.Propose(next.Key);
         }
 
-        card.Visit(Owner, Lifetime, () =>
-        {
-            if (next is not null)
-                _guide.LeadTo(next).Forget();
-        }).Forget();
+        card.Visit(
+            Owner,
+            Lifetime,
+            () =>
+            {
+                if (next is not null)
+                    _guide.LeadTo(next).Forget();
+            },
+            isOver: () => next is not null && CountryFacts.IsMine.Read(_world, next)).Forget();
     }
 }
