@@ -57,7 +57,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         StandIn.Raise(_game, nameof(_game.OnStartedGame));
     }
 
-    private bool IsOffered => _player.Texts().Contains("A night shift");
+    private bool IsOffered => _player.Texts().Contains("Strong coffee");
 
     [Fact]
     public void The_fastest_speed_is_offered_every_five_minutes_and_again_when_it_ends()
@@ -67,9 +67,9 @@ public sealed class UnlockTimeScaleTests : IDisposable
         PlayFor(2);
         _player.Wait(0.5);
         Assert.True(IsOffered && !_time.IsPaused());
-        _player.Click("A night shift");
+        _player.Click("Strong coffee");
         _player.Wait(0.5);
-        Assert.Contains("For five minutes everybody works through the night, and the world runs six times as fast.", _player.Texts());
+        Assert.Contains("For five minutes everybody drinks strong coffee, and the world runs six times as fast.", _player.Texts());
 
         _player.Click("Order it");
         _player.Wait(6);
@@ -79,7 +79,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         StandIn.Answer(_tickets, nameof(_tickets.HasTickets), _ => true);
         _player.Wait(FiveMinutes + 1);
         Assert.Equal((false, true), (_time.IsLockedTimeScalesUnlocked, IsOffered));
-        _player.Click("A night shift");
+        _player.Click("Strong coffee");
         _player.Wait(0.5);
         Assert.Contains("Everybody is yawning. Would you like five more minutes?", _player.Texts());
 

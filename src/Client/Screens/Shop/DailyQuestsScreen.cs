@@ -69,7 +69,7 @@ public sealed class DailyQuestsScreen : ExtrasScreen
                 {
                     Children =
                     [
-                        new Row { Height = 52, Children = [new Label { Term = Terms.Today, Style = Text.BigHeading, Colour = Shades.PaperInk, Grow = 1 }, _done] },
+                        new Row { Height = 52, Children = [new Label { Term = Terms.ToDo, Style = Text.BigHeading, Colour = Shades.PaperInk, Grow = 1 }, _done] },
                         rows,
                         ComposeMainReward(),
                     ],

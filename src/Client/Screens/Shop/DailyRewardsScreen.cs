@@ -151,7 +151,7 @@ public sealed class DailyRewardLetter : Box
                     Children =
                     [
                         new Label { Term = SenderOf(day), Style = Text.BigHeading, Colour = Shades.PaperInk, Grow = 1 },
-                        new Label { Term = Terms.Today, Style = Text.Strong, Colour = Shades.PaperAbout },
+                        new Label { Term = Terms.ForYou, Style = Text.Strong, Colour = Shades.PaperAbout },
                     ],
                 },
                 new Label { Term = TextOf(day), Style = Text.Sentence with { Size = 24 }, Colour = Shades.PaperInk, Lines = 0, Margin = new Edges(0, 16, 0, 0) },

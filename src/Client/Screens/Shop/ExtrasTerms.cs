@@ -44,7 +44,8 @@ public static partial class Terms
     public const string ComesNext = "EXTRAS/comes_next";
     public const string ComesLater = "EXTRAS/comes_later";
 
-    public const string Today = "EXTRAS/today";
+    public const string ForYou = "EXTRAS/for_you";
+    public const string ToDo = "EXTRAS/to_do";
     public const string LaterToday = "EXTRAS/later_today";
     public const string Tomorrow = "EXTRAS/tomorrow";
     public const string NextLetter = "EXTRAS/next_letter";
