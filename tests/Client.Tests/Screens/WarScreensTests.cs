@@ -1,4 +1,5 @@
 using Client.Map;
+using Client.Map.Input;
 using Client.Screens.Army;
 using Client.Screens.Country;
 using Client.Screens.Dashboards;
@@ -12,6 +13,7 @@ using Driver;
 using Engine.Input;
 using Engine.Objects;
 using Foundation.Services;
+using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
@@ -523,6 +525,22 @@ public sealed class WarScreensTests : IDisposable
         attacks.AddAttackDelay(Rwanda);
         _player.Press(Key.Escape);
         _player.Until(() => _player.Texts().Contains("They will not come"));
+    }
+
+    [Fact]
+    public void Nobody_reads_that_peace_helps_where_a_friend_attacks_another_one()
+    {
+        var relations = _services.Get<IDiplomaticRelationsService>();
+        foreach (var country in (string[])[Rwanda, Target])
+            relations.SetRelationValueFromTo(_countries.GetCountryOwner(country)!.Key, _me.Key, 60, isBothWays: true);
+
+        Arm(20, Rwanda);
+        Arm(1, Target);
+        _player.Wait(0.3);
+        _services.Get<IAIAttackDelayProvider>().SelectAndSetTarget(Target, Rwanda, isAimedAtPlayer: false);
+        _services.Get<CountryGuide>().LeadToFriend(_countries.GetCountryGameData(Rwanda)!).Forget();
+        _player.Wait(0.5);
+        Assert.Contains("That doesn't stop them this time", _player.Texts());
     }
 
     [Theory]

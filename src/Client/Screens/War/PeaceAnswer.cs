@@ -79,7 +79,7 @@ public sealed class PeaceAnswer : Component
         (_hurry.IsOffered, _recruits, _gift, PriceOfTime, Button.Term) = (false, 0, 0, null, Terms.MakePeace);
         if (_peace.FindWay(_attackerKey) is not { } way)
         {
-            (Button.Interactable, Button.Note, About) = (false, _world.Say(Terms.PeaceIsMade), _world.Say(Terms.PeaceIsMade));
+            (Button.Interactable, Button.Note, About) = (false, _world.Say(Terms.PeaceIsMade), _world.Say(Terms.PeaceIsNoHelp));
             return;
         }
 

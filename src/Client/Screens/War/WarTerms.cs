@@ -60,6 +60,7 @@ public static partial class Terms
     public const string PeaceInHaste = "WAR/peace_in_haste";
     public const string PeaceHires = "WAR/peace_hires";
     public const string PeaceIsMade = "WAR/peace_is_made";
+    public const string PeaceIsNoHelp = "WAR/peace_is_no_help";
     public const string PeaceIsComing = "WAR/peace_is_coming";
     public const string PeaceIn = "WAR/peace_in";
     public const string PeaceComesFirst = "WAR/peace_comes_first";
