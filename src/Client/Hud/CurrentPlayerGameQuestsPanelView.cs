@@ -25,6 +25,7 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
     private static readonly ControlLook RowLook = ButtonLook.Menu with { Height = 0, Padding = 0 };
 
     private readonly PlayerView _me = new();
+    private readonly Column _missions = new();
     private IGameplayScreensManager _screens = null!;
     private CountryGuide _guide = null!;
     private IWorldMapViewsManager _map = null!;
@@ -39,7 +40,7 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
         MoreButton.OnClick += () => _screens.ShowMissionsScreen();
         _me.Follow(QuestFacts.OutOfSight, text => MoreButton.Caption = text ?? "");
         _me.ShowIf(QuestFacts.OutOfSight, MoreButton);
-        Rows = new Column { Children = [_me.ShowEach(QuestFacts.InSight, new Column(), ComposeRow), ComposeWayOn()] };
+        Rows = new Column { Children = [_me.ShowEach(QuestFacts.InSight, _missions, ComposeRow), ComposeWayOn()] };
         Add(new Column
         {
             Gap = 2,
@@ -67,6 +68,9 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
         (_screens, _guide, _map, _capitals, _watched, _world) = (screens, guide, map, capitals, watched, world);
 
     public void SetShowState(bool isShown) => Rows.Active = isShown;
+
+    /// <summary>What each mission says goes on changing. Only which ones stand there stays, once there are any.</summary>
+    public void KeepRows(bool isKept) => _me.Enabled = !(isKept && _missions.Children.Any(static row => row.Active));
 
     /// <summary>The golden mark of a mission whose next country the player would win now.</summary>
     public static Image ComposeReach(FactsView<IWorldQuestData> mission) =>

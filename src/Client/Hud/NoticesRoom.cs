@@ -23,6 +23,12 @@ internal sealed class NoticesRoom : Component
     /// <summary>Whoever is so close is on his way to a click.</summary>
     private const float NearMouse = 150;
 
+    /// <summary>Real seconds for which all stays after the mouse has left. Often it only swings past, and is back at once.</summary>
+    private const double SecondsToReturn = 1;
+
+    /// <summary>Real seconds for which a click where a notice has just ended meets nothing. It wasn't meant for the map below.</summary>
+    private const double SecondsToNotice = 2;
+
     /// <summary>Real seconds after which a mouse that doesn't move has only been left there. What lies below it stays all the same.</summary>
     private const double SecondsOfRest = 20;
 
@@ -53,6 +59,8 @@ internal sealed class NoticesRoom : Component
     private Clock _clock = null!;
     private Vector2 _mouse;
     private double _restsFrom;
+    private double _nearUntil;
+    private double _bareUntil;
     private double _unfoldsFrom;
     private bool _isHeld;
     private bool _letsMove;
@@ -72,7 +80,10 @@ internal sealed class NoticesRoom : Component
     protected override void EachFrameLate()
     {
         LetNewOnesStandLast();
-        var isNear = _pointer.IsNear(Notices, NearMouse);
+        if (_pointer.IsNear(Notices, NearMouse))
+            _nearUntil = _clock.RealTime + SecondsToReturn;
+
+        var isNear = _clock.RealTime < _nearUntil;
         if (isNear && IsHandMoving() && !_letsMove)
         {
             if (!_isHeld)
@@ -93,7 +104,12 @@ internal sealed class NoticesRoom : Component
             _letsMove = false;
         }
 
+        var pointed = FindPointedAt();
+        foreach (var notice in _folding)
+            notice.KeepRows(_isHeld || notice == pointed);
+
         GuardMoved();
+        Notices.CatchesPointer = _isHeld && _clock.RealTime < _bareUntil;
     }
 
     protected override void WhenDisabled() => LetGo();
@@ -109,6 +125,7 @@ internal sealed class NoticesRoom : Component
     private void Keep()
     {
         _isHeld = true;
+        Notices.MinSize = Notices.Size with { X = 0 };
         _kept.Clear();
         foreach (var (notice, top) in _tops)
             if (notice.ActiveInHierarchy)
@@ -118,6 +135,7 @@ internal sealed class NoticesRoom : Component
     private void LetGo()
     {
         _isHeld = false;
+        Notices.MinSize = default;
         foreach (var notice in _kept.Keys)
             notice.Margin = default;
 
@@ -386,6 +404,10 @@ internal sealed class NoticesRoom : Component
             }
         }
 
+        foreach (var notice in _tops.Keys)
+            if (!notice.ActiveInHierarchy)
+                _bareUntil = _clock.RealTime + SecondsToNotice;
+
         _tops.Clear();
         foreach (var notice in _all)
             _tops[notice] = TopOf(notice);
@@ -431,4 +453,9 @@ public interface IFoldingNotice
     Widget Rows { get; }
 
     void SetShowState(bool isShown);
+
+    /// <summary>Whether its rows stay the same, whatever happens: the player may be about to click one.</summary>
+    void KeepRows(bool isKept)
+    {
+    }
 }

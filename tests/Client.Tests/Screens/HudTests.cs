@@ -110,7 +110,7 @@ public sealed class HudTests : IDisposable
         Assert.True(Vector2.Distance(place, second.ScreenMiddle()) < 1);
 
         _player.MoveTo(_player.Stage.Size / 2);
-        _player.Wait(0.1);
+        _player.Wait(1.1);
         Assert.True(second.ScreenMiddle().Y > place.Y + 10);
     }
 
@@ -137,11 +137,40 @@ public sealed class HudTests : IDisposable
         Assert.All(cards[2..], (card, i) => Assert.True(Vector2.Distance(places[i + 2], card.ScreenMiddle()) < 1));
         Assert.True(late.ScreenMiddle().X > _player.Stage.Size.X);
 
+        // The mouse has only swung past.
         _player.MoveTo(_player.Stage.Size / 2);
-        _player.Wait(0.2);
+        _player.Wait(0.8);
+        Assert.True(Vector2.Distance(places[2], cards[2].ScreenMiddle()) < 1);
+        _player.Wait(0.4);
         Assert.True(cards[2].ScreenMiddle().Y > places[2].Y + 10);
         Assert.Equal(cards[2].ScreenMiddle().X, late.ScreenMiddle().X);
         Assert.InRange(late.ScreenMiddle().Y, cards[3].ScreenMiddle().Y, cards[2].ScreenMiddle().Y);
+    }
+
+    [Fact]
+    public void While_the_mouse_is_near_the_same_missions_stand_there_and_a_click_where_a_notice_has_ended_meets_no_country()
+    {
+        _player.StartWorld("rwanda");
+        _player.Wait(1);
+        var (services, notices) = (_player.Program.Scenes.Active!.Container, _player.Find<GameplayScreen>()!.Notices);
+        var card = new NoticeCard { TitleText = { Text = "1" } };
+        notices.Add(card);
+        _player.Wait(1);
+        var place = card.ScreenMiddle();
+        _player.MoveTo(place);
+        _player.Wait(0.1);
+        var mission = _player.Find<CurrentPlayerGameQuestsPanelView>()!.Rows.AllBelow<Label>().First(label => label.Text == "A Thousand Hills");
+        var row = mission.ScreenMiddle();
+
+        services.Get<IWorldCountriesManager>().ColonizeCountry(services.Get<IWorldPlayersManager>().GetMyPlayerData(), "burundi_country");
+        card.Destroy();
+        _player.Wait(1);
+        Assert.Equal(("A Thousand Hills", row), (mission.Text, mission.ScreenMiddle()));
+        Assert.Same(notices, _player.Stage.Pointer.Touched);
+
+        _player.MoveTo(_player.Stage.Size / 2);
+        _player.Wait(1.5);
+        Assert.DoesNotContain(_player.Find<CurrentPlayerGameQuestsPanelView>()!.Rows.AllBelow<Label>(), label => label.Text == "A Thousand Hills");
     }
 
     [Theory]
@@ -237,7 +266,7 @@ public sealed class HudTests : IDisposable
         Assert.True(explorations.Rows.Active);
 
         _player.MoveTo(_player.Stage.Size / 2);
-        _player.Wait(0.5);
+        _player.Wait(1.5);
         Assert.False(explorations.Rows.Active);
         Assert.Equal(place, button.ScreenMiddle());
         Assert.True(button.ActiveInHierarchy);
