@@ -30,6 +30,10 @@ public sealed class RulerLetterTests : IDisposable
 
         // In the first minutes nobody writes to a stranger.
         (_world.Player.Balance, _world.TotalTime, _world.ArchRival.NextLetter, _world.Rulers.NextLetter) = (100_000, 700, double.MaxValue, 1);
+
+        // The peace of the beginning has ended with that, and its notice would stand beside the letters.
+        _player.Wait(0.1);
+        _player.Find<NoticeCard>(card => card.IsAlarm)?.Destroy();
     }
 
     [Fact]
