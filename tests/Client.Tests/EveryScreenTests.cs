@@ -167,9 +167,10 @@ public sealed class EveryScreenTests
     {
         using var contrast = new Contrast(stage);
 
-        // On the drums of a treasure, only the row in the middle counts. Letters with an outline bring their ground with them.
+        // On the drums of a treasure, only the row in the middle counts. Letters with an outline bring their ground with them, and of a row that is
+        // scrolled halfway out of its list, hardly a letter may be in sight.
         foreach (var text in TextsOn(shown, stage).Where(text =>
-            text.Widget.GetInParents<SubmarineLootSlotColumnView>() is null && text.Widget is not Label { Outline.Alpha: > 0 }))
+            Holds(text.Room, text.Place) && text.Widget.GetInParents<SubmarineLootSlotColumnView>() is null && text.Widget is not Label { Outline.Alpha: > 0 }))
         {
             if (contrast.Of(text) is { } found and < LeastContrast)
                 yield return $"'{text.Text}' has a contrast of {found:0.0}";
