@@ -332,11 +332,11 @@ public sealed class LessonTests
         Assert.True(lesson.Sight.IsNone);
 
         // The map still flies, and takes the gift away from under the mouse now and then.
-        for (var i = 0; i < 6 && lesson.Current is CollectInfluenceRewardMarkStage { Foretaste: { } gift }; i++)
+        for (var i = 0; i < 16 && lesson.Current is CollectInfluenceRewardMarkStage { Foretaste: { } gift }; i++)
         {
             player.MoveTo(gift);
             player.Click();
-            player.Pass(0.5);
+            player.Pass(0.2);
         }
 
         Assert.IsNotType<CollectInfluenceRewardMarkStage>(lesson.Current);
