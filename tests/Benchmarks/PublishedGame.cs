@@ -78,7 +78,7 @@ internal sealed class PublishedGame : IBenchmark
             yield return new Figure("world.memory", world.Megabytes, "MB");
 
             // The first button beside the date.
-            screen.Click(602, 33);
+            screen.Click(666, 33);
             RunningGame.Pause(1);
             yield return new Figure("world.cpu.paused", world.MeasureProcessor(IdleSeconds), "%");
         }
@@ -119,8 +119,8 @@ internal sealed class PublishedGame : IBenchmark
     /// <summary>The name of the game.</summary>
     private static bool ShowsMenu(VirtualScreen screen) => screen.IsBright(90, 110, 40, 40);
 
-    /// <summary>The date above the map.</summary>
-    private static bool ShowsWorld(VirtualScreen screen) => screen.IsBright(500, 26, 40, 14);
+    /// <summary>The button beside the date that stops the world.</summary>
+    private static bool ShowsWorld(VirtualScreen screen) => screen.IsBright(658, 28, 18, 18);
 
     /// <summary>The first start also reads the files into the system's memory, so it doesn't count.</summary>
     private static List<T> Repeat<T>(Func<T> start) => [.. Enumerable.Range(0, Starts).Select(_ => start()).ToList().Skip(1)];
