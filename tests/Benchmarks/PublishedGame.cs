@@ -119,8 +119,8 @@ internal sealed class PublishedGame : IBenchmark
     /// <summary>The name of the game.</summary>
     private static bool ShowsMenu(VirtualScreen screen) => screen.IsBright(90, 110, 40, 40);
 
-    /// <summary>The button beside the date that stops the world.</summary>
-    private static bool ShowsWorld(VirtualScreen screen) => screen.IsBright(658, 28, 18, 18);
+    /// <summary>The buttons beside the date. A leader with a long name moves them to the right.</summary>
+    private static bool ShowsWorld(VirtualScreen screen) => screen.IsBright(650, 24, 60, 18);
 
     /// <summary>The first start also reads the files into the system's memory, so it doesn't count.</summary>
     private static List<T> Repeat<T>(Func<T> start) => [.. Enumerable.Range(0, Starts).Select(_ => start()).ToList().Skip(1)];

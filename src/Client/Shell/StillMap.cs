@@ -56,7 +56,12 @@ public sealed class StillMap : Widget
             _map?.ToggleMap(isVisible: false, owner);
         }
 
-        protected override void WhenDisabled() => _map?.ToggleMap(isVisible: true, owner);
+        protected override void WhenDisabled()
+        {
+            // The next sheet may need another picture of the map, and this one is still made of the last.
+            _darker?.Finish();
+            _map?.ToggleMap(isVisible: true, owner);
+        }
 
         protected override void WhenDestroyed() => _darker?.Dispose();
 
@@ -69,12 +74,13 @@ public sealed class StillMap : Widget
                 _darker = new SoftPicture(map.Size);
             }
 
-            _darker.Compose(canvas =>
+            var darker = _darker;
+            darker.ComposeAside(() => darker.Compose(canvas =>
             {
                 map.Draw(canvas);
                 shade(canvas, SKRect.Create(map.Size));
-            });
-            return _darker;
+            }));
+            return darker;
         }
     }
 }

@@ -8,10 +8,16 @@ namespace Engine.Display;
 /// </summary>
 public static class AllCores
 {
-    /// <summary>Fewer pixels are painted within a moment, and the first picture of the program waits for nothing more than it needs.</summary>
-    private const int WorthSharing = 1_000_000;
+    /// <summary>Fewer pixels are painted within a moment.</summary>
+    private const int WorthSharing = 300_000;
+
+    /// <summary>The same for the first pictures of the program, which wait for nothing more than they need: even to wake the other cores takes longer then.</summary>
+    private const int WorthWaking = 1_000_000;
 
     private const int LeastRows = 32;
+
+    /// <summary>Whether the program stands, and has time to prepare for what comes.</summary>
+    internal static bool AreAwake { get; set; }
 
     /// <summary>Paints on the whole of a surface. A graphics card does it alone.</summary>
     public static void Paint(SKSurface surface, Action<SKCanvas> paint)
@@ -28,7 +34,7 @@ public static class AllCores
         notes.CarryOut();
     }
 
-    internal static bool AreWorthIt(SKRectI part) => (long)part.Width * part.Height >= WorthSharing && Environment.ProcessorCount > 1;
+    internal static bool AreWorthIt(SKRectI part) => (long)part.Width * part.Height >= (AreAwake ? WorthSharing : WorthWaking) && Environment.ProcessorCount > 1;
 
     internal static void CarryOut(SKPicture steps, SKPixmap pixels, SKRectI part)
     {

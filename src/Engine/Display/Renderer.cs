@@ -9,6 +9,9 @@ namespace Engine.Display;
 /// <summary>Draws what the open scenes show, and of that only the parts of the window that have changed.</summary>
 internal sealed class Renderer
 {
+    /// <summary>So many are drawn until the main menu rests.</summary>
+    private const int FirstPictures = 60;
+
     private readonly Lazy<Surface> _surface;
     private readonly DrawingOrder _order = new();
     private readonly Damage _damage = new();
@@ -80,6 +83,7 @@ internal sealed class Renderer
             _painter.Paint(Surface, part, Area.Pixels);
 
         Pictures++;
+        AllCores.AreAwake |= Pictures > FirstPictures;
         Surface.PictureIsOld();
         Surface.Show(_damage.Parts);
         _damage.Clear();

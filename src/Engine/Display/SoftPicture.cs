@@ -153,11 +153,20 @@ public sealed class SoftPicture : IDisposable
         _picture.Dispose();
     }
 
-    private void Finish()
+    /// <summary>Waits until it shows what it shall show. Several threads may ask.</summary>
+    public void Finish()
     {
-        var next = _next;
-        _next = null;
-        _ = next?.Value;
+        if (_next is not { } next)
+            return;
+
+        try
+        {
+            _ = next.Value;
+        }
+        finally
+        {
+            Interlocked.CompareExchange(ref _next, null, next);
+        }
     }
 
     /// <returns>How far a pixel of the large picture lies in the small one, counted from a pixel before its first.</returns>

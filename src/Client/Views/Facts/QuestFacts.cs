@@ -327,12 +327,13 @@ public static class QuestFacts
     private static List<IWorldQuestData> Sorted(WorldSources world)
     {
         var (outlook, incomes) = (new Outlook(world, RoadOf(world)), world.Get<IGameplaySettingsDataManager>());
-        return [.. world.Quests.GetAllQuests().OrderBy(Rank)];
+        var missions = world.Quests.GetAllQuests().Select(quest => (Quest: quest, Missing: MissingOf(world, quest).ToList())).ToList();
+        outlook.WeighAll(missions.SelectMany(mission => mission.Missing));
+        return [.. missions.OrderBy(mission => Rank(mission.Quest, mission.Missing)).Select(mission => mission.Quest)];
 
         // By the way there and by wealth, which makes strong. The armies themselves change all the time, and the list would with them.
-        (int Group, float Effort) Rank(IWorldQuestData quest)
+        (int Group, float Effort) Rank(IWorldQuestData quest, List<IGameCountryData> missing)
         {
-            var missing = MissingOf(world, quest).ToList();
             var group = quest.IsCompleted ? ThreatenedOf(world, quest) is null ? 6 : 0
                 : missing.Count == 0 ? 5
                 : (missing.Exists(country => !outlook.Of(country).IsHard) ? 1 : 3) + (IsBegun(quest) ? 0 : 1);
@@ -390,10 +391,29 @@ public static class QuestFacts
             if (_weighed.TryGetValue(country.Key, out var weighed))
                 return weighed;
 
-            var isInReach = road == Road.Faith ? CountryFacts.IsRevoltReady.Read(world, country) : IsNearlyWon(country) && CountryFacts.IsKnown.Read(world, country)
-                && world.Wars.CalculateSimplifiedCountriesBattleResult(world.Me.Key, country.Key) is { AttackCountryBattleResult.IsWin: true };
+            var isInReach = road == Road.Faith ? CountryFacts.IsRevoltReady.Read(world, country)
+                : MayWin(country) && world.Wars.CalculateSimplifiedCountriesBattleResult(world.Me.Key, country.Key) is { AttackCountryBattleResult.IsWin: true };
             return _weighed[country.Key] = (!isInReach, EffortFor(country));
         }
+
+        /// <summary>Fights for many countries on paper. The armies of the player are counted only once for them.</summary>
+        public void WeighAll(IEnumerable<IGameCountryData> countries)
+        {
+            if (road == Road.Faith)
+                return;
+
+            var targets = countries.Where(country => !_weighed.ContainsKey(country.Key)).DistinctBy(country => country.Key).ToLookup(MayWin);
+            foreach (var country in targets[false])
+                _weighed[country.Key] = (true, EffortFor(country));
+
+            foreach (var battle in world.Wars.CalculateSimplifiedCountriesBattleResults(world.Me.Key, targets[true].Select(country => country.Key)))
+            {
+                var country = battle.DefenceCountryBattleResult.MainCountry;
+                _weighed[country.Key] = (!battle.AttackCountryBattleResult.IsWin, EffortFor(country));
+            }
+        }
+
+        private bool MayWin(IGameCountryData country) => IsNearlyWon(country) && CountryFacts.IsKnown.Read(world, country);
 
         /// <summary>Whether a few more soldiers, or others, could do.</summary>
         public bool IsNearlyWon(IGameCountryData country) => country.GetCurrentCountryBaseArmiesPower() < MostTimesStronger * _power;
