@@ -141,7 +141,8 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
         if (!_world.Explorers.GoOnByThemselves || _screens.IsScreenOpened<CountryDiplomacyScreen>())
             return;
 
-        // A neighbour who could attack comes before all that is far away.
+        // What a mission waits for comes first, and a neighbour who could attack before all that is far away.
+        _exploring.SendForMissions();
         MakeFriends(onlyDangerous: true);
         _exploring.Send();
         MakeFriends(onlyDangerous: false);

@@ -5,7 +5,10 @@ using Game.World.Countries;
 
 namespace Client.Screens.World;
 
-/// <summary>Sends all free explorers to the nearest countries that the player doesn't know yet. First of all he needs one that he can win.</summary>
+/// <summary>
+/// Sends all free explorers to the nearest countries that the player doesn't know yet. First of all he needs one that he can win, and then those for which
+/// a mission waits.
+/// </summary>
 public sealed class SendExplorersButton : SendAllButton<IGameCountryData>
 {
     /// <summary>Whoever is no more than so many times as strong falls to a few more soldiers. Every game begins with such a country nearby.</summary>
@@ -15,6 +18,17 @@ public sealed class SendExplorersButton : SendAllButton<IGameCountryData>
     private List<string>? _fromNearToFar;
 
     protected override News OldAfter => News.Explorers | News.Explored | News.Owners;
+
+    /// <summary>Only to where a mission waits for them, also where the button can't be seen.</summary>
+    public void SendForMissions()
+    {
+        if (World.Explorers.GetFreeExplorersCount() < 1)
+            return;
+
+        foreach (var country in QuestFacts.ToExplore.Read(World, World.Me) ?? [])
+            if (World.Exploration.IsPlayerCanExploringCountry(country.Key))
+                Start(country);
+    }
 
     protected override IReadOnlyList<IGameCountryData> FindJourneys()
     {
@@ -32,10 +46,12 @@ public sealed class SendExplorersButton : SendAllButton<IGameCountryData>
                select country.Key,
         ];
         var first = World.Me.ColonizedCountriesKeys.Count > 0 ? null : _fromNearToFar.Find(IsWeak);
+        var wanted = QuestFacts.ToExplore.Read(World, World.Me) ?? [];
         return
         [
             .. _fromNearToFar
                 .OrderByDescending(key => key == first)
+                .ThenByDescending(key => wanted.Any(country => country.Key == key))
                 .Where(key => !World.Me.IsPlayerCountry(key) && World.Exploration.IsPlayerCanExploringCountry(key))
                 .Take(free)
                 .Select(World.Countries.GetCountryGameData)
