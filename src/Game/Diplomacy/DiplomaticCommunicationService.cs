@@ -18,6 +18,11 @@ public interface IDiplomaticCommunicationService
     /// <summary>Whether the player has answered already.</summary>
     bool IsShownMessage(string fromPlayerKey);
 
+    /// <summary>Whether the player has had the letter before his eyes, answered or not.</summary>
+    bool IsSeen(string fromPlayerKey);
+
+    void MarkSeen(string fromPlayerKey);
+
     /// <summary>A letter that fits the relation, by its key. No two players write the same one while others are left.</summary>
     string? GetRandomMessageForPlayer(string fromPlayerKey, string toPlayerKey);
 
@@ -76,6 +81,10 @@ public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationSer
         fromPlayerKey != toPlayerKey && _relations.GetRelationValueFromTo(fromPlayerKey, toPlayerKey) < FRIENDLY_POINTS_LOWER_BOUND;
 
     public bool IsShownMessage(string fromPlayerKey) => _relations.GetPlayersRelationsData(fromPlayerKey)?.IsRecievedMessageFromPlayer == true;
+
+    public bool IsSeen(string fromPlayerKey) => _relations.GetPlayersRelationsData(fromPlayerKey)?.IsLetterSeen == true;
+
+    public void MarkSeen(string fromPlayerKey) => _relations.GetPlayersRelationsData(fromPlayerKey)?.IsLetterSeen = true;
 
     public string? GetRandomMessageForPlayer(string fromPlayerKey, string toPlayerKey)
     {

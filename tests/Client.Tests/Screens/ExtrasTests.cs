@@ -3,6 +3,7 @@ using Client.Hud;
 using Client.Scenes;
 using Client.Screens.Shop;
 using Client.Shell;
+using Client.Views.Facts;
 using Driver;
 using Engine.Widgets;
 using Foundation.Services;
@@ -221,6 +222,26 @@ public sealed class ExtrasTests : IDisposable
         Assert.True(letters.IsShownMessage("portugal_country_ai_player"));
         Assert.True(_world.Get<IDiplomaticRelationsService>().GetRelationValueFromTo("portugal_country_ai_player", me) > 0);
         Assert.DoesNotContain("From abroad", _player.Texts());
+    }
+
+    [Fact]
+    public void A_letter_is_counted_until_it_has_been_seen_where_a_kind_word_would_bring_peace()
+    {
+        var (sources, relations) = (_world.Get<WorldSources>(), _world.Get<IDiplomaticRelationsService>());
+        foreach (var country in (string[])["spain", "italy", "japan"])
+            _world.Get<IWorldCountriesManager>().ExploreCountry(sources.Me.Key, country + "_country");
+
+        // Japan lives far away, and Italy wants more than words.
+        var peace = _world.Get<IDiplomaticRelationsBenefitsService>().GetInactiveBenefits("spain_country_ai_player", sources.Me.Key)
+            .First(benefit => benefit.TierName == nameof(RelationBenefitType.NonAggression)).Threshold;
+        foreach (var country in (string[])["spain", "japan"])
+            relations.SetRelationValueFromTo(country + "_country_ai_player", sources.Me.Key, peace - 1, isBothWays: false);
+
+        Assert.Equal(1, LettersFromAbroad.Waiting.Read(sources, sources.Me));
+        _screens.ShowDailyRewardScreen();
+        _player.Wait(0.5);
+        Assert.Equal(0, LettersFromAbroad.Waiting.Read(sources, sources.Me));
+        Assert.Contains("Spain", _player.Texts());
     }
 
     [Theory]

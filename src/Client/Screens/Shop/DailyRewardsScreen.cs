@@ -25,6 +25,7 @@ public sealed class DailyRewardsScreen : ExtrasScreen
     private readonly Column _post = new() { Along = Alignment.Centre, Across = Alignment.Centre, Gap = 26, Grow = 1 };
     private readonly Row _desk = new() { Gap = 24, Across = Alignment.Fill, Padding = 10 };
     private readonly ScrollArea _drawer = new() { Active = false };
+    private readonly LettersFromAbroad _abroad = new();
     private readonly Row _nextLetter = new() { Gap = 14 };
     private IDailyRewardsService _rewards = null!;
     private IDailyRewardsCalendar _calendar = null!;
@@ -52,7 +53,7 @@ public sealed class DailyRewardsScreen : ExtrasScreen
         Sheet.BesideTabs.Add(DrawerButton);
         DrawerButton.OnClick += () => OpenDrawer(!_drawer.Active);
         _desk.Add(_post);
-        _desk.Add(new LettersFromAbroad());
+        _desk.Add(_abroad);
         return new Widget { Children = [_desk, _drawer] };
     }
 
@@ -60,6 +61,7 @@ public sealed class DailyRewardsScreen : ExtrasScreen
     {
         OpenDrawer(false);
         base.WhenEnabled();
+        _abroad.MarkSeen();
         _rewards.OnDailyRewardClaimed += Celebrate;
     }
 

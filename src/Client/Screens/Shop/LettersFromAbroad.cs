@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
@@ -17,14 +18,22 @@ public sealed class LettersFromAbroad : Column
 {
     private const float RowHeight = 112;
     private const float RowGap = 10;
+
+    /// <summary>A rival may need half a page. Whoever only greets has a row of a list, where all are equally high.</summary>
+    private const int LinesInRow = 3;
+    private const float LettersWidth = 830;
     private const float AnswerWidth = 150;
     private const float AnswerHeight = 42;
     private const int ManyLetters = 4;
 
-    /// <summary>How many the player finds there.</summary>
+    /// <summary>
+    /// How many want something of the player: letters with a question, and those he hasn't seen of neighbours who would keep the peace for a kind word.
+    /// Greetings from all over the world wait for whoever likes to read them.
+    /// </summary>
     public static readonly Fact<PlayerData, int> Waiting = new(
         "LettersFromAbroadWaiting",
-        (world, me) => WritersOf(world, me).Count() + (world.Get<ArchRival>().Letter is null ? 0 : 1) + (world.Get<RulerLetters>().Letter is null ? 0 : 1));
+        (world, me) => WritersOf(world, me).Count(country => IsNews(world, me, country))
+            + (world.Get<ArchRival>().Letter is null ? 0 : 1) + (world.Get<RulerLetters>().Letter is null ? 0 : 1));
 
     private static readonly Fact<PlayerData, IReadOnlyList<IGameCountryData>?> Letters = new("LettersFromAbroad", FindLetters, News.Owners | News.Relations | News.Explored);
     private static readonly Fact<PlayerData, bool> HasAny = new(
@@ -67,11 +76,11 @@ public sealed class LettersFromAbroad : Column
 
     public LettersFromAbroad()
     {
-        Grow = 1;
         var letters = _me.ShowEach(Letters, ComposeLetter);
         (letters.RowHeight, letters.Grow, letters.Height) = (RowHeight, 1, 0);
         Add(_me.ShowIf(HasAny, new Column
         {
+            Width = LettersWidth,
             Grow = 1,
             Children =
             [
@@ -89,6 +98,18 @@ public sealed class LettersFromAbroad : Column
 
     public void Construct(IGameplayScreensManager screens, IDiplomaticCommunicationService letters, WorldSources world, WorldNews news) =>
         (_screens, _letters, _world, _news) = (screens, letters, world, news);
+
+    /// <summary>From now on, they are no news.</summary>
+    public void MarkSeen()
+    {
+        foreach (var country in WritersOf(_world, _world.Me))
+            _letters.MarkSeen(country.BaseOwnerKey!);
+    }
+
+    private static bool IsNews(WorldSources world, PlayerData me, IGameCountryData country) =>
+        !world.Get<IDiplomaticCommunicationService>().IsSeen(country.BaseOwnerKey!)
+        && world.Get<IWorldMapManager>().IsBeside(me, country.Key)
+        && world.Get<Peacemaker>().FindWay(country.BaseOwnerKey!) is { Explorers: 0 };
 
     /// <summary>Allies write, too, but an answer would bring nothing.</summary>
     private static IEnumerable<IGameCountryData> WritersOf(WorldSources world, PlayerData me) =>
@@ -113,7 +134,7 @@ public sealed class LettersFromAbroad : Column
             letter.Show(ContentFacts.LeaderPortrait.Of(CountryFacts.PeoplesLeader), new Image()),
             letter.Show(ContentFacts.LeaderName.Of(CountryFacts.PeoplesLeader), new Label()),
             letter.Show(CountryFacts.Name, new Label()),
-            letter.Show(Words, new Label()),
+            letter.Show(Words, new Label { Lines = LinesInRow }),
             letter.Explain(Friendship, kindly),
             forGoods);
 
@@ -177,7 +198,7 @@ public sealed class LettersFromAbroad : Column
             if (letter.Data is { } shown)
                 open(shown);
         };
-        var text = new Label();
+        var text = new Label { Lines = 0 };
         letter.Follow(words, said => text.Text = $"“{said}”");
         return Line(letter.Show(ContentFacts.LeaderPortrait.Of(leader), new Image()), letter.Show(ContentFacts.LeaderName.Of(leader), new Label()), about, text, read);
     }
@@ -187,12 +208,12 @@ public sealed class LettersFromAbroad : Column
         (portrait.Width, portrait.Height, portrait.Radius) = (60, 75, 6);
         name.Style = Text.Name;
         (about.Style, about.Grow) = (Text.Small, 1);
-        (words.Style, words.Lines) = (Text.Small with { Colour = Theme.Pale }, 2);
+        words.Style = Text.Small with { Colour = Theme.Pale };
         var line = new Box
         {
             Style = BoxStyles.Row,
-            Height = RowHeight - RowGap,
-            Padding = new Edges(14, 0, 10, 0),
+            MinSize = new Vector2(0, RowHeight - RowGap),
+            Padding = new Edges(14, 6, 10, 6),
             Children =
             [
                 new Row
@@ -207,6 +228,6 @@ public sealed class LettersFromAbroad : Column
                 },
             ],
         };
-        return new Column { Height = RowHeight, Children = [line] };
+        return new Column { Padding = new Edges(0, 0, 0, RowGap), Children = [line] };
     }
 }

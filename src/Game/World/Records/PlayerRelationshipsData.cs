@@ -28,6 +28,9 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
 
     public bool IsRecievedMessageFromPlayer { get; set; }
 
+    /// <summary>Whether the player at this computer has had their letter before his eyes.</summary>
+    public bool IsLetterSeen { get; set; }
+
     /// <summary>What this one has written to the player at this computer: one letter for each mood.</summary>
     public List<string> Letters { get; set; } = [];
 
@@ -91,6 +94,7 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
         RelationsDatas = RelationsDatas.CopyAll(),
         OneTimeRewardsReceived = [.. OneTimeRewardsReceived],
         IsRecievedMessageFromPlayer = IsRecievedMessageFromPlayer,
+        IsLetterSeen = IsLetterSeen,
         Letters = [.. Letters],
         Deeds = Deeds.CopyAll(),
         ForgivesAt = ForgivesAt,
