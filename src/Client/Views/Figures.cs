@@ -51,8 +51,8 @@ public static class Figures
     /// <summary>45.5 s</summary>
     public static string Seconds(double number) => Exact(number) + " s";
 
-    /// <summary>02:10</summary>
-    public static string Clock(double seconds) => TimeSpan.FromSeconds(seconds).ToString(seconds < 3600 ? @"mm\:ss" : @"h\:mm\:ss", CultureInfo.InvariantCulture);
+    /// <summary>2:10; 1:02:10</summary>
+    public static string Clock(double seconds) => TimeSpan.FromSeconds(seconds).ToString(seconds < 3600 ? @"m\:ss" : @"h\:mm\:ss", CultureInfo.InvariantCulture);
 
     /// <summary>7:40, for what runs out</summary>
     public static string Countdown(double seconds)

@@ -123,7 +123,6 @@ public sealed class FreeManagerChestInAppItemView : Box
                 ((Application)_chest._papers.Children[i]).Show(_world, managers[i]);
         }
 
-        private string TellTimeLeft() =>
-            _world.Say(Terms.ChestAgainIn, _rewards.GetFreeChestRemainingTime().ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture));
+        private string TellTimeLeft() => _world.Say(Terms.ChestAgainIn, _world.SaySpan(_rewards.GetFreeChestRemainingTime()));
     }
 }

@@ -66,11 +66,6 @@ public abstract class ExtrasScreen : GameScreen, IInputCanClosedUI
 
     protected override void WhenEnabled() => Look();
 
-    /// <summary>10 hours: nobody has to watch minutes run away.</summary>
-    internal static string TimeIn(WorldSources world, TimeSpan left) => left.TotalHours > 1
-        ? world.Say(Terms.Hours, Figures.Whole(Math.Ceiling(left.TotalHours)))
-        : world.Say(Terms.Minutes, Figures.Whole(Math.Ceiling(left.TotalMinutes)));
-
     /// <summary>Later today, or tomorrow, by the player's own calendar. Nobody has to come back at a certain minute.</summary>
     internal static string MomentIn(WorldSources world, TimeSpan left)
     {

@@ -20,6 +20,8 @@ public static partial class Terms
     public const string AgainIn = "EXTRAS/again_in";
     public const string Hours = "EXTRAS/hours";
     public const string Minutes = "EXTRAS/minutes";
+    public const string CountOfDays = "EXTRAS/days";
+    public const string SpanAndSpan = "EXTRAS/span_and_span";
     public const string CourierIsOut = "EXTRAS/courier_is_out";
 
     public const string ShortBreak = "EXTRAS/short_break";

@@ -146,7 +146,7 @@ public sealed class InAppShopScreen : ExtrasScreen
     /// <summary>What can't be had has no row, and what the player has needs none.</summary>
     private ShopItem ComposeOffer(SpecialOffer offer) => new(offer.Icon, offer.NameTerm, offer.AboutTerm)
     {
-        Gain = () => offer.Key == OfferKeys.Limited ? TimeIn(World, _limited.OfferTimeLeft) : "",
+        Gain = () => offer.Key == OfferKeys.Limited ? World.SaySpan(_limited.OfferTimeLeft) : "",
         TimeLeft = () => _managers.GetDailyPurchaseRemainingTime(offer.Key),
         Take = () => _entitlements.Ask(offer.Key),
         IsThere = () => !_entitlements.Held.Contains(offer.Key) && (offer.Key != OfferKeys.Limited || _limited.OfferTimeLeft > TimeSpan.Zero),

@@ -72,11 +72,7 @@ public sealed class WeeklySupplyDropItemView : Box
         }
     }
 
-    private string TellTimeLeft()
-    {
-        var left = _supplies.TimeUntilReset;
-        return _world.Say(Terms.SuppliesIn, $"{left.Days}d {left.Hours:D2}h {left.Minutes:D2}m");
-    }
+    private string TellTimeLeft() => _world.Say(Terms.SuppliesIn, _world.SaySpan(_supplies.TimeUntilReset));
 
     private void Claim()
     {

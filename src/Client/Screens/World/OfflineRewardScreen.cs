@@ -40,9 +40,9 @@ public sealed class OfflineRewardScreen : CardScreen, IInputCanClosedUI
     {
         _reward = _service.GetReward();
         _view.Init(_reward);
-        var most = (_service.GetMaxOfflineRewardTimeMinutes() / 60).ToString(CultureInfo.InvariantCulture) + "h";
+        var most = _world.SaySpan(TimeSpan.FromMinutes(_service.GetMaxOfflineRewardTimeMinutes()));
         Card.SentenceText.Text = _service.IsReady
-            ? _world.Say(Terms.YouWereAway, _reward.OfflineTime.ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture), most)
+            ? _world.Say(Terms.YouWereAway, _world.SaySpan(_reward.OfflineTime), most)
             : _world.Say(Terms.NothingEarnedYet, most);
         _moneyText.Text = Money.Signed(_reward.MoneyReward);
 

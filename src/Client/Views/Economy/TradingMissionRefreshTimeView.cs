@@ -35,6 +35,6 @@ public sealed class TradingMissionRefreshTimeView : BaseUIView
 
         _shownSeconds = seconds;
         Caption.Term = seconds > 0 ? Terms.NewOffersIn : Terms.NewOffersWait;
-        Text.Text = seconds > 0 ? $"{seconds / 60:00}:{seconds % 60:00}" : "";
+        Text.Text = seconds > 0 ? Figures.Countdown(seconds) : "";
     }
 }

@@ -7,10 +7,10 @@ namespace Client.Views.Facts;
 /// <summary>What the player has done since the game began. It is read when it is shown.</summary>
 public static class StatisticsFacts
 {
-    /// <summary>26:03:59</summary>
+    /// <summary>2 hours and 40 minutes</summary>
     public static readonly Fact<PlayerData, string?> PlayedTime = new(
         "GameStatisticsTotalGameplayTimeTextView",
-        (world, _) => world.World is { TotalTimeUnscaled: var time } ? $"{(int)time.TotalHours:00}:{time:mm\\:ss}" : null);
+        (world, _) => world.World is { TotalTimeUnscaled: var time } ? world.SaySpan(time) : null);
 
     // Economy
     public static readonly Figure EarnedMoney = Sum(

@@ -113,6 +113,24 @@ public sealed class WorldSources
         ? Say(Terms.PriceIn, Money.Write(price), Figures.Whole(Math.Ceiling(seconds / 60)))
         : Money.Write(price);
 
+    /// <summary>45 minutes; 2 hours and 40 minutes; 10 hours: as people say it. Nobody has to watch minutes run away.</summary>
+    public string SaySpan(TimeSpan span)
+    {
+        const int FewHours = 5;
+        const int MinutesInHour = 60;
+        const int HoursInDay = 24;
+
+        var minutes = Math.Max((int)Math.Ceiling(span.TotalMinutes), 1);
+        var hours = (int)Math.Ceiling(span.TotalHours);
+        return minutes < MinutesInHour ? Say(Terms.Minutes, Figures.Whole(minutes))
+            : hours >= HoursInDay ? SayBoth(Terms.CountOfDays, hours / HoursInDay, Terms.Hours, hours % HoursInDay)
+            : minutes < FewHours * MinutesInHour ? SayBoth(Terms.Hours, minutes / MinutesInHour, Terms.Minutes, minutes % MinutesInHour)
+            : Say(Terms.Hours, Figures.Whole(hours));
+
+        string SayBoth(string term, int count, string smallerTerm, int rest) =>
+            rest == 0 ? Say(term, Figures.Whole(count)) : Say(Terms.SpanAndSpan, Say(term, Figures.Whole(count)), Say(smallerTerm, Figures.Whole(rest)));
+    }
+
     /// <summary>The first letter as a sentence begins.</summary>
     public static string Capitalise(string sentence) =>
         sentence.Length > 0 && char.IsLower(sentence[0]) ? char.ToUpperInvariant(sentence[0]) + sentence[1..] : sentence;
