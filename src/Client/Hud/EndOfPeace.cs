@@ -47,8 +47,7 @@ public sealed class EndOfPeace : Component
 
     private void Show()
     {
-        var colonies = _world.Me.ColonizedCountriesKeys.Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>().ToList();
-        if ((colonies.MinBy(PowerOf) ?? _world.Countries.GetMyCountryGameData()) is not { } weakest)
+        if ((FindNextTarget() ?? _world.Countries.GetMyCountryGameData()) is not { } weakest)
             return;
 
         var card = new NoticeCard
@@ -65,7 +64,37 @@ public sealed class EndOfPeace : Component
 
         // Behind sheets and other notices it could wait for half an hour, and nothing in it would be true any more.
         var end = _clock.Time + 2 * Lifetime;
-        card.Visit(Owner, Lifetime, lead, () => (!card.Active && card.SecondsSeen >= SecondsToRead) || _clock.Time >= end || !_world.Me.IsPlayerCountry(weakest.Key)).Forget();
+        card.Visit(
+            Owner,
+            Lifetime,
+            lead,
+            () => (!card.Active && card.SecondsSeen >= SecondsToRead) || _clock.Time >= end || !_world.Me.IsPlayerCountry(weakest.Key) || IsSomebodyComing()).Forget();
+    }
+
+    /// <summary>
+    /// Which country they will come for first: one that nobody near could take is safe, and the longer the player has held one, the sooner its new ruler
+    /// is tested. All else depends on who guards it.
+    /// </summary>
+    private IGameCountryData? FindNextTarget() => _world.Me.ColonizedCountriesKeys
+        .Select(_world.Countries.GetCountryGameData)
+        .OfType<IGameCountryData>()
+        .OrderBy(IsGuarded)
+        .ThenBy(colony => (int)(_world.World?.NewOwnerTruces.GetValueOrDefault(colony.Key) ?? 0) / 60)
+        .ThenBy(PowerOf)
+        .FirstOrDefault();
+
+    private bool IsGuarded(IGameCountryData colony) =>
+        CountryFacts.StrongestBeside.Read(_world, colony) is { CurrentOwnerKey: { } enemyKey }
+        && _world.Wars.CalculateSimplifiedCountriesBattleResult(enemyKey, colony.Key) is { AttackCountryBattleResult.IsWin: false };
+
+    /// <summary>From then on, another card tells better where help is needed.</summary>
+    private bool IsSomebodyComing()
+    {
+        foreach (var attack in _world.World?.PlannedAttacks ?? [])
+            if (_world.Me.IsPlayerCountry(attack.TargetKey))
+                return true;
+
+        return false;
     }
 
     /// <summary>Which country is guarded the worst, and who could come.</summary>

@@ -12,6 +12,7 @@ using Client.Widgets;
 using Driver;
 using Engine.Input;
 using Engine.Objects;
+using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
 using Game.ComputerPlayers;
@@ -528,6 +529,26 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void The_card_of_a_country_tells_the_same_help_for_both_sides_as_the_attack_sheet()
+    {
+        _countries.ColonizeCountry(_me.Key, Austria);
+        _countries.ColonizeCountry(OwnerOf(Target)!, Rwanda);
+        _countries.ExploreCountry(_me.Key, Target);
+        _player.Wait(0.3);
+        Arm(1000, Austria);
+        Arm(2000, Rwanda);
+        _screens.ShowCountryVisitPanel(_countries.GetCountryGameData(Target)!, CountryVisitType.Explored);
+        _player.Wait(0.3);
+        var helps = _screens.GetUIScreen<CountryVisitPanel>()!.Card.AllBelow<Label>().Select(label => HelpIn(label.VisibleText!)).Where(help => help.Length > 0).ToList();
+        Assert.Equal(2, helps.Count);
+
+        Open(Target);
+        Assert.All(helps, help => Assert.Contains(_player.Texts(), text => HelpIn(text) == help));
+
+        static string HelpIn(string text) => text.IndexOf('+') is >= 0 and var start && text.EndsWith(" help", StringComparison.Ordinal) ? text[start..] : "";
+    }
+
+    [Fact]
     public void Nobody_reads_that_peace_helps_where_a_friend_attacks_another_one()
     {
         var relations = _services.Get<IDiplomaticRelationsService>();
@@ -544,7 +565,7 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, "Others may attack the countries that you have won. Burundi is the weakest:")]
+    [InlineData(true, "Others may attack the countries that you have won, probably Burundi first.")]
     [InlineData(false, "Your home stays safe, but others may attack your friends,")]
     public void The_end_of_the_peace_says_what_can_be_attacked_now_and_leads_to_what_helps(bool hasColony, string sentence)
     {

@@ -25,26 +25,23 @@ namespace Client.Screens.Country;
 /// <summary>The small card beside a clicked country: who it is, what it is to the player, and what he can do there.</summary>
 public sealed class CountryVisitPanel : GameScreen
 {
-    /// <summary>What the player's home could send against it.</summary>
-    private static readonly Fact<IGameCountryData, string?> MyArmyPower = new(
-        "CountryVisitMyArmy",
-        (world, country) => world.Countries.GetMyCountryGameData() is { } home && country.CurrentOwnerKey != world.Me.Key
-            && CountryFacts.ArmyPower.Read(world, home) is { } power
-            ? world.Say(Terms.Yours, Figures.Short(power))
-            : null,
-        News.Armies | News.Owners);
-
-    /// <summary>How a war would end now, fight by fight: the sum of all armies alone doesn't tell. You would win 2 of 3 fights</summary>
-    private static readonly Fact<IGameCountryData, (string Text, bool IsWin)?> Outlook = new(
+    /// <summary>
+    /// How a war would end now, fight by fight: the sum of all armies alone doesn't tell. Then what each side has, with help from its other countries, in the
+    /// numbers of the attack sheet.
+    /// </summary>
+    private static readonly Fact<IGameCountryData, Forecast?> Outlook = new(
         "CountryVisitOutlook",
         (world, country) =>
         {
-            if (MyArmyPower.Read(world, country) is null || world.Wars.CalculateSimplifiedCountriesBattleResult(world.Me.Key, country.Key) is not { } battle)
+            if (country.CurrentOwnerKey == world.Me.Key || world.Wars.CalculateSimplifiedCountriesBattleResult(world.Me.Key, country.Key) is not { } battle)
                 return null;
 
-            var (isWin, fights) = (battle.AttackCountryBattleResult.IsWin, battle.AttackCountryBattleResult.ArmiesBattlesResults);
-            var count = Figures.Whole(fights.Count(fight => fight.IsWin == isWin));
-            return (world.Say(isWin ? Terms.WouldWinFights : Terms.WouldLoseFights, count, Figures.Whole(fights.Count)), isWin);
+            var (mine, theirs) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
+            var (isWin, fights) = (mine.IsWin, mine.ArmiesBattlesResults);
+            var sentence = world.Say(isWin ? Terms.WouldWinFights : Terms.WouldLoseFights, Figures.Whole(fights.Count(fight => fight.IsWin == isWin)), Figures.Whole(fights.Count));
+            var help = BattleSideFacts.Help.Read(world, theirs) ?? 0;
+            return new Forecast(
+                $"{sentence}\n{world.Say(Terms.Yours, BattleSideFacts.PowerWithHelp.Read(world, mine))}", isWin, help >= 1 ? world.Say(Terms.PowerOfHelp, Figures.Power(help)) : "");
         },
         News.Armies | News.Owners);
 
@@ -82,6 +79,7 @@ public sealed class CountryVisitPanel : GameScreen
         News.Owners | News.Relations);
 
     private readonly CountryView _country = new();
+    private readonly Fact _army = new() { Term = Terms.PowerHeld };
 
     /// <summary>The same that stands on the map: here it is beside the word for it.</summary>
     private readonly Image _sign = new() { Width = 22, Height = 22, Anchors = Anchors.Right, Offset = new Vector2(-22, 0) };
@@ -335,7 +333,7 @@ public sealed class CountryVisitPanel : GameScreen
             {
                 Children = [_country.Show(CountryFacts.Relation, new Fact { Term = Terms.Relation }, CountryFacts.RelationName), _sign],
             }),
-            _country.Explain(CountryFacts.WhyItArms, _country.Show(CountryFacts.ArmyPower, new Fact { Term = Terms.PowerHeld }, MyArmyPower)),
+            _country.Explain(CountryFacts.WhyItArms, _country.Show(CountryFacts.ArmyPower, _army)),
             _country.Show(CountryFacts.OwnIncome, new Fact { Term = Terms.Income, AboutTerm = Terms.PerSecond }),
             _country.Show(CountryFacts.WouldBring, new Fact { Term = Terms.WouldBringYou, AboutTerm = Terms.PerSecond }),
             _country.Show(Area, new Fact { Term = Terms.Area, AboutTerm = Terms.Km2 }),
@@ -349,6 +347,7 @@ public sealed class CountryVisitPanel : GameScreen
         _country.Follow(Outlook, outlook =>
         {
             text.Text = outlook?.Text ?? "";
+            _army.About = outlook?.HelpForThem ?? "";
             text.Colour = sign.Tint = outlook?.IsWin == true ? Theme.Good : Theme.Bad;
         });
         ForecastRow.Add(sign);
@@ -486,4 +485,6 @@ public sealed class CountryVisitPanel : GameScreen
         if (Shown is { } country)
             _explorations.StartPlayerExploringCountry(country.Key);
     }
+
+    private sealed record Forecast(string Text, bool IsWin, string HelpForThem);
 }
