@@ -121,6 +121,8 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
         Term = Terms.GoOnByThemselves, Margin = new Edges(0, 10, 0, 0), Components = [new TextTooltip { Term = Terms.GoOnByThemselvesAbout }],
     };
 
+    public bool IsOpen => Rows.Active;
+
     public void SetShowState(bool isShown)
     {
         (Rows.Active, SwitchButton.Icon) = (isShown, isShown ? Icons.Up : Icons.Down);

@@ -14,6 +14,7 @@ using Game.ComputerPlayers;
 using Game.Events.Quests;
 using Game.Influence;
 using Game.Progress;
+using Game.World.Records;
 
 namespace Client.Hud;
 
@@ -24,8 +25,15 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
 
     private static readonly ControlLook RowLook = ButtonLook.Menu with { Height = 0, Padding = 0 };
 
+    private static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> First = new(
+        "FirstMissionInSight", (world, me) => [.. (QuestFacts.InSight.Read(world, me) ?? []).Take(1)], QuestFacts.InSight.OldAfter);
+    private static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> Others = new(
+        "OtherMissionsInSight", (world, me) => [.. (QuestFacts.InSight.Read(world, me) ?? []).Skip(1)], QuestFacts.InSight.OldAfter);
+
     private readonly PlayerView _me = new();
+    private readonly Column _first = new();
     private readonly Column _missions = new();
+    private readonly Column _others;
     private IGameplayScreensManager _screens = null!;
     private CountryGuide _guide = null!;
     private IWorldMapViewsManager _map = null!;
@@ -40,7 +48,8 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
         MoreButton.OnClick += () => _screens.ShowMissionsScreen();
         _me.Follow(QuestFacts.OutOfSight, text => MoreButton.Caption = text ?? "");
         _me.ShowIf(QuestFacts.OutOfSight, MoreButton);
-        Rows = new Column { Children = [_me.ShowEach(QuestFacts.InSight, _missions, ComposeRow), ComposeWayOn()] };
+        _others = new Column { Children = [_me.ShowEach(Others, _missions, ComposeRow), ComposeWayOn()] };
+        Rows = new Column { Children = [_me.ShowEach(First, _first, ComposeRow), _others] };
         Add(new Column
         {
             Gap = 2,
@@ -67,10 +76,13 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
         WorldSources world) =>
         (_screens, _guide, _map, _capitals, _watched, _world) = (screens, guide, map, capitals, watched, world);
 
-    public void SetShowState(bool isShown) => Rows.Active = isShown;
+    /// <summary>What the player is about stays in any case.</summary>
+    public bool IsOpen => _others.Active;
+
+    public void SetShowState(bool isShown) => _others.Active = isShown;
 
     /// <summary>What each mission says goes on changing. Only which ones stand there stays, once there are any.</summary>
-    public void KeepRows(bool isKept) => _me.Enabled = !(isKept && _missions.Children.Any(static row => row.Active));
+    public void KeepRows(bool isKept) => _me.Enabled = !(isKept && _first.Children.Any(static row => row.Active));
 
     /// <summary>The golden mark of a mission whose next country the player would win now.</summary>
     public static Image ComposeReach(FactsView<IWorldQuestData> mission) =>

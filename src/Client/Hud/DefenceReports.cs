@@ -64,10 +64,7 @@ public sealed class DefenceReports : BaseManagerWithEvents
         };
         var fallen = new HireFallenButton(isBelowBattle: true);
         report.Card.AboutText.Parent!.Add(fallen);
-        report.Card.AboutText.Parent!.Add(report.Card.Gist = new Label
-        {
-            Text = _world.Say(Terms.HeldOut, CountryFacts.Name.Read(_world, defence.MainCountry)), Style = Text.Strong, Active = false,
-        });
+        report.Card.Gist = new Label { Text = _world.Say(Terms.HeldOut, CountryFacts.Name.Read(_world, defence.MainCountry)), Style = Text.Strong };
         _reports.Insert(0, report);
         Owner.Add(report.Card);
         fallen.Show(defence);

@@ -339,6 +339,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
             isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceIn : !warning.IsLost ? Terms.HoldsIn : income > 0 ? Terms.FallsIn : Terms.FallsForNothing,
             Figures.Countdown(seconds),
             Money.PerSecond(-income));
+        warning.Card.Gist.Text = CountryFacts.Name.Read(_world, target) + Text.Dot + warning.Outlook;
         warning.Card.AboutText.Text = warning.Args.Why(_world) is { Length: > 0 } why && !isCalledOff ? why + "\n" + warning.Outlook : warning.Outlook;
 
         // Soldiers have left, or a friend has changed his mind. Who was told that all is well must hear of it while he can still do something.
@@ -409,7 +410,15 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 
         public bool IsForFriend => isForFriend;
 
-        public NoticeCard Card { get; } = new() { IsAlarm = true, IsSilent = true, IconImage = { Picture = Swords }, AboutText = { Lines = 3 } };
+        public NoticeCard Card { get; } = new()
+        {
+            IsAlarm = true,
+            IsSilent = true,
+            Weight = isForFriend ? NoticeWeight.Usual : NoticeWeight.Heavy,
+            IconImage = { Picture = Swords },
+            AboutText = { Lines = 3 },
+            Gist = new Label { Style = Text.Small with { Colour = Theme.Bright } },
+        };
 
         public int ShownSeconds { get; set; } = -1;
 

@@ -10,7 +10,8 @@ namespace Client.Hud;
 /// <summary>
 /// Keeps order among the notices. As long as the mouse is near, each of them stays in its place, whatever comes and goes: a click must meet what the
 /// player has read. When it has left, gaps close, what asks for something moves up, and where all together would reach the buttons below, those that
-/// only tell something become one line. Then the explorations and the missions fold up, and what still has no room waits.
+/// only tell something become one line. Then the explorations fold up, and the missions to the one that the player is about. Then questions become
+/// one line, too, and what still has no room waits.
 /// </summary>
 internal sealed class NoticesRoom : Component
 {
@@ -49,7 +50,7 @@ internal sealed class NoticesRoom : Component
     /// <summary>They have come into the middle of the others, and wait beyond the edge of the screen until the mouse has left.</summary>
     private readonly List<Widget> _beyondEdge = [];
 
-    /// <summary>How high those were that are folded up by now; nothing, if the player had done it himself.</summary>
+    /// <summary>How much room those have given back that are folded up by now; nothing, if the player had done it himself.</summary>
     private readonly Stack<float?> _folded = [];
     private IFoldingNotice[] _folding = [];
 
@@ -99,7 +100,8 @@ internal sealed class NoticesRoom : Component
             else
                 LetAskingOnesStandFirst();
 
-            MakeRoom(canFold: !isNear);
+            // Where the mouse has only been left, others may still become smaller. What is below it stays as it is.
+            MakeRoom(canFold: FindPointedAt() is not IFoldingNotice);
             StayInPlace();
             _letsMove = false;
         }
@@ -220,10 +222,12 @@ internal sealed class NoticesRoom : Component
 
         while (RoomLeft < -0.5f)
         {
-            if (canFold && FindOldestToShorten() is { } talkative)
+            if (canFold && FindOldestToShorten(Pressure.News) is { } talkative)
                 talkative.IsBrief = true;
             else if (canFold && _folded.Count < _folding.Length)
                 FoldNext();
+            else if (canFold && (FindOldestToShorten(Pressure.Questions) ?? FindOldestToShorten(Pressure.All)) is { } asking)
+                asking.IsBrief = true;
             else if (FindLeastNeeded() is { } card)
                 LetWait(card);
             else
@@ -243,12 +247,16 @@ internal sealed class NoticesRoom : Component
     }
 
     private bool HasRoomToUnfold() =>
-        _waiting.Count == 0 && (_folded.TryPeek(out var height) ? (height ?? 0) + Spare <= RoomLeft : FindNewestToTellAll() is not null);
+        _waiting.Count == 0 && (FindNewestToTellAll(isQuestion: true) is not null
+            || (_folded.TryPeek(out var height) ? (height ?? 0) + Spare <= RoomLeft : FindNewestToTellAll(isQuestion: false) is not null));
 
+    /// <summary>In the opposite order.</summary>
     private void Unfold()
     {
-        if (!_folded.TryPop(out var height))
-            FindNewestToTellAll()?.IsBrief = false;
+        if (FindNewestToTellAll(isQuestion: true) is { } question)
+            question.IsBrief = false;
+        else if (!_folded.TryPop(out var height))
+            FindNewestToTellAll(isQuestion: false)?.IsBrief = false;
         else if (height is not null)
             _folding[_folded.Count].SetShowState(true);
     }
@@ -256,8 +264,10 @@ internal sealed class NoticesRoom : Component
     private void FoldNext()
     {
         var next = _folding[_folded.Count];
-        _folded.Push(next.Rows.Active ? next.Rows.Size.Y : null);
+        var (wasOpen, height) = (next.IsOpen, Notices.Size.Y);
         next.SetShowState(false);
+        Notices.LayoutNow();
+        _folded.Push(wasOpen ? height - Notices.Size.Y : null);
     }
 
     private void LetWait(NoticeCard card)
@@ -281,26 +291,39 @@ internal sealed class NoticesRoom : Component
         {
             _waiting.Remove(next);
             next.Active = true;
+
+            // Nobody has read it yet.
+            if (next.IsBrief && next.WholeHeight + Spare <= RoomLeft)
+                next.IsBrief = false;
         }
         else if (canFold && _folded.Count < _folding.Length)
             FoldNext();
     }
 
-    private NoticeCard? FindOldestToShorten()
+    /// <summary>Not what the player points at.</summary>
+    private NoticeCard? FindOldestToShorten(Pressure pressure)
     {
         FindAll();
+        var pointedAt = FindPointedAt();
         foreach (var notice in _all)
-            if (notice is NoticeCard { IsBrief: false, AsksForSomething: false, Weight: not NoticeWeight.Heavy } card)
+            if (notice is NoticeCard { IsBrief: false } card && card != pointedAt && CanShorten(card, pressure))
                 return card;
 
         return null;
     }
 
-    private NoticeCard? FindNewestToTellAll()
+    private static bool CanShorten(NoticeCard card, Pressure pressure) => pressure switch
+    {
+        Pressure.News => card is { AsksForSomething: false, Weight: not NoticeWeight.Heavy },
+        Pressure.Questions => card.Weight != NoticeWeight.Heavy,
+        _ => true,
+    };
+
+    private NoticeCard? FindNewestToTellAll(bool isQuestion)
     {
         FindAll();
         for (var i = _all.Count - 1; i >= 0; i--)
-            if (_all[i] is NoticeCard { IsBrief: true } card && card.WholeHeight - card.Size.Y + Spare <= RoomLeft)
+            if (_all[i] is NoticeCard { IsBrief: true } card && card.AsksForSomething == isQuestion && card.WholeHeight - card.Size.Y + Spare <= RoomLeft)
                 return card;
 
         return null;
@@ -444,13 +467,21 @@ internal sealed class NoticesRoom : Component
     /// <summary>Below the top of all notices, counted upwards.</summary>
     private float TopOf(Widget notice) => UpperEdgeOf(notice) - UpperEdgeOf(Notices);
 
+    /// <summary>What has to become one line, the more the less room there is.</summary>
+    private enum Pressure
+    {
+        News,
+        Questions,
+        All,
+    }
+
     private static float UpperEdgeOf(Widget part) => part.Position.Y + part.Size.Y * (1 - part.Pivot.Y);
 }
 
-/// <summary>A notice that always stands there, and folds up to what is clicked most while others need the room.</summary>
+/// <summary>A notice that always stands there, and folds up to what is needed most while others want the room.</summary>
 public interface IFoldingNotice
 {
-    Widget Rows { get; }
+    bool IsOpen { get; }
 
     void SetShowState(bool isShown);
 

@@ -22,7 +22,7 @@ public sealed class NotificationManager : Component
     /// <summary>A card stands in the middle, with somebody's face on it. So they stand to the left.</summary>
     private static readonly Vector2 AtEdge = new(24, -8);
 
-    /// <summary>Above the heading of a sheet there is room for a single line, but for a long one. The first one says what has happened.</summary>
+    /// <summary>Above the heading of a sheet there is room for a single line, but for a long one.</summary>
     private const int LinesOnSheet = 1;
     private const float WidthOnSheet = 1300;
     internal const float WidthOnMap = 460;
@@ -86,8 +86,9 @@ public sealed class NotificationManager : Component
         _column.Offset = isMap ? OnMap + new Vector2(FindWayAround(), 0) : AtEdge;
         for (var i = 0; i < _column.Children.Count; i++)
         {
-            var text = _column.Children[i].Get<NotificationView>()!.TextField;
-            (text.Lines, text.MaxWidth) = isMap ? (0, WidthOnMap) : (LinesOnSheet, WidthOnSheet);
+            var view = _column.Children[i].Get<NotificationView>()!;
+            view.IsBrief = !isMap;
+            (view.TextField.Lines, view.TextField.MaxWidth) = isMap ? (0, WidthOnMap) : (LinesOnSheet, WidthOnSheet);
         }
     }
 
@@ -109,6 +110,7 @@ public sealed class NotificationManager : Component
         if (_pool.Pull()?.GetOwner<NotificationView>() is not { } view)
             return null;
 
+        view.IsBrief = false;
         view.TextField.Term = term;
         return view;
     }
@@ -140,8 +142,12 @@ public sealed class NotificationView : Component
     private const int LettersInSecond = 16;
     private const int LettersAtOnce = 60;
 
+    /// <summary>As many as the line above a sheet holds.</summary>
+    private const int LettersInLine = 120;
+
     private Tweens _tweens = null!;
     private CancellationTokenSource? _showTokenSource;
+    private string _whole = "";
 
     public event Action<NotificationView>? OnHidden;
 
@@ -150,6 +156,22 @@ public sealed class NotificationView : Component
     public Button CloseButton { get; } = new() { Icon = Icons.Close, Look = ButtonLook.Plain with { IconSize = 12 } };
 
     public bool IsPlaying { get; private set; }
+
+    /// <summary>Whether it says only what has happened, in whole sentences. Why, and what comes of it, is told where there is room.</summary>
+    public bool IsBrief
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            if (value)
+                _whole = TextField.Text;
+
+            (field, TextField.Text) = (value, value ? Shorten(_whole) : _whole);
+        }
+    }
 
     private Widget Panel => (Widget)Owner;
 
@@ -190,6 +212,12 @@ public sealed class NotificationView : Component
     }
 
     protected override void WhenCreated() => CloseButton.OnClick += HideImmediately;
+
+    private static string Shorten(string text)
+    {
+        var line = text.Split('\n')[0];
+        return line.Length > LettersInLine && line.LastIndexOf(". ", LettersInLine, StringComparison.Ordinal) is > 0 and var end ? line[..(end + 1)] : line;
+    }
 
     private async Task Play(bool isHiddenAfterwards)
     {

@@ -101,10 +101,11 @@ public sealed class RevoltNotices : BaseManagerWithEvents
                 Describe(card);
 
             shown = _ready.Count;
+            // Later on it is one line, to which the player comes back again and again.
             if (_isNews)
-                (_isNews, end, card.AboutText.Active, card.Weight) = (false, card.SecondsSeen + NoticeLifetime, !card.IsBrief, NoticeWeight.Usual);
+                (_isNews, end, card.AboutText.Active, card.Weight) = (false, card.SecondsSeen + NoticeLifetime, true, NoticeWeight.Usual);
             else if (card.SecondsSeen >= end)
-                (card.AboutText.Active, card.Weight) = (false, NoticeWeight.Light);
+                (card.AboutText.Active, card.Weight) = (false, NoticeWeight.Heavy);
         }
     }
 

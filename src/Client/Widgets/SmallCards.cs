@@ -74,17 +74,20 @@ public sealed class NoticeCard : Button
         Normal = BoxStyles.Panel with { Edge = Theme.Gold, EdgeWidth = 2 }, Hovered = BoxStyles.Panel with { Fill = Theme.Hover, Edge = Theme.Gold, EdgeWidth = 2 },
     };
 
-    private readonly Reading _reading = new();
+    private readonly Reading _reading;
     private readonly Column _words;
+
+    /// <summary>Stands in the place of all words while the card is one line.</summary>
+    private readonly Label _gistText = new() { Grow = 1, Smallest = 15, Active = false };
     private Whole? _whole;
     private Tweens _tweens = null!;
 
     public NoticeCard()
     {
-        (Look, Width, Padding) = (Calm, 370, new Edges(20, 14));
+        (Look, Width, Padding, _reading) = (Calm, 370, new Edges(20, 14), new Reading(this));
         _words = new Column { Grow = 1, Gap = 2, Children = [CaptionText, TitleText, AboutText, Bar, NextButton] };
         Gist = TitleText;
-        Add(Content = new Row { Gap = 16, Children = [IconImage, _words] });
+        Add(Content = new Row { Gap = 16, Children = [IconImage, _words, _gistText] });
         Add(new Appearing());
         Add(new ComesUnasked());
         Add(new Warning(this));
@@ -118,7 +121,7 @@ public sealed class NoticeCard : Button
     /// <summary>The best that can be done about it, where a click on the card itself wouldn't be plain enough.</summary>
     public Button NextButton { get; } = new() { Look = ButtonLook.Primary with { Text = Text.SmallButton }, Active = false, Margin = new Edges(0, 10, 0, 0) };
 
-    /// <summary>What is left of it where others need the room.</summary>
+    /// <summary>What is left of it where others need the room. It needn't stand on the card otherwise.</summary>
     public Label Gist { get; set; }
 
     /// <summary>Whether it waits for the player. All else only tells him something.</summary>
@@ -136,7 +139,7 @@ public sealed class NoticeCard : Button
             if (value)
                 Shorten();
             else
-                _whole!.Restore(this);
+                Restore(_whole!);
         }
     }
 
@@ -213,35 +216,35 @@ public sealed class NoticeCard : Button
 
     private void Shorten()
     {
-        var texts = new[] { CaptionText, TitleText, AboutText }.Where(static part => part.Active && part.Text.Length > 0).Select(static part => part.Text);
-        var tooltip = new TextTooltip { Text = string.Join('\n', texts) };
-        _whole = new Whole(Size.Y, Padding, new Vector2(IconImage.Width!.Value, IconImage.Height!.Value), Gist.Lines, [.. _words.Children.Where(static part => part.Active)], tooltip);
+        var tooltip = new TextTooltip { Ask = TellAll };
+        _whole = new Whole(Size.Y, Padding, new Vector2(IconImage.Width!.Value, IconImage.Height!.Value), tooltip);
         Add(tooltip);
-        foreach (var part in _words.Children)
-            part.Active = part == Gist;
+        (_words.Active, _gistText.Active, _gistText.Style) = (false, true, Gist.Style);
+        ShowGist();
 
         // To the right there may be a way to close it.
-        (Gist.Lines, Padding) = (1, new Edges(20, 10, Padding.Right, 10));
+        Padding = new Edges(20, 10, Padding.Right, 10);
         (IconImage.Width, IconImage.Height) = (BriefIcon * _whole.Icon.X / _whole.Icon.Y, BriefIcon);
     }
 
-    /// <summary>What it was before it became one line.</summary>
-    private sealed record Whole(float Height, Edges Padding, Vector2 Icon, int Lines, IReadOnlyList<SceneObject> Words, TextTooltip Tooltip)
+    private void Restore(Whole whole)
     {
-        public void Restore(NoticeCard card)
-        {
-            card._whole = null;
-            card.Remove(Tooltip);
-            card.Gist.Active = false;
-            foreach (var part in Words)
-                part.Active = true;
-
-            (card.Gist.Lines, card.Padding) = (Lines, Padding);
-            (card.IconImage.Width, card.IconImage.Height) = (Icon.X, Icon.Y);
-        }
+        _whole = null;
+        Remove(whole.Tooltip);
+        (_words.Active, _gistText.Active, Padding) = (true, false, whole.Padding);
+        (IconImage.Width, IconImage.Height) = (whole.Icon.X, whole.Icon.Y);
     }
 
-    private sealed class Reading : Component
+    /// <summary>What the card tells goes on changing.</summary>
+    private void ShowGist() => _gistText.Text = Gist.Text;
+
+    private string TellAll() =>
+        string.Join('\n', new[] { CaptionText, TitleText, AboutText }.Where(static part => part.Active && part.Text.Length > 0).Select(static part => part.Text));
+
+    /// <summary>What it was before it became one line.</summary>
+    private sealed record Whole(float Height, Edges Padding, Vector2 Icon, TextTooltip Tooltip);
+
+    private sealed class Reading(NoticeCard card) : Component
     {
         private Clock _clock = null!;
 
@@ -249,7 +252,12 @@ public sealed class NoticeCard : Button
 
         public void Construct(Clock clock) => _clock = clock;
 
-        protected override void EachFrame() => Seconds += _clock.ReadingTime;
+        protected override void EachFrame()
+        {
+            Seconds += _clock.ReadingTime;
+            if (card.IsBrief)
+                card.ShowGist();
+        }
     }
 
     /// <summary>Danger is heard once, not each time the map comes back.</summary>

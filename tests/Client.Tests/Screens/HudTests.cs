@@ -233,6 +233,48 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void However_much_there_is_to_read_the_first_mission_stays_and_questions_become_one_line()
+    {
+        _player.StartWorld();
+        _player.Wait(1);
+        var (notices, missions) = (_player.Find<GameplayScreen>()!.Notices, _player.Find<CurrentPlayerGameQuestsPanelView>()!);
+        var first = missions.Rows.AllBelow<Label>().First().Text;
+        var questions = Enumerable.Range(0, 5).Select(number => new NoticeCard { TitleText = { Text = $"{number}?" }, AboutText = { Text = "1\n2\n3\n4", Lines = 0 }, NextButton = { Caption = "Yes", Active = true } }).ToList();
+        foreach (var question in questions)
+            notices.Add(question);
+
+        _player.Wait(1);
+        Assert.Equal(first, missions.Rows.AllBelow<Label>().First().Text);
+        Assert.False(missions.IsOpen);
+        Assert.All(questions, question => Assert.True(question.Active));
+        Assert.True(questions[0] is { IsBrief: true, AsksForSomething: true });
+
+        // What it says goes on changing.
+        questions[0].TitleText.Text = "Now?";
+        _player.Wait(0.1);
+        Assert.Contains("Now?", _player.Texts());
+
+        questions.ForEach(question => question.Destroy());
+        _player.Until(() => missions.IsOpen);
+    }
+
+    [Fact]
+    public void A_message_above_a_sheet_says_whole_sentences_and_all_of_it_on_the_map()
+    {
+        const string message = "Hail in the garden\nNobody's fault.";
+        _player.StartWorld();
+        var services = _player.Program.Scenes.Active!.Container;
+        services.Get<GameplayScreensManager>().ShowMissionsScreen();
+        _player.Wait(0.5);
+        services.Get<NotificationManager>().ShowNotification(message, isHiddenAfterwards: true);
+        _player.Wait(0.5);
+        Assert.Contains("Hail in the garden", _player.Texts());
+        _player.Press(Key.Escape);
+        _player.Wait(0.5);
+        Assert.Contains(message, _player.Texts());
+    }
+
+    [Fact]
     public void Where_not_even_single_lines_have_room_a_question_stays_and_news_wait()
     {
         _player.StartWorld();
