@@ -116,7 +116,7 @@ public sealed class EndOfPeace : Component
         var isCheap = CountryFacts.StrongestBeside.Read(_world, weakest) is { } enemy
             && _shop.Look(new DefenceShopItemData(weakest.Key, enemy.Key)) is { State: OfferState.Open, Price: > 0 } soldiers
             && soldiers.Price <= MostOfBalance * _world.Me.Balance;
-        var advice = isCheap ? _world.Say(Terms.HireWhileCalm) : _world.Say(Terms.KeepMoneyReady, Figures.Countdown(_attacks.GetAttackDelay(weakest.Key)));
+        var advice = isCheap ? _world.Say(Terms.HireWhileCalm) : _world.Say(Terms.KeepMoneyReady, _world.SaySpan(TimeSpan.FromSeconds(_attacks.GetAttackDelay(weakest.Key))));
         return (advice, _world.Say(Terms.StrengthenCountry, NameOf(weakest)), () => _screens.ShowCountryTab(weakest, CountryTab.Army));
     }
 

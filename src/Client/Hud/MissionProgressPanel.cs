@@ -122,6 +122,9 @@ public sealed class MissionProgressPanel : Component
         // Completed missions get the free places first.
         foreach (var view in _views.OrderByDescending(view => view.Quest.IsCompleted))
             view.Card.Active = !view.IsClosed && free-- > 0;
+
+        // Empty, it would keep the cards around it at a distance.
+        ((Widget)Owner).Floats = !_views.Exists(static view => view.Card.Active);
     }
 
     /// <summary>

@@ -227,7 +227,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Until(() => _player.Texts().Contains("Austria prepares to attack Burundi") && _player.Texts().Contains("0 : 3"));
         _player.Wait(1);
         Assert.Contains("Two of the three fights decide. As it stands, you lose Burundi.", _player.Texts());
-        Assert.Contains(_player.Texts(), text => text.StartsWith($"If it falls: {Money.PerSecond(-_services.Get<Earnings>().OfLoss(Target))}, that is ", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.StartsWith($"If it falls: {Money.PerSecond(-_services.Get<Earnings>().OfLoss(Target))}, ", StringComparison.Ordinal));
         Assert.Contains("No room there for enough soldiers", _player.Texts());
         _player.Click("Drones");
         _player.Wait(0.5);

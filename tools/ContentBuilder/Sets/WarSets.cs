@@ -6,7 +6,7 @@ namespace ContentBuilder.Sets;
 /// <summary>What surrounds a war: military progress, hospitals, loot, the last resort and what lies at the bottom of the sea.</summary>
 public static class WarSets
 {
-    private const int MilitaryLevels = 8;
+    private const int MilitaryLevels = 6;
 
     public static void Build(Catalogue catalogue)
     {
@@ -16,8 +16,7 @@ public static class WarSets
             {
                 MilitaryUpgrade = catalogue.Track("rank-3", Track.Of(UpgradeKeys.Military, "Military", "Opens new kinds of units in all your countries.", 1,
                     new(250, 1, "Opens Marines and Dive Drones."), new(1500, 2, "Opens Paratroopers and Battle Tanks."), new(8000, 3, "Opens Strike Wings."),
-                    new(20_000, 4, "Opens Rangers and Heavy Tanks."), new(60_000, 5, "Opens Swarm Carriers."), new(150_000, 6, "Opens the Exo Guard and Siege Tanks."),
-                    new(400_000, 7, "More medals than chest."), new(1_000_000, 8, "There is nothing left to invent. For now."))),
+                    new(20_000, 4, "Opens Rangers and Heavy Tanks."), new(60_000, 5, "Opens Swarm Carriers."), new(150_000, 6, "Opens the Exo Guard and Siege Tanks."))),
                 LogisticsUpgrade = catalogue.Track("truck", Track.Of(UpgradeKeys.MilitaryLogistics, "Logistics", "The right boots in the right place.", 1,
                     new(120, 1), new(280, 2), new(620, 3),
                     new(1300, 4), new(2800, 5))),

@@ -49,7 +49,8 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
 
     public override void Open()
     {
-        Unfold(null);
+        // Whoever has done one knows the rule, and wants to go on.
+        Unfold(QuestFacts.CompletedCount.Read(_world, _world.Me) > 0 ? QuestFacts.InSight.Read(_world, _world.Me)?.FirstOrDefault() : null);
         base.Open();
     }
 
