@@ -159,7 +159,7 @@ public sealed class ExplorationTests : IDisposable
         var row = _player.FindAll<ExploringCountryItemView>().First();
         Assert.True(row.FinishButton.Active);
 
-        _player.Until(() => row.TimeText.Text == "00:04");
+        _player.Until(() => row.TimeText.Text == "0:04");
         Assert.False(row.FinishButton.Active);
     }
 

@@ -116,6 +116,7 @@ public sealed class ArchRivalLetters : LetterNotices
         if (!isAnswered)
         {
             var words = isEnd ? ArchRivalFacts.Describe(World, letter, 0) : ArchRivalFacts.Words.Read(World, letter);
+            card.Gist = NameWriter(card);
             card.AboutText.Text = string.Join('\n', new[] { words, ArchRivalFacts.Outcome.Read(World, letter) }.OfType<string>());
         }
 

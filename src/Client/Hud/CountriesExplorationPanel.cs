@@ -129,6 +129,8 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
         _room.GiveBack();
     }
 
+    public void GiveRoomBack() => _room.GiveBack();
+
     private void TellNextHome()
     {
         var left = Rows.Active || _world.Explorers.GoOnByThemselves || _world.Explorers.GetFreeExplorersCount() > 0 ? null
@@ -213,6 +215,9 @@ internal sealed class KeptRoom : Widget
 
     public void GiveBack()
     {
+        if (_kept <= ((Widget)Children[0]).Size.Y)
+            return;
+
         _kept = 0;
         LayoutChanged();
     }

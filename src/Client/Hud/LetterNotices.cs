@@ -3,6 +3,8 @@ using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
+using Engine.Widgets;
+using Engine.Widgets.Texts;
 using Game.Progress.Leaders;
 
 namespace Client.Hud;
@@ -32,11 +34,12 @@ public abstract class LetterNotices : BaseManagerWithEvents
             TitleText = { Text = title ?? (leader is null ? null : ContentFacts.LeaderName.Read(World, leader)) ?? "" },
             AboutText = { Lines = 8 },
         };
-        if (title is null)
-            card.Gist = card.AboutText;
-
+        card.Gist = title is null ? card.AboutText : NameWriter(card);
         return card;
     }
+
+    /// <summary>Sudan · Has a present for you. A letter itself would end in the middle of its first sentence.</summary>
+    protected static Label NameWriter(NoticeCard card) => new() { Style = Text.Strong, Text = card.CaptionText.Text + Text.Dot + card.TitleText.Text };
 
     /// <summary>For what is more than a notice can tell.</summary>
     protected static void LetRead(NoticeCard card)

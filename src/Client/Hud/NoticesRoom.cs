@@ -217,6 +217,9 @@ internal sealed class NoticesRoom : Component
     private void MakeRoom(bool canFold)
     {
         Notices.LayoutNow();
+        if (canFold && (RoomLeft < -0.5f || _folded.Count > 0 || _waiting.Count > 0))
+            GiveRoomBack();
+
         if (!HasRoomToUnfold())
             _unfoldsFrom = _clock.RealTime + SecondsOfRoom;
 
@@ -244,6 +247,15 @@ internal sealed class NoticesRoom : Component
             TakeBack(canFold);
         else if (canFold && _clock.RealTime >= _unfoldsFrom)
             Unfold();
+    }
+
+    /// <summary>Nobody needs an empty place beside what has no room.</summary>
+    private void GiveRoomBack()
+    {
+        foreach (var notice in _folding)
+            notice.GiveRoomBack();
+
+        Notices.LayoutNow();
     }
 
     private bool HasRoomToUnfold() =>
@@ -484,6 +496,11 @@ public interface IFoldingNotice
     bool IsOpen { get; }
 
     void SetShowState(bool isShown);
+
+    /// <summary>What it keeps free for later.</summary>
+    void GiveRoomBack()
+    {
+    }
 
     /// <summary>Whether its rows stay the same, whatever happens: the player may be about to click one.</summary>
     void KeepRows(bool isKept)

@@ -53,7 +53,7 @@ public sealed class RulerNotices : LetterNotices
     {
         var card = Compose(CountryFacts.PeoplesLeader.Read(World, home), CountryFacts.Name.Read(World, home));
         card.AboutText.Text = $"“{RulerFacts.Say(World, word.Line, word.CountryKey)}”";
-        card.Weight = NoticeWeight.Heavy;
+        (card.Weight, card.Gist) = (NoticeWeight.Heavy, NameWriter(card));
         card.Visit(Owner, SecondsToRead, () => _guide.LeadTo(home).Forget()).Forget();
     }
 

@@ -45,7 +45,7 @@ public sealed class CourierTests : IDisposable
         _player.Wait(10);
         _ads.ShowReward("test", _answers.Add);
         _player.Wait(0.5);
-        Assert.Contains(_player.Texts(), text => text.StartsWith("Your courier has his feet up, and is back in 06:", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Your courier has his feet up, and is back in 6:", StringComparison.Ordinal));
 
         _player.Wait(430);
         _ads.ShowReward("test", _answers.Add);

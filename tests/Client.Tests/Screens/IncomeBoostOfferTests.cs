@@ -41,7 +41,7 @@ public sealed class IncomeBoostOfferTests : IDisposable
         Assert.False(_screens.IsScreenOpened<IncomeBoostScreen>());
         Assert.Equal(2 * income, me.Income, 3);
         Assert.Contains("Overtime: " + Money.PerSecond(income), _player.Texts());
-        Assert.Contains("03:00", _player.Texts());
+        Assert.Contains("3:00", _player.Texts());
     }
 
     [Fact]

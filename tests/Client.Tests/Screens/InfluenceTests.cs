@@ -1,3 +1,4 @@
+using Client.Hud;
 using Client.Screens.Influence;
 using Client.Shell;
 using Client.Views;
@@ -243,6 +244,13 @@ public sealed class InfluenceTests : IDisposable
         Follow(0.7);
         Reads(news);
         Assert.DoesNotContain(more, _player.Texts());
+
+        // However much else comes, he finds them there.
+        for (var i = 0; i < 12; i++)
+            _player.Find<GameplayScreen>()!.Notices.Add(new NoticeCard { IsAlarm = true, TitleText = { Text = "1\n2\n3", Lines = 0 } });
+
+        _player.Wait(1);
+        Reads(news);
 
         void Follow(double share)
         {

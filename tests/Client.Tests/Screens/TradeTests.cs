@@ -59,7 +59,7 @@ public sealed class TradeTests : IDisposable
         _player.Click("Send");
         Offer("spain", required: 3, reward: 100);
         Assert.Superset(new HashSet<string> { "Italy", "1 of 1 under way", "All fleets are under way.", "Spain", "no free fleet" }, _player.Texts().ToHashSet());
-        Assert.Contains(_player.Texts(), text => text.StartsWith("Back in 0", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Back in ", StringComparison.Ordinal));
 
         _trade.SkipMissionTime(_trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing)[0]);
 
@@ -400,7 +400,7 @@ public sealed class TradeTests : IDisposable
         _player.Wait(20);
         Get<IGameTimeManager>().PauseGameTime(this);
         OpenTrade();
-        Assert.Contains(_player.Texts(), text => text.StartsWith("01:3", StringComparison.Ordinal) || text.StartsWith("01:4", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.StartsWith("1:3", StringComparison.Ordinal) || text.StartsWith("1:4", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -33,9 +33,11 @@ public sealed class CountryScienceScreen : BaseCountryScreen, IInputCanClosedUI
     {
         base.Init(country, tab);
 
-        // The first time, the first skill is selected. Later it is the one that was seen last.
-        if (!_nodes.Exists(node => node.IsSelected))
-            Select(_nodes[0]);
+        // The one that was seen last stays, as long as there is more to learn.
+        if (!_nodes.Exists(node => node.IsSelected && !IsFull(node)))
+            Select(_nodes.Find(node => !IsFull(node) && ScienceFacts.Standing.Read(_world, node.Skill).IsOpen) ?? _nodes[0]);
+
+        bool IsFull(SkillTreeElementViewItem node) => ScienceFacts.IsFull.Read(_world, node.Skill);
     }
 
     protected override Widget ComposeTab()

@@ -5,10 +5,7 @@ using Game.World.Countries;
 
 namespace Client.Screens.World;
 
-/// <summary>
-/// Sends all free explorers to the nearest countries that the player doesn't know yet. First of all he needs one that he can win, and then those for which
-/// a mission waits.
-/// </summary>
+/// <summary>Sends all free explorers to the nearest countries that the player doesn't know yet. First of all he needs one that he can win.</summary>
 public sealed class SendExplorersButton : SendAllButton<IGameCountryData>
 {
     /// <summary>Whoever is no more than so many times as strong falls to a few more soldiers. Every game begins with such a country nearby.</summary>
@@ -46,12 +43,10 @@ public sealed class SendExplorersButton : SendAllButton<IGameCountryData>
                select country.Key,
         ];
         var first = World.Me.ColonizedCountriesKeys.Count > 0 ? null : _fromNearToFar.Find(IsWeak);
-        var wanted = QuestFacts.ToExplore.Read(World, World.Me) ?? [];
         return
         [
             .. _fromNearToFar
                 .OrderByDescending(key => key == first)
-                .ThenByDescending(key => wanted.Any(country => country.Key == key))
                 .Where(key => !World.Me.IsPlayerCountry(key) && World.Exploration.IsPlayerCanExploringCountry(key))
                 .Take(free)
                 .Select(World.Countries.GetCountryGameData)
