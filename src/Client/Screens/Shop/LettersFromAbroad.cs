@@ -109,6 +109,9 @@ public sealed class LettersFromAbroad : Column
     private static bool IsNews(WorldSources world, PlayerData me, IGameCountryData country) =>
         !world.Get<IDiplomaticCommunicationService>().IsSeen(country.BaseOwnerKey!)
         && world.Get<IWorldMapManager>().IsBeside(me, country.Key)
+
+        // Whoever doesn't like the player wants more than words, and it would take longer to find out how much.
+        && world.Relations.GetRelationValueFromTo(country.BaseOwnerKey!, me.Key) > 0
         && world.Get<Peacemaker>().FindWay(country.BaseOwnerKey!) is { Explorers: 0 };
 
     /// <summary>Allies write, too, but an answer would bring nothing.</summary>
