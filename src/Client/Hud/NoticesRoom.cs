@@ -21,6 +21,9 @@ internal sealed class NoticesRoom : Component
     /// <summary>More than the gaps between the explorations, or they would fold and unfold in turn.</summary>
     private const float Spare = 24;
 
+    /// <summary>For less, nobody needs to look whether all of it has room.</summary>
+    private const float LeastToUnfold = 80;
+
     /// <summary>Whoever is so close is on his way to a click.</summary>
     private const float NearMouse = 150;
 
@@ -260,7 +263,7 @@ internal sealed class NoticesRoom : Component
 
     private bool HasRoomToUnfold() =>
         _waiting.Count == 0 && (FindNewestToTellAll(isQuestion: true) is not null
-            || (_folded.TryPeek(out var height) ? (height ?? 0) + Spare <= RoomLeft : FindNewestToTellAll(isQuestion: false) is not null));
+            || (_folded.TryPeek(out var height) ? Math.Min(height ?? 0, LeastToUnfold) + Spare <= RoomLeft : FindNewestToTellAll(isQuestion: false) is not null));
 
     /// <summary>In the opposite order.</summary>
     private void Unfold()
@@ -270,7 +273,19 @@ internal sealed class NoticesRoom : Component
         else if (!_folded.TryPop(out var height))
             FindNewestToTellAll(isQuestion: false)?.IsBrief = false;
         else if (height is not null)
-            _folding[_folded.Count].SetShowState(true);
+            TryUnfold(_folding[_folded.Count]);
+    }
+
+    /// <summary>Nobody knows how high it is by now. If it is too high, it folds up again before it has been seen.</summary>
+    private void TryUnfold(IFoldingNotice notice)
+    {
+        notice.SetShowState(true);
+        Notices.LayoutNow();
+        if (RoomLeft >= 0)
+            return;
+
+        FoldNext();
+        _unfoldsFrom = _clock.RealTime + SecondsOfRoom;
     }
 
     private void FoldNext()
