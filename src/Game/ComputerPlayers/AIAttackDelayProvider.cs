@@ -57,6 +57,9 @@ public interface IAIAttackDelayProvider
 
     bool IsResting(string countryKey);
 
+    /// <summary>The country has made peace with the player: if it was on its way to him or to a friend of his, it turns back.</summary>
+    void CallOff(string attackerKey);
+
     /// <summary>The planned attack was made or given up.</summary>
     void CompleteAttack(string attackerKey, string targetKey);
 
@@ -243,8 +246,15 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
 
     public void LetRest(string countryKey, float seconds)
     {
-        World.RestingCountries[countryKey] = seconds;
+        // Who was promised ten minutes doesn't get five because somebody else is helped meanwhile.
+        World.RestingCountries[countryKey] = Math.Max(World.RestingCountries.GetValueOrDefault(countryKey), seconds);
         World.PlannedAttacks.RemoveAll(attack => attack.AttackerKey == countryKey || attack.TargetKey == countryKey);
+    }
+
+    public void CallOff(string attackerKey)
+    {
+        if (IsComingForPlayer(attackerKey))
+            World.PlannedAttacks.RemoveAll(attack => attack.AttackerKey == attackerKey);
     }
 
     public bool IsPlayerLeftAlone => (_calm ?? LongestCalm / Pace) is var calm && World.TotalTime >= StartTruceEnd + calm && World.RespiteLeft <= -calm;
@@ -339,6 +349,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
 
     public bool CanAttackCountry(string attackerKey, string targetKey) =>
         !_truces.ContainsKey(attackerKey)
+        && !IsResting(attackerKey)
         && !_wars.IsCountryInvolvedInBattle(attackerKey)
         && CanBeAttacked(targetKey)
         && (!IsMine(targetKey) || (World.TotalTime >= StartTruceEnd && !World.ArchRival.KeepsPeace(OwnerOf(attackerKey)?.Key, World.TotalTime) && (!IsNeedNewTarget(attackerKey) || IsFreeToCome(attackerKey))));

@@ -3,6 +3,7 @@ using Game.Economy.Money;
 using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Session;
+using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -39,6 +40,7 @@ public sealed class AttackRules
     /// <summary>The part of what the player has, and of what comes in until the battle, that is enough.</summary>
     private const double MostOfMoney = 0.8;
 
+    private IWorldDataManager _world = null!;
     private IGameTurnsDataManager _settings = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private GreatPowers _greatPowers = null!;
@@ -54,6 +56,7 @@ public sealed class AttackRules
     private WatchedCountries _watched = null!;
 
     public void Construct(
+        IWorldDataManager world,
         IGameTurnsDataManager settings,
         IAIAttackDelayProvider attacks,
         GreatPowers greatPowers,
@@ -68,6 +71,7 @@ public sealed class AttackRules
         IWorldDifficultiesManager difficulties,
         WatchedCountries watched)
     {
+        _world = world;
         _settings = settings;
         _attacks = attacks;
         _greatPowers = greatPowers;
@@ -98,7 +102,7 @@ public sealed class AttackRules
 
     /// <summary>
     /// Whether the attacker stays at home for the player's sake, also when he has announced that he will come. Friends leave his countries and his allies
-    /// alone, and never hurt him through anybody else.
+    /// alone, and never hurt him through anybody else. Nor does whoever has given him his word.
     /// </summary>
     public bool KeepsPeace(string attackerKey, string targetKey) =>
         _countries.GetCountryOwner(attackerKey) is { } attacker && _countries.GetCountryOwner(targetKey) is { } target && KeepsPeace(attacker, target);
@@ -136,7 +140,8 @@ public sealed class AttackRules
     private bool KeepsPeace(PlayerData attacker, PlayerData target) =>
         _players.GetMyPlayerData() is var me
         && (target == me || _opinions.IsPlayerAlly(target.Key, me.Key) || _attacks.FindPlan(attacker.BaseCountryKey) is { IsPlayerWarned: true })
-        && _relations.HasBenefit(attacker.Key, me.Key, RelationBenefitType.NonAggression);
+        && (_relations.HasBenefit(attacker.Key, me.Key, RelationBenefitType.NonAggression)
+            || (_world.GetCurrentWorldData() is { } world && world.Rulers.HasPromised(attacker.BaseCountryKey, world.TotalTime)));
 
     private double SecondInMoney => _economy.GetPlayerIncome(_players.GetMyPlayerData()) * Math.Sqrt(_difficulties.GetPaceOfOthers());
 

@@ -159,7 +159,7 @@ public sealed class Envy : IDisposable
         for (var i = 1; i < all.Count; i++)
         {
             var (targetKey, rivalKey, _) = all[i];
-            if (!_attacks.CanBeAttacked(targetKey) || !_attacks.IsNeedNewTarget(rivalKey))
+            if (!_attacks.CanBeAttacked(targetKey) || !_attacks.IsNeedNewTarget(rivalKey) || _rules.KeepsPeace(rivalKey, targetKey))
                 continue;
 
             _attacks.SelectAndSetTarget(targetKey, rivalKey, isAimedAtPlayer: true, AttackReason.Company, _attacks.GetAttackDelay(targetKey) + i * SecondsBetweenFronts);

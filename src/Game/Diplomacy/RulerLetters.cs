@@ -405,6 +405,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
                 Plot();
                 break;
             case (RulerTopic.Bribe, true):
+                Promise(0, TimeOfMercy).Topic = RulerTopic.Mercy;
                 Plot();
                 break;
             case (RulerTopic.Alliance, true):
@@ -444,6 +445,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         {
             var promise = new RulerPromiseData { Topic = letter.Topic, HomeKey = letter.HomeKey, Money = money, EndsAt = Now + seconds };
             Data.Promises.Add(promise);
+            _attacks.CallOff(letter.HomeKey);
             return promise;
         }
 

@@ -214,6 +214,41 @@ public sealed class RulersTests : IDisposable
         Assert.Empty(_game.World.Rulers.Promises);
     }
 
+    [Theory]
+    [InlineData(RulerTopic.Mercy)]
+    [InlineData(RulerTopic.Bribe)]
+    [InlineData(RulerTopic.Borders)]
+    [InlineData(RulerTopic.Peace)]
+    public void Whoever_pays_for_peace_or_is_paid_for_it_turns_back_and_keeps_it_for_ten_minutes(RulerTopic topic)
+    {
+        var attacks = _world.Get<IAIAttackDelayProvider>();
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(Me, France);
+        _world.Play(1);
+        _game.World.TotalTime = 3000;
+        _game.World.NewOwnerTruces.Clear();
+        _game.World.PlannedAttacks.Add(new PlannedAttackData { AttackerKey = Portugal, TargetKey = France, SecondsLeft = 30 });
+        Assert.True(MayCome());
+
+        Receive(topic);
+        Letters.Answer(isYes: true);
+        Assert.Null(attacks.FindPlan(Portugal));
+
+        // Somebody else's quarrel makes it no shorter.
+        attacks.LetRest(Portugal, 60);
+        Pass(590);
+        Assert.False(MayCome());
+        Pass(20);
+        Assert.True(MayCome());
+
+        bool MayCome() => _world.Get<AttackRules>().CanBeTarget(France, Portugal, isFinalCheck: true);
+
+        void Pass(float seconds)
+        {
+            attacks.DelaysUpdate(seconds);
+            _game.World.TotalTime += seconds;
+        }
+    }
+
     [Fact]
     public void The_world_speaks_up_once_for_each_large_part_of_it_that_the_player_holds()
     {

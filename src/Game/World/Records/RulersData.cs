@@ -30,6 +30,16 @@ public sealed class RulersData : ISavedRecord<RulersData>
     /// <summary>All that the player has read, and the game time at which he did, so that he reads nothing twice while there is something new.</summary>
     public Dictionary<string, double> Said { get; set; } = [];
 
+    /// <summary>Whether the ruler of this home has agreed on something with the player. Until it has come to its end, he doesn't come for him.</summary>
+    public bool HasPromised(string homeKey, double now)
+    {
+        foreach (var promise in Promises)
+            if (promise.HomeKey == homeKey && now < promise.EndsAt)
+                return true;
+
+        return false;
+    }
+
     public RulersData Copy()
     {
         var copy = (RulersData)MemberwiseClone();
@@ -183,7 +193,7 @@ public enum RulerTopic
 /// <summary>What one has promised the other, be it money, soldiers or peace.</summary>
 public sealed class RulerPromiseData : ISavedRecord<RulerPromiseData>
 {
-    /// <summary>What the letter was about. All promises of peace are a <see cref="RulerTopic.Mercy"/>.</summary>
+    /// <summary>What the letter was about. All promises of peace are a <see cref="RulerTopic.Mercy"/>, and bind both.</summary>
     public RulerTopic Topic { get; set; }
 
     public string HomeKey { get; set; } = "";
