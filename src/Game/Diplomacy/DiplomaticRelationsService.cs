@@ -35,7 +35,7 @@ public interface IDiplomaticRelationsService
     /// <returns>0 for players who don't exist, and between a player and himself.</returns>
     float GetRelationValueFromTo(string fromPlayerKey, string toPlayerKey);
 
-    void SetRelationValueFromTo(string fromPlayerKey, string toPlayerKey, float value, bool isBothWays);
+    void SetRelationValueFromTo(string fromPlayerKey, string toPlayerKey, float value, bool isBothWays, RelationCause cause = RelationCause.Event);
 
     /// <summary>Makes relations better, by more than that where the first player has bonuses for it. A value below 0 makes them worse.</summary>
     void AddRelationValueFromTo(string fromPlayerKey, string? toPlayerKey, float addValue, bool isBothWays, RelationCause cause = RelationCause.Event);
@@ -101,8 +101,8 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
     public float GetRelationValueFromTo(string fromPlayerKey, string toPlayerKey) =>
         _players.GetPlayerData(fromPlayerKey)?.PlayerRelationshipsData?.GetRelationsToPlayer(toPlayerKey) ?? 0;
 
-    public void SetRelationValueFromTo(string fromPlayerKey, string toPlayerKey, float value, bool isBothWays) =>
-        Change(fromPlayerKey, toPlayerKey, value, isBothWays, RelationCause.Event);
+    public void SetRelationValueFromTo(string fromPlayerKey, string toPlayerKey, float value, bool isBothWays, RelationCause cause) =>
+        Change(fromPlayerKey, toPlayerKey, value, isBothWays, cause);
 
     public void AddRelationValueFromTo(string fromPlayerKey, string? toPlayerKey, float addValue, bool isBothWays, RelationCause cause = RelationCause.Event)
     {

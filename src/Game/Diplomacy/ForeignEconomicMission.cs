@@ -24,7 +24,11 @@ public abstract class ForeignEconomicMission : TimedMission
 }
 
 /// <summary>Researchers who do business with another country.</summary>
-public sealed class BusinessMission : ForeignEconomicMission;
+public sealed class BusinessMission : ForeignEconomicMission
+{
+    /// <summary>What the relation was to gain when they left. It gains no less because a bonus has ended meanwhile.</summary>
+    public float PromisedRelation { get; set; }
+}
 
 /// <summary>Researchers who steal from another country.</summary>
 public sealed class StealMission : ForeignEconomicMission

@@ -29,6 +29,9 @@ public interface IForeignEconomicMissionsService<T>
 public interface IBusinessMissionService : IForeignEconomicMissionsService<BusinessMission>
 {
     void StartBusinessMission(string targetCountryKey, int explorersCount);
+
+    /// <summary>By how much the relation will be better when they come home, with all bonuses.</summary>
+    float GetRelationGain(BusinessMission mission);
 }
 
 /// <summary>Sends researchers to steal abroad. They bring more, unless somebody sees them.</summary>
@@ -68,6 +71,7 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
     private IWorldPlayersManager _players = null!;
     private IWorldStrategicResourcesManager _resources = null!;
     private IDiplomaticRelationsService _relations = null!;
+    private IDiplomacyModifiersService _bonuses = null!;
 
     public event Action<T>? OnMissionStarted;
     public event Action<T>? OnMissionCompleted;
@@ -95,6 +99,7 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
         IWorldStrategicResourcesManager resources,
         IGameplayEconomyManager economy,
         IDiplomaticRelationsService relations,
+        IDiplomacyModifiersService bonuses,
         GiftMoney gifts,
         IRandomSource random)
     {
@@ -108,6 +113,7 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
         _players = players;
         _resources = resources;
         _relations = relations;
+        _bonuses = bonuses;
     }
 
     public bool CanStartNewMission() => _missions.CanStartNewMission();
@@ -141,6 +147,8 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
         RelationsImpact = explorersCount * Expected.Relations,
     };
 
+    public virtual float GetRelationGain(T mission) => _bonuses.GetRelationPointsWithModificators(mission.OwnerKey, mission.RelationsImpact, mission.TargetCountryKey);
+
     protected abstract void CompleteMission(PlayerData player, T mission);
 
     protected void Pay(PlayerData player, T mission)
@@ -167,7 +175,7 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
 
         var people = _countries.GetCountryData(mission.TargetCountryKey)?.BaseOwnerPlayerKey ?? "";
         var before = _relations.GetRelationValueFromTo(player.Key, people);
-        _relations.AddRelationValueFromTo(player.Key, people, mission.RelationsImpact, isBothWays: true, cause);
+        _relations.SetRelationValueFromTo(player.Key, people, before + GetRelationGain(mission), isBothWays: true, cause);
         mission.RelationsImpact = _relations.GetRelationValueFromTo(player.Key, people) - before;
     }
 
@@ -198,6 +206,15 @@ public sealed class BusinessMissionService : BaseForeignEconomicMissionService<B
     protected override (float Min, float Max) MISSION_RESOURCES_RANGE => (-3, 4);
 
     public void StartBusinessMission(string targetCountryKey, int explorersCount) => StartMission(targetCountryKey, explorersCount);
+
+    public override float GetRelationGain(BusinessMission mission) => Math.Max(mission.PromisedRelation, base.GetRelationGain(mission));
+
+    protected override BusinessMission GenerateMission(PlayerCountryData target, int explorersCount)
+    {
+        var mission = base.GenerateMission(target, explorersCount);
+        mission.PromisedRelation = base.GetRelationGain(mission);
+        return mission;
+    }
 
     protected override void CompleteMission(PlayerData player, BusinessMission mission)
     {

@@ -109,7 +109,7 @@ public sealed class Peacemaker
             if (missing <= 0)
                 break;
 
-            missing -= WithBonuses(other, mission.RelationsImpact);
+            missing -= _business.GetRelationGain(mission);
             seconds = Math.Max(seconds, SecondsLeft(mission));
         }
 
@@ -253,7 +253,7 @@ public sealed class Peacemaker
     private float PointsOfTrade(PlayerData other) => _relations.GetDiplomacyRelationsFromTrade(Me.Key, other.Key);
 
     /// <summary>What those bring who do business there.</summary>
-    private float ExpectedOf(PlayerData other) => BusinessWith(other).Sum(mission => WithBonuses(other, mission.RelationsImpact));
+    private float ExpectedOf(PlayerData other) => BusinessWith(other).Sum(_business.GetRelationGain);
 
     /// <returns>Null for the player's own people, and for those whom he rules.</returns>
     private PlayerData? FindPeople(string countryKey) =>

@@ -92,6 +92,23 @@ public sealed class PeaceTests : IDisposable
     }
 
     [Fact]
+    public void A_bonus_that_ends_while_explorers_travel_takes_nothing_from_the_peace_that_was_paid_for()
+    {
+        Hire(12);
+        March(France);
+        _me.Balance = 1e6;
+        var bonus = new TagsFloatModificator(FloatModificatorOperation.Multiply, 0.5f, 0, [.. TagSets.RelationPoints]);
+        _world.Get<IWorldModificatorsManager>().AddModificator(_me.Key, bonus, isCanDublicate: true);
+        Peace.MakePeace(French);
+
+        _world.Get<IWorldModificatorsManager>().RemoveModificator(_me.Key, bonus);
+        Assert.True(Peace.FindWay(French)!.Value.IsTaken);
+        Peace.Hurry(French);
+
+        Assert.True(IsAtPeace);
+    }
+
+    [Fact]
     public void Where_there_are_too_few_explorers_nobody_is_called_back_in_vain()
     {
         Hire(8);
