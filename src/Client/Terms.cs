@@ -76,6 +76,7 @@ public static partial class Terms
     public const string CountOfFactories = "BUY/factories";
     public const string CountOfFactoryLevels = "BUY/factory_levels";
     public const string CountOfLevels = "BUY/levels";
+    public const string CountOfUpgrades = "BUY/upgrades";
     public const string LevelOfFactory = "BUY/level_of_factory";
     public const string CountOfBanks = "BUY/banks";
     public const string CountOfBuildings = "BUY/buildings";

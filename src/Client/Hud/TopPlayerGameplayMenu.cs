@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Screens.Buildings;
 using Client.Screens.World;
 using Client.Shell;
 using Client.Views;
@@ -33,6 +34,9 @@ public sealed class TopPlayerGameplayMenu : Panel
     private static readonly Picture Ship = new("icons/cargo-ship");
     private static readonly Picture Laurels = new("icons/laurel-crown");
 
+    private static readonly Fact<PlayerData, string?> MoneyAbout = new(
+        "PlayerMoneyAbout", (world, me) => IdleMoneyMark.Tell(world) is { } advice ? $"{PlayerFacts.IncomeAbout.Read(world, me)}\n{advice}" : PlayerFacts.IncomeAbout.Read(world, me));
+
     private static readonly Edges WayPadding = new(10, 4);
 
     private readonly PlayerView _me = new();
@@ -48,6 +52,8 @@ public sealed class TopPlayerGameplayMenu : Panel
         _balance = Balance();
         var ranking = WayTo(Counted(PlayerFacts.Rank, Laurels, Theme.Gold, Terms.ArmyRank, WidestRank), Terms.ArmyRankAbout, () => _screens.ShowWorldChartScreen());
         ranking.Add(new RatingAccentuationMark(_me));
+        var money = WayTo(new Column { Across = Alignment.Start, Children = [_balance, Income()] }, null, () => _screens.ShowCountryDashboardPanel());
+        money.Add(new IdleMoneyMark());
         Add(_me);
         Add(new Row
         {
@@ -59,7 +65,7 @@ public sealed class TopPlayerGameplayMenu : Panel
                     Terms.Dashboards,
                     () => _screens.ShowPlayerDashboardersScreen()),
                 new Divider { Height = 48 },
-                _me.Explain(PlayerFacts.IncomeAbout, WayTo(new Column { Across = Alignment.Start, Children = [_balance, Income()] }, null, () => _screens.ShowCountryDashboardPanel())),
+                _me.Explain(MoneyAbout, money),
                 _me.Explain(PlayerFacts.ArmyPowerAbout, Counted(PlayerFacts.ArmyPower, Army, Theme.Pale, Terms.AllArmies, WidestPower)),
                 _me.ShowIf(PlayerFacts.Rank, ranking),
             ],

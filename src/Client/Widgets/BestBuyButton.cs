@@ -101,6 +101,8 @@ public abstract class BestBuyButton : Row, IPurchase
             if (TellsWhatItBought)
                 _button.WritePrice = Money.Write;
 
+            // What it brings may be no news before the next ship comes home.
+            _seen = -1;
             OnBought?.Invoke();
         }
 

@@ -1,6 +1,7 @@
 using Client.Views;
 using Client.Views.Facts;
 using Game.Configuration.Keys;
+using Game.Economy.Money;
 using Game.Economy.Shops;
 using Game.Influence;
 using Game.Military.Armies;
@@ -41,6 +42,7 @@ public sealed class CartWords
         CountryBuildingUpgradeShopItemData => Terms.CountOfBuildings,
         CountrySphereOfInfluenceUpgradeShopItemData { UpgradeKey: UpgradeKeys.CountReligionBuildings } => Terms.CountOfNewTemples,
         CountrySphereOfInfluenceUpgradeShopItemData => Terms.CountOfPreachers,
+        PlayerUpgradeShopItemData => Terms.CountOfUpgrades,
         _ => Terms.CountOfLevels,
     };
 
@@ -49,6 +51,7 @@ public sealed class CartWords
         CountryProductionBuildingShopItemData factory => NameOfFactory(factory.CountryKey, factory.BuildingKey),
         CountryProductionUpgradeShopItemData level => NameOfLevel(level),
         CountryBuildingUpgradeShopItemData building => _world.Buildings.GetBuildingInfo(building.BuildingKey)?.Name,
+        PlayerUpgradeShopItemData upgrade => _world.UpgradeOf(upgrade.UpgradeKey) is { } track ? UpgradeFacts.Name.Read(_world, track) : null,
         ArmyUnitUpgradeShopItemData unit => _world.Texts.GetArmyUnitName(unit.UnitKey),
         CountrySphereOfInfluenceUpgradeShopItemData faith =>
             _world.Say(faith.UpgradeKey == UpgradeKeys.CountReligionBuildings ? Terms.Temple : Terms.Preachers),

@@ -78,6 +78,20 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void A_better_trade_is_worth_what_fleets_bring_who_really_sail()
+    {
+        var voyages = _world.Get<Voyages>();
+        var mission = Offer();
+        Assert.Equal(0, voyages.GetGainOfNextLevel(UpgradeKeys.CountShips));
+
+        FillStores(10);
+        Assert.True(_trade.StartMission(mission));
+        Assert.Equal(voyages.Income, voyages.GetGainOfNextLevel(UpgradeKeys.CountShips), 0.01);
+        Assert.Equal(0.05 * voyages.Income, voyages.GetGain(0.05 * voyages.UsualPay), 0.01);
+        Assert.True(voyages.GetGainOfNextLevel(UpgradeKeys.ShipsCapacity) > 0);
+    }
+
+    [Fact]
     public void No_fleet_leaves_without_all_goods_and_there_are_no_more_than_the_player_has()
     {
         var (first, second) = (Offer(), Offer("italy_country"));

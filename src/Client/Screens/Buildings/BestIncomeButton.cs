@@ -52,12 +52,14 @@ public sealed class BestIncomeButton : BestBuyButton
 
     protected override string WriteGain(double gain) => Money.PerSecond(gain);
 
+    protected override string WriteOffer(double price, double gain) => WriteOffer(World, price, gain);
+
     /// <summary>+3.2% · earned back in 7 min</summary>
-    protected override string WriteOffer(double price, double gain)
+    internal static string WriteOffer(WorldSources world, double price, double gain)
     {
         // Right after a purchase, the player's record doesn't know yet what it brings.
-        var income = World.Economy.GetPlayerIncome(World.Me);
-        return (income > 0 ? $"{Figures.Signed(100 * gain / income, decimals: 1)}%" : WriteGain(gain))
-            + " · " + World.Say(Terms.EarnedBackIn, Figures.Whole(Math.Ceiling(price / gain / 60)));
+        var income = world.Economy.GetPlayerIncome(world.Me);
+        return (income > 0 ? $"{Figures.Signed(100 * gain / income, decimals: 1)}%" : Money.PerSecond(gain))
+            + " · " + world.Say(Terms.EarnedBackIn, Figures.Whole(Math.Ceiling(price / gain / 60)));
     }
 }

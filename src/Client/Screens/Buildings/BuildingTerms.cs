@@ -12,5 +12,7 @@ public static partial class Terms
     public const string LandIsGoodFor = "BUILDINGS/land_is_good_for";
     public const string WorthALook = "BUILDINGS/worth_a_look";
     public const string LeftToYou = "BUILDINGS/left_to_you";
+    public const string GreatSteps = "BUILDINGS/great_steps";
+    public const string MoneyWaits = "BUILDINGS/money_waits";
     public const string EachCycle = "BUILDINGS/each_cycle";
 }

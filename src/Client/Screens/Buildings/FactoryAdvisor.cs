@@ -2,9 +2,12 @@ using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Numbers;
 using Foundation.Values;
+using Game.ComputerPlayers;
 using Game.Configuration.Keys;
+using Game.Economy.Money;
 using Game.Economy.Productions;
 using Game.Economy.Shops;
+using Game.Economy.Trading;
 using Game.Rewards.Managers;
 using Game.World.Buildings;
 using Game.World.Countries;
@@ -41,11 +44,14 @@ public sealed class FactoryAdvisor
     /// <summary>What adds so much less can still be the best that a country has to offer.</summary>
     private const double NoticeableStep = 0.01;
 
-    /// <summary>Seconds. Nobody saves for what pays back later.</summary>
-    private const double LongestPayback = 1800;
+    /// <summary>More would be a list to work through, and no choice.</summary>
+    private const int MostGreatSteps = 3;
 
     /// <summary>What pays back so many times later than the best thing at home can wait until that is bought.</summary>
     private const double MuchLater = 1.5;
+
+    /// <summary>What the player raises at home for all who earn money far away.</summary>
+    private static readonly string[] Travels = [UpgradeKeys.CountShips, UpgradeKeys.ShipsCapacity, UpgradeKeys.CountResearchers, UpgradeKeys.SpeedExploring];
 
     /// <summary>After these, something else may be the best.</summary>
     public const News OldAfter = News.Production | News.PublicBuildings | News.Incomes | News.Owners;
@@ -60,6 +66,9 @@ public sealed class FactoryAdvisor
 
     public void Construct(IWorldCountryShop shop, ICountryManagerGains gains, CartChooser chooser, WorldSources world, WorldNews news) =>
         (_shop, _gains, _chooser, _world, _news) = (shop, gains, chooser, world, news);
+
+    /// <summary>Seconds. Nobody saves for what pays back later.</summary>
+    private double LongestPayback => _world.Get<Bargains>().LongestPayback;
 
     private double PaybackAtHome
     {
@@ -106,6 +115,16 @@ public sealed class FactoryAdvisor
             .MaxBy(wish => wish.Gain);
     }
 
+    /// <summary>What a full purse is for: the greatest steps of all at home, the cheapest first. Colonies hardly ever have one.</summary>
+    public IReadOnlyList<Wish> FindGreatSteps() => _world.Countries.GetMyCountryGameData() is not { } home ? [] :
+    [
+        .. WishesFor(home)
+            .Where(wish => IsGreatStep(wish) && _shop.Look(wish.Item).Price <= LongestPayback * wish.Gain)
+            .OrderByDescending(wish => wish.Gain)
+            .Take(MostGreatSteps)
+            .OrderBy(wish => _shop.Look(wish.Item).Price),
+    ];
+
     /// <summary>
     /// All that is worth buying for the income of a country: new factories, levels, banks and the like. Levels in a colony add next to nothing:
     /// they are there for whoever wants them.
@@ -122,8 +141,11 @@ public sealed class FactoryAdvisor
         }
 
         foreach (var building in _world.Get<IWorldBuildingsManager>().GetMainCountryOwnerGameBuildingsData(country.Key))
-            if (GainOfNextLevel(building, country) is { Kind: CountryManagerGainKind.MoneyPerSecond } gain)
-                yield return new Wish(new CountryBuildingUpgradeShopItemData(country.Key, building.Key), gain.Amount);
+            yield return new Wish(new CountryBuildingUpgradeShopItemData(country.Key, building.Key), MoneyOfNextLevel(building, country));
+
+        if (country.Key == _world.Me.BaseCountryKey)
+            foreach (var track in Travels)
+                yield return new Wish(new PlayerUpgradeShopItemData(country.Key, track), _world.Get<Voyages>().GetGainOfNextLevel(track));
     }
 
     /// <summary>
@@ -136,7 +158,7 @@ public sealed class FactoryAdvisor
         foreach (var things in bought.GroupBy(wish => wish.Item.CountryKey))
         {
             var country = _world.Countries.GetCountryGameData(things.Key)!;
-            var (made, ofLaboratories, ofBanks) = (0.0, 0.0, 0.0);
+            var (made, ofLaboratories, ofBanks, ofVoyages) = (0.0, 0.0, 0.0, 0.0);
             foreach (var factory in things.Where(wish => wish.Item is CountryProductionUpgradeShopItemData).GroupBy(wish => ((CountryProductionUpgradeShopItemData)wish.Item).BuildingKey))
             {
                 var now = FactoryFacts.Income.Read(_world, country.Productions!.Buildings.First(building => building.Key == factory.Key)) ?? 0;
@@ -147,6 +169,8 @@ public sealed class FactoryAdvisor
             {
                 if (item is CountryProductionBuildingShopItemData)
                     made += gain;
+                else if (item is PlayerUpgradeShopItemData or CountryBuildingUpgradeShopItemData { BuildingKey: BuildingKeys.TradingCenter })
+                    ofVoyages += gain;
                 else if (item is CountryBuildingUpgradeShopItemData building && RaisesAll(building))
                     ofBanks += gain;
                 else if (item is CountryBuildingUpgradeShopItemData)
@@ -156,11 +180,20 @@ public sealed class FactoryAdvisor
             if (ofLaboratories > 0)
                 made += ofLaboratories * (1 + made / (CountryFacts.FactoriesIncome.Read(_world, country) ?? 1));
 
+            all += ofVoyages;
             all += ofBanks > 0 ? made + ofBanks * (1 + made / IncomeOf(country)) : made;
         }
 
         return all;
     }
+
+    /// <summary>Money per second, also where it comes home with the fleets.</summary>
+    public double MoneyOfNextLevel(IGameBuildingData building, IGameCountryData country) => GainOfNextLevel(building, country) switch
+    {
+        { Kind: CountryManagerGainKind.MoneyPerSecond } gain => gain.Amount,
+        { Kind: CountryManagerGainKind.MoneyPerFleet } gain => _world.Get<Voyages>().GetGain(gain.Amount),
+        _ => 0,
+    };
 
     /// <summary>The percent of the description in figures, which can be compared with what factories and other buildings bring.</summary>
     public CountryManagerGain? GainOfNextLevel(IGameBuildingData building, IGameCountryData country) =>

@@ -48,8 +48,8 @@ public sealed class PublicBuildingsShop : Column
         building.Follow(BuildingFacts.Level, level => steps.Level = (int)(level ?? 0));
         building.Follow(BuildingFacts.MostLevels, most => steps.Most = (int)(most ?? 0));
         var improve = new PurchaseButton { Width = 100 };
-        improve.Add(new Worth(() => GainOf(building.Data) is { Kind: CountryManagerGainKind.MoneyPerSecond } gain && _advisor.PaysBackWell(_country.Data?.Key, improve.Offer.Price, gain.Amount)
-            ? gain.Amount / improve.Offer.Price
+        improve.Add(new Worth(() => MoneyOf(building.Data) is > 0 and var gain && _advisor.PaysBackWell(_country.Data?.Key, improve.Offer.Price, gain)
+            ? gain / improve.Offer.Price
             : null));
         building.Follow(Itself, shown => improve.Purchase = shown is null || _country.Data is not { } country
             ? null
@@ -59,8 +59,8 @@ public sealed class PublicBuildingsShop : Column
         var gain = building.Tint(
             new Fact<IGameBuildingData, Colour?>(
                 "BuildingUpgradeGainColour",
-                (_, shown) => GainOf(shown) is { Kind: CountryManagerGainKind.MoneyPerSecond } more
-                    && _advisor.IsGreatStep(new Wish(new CountryBuildingUpgradeShopItemData(_country.Data!.Key, shown.Key), more.Amount)) ? Theme.Gold : Theme.Good,
+                (_, shown) => MoneyOf(shown) is > 0 and var more
+                    && _advisor.IsGreatStep(new Wish(new CountryBuildingUpgradeShopItemData(_country.Data!.Key, shown.Key), more)) ? Theme.Gold : Theme.Good,
                 News.PublicBuildings | News.Incomes),
             building.Show(new Fact<IGameBuildingData, string?>(
                 "BuildingUpgradeGainTextView", (world, shown) => GainOf(shown) is { Amount: > 0 } more ? world.Say(more) : null, News.PublicBuildings | News.Incomes | News.Trade | News.Armies),
@@ -97,4 +97,6 @@ public sealed class PublicBuildingsShop : Column
 
     private CountryManagerGain? GainOf(IGameBuildingData? building) =>
         building is not null && _country.Data is { } country ? _advisor.GainOfNextLevel(building, country) : null;
+
+    private double MoneyOf(IGameBuildingData? building) => building is not null && _country.Data is { } country ? _advisor.MoneyOfNextLevel(building, country) : 0;
 }

@@ -11,6 +11,7 @@ using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
 using Game.Analytics;
+using Game.Progress;
 using Game.World.Countries;
 using Game.World.Records;
 
@@ -29,15 +30,19 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
     private readonly Dictionary<string, int> _places = [];
 
     private IGameplayScreensManager _screens = null!;
+    private IWorldCountriesManager _countries = null!;
     private AnalyticsManager _events = null!;
 
-    public void Construct(IGameplayScreensManager screens, AnalyticsManager events) => (_screens, _events) = (screens, events);
+    public void Construct(IGameplayScreensManager screens, IWorldCountriesManager countries, AnalyticsManager events) =>
+        (_screens, _countries, _events) = (screens, countries, events);
 
     /// <summary>Sorts the countries anew. From then on each keeps its place, or the player would open the one that has just moved below his mouse.</summary>
     public void Init() => _places.Clear();
 
     protected override Widget Compose()
     {
+        var steps = new GreatStepsView();
+        steps.OnVisit += SeeHowToWin;
         var sheet = new Sheet
         {
             Title = Terms.YourCountries,
@@ -59,7 +64,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
                     new ScrollArea
                     {
                         Width = 410 + RoomForBar,
-                        Content = new Column { Gap = 16, Padding = new Edges(0, 0, RoomForBar, 0), Children = [ComposeFigures(), new SendManagersButton { Button = { IsSecond = true } }, new BonusItemsView(), new CountryDashboardLoansView()] },
+                        Content = new Column { Gap = 16, Padding = new Edges(0, 0, RoomForBar, 0), Children = [steps, ComposeFigures(), new SendManagersButton { Button = { IsSecond = true } }, new BonusItemsView(), new CountryDashboardLoansView()] },
                     },
                 ],
             },
@@ -138,6 +143,15 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
         _events.CustomEvent("VisitCountry", ("country", country.Name));
         _screens.MakeWayForCountry(this);
         _screens.ShowCountryMenuScreen(country);
+    }
+
+    private void SeeHowToWin(WayToWin way)
+    {
+        _screens.MakeWayForCountry(this);
+        if (way.Road == Road.Faith)
+            _screens.ShowCountryTab(way.Country, CountryTab.Influence);
+        else if (_countries.GetMyCountryGameData() is { } home)
+            _screens.ShowCountryPreWarScreen(home, way.Country);
     }
 
     private void VisitArmy(IGameCountryData country)

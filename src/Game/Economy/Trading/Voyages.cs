@@ -1,4 +1,8 @@
+using Game.Configuration.Keys;
+using Game.Diplomacy;
 using Game.Economy.Money;
+using Game.Exploration;
+using Game.Rewards;
 using Game.World.Players;
 using Game.World.Records;
 
@@ -12,8 +16,19 @@ public sealed class Voyages
 {
     private IWorldPlayersManager _players = null!;
     private IGameplayEconomyManager _economy = null!;
+    private IWorldTradingsMissionsManager _trade = null!;
+    private IWorldExploringCountriesManager _explorations = null!;
+    private IForeignEconomicMissionsDataService _business = null!;
+    private GiftMoney _gifts = null!;
 
-    public void Construct(IWorldPlayersManager players, IGameplayEconomyManager economy) => (_players, _economy) = (players, economy);
+    public void Construct(
+        IWorldPlayersManager players,
+        IGameplayEconomyManager economy,
+        IWorldTradingsMissionsManager trade,
+        IWorldExploringCountriesManager explorations,
+        IForeignEconomicMissionsDataService business,
+        GiftMoney gifts) =>
+        (_players, _economy, _trade, _explorations, _business, _gifts) = (players, economy, trade, explorations, business, gifts);
 
     /// <summary>Money per second of all who are under way, as if it came bit by bit.</summary>
     public double Income
@@ -22,8 +37,8 @@ public sealed class Voyages
         {
             var (me, sum) = (_players.GetMyPlayerData(), 0.0);
             foreach (var fleet in me.Trading?.AllTradingMissions ?? [])
-                if (fleet is { CurrentStatus: TradingMissionStatus.Processing, ProgressDurationTimeData.TargetTime: > 0 })
-                    sum += (fleet.IncomeReward + fleet.AdditionalReward) / fleet.ProgressDurationTimeData.TargetTime;
+                if (fleet is { CurrentStatus: TradingMissionStatus.Processing })
+                    sum += IncomeOf(fleet);
 
             foreach (var journey in me.ForeignEconomicMissionsData?.ActiveMissions ?? [])
                 if (journey.ProgressTime.TargetTime > 0)
@@ -31,6 +46,49 @@ public sealed class Voyages
 
             return sum;
         }
+    }
+
+    /// <summary>What an average fleet brings home. Without any offer it is 0.</summary>
+    public double UsualPay => _trade.GetAllMissions() is { Count: > 0 } missions ? missions.Average(PayOf) : 0;
+
+    /// <summary>
+    /// What one more fleet would bring per second: as much as those under way, for the player chooses the best voyages. While all are at home, an average
+    /// voyage counts, and for somebody who has never sent a fleet none: he doesn't live by trade, however well it would pay.
+    /// </summary>
+    private double IncomeOfFleet
+    {
+        get
+        {
+            var missions = _trade.GetAllMissions();
+            var sailing = missions.Where(mission => mission.CurrentStatus == TradingMissionStatus.Processing).ToList();
+            return sailing.Count > 0 ? sailing.Average(IncomeOf)
+                : missions.Count > 0 && _trade.GetCompletedMissions().Count > 0 ? missions.Average(IncomeOf)
+                : 0;
+        }
+    }
+
+    /// <summary>What a researcher without any bonus brings per second, who does business abroad; nothing where nobody has tried that yet.</summary>
+    private double IncomeOfResearcher => _players.GetMyPlayerData().Statistics?.DiplomacyStatisticsData?.TotalBusinessMissionsCount > 0
+        ? _gifts.Grow(_business.GetBusinessRewardAmount()) / _business.GetTimeForMission()
+        : 0;
+
+    /// <summary>What it brings per second that each fleet comes home with more money, as long as all of them sail.</summary>
+    public double GetGain(double moneyPerFleet) => UsualPay is > 0 and var usual ? moneyPerFleet / usual * _trade.GetAllCountFleets() * IncomeOfFleet : 0;
+
+    /// <summary>The same for the next level of something that the player raises for all of his fleets or researchers.</summary>
+    public double GetGainOfNextLevel(string upgradeKey)
+    {
+        if (upgradeKey == UpgradeKeys.ShipsCapacity)
+            return GetGain(_trade.GetGainOfNextCapacity());
+
+        var track = _trade.GetAllUpgradesGameData().Concat(_explorations.GetAllUpgradesGameData()).First(track => track.Key == upgradeKey);
+        var more = track.GetUpgradeLevel(track.CurrentUpgradeLevel + 1)?.Value - track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Value ?? 0;
+        return upgradeKey switch
+        {
+            UpgradeKeys.CountShips => more * IncomeOfFleet,
+            UpgradeKeys.CountResearchers => more * _explorations.GetCurrentResearchersExploringSpeed() * IncomeOfResearcher,
+            _ => more * _explorations.GetAllPlayerCountResearchers() * IncomeOfResearcher,
+        };
     }
 
     /// <returns>After how many seconds the player can pay a price; endless if he never can.</returns>
@@ -42,4 +100,8 @@ public sealed class Voyages
             : _economy.GetPlayerIncome(me) + Income is > 0 and var income ? missing / income
             : double.PositiveInfinity;
     }
+
+    private static double PayOf(TradingMissionData fleet) => fleet.IncomeReward + fleet.AdditionalReward;
+
+    private static double IncomeOf(TradingMissionData fleet) => fleet.ProgressDurationTimeData.TargetTime is > 0 and var seconds ? PayOf(fleet) / seconds : 0;
 }

@@ -49,7 +49,7 @@ public sealed class CountryManagerGains : ICountryManagerGains
     private IWorldPlayersManager _players = null!;
     private IWorldCountriesManager _countries = null!;
     private Earnings _earnings = null!;
-    private IWorldTradingsMissionsManager _trade = null!;
+    private Voyages _voyages = null!;
     private IWorldArmyManager _armies = null!;
     private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
     private IWorldProductionsManager _productions = null!;
@@ -61,7 +61,7 @@ public sealed class CountryManagerGains : ICountryManagerGains
         IWorldPlayersManager players,
         IWorldCountriesManager countries,
         Earnings earnings,
-        IWorldTradingsMissionsManager trade,
+        Voyages voyages,
         IWorldArmyManager armies,
         IWorldSpheresOfInfluenceProviderManager spheres,
         IWorldProductionsManager productions,
@@ -72,7 +72,7 @@ public sealed class CountryManagerGains : ICountryManagerGains
         _players = players;
         _countries = countries;
         _earnings = earnings;
-        _trade = trade;
+        _voyages = voyages;
         _armies = armies;
         _spheres = spheres;
         _productions = productions;
@@ -102,7 +102,7 @@ public sealed class CountryManagerGains : ICountryManagerGains
                 new(CountryManagerGainKind.MoneyPerSecond, _earnings.GetGain(countryKey, ShareOfNow(share, tags, countryKey) * IncomeOf(country).ProductionIncome)),
             _ when tags.SetEquals(TagSets.ProductionSpeed) =>
                 new(CountryManagerGainKind.MoneyPerSecond, _earnings.GetGain(countryKey, EarnedFaster(country, (float)share, isHere))),
-            _ when tags.SetEquals(TagSets.TradeReward) => new(CountryManagerGainKind.MoneyPerFleet, ShareOfNow(share, tags, countryKey) * UsualReward()),
+            _ when tags.SetEquals(TagSets.TradeReward) => new(CountryManagerGainKind.MoneyPerFleet, ShareOfNow(share, tags, countryKey) * _voyages.UsualPay),
             _ when tags.SetEquals(TagSets.ArmyAttack) || tags.SetEquals(TagSets.ArmyDefence) =>
                 new(CountryManagerGainKind.ArmyPower, share * ArmiesOf(country).Sum(army => army.Units.Sum(unit => unit.PowerPerUnit.InitialValue * unit.AvailableCount))),
             _ when tags.SetEquals(TagSets.ArmyCapacity) =>
@@ -139,9 +139,6 @@ public sealed class CountryManagerGains : ICountryManagerGains
 
         return more;
     }
-
-    private double UsualReward() =>
-        _trade.GetAllMissions() is { Count: > 0 } missions ? missions.Average(mission => mission.IncomeReward + mission.AdditionalReward) : 0;
 
     private IEnumerable<GameAbstractArmyData> ArmiesOf(PlayerCountryData country) =>
         country.Armies.Armies.Select(army => _armies.GetGameArmyData(country.Key, army.Key)).OfType<GameAbstractArmyData>();

@@ -1,0 +1,139 @@
+using Client.Views;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Values;
+using Game.ComputerPlayers;
+using Game.Economy.Shops;
+using Game.Economy.Trading;
+using Game.Progress;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Client.Screens.Buildings;
+
+/// <summary>What a full purse is for, beside the player's countries: the greatest steps at home, and a great country that he could win.</summary>
+public sealed class GreatStepsView : Column
+{
+    /// <summary>He looks forward to what he can have so soon.</summary>
+    private const double SecondsToSave = 600;
+
+    /// <summary>To weigh a war and a faith takes its time. Among the mightiest there is always somebody.</summary>
+    private const int CountriesToWeigh = 12;
+
+    private static readonly Fact<PlayerData, IReadOnlyList<Wish>?> Steps = new(
+        "GreatSteps", (world, _) => world.Get<FactoryAdvisor>().FindGreatSteps() is { Count: > 0 } steps ? steps : null, FactoryAdvisor.OldAfter);
+
+    private static readonly Fact<PlayerData, IReadOnlyList<WayToWin>?> Countries = new(
+        "GreatCountry", (world, me) => FindCountry(world, me) is { } way ? [way] : null, News.Owners | News.Explored);
+
+    private static readonly Fact<Wish, Wish?> Step = new("GreatStep", (_, step) => step);
+    private static readonly Fact<Wish, string?> NameOfStep = new("GreatStepName", (world, step) => world.Get<CartWords>().Name([step.Item]));
+    private static readonly Fact<Wish, string?> GainOfStep = new(
+        "GreatStepGain", (world, step) => BestIncomeButton.WriteOffer(world, world.Get<IWorldCountryShop>().Look(step.Item).Price, step.Gain));
+
+    private static readonly Fact<WayToWin, IGameCountryData?> Country = new("GreatCountryItself", (_, way) => way.Country);
+
+    /// <summary>Temples for Turkey: 950k$ (in 4 min)</summary>
+    private static readonly Fact<WayToWin, string?> Way = new("GreatCountryWay", (world, way) => QuestFacts.SayWay(world, way), News.Money);
+
+    private readonly PlayerView _me = new();
+    private CountryShopCounter _counter = null!;
+
+    public GreatStepsView()
+    {
+        Children =
+        [
+            new Box
+            {
+                Style = BoxStyles.Row,
+                Padding = new Edges(24, 18),
+                Children =
+                [
+                    new Column
+                    {
+                        Gap = 14,
+                        Children =
+                        [
+                            new Label { Term = Terms.GreatSteps, Style = Text.Section },
+                            _me.ShowEach(Steps, new Column { Gap = 14 }, ComposeStep),
+                            _me.ShowEach(Countries, new Column(), ComposeCountry),
+                        ],
+                    },
+                ],
+            },
+        ];
+        Add(_me);
+    }
+
+    /// <summary>He wants to see how the country can be won.</summary>
+    public event Action<WayToWin>? OnVisit;
+
+    public void Construct(CountryShopCounter counter) => _counter = counter;
+
+    /// <summary>The mightiest whom he could win.</summary>
+    private static WayToWin? FindCountry(WorldSources world, PlayerData me)
+    {
+        var (powers, most) = (world.Get<GreatPowers>(), world.Purse + SecondsToSave * me.Income);
+        return (me.ExploringCountries?.ExploredCountries ?? [])
+            .OrderByDescending(powers.WealthOf)
+            .Select(world.Countries.GetCountryGameData)
+            .OfType<IGameCountryData>()
+            .Where(country => !CountryFacts.IsMine.Read(world, country) && !QuestFacts.IsSpared(world, country))
+            .Take(CountriesToWeigh)
+            .Select(country => QuestFacts.FindWay(world, country))
+            .FirstOrDefault(way => way?.Price <= most);
+    }
+
+    private Row ComposeStep(FactsView<Wish> step)
+    {
+        var buy = new PurchaseButton { IsSecond = true, Width = 120 };
+        step.Follow(Step, shown => buy.Purchase = shown is null ? null : _counter.Sell(shown.Item));
+        return ComposeRow(
+            step.Show(NameOfStep, new Label { Style = Text.Strong, Smallest = 16 }),
+            step.Show(GainOfStep, new Label { Style = Text.Small, Colour = Theme.Good, Smallest = 14 }),
+            buy);
+    }
+
+    private Row ComposeCountry(FactsView<WayToWin> way)
+    {
+        var visit = new Button { Term = Terms.Visit, Width = 120 };
+        visit.OnClick += () => OnVisit?.Invoke(way.Data!);
+        return ComposeRow(
+            way.Show(CountryFacts.Name.Of(Country), new Label { Style = Text.Strong, Smallest = 16 }),
+            way.Show(Way, new Label { Style = Text.Small, Colour = Theme.Gold, Lines = 2 }),
+            visit);
+    }
+
+    private static Row ComposeRow(Label name, Label about, Button button) => new() { Gap = 12, Children = [new Column { Grow = 1, Children = [name, about] }, button] };
+}
+
+/// <summary>Counts on the player's money the great steps that he could pay while it lies idle, so that nobody wonders what to do with a full purse.</summary>
+public sealed class IdleMoneyMark : Component
+{
+    /// <summary>Of all that he earns. Until then he may be saving, or thinking.</summary>
+    private const double IdleSeconds = 180;
+
+    private const double SecondsBetweenLooks = 3;
+
+    private readonly Badge _count = new() { Colour = Theme.Gold };
+    private WorldSources _world = null!;
+
+    public void Construct(WorldSources world) => _world = world;
+
+    /// <summary>Your purse is getting heavy. You could have: Ship Capacity, National Bank. None while he has little.</summary>
+    public static string? Tell(WorldSources world) =>
+        FindPayable(world) is { Count: > 0 } steps ? world.Say(Terms.MoneyWaits, string.Join(", ", steps.Select(step => world.Get<CartWords>().Name([step.Item])))) : null;
+
+    protected override void WhenCreated()
+    {
+        Owner.Add(_count);
+        Owner.Add(new Every(SecondsBetweenLooks, () => _count.Text = FindPayable(_world).Count is > 0 and var count ? Figures.Whole(count) : "") { LetsOthersComeFirst = true });
+    }
+
+    private static IReadOnlyList<Wish> FindPayable(WorldSources world) =>
+        world.Purse < IdleSeconds * (world.Economy.GetPlayerIncome(world.Me) + world.Get<Voyages>().Income)
+            ? []
+            : [.. world.Get<FactoryAdvisor>().FindGreatSteps().Where(step => world.Get<IWorldCountryShop>().Look(step.Item).Price <= world.Purse)];
+}
