@@ -163,6 +163,7 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
                 _watched.Propose(country.Key);
 
             var purse = Math.Max(_world.Purse, 0);
+            var name = CountryFacts.NameInText.Read(_world, country);
 
             // Whoever can pay the soldiers who win there now needn't wait until the country is weaker.
             var unrest = road == Road.War && purse >= price ? null : QuestFacts.Unrest.Read(_world, country);
@@ -172,7 +173,7 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
             (bar.Value, bar.Active) = ((float)Math.Min(isSpreading ? (CountryFacts.Faith.Read(_world, country) ?? 0) / _world.Get<FaithPlans>().RevoltShare : purse / price, 1), unrest is null);
             text.Text = unrest ?? (isSpreading
                 ? QuestFacts.DescribeFaith(_world, country)
-                : QuestFacts.SayWay(_world, way));
+                : _world.Say(road == Road.Faith ? Terms.MissionTemples : Terms.MissionArmy, name, _world.SayPrice(price)));
             text.Colour = unrest is null && (isSpreading ? CountryFacts.IsRevoltReady.Read(_world, country) : purse >= price) ? Theme.Gold : null;
         }
     }

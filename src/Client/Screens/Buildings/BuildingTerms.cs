@@ -13,6 +13,8 @@ public static partial class Terms
     public const string WorthALook = "BUILDINGS/worth_a_look";
     public const string LeftToYou = "BUILDINGS/left_to_you";
     public const string GreatSteps = "BUILDINGS/great_steps";
+    public const string CountryByFaith = "BUILDINGS/country_by_faith";
+    public const string CountryByArmy = "BUILDINGS/country_by_army";
     public const string MoneyWaits = "BUILDINGS/money_waits";
     public const string EachCycle = "BUILDINGS/each_cycle";
 }

@@ -35,8 +35,9 @@ public sealed class GreatStepsView : Column
 
     private static readonly Fact<WayToWin, IGameCountryData?> Country = new("GreatCountryItself", (_, way) => way.Country);
 
-    /// <summary>Temples for Turkey: 950k$ (in 4 min)</summary>
-    private static readonly Fact<WayToWin, string?> Way = new("GreatCountryWay", (world, way) => QuestFacts.SayWay(world, way), News.Money);
+    /// <summary>By faith: 950k$ (in 4 min)</summary>
+    private static readonly Fact<WayToWin, string?> Way = new(
+        "GreatCountryWay", (world, way) => world.Say(way.Road == Road.Faith ? Terms.CountryByFaith : Terms.CountryByArmy, world.SayPrice(way.Price)), News.Money);
 
     private readonly PlayerView _me = new();
     private CountryShopCounter _counter = null!;
@@ -102,7 +103,7 @@ public sealed class GreatStepsView : Column
         visit.OnClick += () => OnVisit?.Invoke(way.Data!);
         return ComposeRow(
             way.Show(CountryFacts.Name.Of(Country), new Label { Style = Text.Strong, Smallest = 16 }),
-            way.Show(Way, new Label { Style = Text.Small, Colour = Theme.Gold, Lines = 2 }),
+            way.Show(Way, new Label { Style = Text.Small, Colour = Theme.Gold, Smallest = 14 }),
             visit);
     }
 

@@ -296,10 +296,6 @@ public static class QuestFacts
         return easiest.Find(country => !hasMoreToExplore || outlook.CouldSoonWin(country));
     }
 
-    /// <summary>Temples for Turkey: 950k$ (in 4 min)</summary>
-    internal static string SayWay(WorldSources world, WayToWin way) => world.Say(
-        way.Road == Road.Faith ? Terms.MissionTemples : Terms.MissionArmy, CountryFacts.NameInText.Read(world, way.Country), world.SayPrice(way.Price));
-
     private static Road RoadOf(WorldSources world) => world.Get<Roads>().Current;
 
     private static bool IsWon(WorldSources world, IGameCountryData country) =>
