@@ -93,7 +93,7 @@ public sealed class GreatStepsView : Column
         step.Follow(Step, shown => buy.Purchase = shown is null ? null : _counter.Sell(shown.Item));
         return ComposeRow(
             step.Show(NameOfStep, new Label { Style = Text.Strong, Smallest = 16 }),
-            step.Show(GainOfStep, new Label { Style = Text.Small, Colour = Theme.Good, Smallest = 14 }),
+            step.Show(GainOfStep, new Label { Style = Text.Small, Colour = Theme.Good, Smallest = 16 }),
             buy);
     }
 
@@ -103,7 +103,7 @@ public sealed class GreatStepsView : Column
         visit.OnClick += () => OnVisit?.Invoke(way.Data!);
         return ComposeRow(
             way.Show(CountryFacts.Name.Of(Country), new Label { Style = Text.Strong, Smallest = 16 }),
-            way.Show(Way, new Label { Style = Text.Small, Colour = Theme.Gold, Smallest = 14 }),
+            way.Show(Way, new Label { Style = Text.Small, Colour = Theme.Gold, Smallest = 16 }),
             visit);
     }
 

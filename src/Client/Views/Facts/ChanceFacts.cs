@@ -3,6 +3,7 @@ using Foundation.Values;
 using Game.ComputerPlayers;
 using Game.Economy.Shops;
 using Game.Military.Armies;
+using Game.Progress;
 using Game.World.Countries;
 
 namespace Client.Views.Facts;
@@ -84,11 +85,15 @@ public static class ChanceFacts
     }
 
     /// <summary>
-    /// Soldiers for 430$ would win. This army won't grow for 14:10. Whoever can't pay for them yet needs to know whether they will still be enough when he can.
+    /// Soldiers for 430$ would win. This army won't grow for 14:10. Whoever can't pay for them yet needs to know whether they will still be enough when he
+    /// can, or that preachers would do it sooner.
     /// </summary>
     public static string SayHowToSave(WorldSources world, IGameCountryData country, double price)
     {
         var soldiers = SayWhatWins(world, country.Key, world.SayPrice(price));
+        if (QuestFacts.FindWay(world, country) is { Road: Road.Faith, Price: > 0 } way)
+            return $"{soldiers} {world.Say(Terms.TemplesWouldWin, world.SayPrice(way.Price))}";
+
         var seconds = world.Get<WatchedCountries>().GetSecondsToPrepare(country.Key);
         return seconds > LeastSecondsToSave ? $"{soldiers} {world.Say(Terms.ArmyWaits, Figures.Countdown(seconds))}" : soldiers;
     }

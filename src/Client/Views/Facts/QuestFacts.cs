@@ -25,6 +25,11 @@ public static class QuestFacts
     /// <summary>Seconds of his income. Nobody looks forward to what takes longer.</summary>
     private const double LongestSaving = 1800;
 
+    /// <summary>Seconds of his income for which he would rather save for soldiers than send preachers, and how much dearer they may be after that.</summary>
+    private const double PatienceOfConqueror = 300;
+
+    private const double FarDearer = 4;
+
     /// <summary>Nobody wins against more, however his soldiers are spread over the three fights.</summary>
     private const float MostTimesStronger = 3;
 
@@ -245,7 +250,8 @@ public static class QuestFacts
 
     /// <summary>
     /// What the player still has to pay until he wins a country: as he likes to, if he can, or else as he could. Whoever lives by friendship takes
-    /// what costs least. None where he would win now, and where it would take too long to save for it.
+    /// what costs least, and a conqueror preaches where he would save for soldiers for ages. None where he would win now, and where it would take too
+    /// long to save for it.
     /// </summary>
     internal static WayToWin? FindWay(WorldSources world, IGameCountryData country)
     {
@@ -254,10 +260,13 @@ public static class QuestFacts
         if (army?.Price == 0)
             return null;
 
-        if (army is not null && road == Road.War)
+        if (road == Road.War && army?.Price <= world.Purse + PatienceOfConqueror * world.Me.Income)
             return army;
 
         var faith = world.Get<FaithPlans>().FindForRevolt(country.Key) is { } plan && plan.Price <= most ? new WayToWin(country, Road.Faith, plan.Price) : null;
+        if (road == Road.War && army?.Price < FarDearer * faith?.Price)
+            return army;
+
         return faith is null ? army ?? (road == Road.Faith && PriceOfArmy() is { Price: > 0 } other ? other : null) : army?.Price < faith.Price ? army : faith;
 
         WayToWin? PriceOfArmy() => world.Get<Bargains>().GetPriceNow(country.Key) is var price && price <= most ? new(country, Road.War, price) : null;
