@@ -14,6 +14,7 @@ using Engine.Widgets;
 using Foundation.Numbers;
 using Foundation.Services;
 using Foundation.Time;
+using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Loans;
@@ -231,6 +232,33 @@ public sealed class MissionsTests : IDisposable
         }
 
         static string PriceIn(string text) => text.Split(' ').First(word => word.EndsWith('$'));
+    }
+
+    [Fact]
+    public void A_conqueror_who_would_save_for_soldiers_for_ages_reads_what_preachers_cost()
+    {
+        const string burundi = "burundi_country";
+        var (me, countries, bargains) = (World.Get<IWorldPlayersManager>().GetMyPlayerData(), World.Get<IWorldCountriesManager>(), World.Get<Bargains>());
+        _player.LoseArmy();
+        me.Balance = 0;
+        countries.ExploreCountry(me.Key, burundi);
+        _player.Wait(SecondsBetweenLooks);
+        Assert.Contains(Beside(), text => text.StartsWith("Army for Burundi: ", StringComparison.Ordinal));
+
+        World.Get<IWorldModificatorsManager>().AddModificator(
+            me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 60, 0, [.. TagSets.Income, me.BaseCountryKey]), isCanDublicate: false);
+        _player.Wait(1);
+        var tooLong = Math.Max(400 * me.Income, 5 * World.Get<FaithPlans>().FindForRevolt(burundi)!.Price);
+        while (bargains.GetPriceNow(burundi) < tooLong)
+            foreach (var army in countries.GetCountryGameData(burundi)!.Armies.GetAllAbstractArmies())
+                World.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(countries.GetCountryOwner(burundi)!.Key, burundi, army.Key, army.Units[0].Key, 5);
+
+        countries.ExploreCountry(me.Key, "chad_country");
+        _player.Wait(SecondsBetweenLooks);
+        Assert.Contains(Beside(), text => text.StartsWith("Temples for Burundi: ", StringComparison.Ordinal));
+        Screens.ShowCountryPreWarScreen(countries.GetMyCountryGameData()!, countries.GetCountryGameData(burundi)!);
+        _player.Wait(0.3);
+        Assert.Contains(_player.Texts(), text => text.Contains(" would win. Temples and preachers for ", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -49,7 +49,7 @@ public sealed class GreatStepsView : Column
             new Box
             {
                 Style = BoxStyles.Row,
-                Padding = new Edges(24, 18),
+                Padding = 18,
                 Children =
                 [
                     new Column
@@ -89,7 +89,7 @@ public sealed class GreatStepsView : Column
 
     private Row ComposeStep(FactsView<Wish> step)
     {
-        var buy = new PurchaseButton { IsSecond = true, Width = 120 };
+        var buy = new PurchaseButton { IsSecond = true, Width = 108 };
         step.Follow(Step, shown => buy.Purchase = shown is null ? null : _counter.Sell(shown.Item));
         return ComposeRow(
             step.Show(NameOfStep, new Label { Style = Text.Strong, Smallest = 16 }),
@@ -99,7 +99,7 @@ public sealed class GreatStepsView : Column
 
     private Row ComposeCountry(FactsView<WayToWin> way)
     {
-        var visit = new Button { Term = Terms.Visit, Width = 120 };
+        var visit = new Button { Term = Terms.Visit, Width = 108 };
         visit.OnClick += () => OnVisit?.Invoke(way.Data!);
         return ComposeRow(
             way.Show(CountryFacts.Name.Of(Country), new Label { Style = Text.Strong, Smallest = 16 }),
