@@ -22,6 +22,9 @@ public sealed class PlayerUpgrades : Column
         Add(me);
     }
 
+    /// <summary>Money per second that the next level of a track brings. Where it is known, gold can point to the best.</summary>
+    public Func<string, double>? FindGain { get; init; }
+
     public void Construct(CountryShopCounter counter, IWorldPlayersManager players) => (_counter, _players) = (counter, players);
 
     private Box ComposeUpgrade(FactsView<IGameUpgradeData> upgrade)
@@ -30,6 +33,9 @@ public sealed class PlayerUpgrades : Column
         upgrade.Follow(UpgradeFacts.Key, key => button.Purchase = key is null
             ? null
             : _counter.Sell(new PlayerUpgradeShopItemData(_players.GetMyPlayerData().BaseCountryKey, key)));
+        if (FindGain is { } find)
+            button.Add(new Worth(() => upgrade.Data is { } track && find(track.Key) is > 0 and var gain ? gain / button.Offer.Price : null));
+
         return new Box
         {
             Style = BoxStyles.Row,

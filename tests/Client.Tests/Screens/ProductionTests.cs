@@ -12,6 +12,7 @@ using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.Exploration;
 using Game.Session;
+using Game.World;
 using Game.World.Buildings;
 using Game.World.Countries;
 using Game.World.Effects;
@@ -250,6 +251,10 @@ public sealed class ProductionTests : IDisposable
         Assert.Equal("", badge.Text);
 
         _me.Balance = 1e7;
+        _player.Wait(4);
+        Assert.Equal("", badge.Text);
+
+        _world.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 1200;
         _player.Wait(4);
         Assert.Equal("3", badge.Text);
 

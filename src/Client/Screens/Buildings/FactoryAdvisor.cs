@@ -115,15 +115,19 @@ public sealed class FactoryAdvisor
             .MaxBy(wish => wish.Gain);
     }
 
-    /// <summary>What a full purse is for: the greatest steps of all at home, the cheapest first. Colonies hardly ever have one.</summary>
-    public IReadOnlyList<Wish> FindGreatSteps() => _world.Countries.GetMyCountryGameData() is not { } home ? [] :
-    [
-        .. WishesFor(home)
-            .Where(wish => IsGreatStep(wish) && _shop.Look(wish.Item).Price <= LongestPayback * wish.Gain)
-            .OrderByDescending(wish => wish.Gain)
-            .Take(MostGreatSteps)
-            .OrderBy(wish => _shop.Look(wish.Item).Price),
-    ];
+    /// <summary>What the player could buy for the income of his home. What pays back soonest comes first.</summary>
+    public IReadOnlyList<Wish> RankAtHome() => _world.Countries.GetMyCountryGameData() is { } home ? _chooser.Rank(WishesFor(home)) : [];
+
+    /// <summary>
+    /// What a full purse is for: the greatest steps of all at home, the cheapest first. Colonies hardly ever have one. As long as nothing is great, it's
+    /// what pays back soonest.
+    /// </summary>
+    public IReadOnlyList<Wish> FindGreatSteps()
+    {
+        var all = RankAtHome();
+        var great = all.Where(wish => IsGreatStep(wish) && _shop.Look(wish.Item).Price <= LongestPayback * wish.Gain).OrderByDescending(wish => wish.Gain).ToList();
+        return [.. (great.Count > 0 ? great : all).Take(MostGreatSteps).OrderBy(wish => _shop.Look(wish.Item).Price)];
+    }
 
     /// <summary>
     /// All that is worth buying for the income of a country: new factories, levels, banks and the like. Levels in a colony add next to nothing:
@@ -212,8 +216,7 @@ public sealed class FactoryAdvisor
         return FactoryStep.BestOf(steps.Where(step => step.CanBePaid)) ?? FactoryStep.BestOf(steps);
     }
 
-    private double FindPaybackAtHome() =>
-        _world.Countries.GetMyCountryGameData() is { } home && _chooser.Rank(WishesFor(home)) is [var best, ..] ? _shop.Look(best.Item).Price / best.Gain : double.PositiveInfinity;
+    private double FindPaybackAtHome() => RankAtHome() is [var best, ..] ? _shop.Look(best.Item).Price / best.Gain : double.PositiveInfinity;
 
     private ITagsFloatModificator? BonusOfNextLevel(IGameBuildingData building) => BuildingFacts.NextLevel.Read(_world, building)?.Effects
         .OfType<IModificatorsEffectData>()

@@ -20,7 +20,7 @@ public sealed class GreatStepsView : Column
     private const double SecondsToSave = 600;
 
     /// <summary>To weigh a war and a faith takes its time. Among the mightiest there is always somebody.</summary>
-    private const int CountriesToWeigh = 12;
+    private const int CountriesToWeigh = 8;
 
     private static readonly Fact<PlayerData, IReadOnlyList<Wish>?> Steps = new(
         "GreatSteps", (world, _) => world.Get<FactoryAdvisor>().FindGreatSteps() is { Count: > 0 } steps ? steps : null, FactoryAdvisor.OldAfter);
@@ -116,6 +116,9 @@ public sealed class IdleMoneyMark : Component
     /// <summary>Of all that he earns. Until then he may be saving, or thinking.</summary>
     private const double IdleSeconds = 180;
 
+    /// <summary>Seconds of the game. Until then all is new, and his money never lasts.</summary>
+    private const double EndOfBeginning = 600;
+
     private const double SecondsBetweenLooks = 3;
 
     private readonly Badge _count = new() { Colour = Theme.Gold };
@@ -123,9 +126,11 @@ public sealed class IdleMoneyMark : Component
 
     public void Construct(WorldSources world) => _world = world;
 
-    /// <summary>Your purse is getting heavy. You could have: Ship Capacity, National Bank. None while he has little.</summary>
+    /// <summary>Your purse is getting heavy. You could have: Ship Capacity, National Bank. While he has little: Best bought next: Trade Fleets for 180$.</summary>
     public static string? Tell(WorldSources world) =>
-        FindPayable(world) is { Count: > 0 } steps ? world.Say(Terms.MoneyWaits, string.Join(", ", steps.Select(step => world.Get<CartWords>().Name([step.Item])))) : null;
+        FindPayable(world) is { Count: > 0 } steps ? world.Say(Terms.MoneyWaits, string.Join(", ", steps.Select(step => NameOf(world, step))))
+        : world.Get<FactoryAdvisor>().RankAtHome() is [var next, ..] ? world.Say(Terms.BestBoughtNext, NameOf(world, next), world.SayPrice(world.Get<IWorldCountryShop>().Look(next.Item).Price))
+        : null;
 
     protected override void WhenCreated()
     {
@@ -133,8 +138,10 @@ public sealed class IdleMoneyMark : Component
         Owner.Add(new Every(SecondsBetweenLooks, () => _count.Text = FindPayable(_world).Count is > 0 and var count ? Figures.Whole(count) : "") { LetsOthersComeFirst = true });
     }
 
+    private static string NameOf(WorldSources world, Wish step) => world.Get<CartWords>().Name([step.Item]);
+
     private static IReadOnlyList<Wish> FindPayable(WorldSources world) =>
-        world.Purse < IdleSeconds * (world.Economy.GetPlayerIncome(world.Me) + world.Get<Voyages>().Income)
+        world.World?.TotalTime < EndOfBeginning || world.Purse < IdleSeconds * (world.Economy.GetPlayerIncome(world.Me) + world.Get<Voyages>().Income)
             ? []
             : [.. world.Get<FactoryAdvisor>().FindGreatSteps().Where(step => world.Get<IWorldCountryShop>().Look(step.Item).Price <= world.Purse)];
 }

@@ -130,7 +130,6 @@ public sealed class PlayerTradingScreen : Column
         Add(new TradingMissionRefreshTimeView { Caption = newOffers, Text = time });
         Add(new Every(0.5, TellNextHome));
         Add(new WayBack(this));
-        Add(new BestOffer());
     }
 
     public Toggle OnOfferButton { get; }
