@@ -124,9 +124,9 @@ public sealed class FactoryAdvisor
     /// </summary>
     public IReadOnlyList<Wish> FindGreatSteps()
     {
-        var all = RankAtHome();
-        var great = all.Where(wish => IsGreatStep(wish) && _shop.Look(wish.Item).Price <= LongestPayback * wish.Gain).OrderByDescending(wish => wish.Gain).ToList();
-        return [.. (great.Count > 0 ? great : all).Take(MostGreatSteps).OrderBy(wish => _shop.Look(wish.Item).Price)];
+        var good = RankAtHome().TakeWhile(wish => _shop.Look(wish.Item).Price <= LongestPayback * wish.Gain).ToList();
+        var great = good.Where(IsGreatStep).OrderByDescending(wish => wish.Gain).ToList();
+        return [.. (great.Count > 0 ? great : good).Take(MostGreatSteps).OrderBy(wish => _shop.Look(wish.Item).Price)];
     }
 
     /// <summary>
