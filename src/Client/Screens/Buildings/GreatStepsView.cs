@@ -1,10 +1,10 @@
 using Client.Views;
+using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Values;
-using Game.ComputerPlayers;
 using Game.Economy.Shops;
 using Game.Economy.Trading;
 using Game.Progress;
@@ -19,7 +19,7 @@ public sealed class GreatStepsView : Column
     /// <summary>He looks forward to what he can have so soon.</summary>
     private const double SecondsToSave = 600;
 
-    /// <summary>To weigh a war and a faith takes its time. Among the mightiest there is always somebody.</summary>
+    /// <summary>To weigh a war and a faith takes its time. Among the richest there is always somebody.</summary>
     private const int CountriesToWeigh = 8;
 
     private static readonly Fact<PlayerData, IReadOnlyList<Wish>?> Steps = new(
@@ -35,9 +35,11 @@ public sealed class GreatStepsView : Column
 
     private static readonly Fact<WayToWin, IGameCountryData?> Country = new("GreatCountryItself", (_, way) => way.Country);
 
-    /// <summary>By faith: 950k$ (in 4 min)</summary>
+    /// <summary>By faith: 950k$ · +4.8%</summary>
     private static readonly Fact<WayToWin, string?> Way = new(
-        "GreatCountryWay", (world, way) => world.Say(way.Road == Road.Faith ? Terms.CountryByFaith : Terms.CountryByArmy, world.SayPrice(way.Price)), News.Money);
+        "GreatCountryWay",
+        (world, way) => world.Say(way.Road == Road.Faith ? Terms.CountryByFaith : Terms.CountryByArmy, Money.Write(way.Price))
+            + $"{Text.Dot}{Figures.Signed(100 * world.Earnings.OfConquest(way.Country.Key) / world.Economy.GetPlayerIncome(world.Me), decimals: 1)}%");
 
     private readonly PlayerView _me = new();
     private CountryShopCounter _counter = null!;
@@ -73,12 +75,12 @@ public sealed class GreatStepsView : Column
 
     public void Construct(CountryShopCounter counter) => _counter = counter;
 
-    /// <summary>The mightiest whom he could win.</summary>
+    /// <summary>Of those whom he could win the one that brings most, with the missions that it completes.</summary>
     private static WayToWin? FindCountry(WorldSources world, PlayerData me)
     {
-        var (powers, most) = (world.Get<GreatPowers>(), world.Purse + SecondsToSave * me.Income);
+        var most = world.Purse + SecondsToSave * me.Income;
         return (me.ExploringCountries?.ExploredCountries ?? [])
-            .OrderByDescending(powers.WealthOf)
+            .OrderByDescending(world.Earnings.OfConquest)
             .Select(world.Countries.GetCountryGameData)
             .OfType<IGameCountryData>()
             .Where(country => !CountryFacts.IsMine.Read(world, country) && !QuestFacts.IsSpared(world, country))
