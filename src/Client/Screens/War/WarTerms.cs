@@ -15,6 +15,7 @@ public static partial class Terms
     public const string OthersArm = "WAR/others_arm";
     public const string OthersArmAbout = "WAR/others_arm_about";
     public const string ArmyWaits = "WAR/army_waits";
+    public const string SoWouldTemples = "WAR/so_would_temples";
     public const string PeaceIsOver = "WAR/peace_is_over";
     public const string ColoniesInReach = "WAR/colonies_in_reach";
     public const string FriendsInReach = "WAR/friends_in_reach";

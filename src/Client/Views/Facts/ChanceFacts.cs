@@ -92,7 +92,7 @@ public static class ChanceFacts
     {
         var soldiers = SayWhatWins(world, country.Key, world.SayPrice(price));
         if (QuestFacts.FindWay(world, country) is { Road: Road.Faith, Price: > 0 } way)
-            return $"{soldiers} {world.Say(Terms.TemplesWouldWin, world.SayPrice(way.Price))}";
+            return $"{soldiers} {world.Say(Terms.SoWouldTemples, Money.Write(way.Price))}";
 
         var seconds = world.Get<WatchedCountries>().GetSecondsToPrepare(country.Key);
         return seconds > LeastSecondsToSave ? $"{soldiers} {world.Say(Terms.ArmyWaits, Figures.Countdown(seconds))}" : soldiers;
