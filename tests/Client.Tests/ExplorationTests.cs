@@ -62,19 +62,25 @@ public sealed class ExplorationTests : IDisposable
         Befriend("italy", 100);
         Befriend("belgium", 78);
         Befriend("france", 20);
-        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Win over Belgium\n1 explorer · ", StringComparison.Ordinal)));
+        _player.Until(() => _player.Texts().Contains("Win an ally\n1 is ready for it"));
         _player.Wait(0.5);
         _player.Click(_player.Find<CountriesExplorationPanel>()!.GoOnSwitch);
         _player.Wait(1.5);
         Assert.Equal(0, Missions.GetFreeExplorersCount());
         Assert.DoesNotContain("belgium_country", Missions.GetActiveMissions().Select(mission => mission.TargetCountryKey));
 
-        // One of them comes back for it.
+        // One of them comes back for it, when the player has chosen whose friend he would like to be.
         _player.Click(_player.Find<WinAlliesButton>()!.Button);
+        _player.Until(() => _player.Find<NextAlliesScreen>() is { IsOpen: true });
+        _player.Wait(1);
+        Assert.Equal(["Belgium"], _player.Texts().Where(text => text is "Belgium" or "Italy" or "Luxembourg"));
+        _player.Click("Send 1\n4:30");
+
+        // Nobody else can be won now, so nothing is left to choose.
+        _player.Until(() => _player.Find<NextAlliesScreen>() is not { IsOpen: true });
         Missions.SkipMission(Missions.GetActiveMissions().Single(mission => mission.TargetCountryKey == "belgium_country"));
-        _player.Wait(1.5);
+        _player.Until(() => _player.Texts().Contains("Belgium is your ally now."));
         Assert.Equal(0, Missions.GetFreeExplorersCount());
-        Assert.Contains("Belgium is your ally now.", _player.Texts());
         Assert.Null(_player.Find<BusinessMissionPopUp>());
 
         _player.Click(_player.Find<CountriesExplorationPanel>()!.GoOnSwitch);

@@ -58,7 +58,7 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
 
     private readonly PlayerView _me = new();
     private readonly SendExplorersButton _exploring = new() { Button = { IsSecond = true, Margin = new Edges(0, 14, 0, 0) } };
-    private readonly WinAlliesButton _winning = new() { Button = { IsSecond = true, Margin = new Edges(0, 10, 0, 0) } };
+    private readonly WinAlliesButton _winning = new() { Button = { Margin = new Edges(0, 10, 0, 0) } };
     private readonly KeptRoom _room = new();
 
     /// <summary>Stands where the buttons were, as long as the panel is folded up and there is nobody to send.</summary>

@@ -124,8 +124,20 @@ public sealed class NoticeCard : Button
     /// <summary>What is left of it where others need the room. It needn't stand on the card otherwise.</summary>
     public Label Gist { get; set; }
 
+    /// <summary>What can be done about it at its right end, where it asks for that in few words.</summary>
+    public Button? Answer
+    {
+        get;
+        init
+        {
+            field = value;
+            if (value is not null)
+                Content.Add(value);
+        }
+    }
+
     /// <summary>Whether it waits for the player. All else only tells him something.</summary>
-    public bool AsksForSomething => IsAlarm || NextButton.Active;
+    public bool AsksForSomething => IsAlarm || NextButton.Active || Answer is not null;
 
     /// <summary>Whether it is one line. Whoever points at it reads all.</summary>
     public bool IsBrief

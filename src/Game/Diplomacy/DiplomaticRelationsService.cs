@@ -107,7 +107,7 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
     public void AddRelationValueFromTo(string fromPlayerKey, string? toPlayerKey, float addValue, bool isBothWays, RelationCause cause = RelationCause.Event)
     {
         if (IsWithMe(fromPlayerKey, toPlayerKey))
-            Change(fromPlayerKey, toPlayerKey!, GetRelationValueFromTo(fromPlayerKey, toPlayerKey!) + WithBonuses(fromPlayerKey, toPlayerKey!, addValue), isBothWays, cause);
+            Change(fromPlayerKey, toPlayerKey!, GetRelationValueFromTo(fromPlayerKey, toPlayerKey!) + WithBonuses(fromPlayerKey, toPlayerKey!, addValue, cause), isBothWays, cause);
     }
 
     public void RemoveRelationValueFromTo(
@@ -121,7 +121,7 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
         AddRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetTradeDiplomacyPoints(), isBothWays: true, RelationCause.Trade);
 
     public float GetDiplomacyRelationsFromTrade(string fromPlayerKey, string toPlayerKey) =>
-        WithBonuses(fromPlayerKey, toPlayerKey, _settings.GetTradeDiplomacyPoints());
+        WithBonuses(fromPlayerKey, toPlayerKey, _settings.GetTradeDiplomacyPoints(), RelationCause.Trade);
 
     public void RemoveDiplomacyRelationsFromHostileWar(string fromPlayerKey, string toPlayerKey, bool isBothWays) =>
         RemoveRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetPointsFromWar(), isBothWays: true, RelationCause.War);
@@ -141,7 +141,7 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
     }
 
     public float GetDiplomacyRelationsFromMessage(string fromPlayerKey, string toPlayerKey) =>
-        WithBonuses(fromPlayerKey, toPlayerKey, _settings.GetPointsFromFriendlyMessage());
+        WithBonuses(fromPlayerKey, toPlayerKey, _settings.GetPointsFromFriendlyMessage(), RelationCause.Message);
 
     public bool CheckPointForAlly(float points) => points >= _settings.GetPointsToVassalize();
 
@@ -168,8 +168,8 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
     private bool RulesHomeOf(string rulerKey, string peopleKey) =>
         _players.GetPlayerData(peopleKey) is { } people && _players.GetPlayerData(rulerKey)?.IsCountryColonized(people.BaseCountryKey) == true;
 
-    private float WithBonuses(string fromPlayerKey, string toPlayerKey, float points) => _modifiers.GetRelationPointsWithModificators(
-        fromPlayerKey, points, _players.GetPlayerData(toPlayerKey)?.BaseCountryKey ?? "");
+    private float WithBonuses(string fromPlayerKey, string toPlayerKey, float points, RelationCause cause) => _modifiers.GetRelationPointsWithModificators(
+        fromPlayerKey, points, _players.GetPlayerData(toPlayerKey)?.BaseCountryKey ?? "", cause);
 
     private void Change(string fromPlayerKey, string toPlayerKey, float value, bool isBothWays, RelationCause cause)
     {
@@ -204,7 +204,8 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
 public interface IDiplomacyModifiersService
 {
     /// <param name="targetCountryKey">The home of the other player.</param>
-    float GetRelationPointsWithModificators(string ownerKey, float baseValue, string targetCountryKey);
+    /// <param name="cause">What the points are for. Some rulers like it more than others.</param>
+    float GetRelationPointsWithModificators(string ownerKey, float baseValue, string targetCountryKey, RelationCause cause = RelationCause.Message);
 
     /// <summary>Adds a share to what the owner gains with the people of a country. A negative one takes back what was added.</summary>
     void AddRelationPointsModifier(string ownerKey, float value, string targetCountryKey);
@@ -241,6 +242,7 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
     private IAIAttackDelayProvider _attacks = null!;
     private BoughtPeace _gifts = null!;
     private GreatPowers _powers = null!;
+    private RulerTastes _tastes = null!;
     private IWorldDataManager _world = null!;
 
     public void Construct(
@@ -251,20 +253,24 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
         IAIAttackDelayProvider attacks,
         BoughtPeace gifts,
         GreatPowers powers,
-        IWorldDataManager world) =>
-        (_store, _players, _countries, _rivals, _attacks, _gifts, _powers, _world) = (store, players, countries, rivals, attacks, gifts, powers, world);
+        RulerTastes tastes,
+        IWorldDataManager world)
+    {
+        (_store, _players, _countries, _rivals, _attacks) = (store, players, countries, rivals, attacks);
+        (_gifts, _powers, _tastes, _world) = (gifts, powers, tastes, world);
+    }
 
     private double Now => _world.GetCurrentWorldData()?.TotalTime ?? double.PositiveInfinity;
 
     private bool IsDistrusted => Now < _world.GetCurrentWorldData()?.Rulers.TrustReturnsAt;
 
-    public float GetRelationPointsWithModificators(string ownerKey, float baseValue, string targetCountryKey)
+    public float GetRelationPointsWithModificators(string ownerKey, float baseValue, string targetCountryKey, RelationCause cause = RelationCause.Message)
     {
         var points = AdvancedFloatTool.CalculateWithModificators(baseValue, _store.GetModificators(ownerKey, TagSets.RelationPoints, targetCountryKey));
 
         // Whoever is too proud for gifts still minds a theft.
         return points > 0 && ownerKey == _players.GetMyPlayerData().Key && _players.GetPlayerData(_countries.GetCountryData(targetCountryKey)?.BaseOwnerPlayerKey) is { } other
-            ? points * WarmthOf(other.BaseCountryKey) / _rivals.GetPride(other) / DeafnessOf(other)
+            ? points * _tastes.GetWeight(other, cause) * WarmthOf(other.BaseCountryKey) / _rivals.GetPride(other) / DeafnessOf(other)
             : points;
     }
 

@@ -21,7 +21,7 @@ public readonly record struct WayToPeace(int Explorers, int Free, int Elsewhere,
 }
 
 /// <summary>Explorers of the player who could do business in a country, so that its people become his allies.</summary>
-/// <param name="IsEnough">Whether they will be allies when these explorers come home.</param>
+/// <param name="IsEnough">Whether so many can leave now, and the people will be allies when they come home.</param>
 public sealed record WayToAlly(string CountryKey, int Explorers, bool IsEnough);
 
 /// <summary>How far the people of a country are from the next step of friendship with the player.</summary>
@@ -142,33 +142,15 @@ public sealed class Peacemaker
         _business.StartBusinessMission(other.BaseCountryKey, way.Explorers);
     }
 
-    /// <summary>
-    /// Who could become an ally next: first whoever needs the fewest explorers, and each as many as it takes. The last one may get fewer: nobody
-    /// stays at home.
-    /// </summary>
+    /// <summary>Explorers who are at home, and those who left by themselves and would come back.</summary>
+    public int CountReady => Math.Max(_missions.GetFreeExplorersCount(), 0) + OnTheirOwn().Sum(CountOn);
+
+    /// <summary>All who could become allies by the next visit, first whoever needs the fewest explorers for it.</summary>
     public List<WayToAlly> FindNextAllies()
     {
-        var (free, ways) = (_missions.GetFreeExplorersCount(), new List<WayToAlly>());
-        if (free < 1)
-            return ways;
-
-        foreach (var (people, explorers) in FindFutureAllies())
-        {
-            ways.Add(new WayToAlly(people.BaseCountryKey, Math.Min(explorers, free), explorers <= free));
-            free -= explorers;
-            if (free < 1)
-                break;
-        }
-
-        return ways;
+        var ready = CountReady;
+        return [.. FindFutureAllies().Select(future => new WayToAlly(future.People.BaseCountryKey, future.Explorers, future.Explorers <= ready))];
     }
-
-    /// <summary>The same for the first of them alone, who may need explorers that the player hasn't sent himself.</summary>
-    /// <returns>Null where all of them together are too few.</returns>
-    public WayToAlly? FindNextAlly() =>
-        FindFutureAllies().FirstOrDefault() is { People: { } people, Explorers: var explorers } && explorers <= Math.Max(_missions.GetFreeExplorersCount(), 0) + OnTheirOwn().Sum(CountOn)
-            ? new WayToAlly(people.BaseCountryKey, explorers, IsEnough: true)
-            : null;
 
     /// <summary>Sends them. Where too few are at home, some come back from where they went by themselves.</summary>
     public void Visit(WayToAlly way)
@@ -243,7 +225,7 @@ public sealed class Peacemaker
         return missing <= 0 ? 0 : Math.Max((int)MathF.Ceiling((missing - one) / (two - one) - Tolerance), 0) + 1;
     }
 
-    private float WithBonuses(PlayerData other, float points) => _bonuses.GetRelationPointsWithModificators(Me.Key, points, other.BaseCountryKey);
+    private float WithBonuses(PlayerData other, float points) => _bonuses.GetRelationPointsWithModificators(Me.Key, points, other.BaseCountryKey, RelationCause.Business);
 
     /// <summary>How many explorers it takes beside those who do business there already.</summary>
     public int CountToAlly(PlayerData other) => MissingToAlly(other) is > 0 and var missing ? CountFor(other, missing - ExpectedOf(other)) : 0;
@@ -276,9 +258,9 @@ public sealed class Peacemaker
                 _missions.CancelMission(mission);
     }
 
-    /// <summary>Thieves, and whoever wins an ally or makes peace, were sent by the player.</summary>
-    private IEnumerable<TimedMission> OnTheirOwn() => _missions.GetActiveMissions().Where(mission =>
-        mission is ExploringCountryData || (mission is BusinessMission && !_attacks.IsComingForPlayer(mission.TargetCountryKey) && FindPeople(mission.TargetCountryKey) is { } people && CountToAlly(people) > 0));
+    /// <summary>Thieves, and whoever wins an ally or makes peace, were sent by the player, and so are all where nobody leaves by himself.</summary>
+    private IEnumerable<TimedMission> OnTheirOwn() => _missions.GetActiveMissions().Where(mission => _missions.GoOnByThemselves && (
+        mission is ExploringCountryData || (mission is BusinessMission && !_attacks.IsComingForPlayer(mission.TargetCountryKey) && FindPeople(mission.TargetCountryKey) is { } people && CountToAlly(people) > 0)));
 
     private static int CountOn(TimedMission mission) => Math.Max(mission.ExplorersCount, 1);
 

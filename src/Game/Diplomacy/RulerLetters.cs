@@ -675,7 +675,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         .MaxBy(player => _relations.GetRelationValueFromTo(player.Key, Me.Key));
 
     /// <returns>What the player has most of, if he can do without a part of it.</returns>
-    private PlayerGameStrategicResourceData? FindPlenty() =>
+    public PlayerGameStrategicResourceData? FindPlenty() =>
         _resources.GetPlayerAllStrategicResourcesData(Me.Key).MaxBy(stock => stock.Count) is { Count: >= LeastGoods } plenty ? plenty : null;
 
     /// <summary>Whether he hasn't promised the player peace.</summary>

@@ -36,12 +36,15 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     private const double TimeToSpeak = 60;
 
     /// <summary>What the friends of an attacked ruler mind, and what one thanks for who was saved.</summary>
-    public const float PointsOfFriends = 5;
+    public const float PointsOfFriends = 10;
     private const float PointsOfThanks = 10;
 
     /// <summary>What all friends of the player mind who see him attack one of them, and for how many seconds of game time it takes more to please anybody.</summary>
     public const float PointsOfTrust = 15;
     private const double TimeOfDistrust = 300;
+
+    /// <summary>What a friend minds whose enemy next door becomes an ally of the player.</summary>
+    public const float PointsOfEnvy = 10;
 
     /// <summary>For so long the one whom he has attacked, or whose people he has called to the streets, thinks of little else.</summary>
     public const double TimeOfBetrayal = 600;
@@ -84,6 +87,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     private IDiplomaticRelationsBenefitsService _benefits = null!;
     private IDiplomacyDataService _settings = null!;
     private RulerVoices _voices = null!;
+    private RulerTastes _tastes = null!;
     private GreatPowers _greatPowers = null!;
 
     public event Action<RulerWord>? OnWord;
@@ -101,6 +105,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         IDiplomaticRelationsBenefitsService benefits,
         IDiplomacyDataService settings,
         RulerVoices voices,
+        RulerTastes tastes,
         GreatPowers greatPowers)
     {
         _world = world;
@@ -115,6 +120,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         _benefits = benefits;
         _settings = settings;
         _voices = voices;
+        _tastes = tastes;
         _greatPowers = greatPowers;
     }
 
@@ -132,10 +138,15 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     public bool CanJoke(PlayerData ruler, string countryKey) =>
         RulerVoices.CanJoke(ruler.BaseCountryKey, countryKey) && RulerVoices.CanJoke(ruler.BaseCountryKey, Me.BaseCountryKey);
 
-    /// <summary>Neighbours of the same temper get on well with each other, and mind it when the player attacks one of them. Only his allies forgive him that.</summary>
+    /// <summary>Neighbours of the same temper get on well with each other, and mind it when the player attacks one of them.</summary>
     public IEnumerable<PlayerData> FriendsOf(PlayerData ruler) =>
-        NeighboursOf(ruler.BaseCountryKey)
-            .Where(neighbour => neighbour != ruler && _voices.TemperOf(neighbour) == _voices.TemperOf(ruler) && !_relations.IsPlayerAlly(neighbour.Key, Me.Key));
+        NeighboursOf(ruler.BaseCountryKey).Where(neighbour => neighbour != ruler && _voices.TemperOf(neighbour) == _voices.TemperOf(ruler));
+
+    /// <summary>Friends of the player who can't stand their neighbour, and would mind it if he became an ally.</summary>
+    public IEnumerable<PlayerData> EnviousOf(PlayerData ruler) => _tastes.EnemiesOf(ruler).Where(neighbour => CanSpeak(neighbour) && RelationOf(neighbour) >= FriendlyRelation);
+
+    /// <summary>Soldiers who would love to see him beaten.</summary>
+    public IEnumerable<PlayerData> AdmirersOfVictoryOver(PlayerData ruler) => _tastes.AdmirersOfVictoryOver(ruler).Where(CanSpeak);
 
     /// <summary>What an attack on him would cost. Nothing, unless he is a friend with whom there is peace, and others are, too.</summary>
     public Distrust? FindDistrust(PlayerData ruler) => FindDistrust(ruler, RelationOf(ruler));
@@ -199,6 +210,10 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
             _relations.SetRelationValueFromTo(ruler.Key, Me.Key, _relations.GetRelationValueFromTo(ruler.Key, Me.Key) + points, isBothWays: true);
     }
 
+    /// <summary>Makes relations worse. But no ally leaves for such a thing: he says first what he minds.</summary>
+    public void Annoy(PlayerData ruler, float points) =>
+        Like(ruler, -(_relations.IsPlayerAlly(ruler.Key, Me.Key) ? Math.Min(points, RelationOf(ruler) - _settings.GetPointsToVassalize()) : points));
+
     /// <summary>For what can't wait until others have spoken.</summary>
     public void SayNow(PlayerData ruler, RulerOccasion occasion, string countryKey, float relation = 0, double money = 0, bool isForWorld = false)
     {
@@ -226,6 +241,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         _revolts.OnRevoltedInCountry += HearOfRevolt;
         _relations.OnCountryLiberation += HearOfFreedom;
         _relations.OnRelationChanged += HearOfFriendship;
+        _relations.OnBecameAlly += HearOfAlly;
     }
 
     protected override void UnsubscribeFromEvents()
@@ -234,6 +250,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         _revolts.OnRevoltedInCountry -= HearOfRevolt;
         _relations.OnCountryLiberation -= HearOfFreedom;
         _relations.OnRelationChanged -= HearOfFriendship;
+        _relations.OnBecameAlly -= HearOfAlly;
     }
 
     private void HearOfWar(CountriesBattleResultData battle, string defenderKey)
@@ -321,11 +338,18 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
             Say(defender, isWon ? RulerOccasion.Beaten : RulerOccasion.Withstood, countryKey);
             foreach (var friend in FriendsOf(defender).ToList())
             {
-                Like(friend, -PointsOfFriends);
+                Annoy(friend, PointsOfFriends);
                 Remember(friend, RulerDeed.AttackedFriend, countryKey);
                 Say(friend, RulerOccasion.Minds, countryKey, -PointsOfFriends);
             }
         }
+
+        if (isWon && countryKey == defender.BaseCountryKey)
+            foreach (var soldier in AdmirersOfVictoryOver(defender).ToList())
+            {
+                Like(soldier, RulerTastes.PointsOfVictory);
+                Say(soldier, RulerOccasion.Cheers, countryKey, RulerTastes.PointsOfVictory);
+            }
 
         if (isWon && NeighboursOf(countryKey).Where(neighbour => RelationOf(neighbour) < FriendlyRelation).ToList() is { Count: > 0 } neighbours)
             Say(_voices.Chance.RandomItem(neighbours), RulerOccasion.Fears, countryKey);
@@ -374,6 +398,18 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
 
         if (_attacks.IsComingForPlayer(ruler.BaseCountryKey))
             Say(ruler, RulerOccasion.TurnsBack, ruler.BaseCountryKey);
+    }
+
+    private void HearOfAlly(string allyKey, string playerKey)
+    {
+        if (playerKey != Me.Key || _players.GetPlayerData(allyKey) is not { } ally)
+            return;
+
+        foreach (var envious in EnviousOf(ally).ToList())
+        {
+            Annoy(envious, PointsOfEnvy);
+            Say(envious, RulerOccasion.Envies, ally.BaseCountryKey, -PointsOfEnvy);
+        }
     }
 
     private bool IsWorthSaying((PlayerData Ruler, RulerOccasion Occasion, string CountryKey, float Relation, double Time) word) =>

@@ -38,7 +38,22 @@ public enum RulerOccasion
     /// <summary>The player has attacked him, and lost.</summary>
     Withstood,
 
+    /// <summary>The player has beaten the neighbour whom he can't stand.</summary>
+    Cheers,
+
+    /// <summary>The player has become an ally of that neighbour.</summary>
+    Envies,
+
     // These come when they are due, and wait for nobody.
+
+    /// <summary>He got what he wished for as an ally.</summary>
+    Rejoices,
+
+    /// <summary>He didn't, and forgives it once.</summary>
+    Sulks,
+
+    /// <summary>Nor the next time. He is no ally any more.</summary>
+    Leaves,
 
     /// <summary>He pays back what the player has lent him.</summary>
     Repays,
@@ -103,6 +118,10 @@ public sealed class RulerVoices
 
     public static string SubjectOf(RulerTopic topic) => "asks_" + NameOf(topic);
 
+    public static string SubjectOf(AllyWishKind wish) => "wishes_" + NameOf(wish);
+
+    public static string SubjectOf(RulerTaste taste) => "likes_" + NameOf(taste);
+
     /// <summary>Whoever isn't known for anything still has a voice, and keeps it.</summary>
     public RivalTemper TemperOf(PlayerData ruler) => RivalTempers.Of(
         _leaders.GetLeaderInfo(ruler.Leader?.Key ?? "")?.Characteristic ?? "", last: null, new RandomSource(ruler.Key.Sum(static letter => letter)));
@@ -112,6 +131,11 @@ public sealed class RulerVoices
 
     /// <returns>The name of a line.</returns>
     public string Speak(PlayerData ruler, string subject) => _repertoire.Draw(NameOf(TemperOf(ruler), subject))[Category.Length..];
+
+    /// <summary>What he says about himself. Asked again, he says the same.</summary>
+    /// <returns>The name of a line.</returns>
+    public string SpeakOf(PlayerData ruler, RulerTaste taste) =>
+        _repertoire.WaysOf(NameOf(TemperOf(ruler), SubjectOf(taste))) is var ways ? ways[ruler.Key.Sum(static letter => letter) % ways.Count][Category.Length..] : "";
 
     private static string NameOf(RivalTemper temper, string subject) => $"{Category}{NameOf(temper)}_{subject}";
 

@@ -29,6 +29,7 @@ public sealed class Lulls : BaseDisposableEventSubscriber, IInitializable
     private IWorldPoliciesManager _policies = null!;
     private IWorldCountriesEventsManager _requests = null!;
     private RulerLetters _letters = null!;
+    private AllyWishes _wishes = null!;
     private ArchRival _rival = null!;
     private double _lastDeed;
 
@@ -40,10 +41,11 @@ public sealed class Lulls : BaseDisposableEventSubscriber, IInitializable
         IWorldPoliciesManager policies,
         IWorldCountriesEventsManager requests,
         RulerLetters letters,
+        AllyWishes wishes,
         ArchRival rival)
     {
         (_world, _players, _economy, _wars) = (world, players, economy, wars);
-        (_policies, _requests, _letters, _rival) = (policies, requests, letters, rival);
+        (_policies, _requests, _letters, _wishes, _rival) = (policies, requests, letters, wishes, rival);
     }
 
     /// <summary>Whoever has just come back to his world has to look round first.</summary>
@@ -69,6 +71,7 @@ public sealed class Lulls : BaseDisposableEventSubscriber, IInitializable
         _policies.OnActivatedPolicies += HearOfPolicies;
         _requests.OnCompletedWorldCountryEvent += HearOfRequest;
         _letters.OnLetter += HearOfLetter;
+        _wishes.OnWish += HearOfWish;
         _rival.OnLetter += HearOfRival;
     }
 
@@ -79,6 +82,7 @@ public sealed class Lulls : BaseDisposableEventSubscriber, IInitializable
         _policies.OnActivatedPolicies -= HearOfPolicies;
         _requests.OnCompletedWorldCountryEvent -= HearOfRequest;
         _letters.OnLetter -= HearOfLetter;
+        _wishes.OnWish -= HearOfWish;
         _rival.OnLetter -= HearOfRival;
     }
 
@@ -100,6 +104,8 @@ public sealed class Lulls : BaseDisposableEventSubscriber, IInitializable
     private void HearOfRequest(WorldCountryEventData request) => End();
 
     private void HearOfLetter(RulerLetterData letter) => End();
+
+    private void HearOfWish(AllyWishData wish) => End();
 
     private void HearOfRival(RivalLetterData letter) => End();
 

@@ -192,6 +192,7 @@ public sealed class SessionOrder
                 Tell<IWorldCountriesEventsManager>((events, seconds) => events.UpdateTimerToStartEvent(seconds), slow);
                 Tell<RulerMemory>((rulers, _) => rulers.Update());
                 Tell<RulerLetters>((letters, seconds) => letters.Update(seconds), slow);
+                Tell<AllyWishes>((wishes, seconds) => wishes.Update(seconds), slow);
                 Tell<IWorldTradingsMissionsManager>((missions, seconds) => missions.UpdateMissionsProgress(seconds), slow);
                 Tell<IWorldTradingsMissionsManager>((missions, seconds) => missions.UpdateMissionRefreshStatus(seconds), slow);
             }

@@ -115,13 +115,16 @@ public sealed class TradeTests : IDisposable
     {
         Offer("italy", required: 3, reward: 100);
         Offer("spain", required: 3, reward: 100);
-        Assert.Equal(2, _player.Texts().Count(text => text == "+2"));
+        Assert.Equal(2, Gains());
 
         Get<IWorldCountriesManager>().ColonizeCountry(Me, "italy_country");
         _player.Wait(0.5);
 
-        Assert.Single(_player.Texts(), "+2");
+        Assert.Equal(1, Gains());
         Assert.Single(_player.Texts(), "Yours");
+
+        // Some like trade more than others do.
+        int Gains() => _player.Texts().Count(text => text is "+2" or "+6");
     }
 
     [Fact]

@@ -139,9 +139,9 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Theory]
-    [InlineData("Hire and take it", true)]
-    [InlineData("Hire and free it", false)]
-    public void Whoever_can_pay_for_enough_soldiers_hires_them_and_marches_with_one_click(string button, bool isTaken)
+    [InlineData("Take Burundi", true)]
+    [InlineData("Free Burundi", false)]
+    public void Whoever_can_pay_for_enough_soldiers_hires_them_and_then_decides(string button, bool isTaken)
     {
         _countries.ColonizeCountry(OwnerOf(Holder)!, Target);
         _me.Balance = 0;
@@ -152,6 +152,12 @@ public sealed class WarScreensTests : IDisposable
 
         _me.Balance = 1e6;
         _player.Wait(1);
+        _player.Click("Hire who is missing");
+
+        // The second of two clicks starts no war.
+        _player.Click();
+        _player.Wait(1);
+        Assert.Contains("You should win", _player.Texts());
         Fight(button);
 
         Assert.Equal(isTaken ? _me.Key : _countries.GetCountryGameData(Target)!.BaseOwnerKey, OwnerOf(Target));

@@ -180,9 +180,9 @@ public sealed class PeaceTests : IDisposable
     }
 
     [Fact]
-    public void Free_explorers_win_first_whoever_is_almost_an_ally_and_the_others_begin_with_the_next()
+    public void The_player_sees_what_each_next_ally_takes_and_who_can_be_won_at_once()
     {
-        Hire(10);
+        Hire(7);
         foreach (var (country, relation) in new[] { ("germany", 75f), ("france", 40), ("italy", 85), ("portugal", 79) })
         {
             _world.Get<IWorldCountriesManager>().ExploreCountry(_me.Key, country + "_country");
@@ -191,7 +191,7 @@ public sealed class PeaceTests : IDisposable
 
         _world.Get<IBusinessMissionService>().StartBusinessMission("portugal_country", 1);
 
-        Assert.Equal([new("germany_country", 2, IsEnough: true), new(France, 7, IsEnough: false)], Peace.FindNextAllies());
+        Assert.Equal([new("germany_country", 2, IsEnough: true), new(France, 8, IsEnough: false)], Peace.FindNextAllies());
     }
 
     [Fact]
@@ -213,8 +213,9 @@ public sealed class PeaceTests : IDisposable
         Assert.False(Peace.WouldWinAlly("germany_country"));
 
         // They come back for the last step, which only the player takes.
-        Assert.Equal(new WayToAlly("italy_country", 1, IsEnough: true), Peace.FindNextAlly());
-        Peace.Visit(Peace.FindNextAlly()!);
+        Missions.GoOnByThemselves = true;
+        Assert.Equal(new WayToAlly("italy_country", 1, IsEnough: true), Peace.FindNextAllies()[0]);
+        Peace.Visit(Peace.FindNextAllies()[0]);
         foreach (var mission in Missions.GetActiveMissions().ToList())
             Missions.SkipMission(mission);
 

@@ -26,6 +26,9 @@ public sealed class RelationsTests : IDisposable
         foreach (var player in _game.MakeWorld().GetAllPlayers())
             player.Leader!.Bonuses = [];
 
+        // And a businessman would like trade more than others do.
+        _game.World.GetPlayer(Friend)!.Leader!.Key = "france_leader_2_leader";
+
         _world = new PlayedWorld(_game);
     }
 

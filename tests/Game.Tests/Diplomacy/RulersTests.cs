@@ -52,7 +52,9 @@ public sealed class RulersTests : IDisposable
     {
         var subjects = Enum.GetValues<RulerOccasion>().Select(RulerVoices.SubjectOf)
             .Concat(Enum.GetValues<RulerDeed>().Select(RulerVoices.SubjectOf))
-            .Concat(Enum.GetValues<RulerTopic>().Select(RulerVoices.SubjectOf));
+            .Concat(Enum.GetValues<RulerTopic>().Select(RulerVoices.SubjectOf))
+            .Concat(Enum.GetValues<RulerTaste>().Select(RulerVoices.SubjectOf))
+            .Concat(Enum.GetValues<AllyWishKind>().Select(RulerVoices.SubjectOf));
         var texts = (from subject in subjects
                      from temper in Enum.GetNames<RivalTemper>()
                      from line in _world.Services.Get<Repertoire>().WaysOf($"RULER/{temper.ToLowerInvariant()}_{subject}")
@@ -149,6 +151,40 @@ public sealed class RulersTests : IDisposable
         Assert.InRange(Points(), before / 2, before);
 
         float Points() => _world.Get<IDiplomacyModifiersService>().GetRelationPointsWithModificators(Me.Key, 10, France);
+    }
+
+    [Theory]
+    [InlineData(0, RelationCause.Trade, 3)]
+    [InlineData(0, RelationCause.Business, 1)]
+    [InlineData(2, RelationCause.Event, 1.5f)]
+    [InlineData(2, RelationCause.Trade, 1)]
+    public void What_pleases_a_ruler_depends_on_where_he_comes_from(int kind, RelationCause cause, float weight)
+    {
+        RulerOf(France).Leader!.Key = $"france_leader_{kind}_leader";
+        var bonuses = _world.Get<IDiplomacyModifiersService>();
+        Assert.Equal(weight * bonuses.GetRelationPointsWithModificators(Me.Key, 10, France), bonuses.GetRelationPointsWithModificators(Me.Key, 10, France, cause), 0.01f);
+    }
+
+    [Fact]
+    public void A_soldier_loves_who_beats_the_neighbour_whom_he_cant_stand_and_minds_it_when_they_become_allies()
+    {
+        var tastes = _world.Get<RulerTastes>();
+        var soldier = _game.World.AIPlayers!.First(player => tastes.TasteOf(player) == RulerTaste.Victories && tastes.EnemyOf(player) != RulerOf(France));
+        var enemy = tastes.EnemyOf(soldier)!;
+        Memory.Like(soldier, 85);
+        Assert.Contains(soldier, Memory.EnviousOf(enemy));
+
+        // An ally never leaves for that.
+        Memory.Like(enemy, 85);
+        Assert.Equal(80, RelationOf(soldier));
+
+        Memory.Like(soldier, -60);
+        Memory.Like(enemy, -90);
+        Attack(enemy.BaseCountryKey);
+        Assert.Equal(20 + RulerTastes.PointsOfVictory, RelationOf(soldier));
+
+        // From now on, he has time for guests.
+        Assert.Equal(RulerTaste.Visits, tastes.TasteOf(soldier));
     }
 
     [Fact]

@@ -39,6 +39,10 @@ public sealed class DiplomacyInfoView : Row
     /// <summary>Ottilie Brandhorst rules 9 countries: your gifts count a third.</summary>
     private static readonly Fact<IGameCountryData, string?> Pride = new("DiplomacyInfoPride", PrideOf, News.Owners);
 
+    /// <summary>Spain would mind it: −10. Once they are allies, it is over.</summary>
+    private static readonly Fact<IGameCountryData, string?> Envy = new(
+        "DiplomacyInfoEnvy", (world, country) => CountryFacts.IsAlly.Read(world, country) ? null : RulerFacts.Envy.Read(world, country), News.Relations | News.Owners);
+
     /// <param name="country">Whose diplomacy it is.</param>
     public DiplomacyInfoView(CountryView country)
     {
@@ -62,6 +66,7 @@ public sealed class DiplomacyInfoView : Row
                         ],
                     },
                     country.Show(WayToAlly, new Label { Style = Text.Small with { Colour = Theme.Bright }, Lines = 2 }),
+                    country.Show(Envy, new Label { Style = Text.Small with { Colour = Theme.Bad }, Lines = 2 }),
                     country.Show(Reasons, new Label { Style = Text.Small, Lines = 2, Margin = new Edges(0, 6, 0, 0) }),
                 ],
             },

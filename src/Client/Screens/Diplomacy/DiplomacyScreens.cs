@@ -9,6 +9,8 @@ public partial interface IGameplayScreensManager
     void ShowRivalLetterScreen(RivalLetterData letter);
 
     void ShowRulerLetterScreen(RulerLetterData letter);
+
+    void ShowNextAlliesScreen();
 }
 
 public sealed partial class GameplayScreensManager
@@ -16,6 +18,8 @@ public sealed partial class GameplayScreensManager
     public void ShowRivalLetterScreen(RivalLetterData letter) => Show<LetterScreen>(screen => screen.Init(letter));
 
     public void ShowRulerLetterScreen(RulerLetterData letter) => Show<LetterScreen>(screen => screen.Init(letter));
+
+    public void ShowNextAlliesScreen() => Show<NextAlliesScreen>(screen => screen.Init());
 }
 
 public partial interface IGameplayPopUpsManager

@@ -45,6 +45,10 @@ public static partial class Terms
     public const string RulerLine = "RULER/line_";
     public const string RulerAnswer = "RULER/answer_";
     public const string RulerEffect = "RULER/effect_";
+    public const string RulerTaste = "RULER/taste_";
+    public const string RulerWouldEnvy = "RULER/would_envy";
+    public const string RulerWouldCheer = "RULER/would_cheer";
+    public const string RulerPlea = "RULER/plea";
     public const string RulerPaysForIt = "RULER/pays_for_it";
     public const string RulerGrudge = "RULER/grudge";
     public const string RulerPromise = "RULER/promise_";
@@ -56,6 +60,23 @@ public static partial class Terms
     public const string RulerFriends = "RULER/friends";
     public const string RulerWouldLoseTrust = "RULER/would_lose_trust";
     public const string RulerLosesTrust = "RULER/loses_trust";
+
+    // Who could be the next ally
+    public const string NextAllies = "ALLIES/next";
+    public const string SendToAlly = "ALLIES/send";
+    public const string SendSomeToAlly = "ALLIES/send_some";
+    public const string WouldBringMoney = "ALLIES/would_bring";
+    public const string WouldStayHome = "ALLIES/would_stay_home";
+
+    // What an ally would like. The first two begin the names of several texts
+    public const string AllyWishes = "ALLIES/wishes_";
+    public const string GrantWish = "ALLIES/grant_";
+    public const string WishEndsIn = "ALLIES/wish_ends_in";
+    public const string LastWish = "ALLIES/last_wish";
+    public const string WishPays = "ALLIES/wish_pays";
+    public const string WishSends = "ALLIES/wish_sends";
+    public const string WishInVain = "ALLIES/wish_in_vain";
+    public const string LastWishInVain = "ALLIES/last_wish_in_vain";
 
     // Researchers abroad
     public const string ForEachResearcher = "MISSIONS/for_each";
@@ -89,6 +110,7 @@ public static partial class Terms
     public const string IsAllyToo = "RELATION/is_ally_too";
     public const string HalfOfWorld = "RELATION/half_of_world";
     public const string NewAlly = "RELATION/new_ally";
+    public const string NoAllyAnyMore = "RELATION/no_ally_any_more";
     public const string GiftFrom = "RELATION/gift";
     public const string GiftFromOwnPeople = "RELATION/gift_of_own_people";
 

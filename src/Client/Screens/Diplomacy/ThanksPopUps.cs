@@ -44,6 +44,15 @@ public sealed class RulerWordPopUp : ArrivalsPopUp
     public void Init(RulerWord word)
     {
         var words = $"“{RulerFacts.Say(_world, word.Line, word.CountryKey)}”";
-        Tell(word.Relation == 0 ? words : $"{words} {_world.Say(Terms.Relation)} {Figures.Signed(word.Relation)}", word.Ruler.BaseCountryKey, word.Money);
+        Tell(
+            word.Relation == 0 ? words
+            : HasLeft(word) ? $"{words} {_world.Say(Terms.NoAllyAnyMore)}"
+            : $"{words} {_world.Say(Terms.Relation)} {Figures.Signed(word.Relation)}",
+            word.Ruler.BaseCountryKey,
+            word.Money);
     }
+
+    private bool HasLeft(RulerWord word) =>
+        _world.Relations.GetRelationValueFromTo(word.Ruler.Key, _world.Me.Key) is var relation
+        && !_world.Relations.CheckPointForAlly(relation) && _world.Relations.CheckPointForAlly(relation - word.Relation);
 }

@@ -116,9 +116,7 @@ public static partial class Terms
     public const string CostsRelationEitherWay = "WAR/costs_relation_either_way";
     public const string Take = "WAR/take";
     public const string TakeNote = "WAR/take_note";
-    public const string HireAndTake = "WAR/hire_and_take";
-    public const string HireAndFree = "WAR/hire_and_free";
-    public const string HireAndFreeNote = "WAR/hire_and_free_note";
+    public const string HireMissing = "WAR/hire_missing";
     public const string TakeEmpireNote = "WAR/take_empire_note";
     public const string TakeFreesNote = "WAR/take_frees_note";
     public const string FreeCountry = "WAR/free";

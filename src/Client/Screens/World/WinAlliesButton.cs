@@ -1,43 +1,46 @@
+using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
-using Client.Widgets;
+using Engine.Objects;
+using Engine.Widgets;
 using Game.Diplomacy;
 
 namespace Client.Screens.World;
 
 /// <summary>
-/// Sends all free explorers on business to those who could be the next allies. As long as there is something to explore, it only offers what wins
-/// an ally at once. Where explorers leave by themselves, it stands for the next ally alone: that step is up to the player.
+/// Leads to those who could be the next allies, as soon as the player's explorers could win one of them. Whom he courts is up to him. As long as there is
+/// something to explore, nobody asks him to begin what takes several journeys.
 /// </summary>
-public sealed class WinAlliesButton : SendAllButton<WayToAlly>
+public sealed class WinAlliesButton : Row
 {
-    protected override News OldAfter => News.Explorers | News.Explored | News.Owners | News.Relations;
+    private const News Changes = News.Explorers | News.Explored | News.Owners | News.Relations;
 
-    protected override IReadOnlyList<WayToAlly> FindJourneys()
+    private IGameplayScreensManager _screens = null!;
+    private WorldSources _world = null!;
+    private WorldNews _news = null!;
+    private long _seen = -1;
+
+    public WinAlliesButton()
     {
-        var peace = World.Get<Peacemaker>();
-        if (World.Explorers.GoOnByThemselves)
-            return peace.FindNextAlly() is { } next ? [next] : [];
-
-        var ways = peace.FindNextAllies();
-        return PlayerFacts.KnowsAll.Read(World, World.Me) ? ways : ways.FindAll(way => way.IsEnough);
+        Add(Button);
+        Add(new Every(0.25, Look));
+        Button.OnClick += () => _screens.ShowNextAlliesScreen();
     }
 
-    protected override void Start(WayToAlly journey) => World.Get<Peacemaker>().Visit(journey);
+    public Button Button { get; } = new() { Term = Terms.WinAlly, Look = ButtonLook.Second, Grow = 1, Active = false };
 
-    protected override string Write(IReadOnlyList<WayToAlly> journeys) => journeys.Count(journey => journey.IsEnough) switch
+    private void Construct(IGameplayScreensManager screens, WorldSources world, WorldNews news) => (_screens, _world, _news) = (screens, world, news);
+
+    /// <summary>For whoever shows something else in the same moment. By itself it looks a few times a second.</summary>
+    public void Look()
     {
-        0 => World.Say(Terms.Befriend, NameOf(journeys[0])),
-        1 => World.Say(Terms.WinAlly, NameOf(journeys[0])),
-        var allies => World.Say(Terms.WinAllies, Figures.Whole(allies)),
-    };
+        if (_news.CountOf(Changes) == _seen)
+            return;
 
-    /// <summary>3 explorers · 2:15</summary>
-    protected override string Note(IReadOnlyList<WayToAlly> journeys) =>
-        $"{World.Say(Terms.PeaceTakes, Figures.Whole(journeys.Sum(journey => journey.Explorers)))} · {Figures.Countdown(World.MissionsAbroad.GetTimeForMission() / World.Exploration.GetCurrentResearchersExploringSpeed())}";
-
-    protected override string Explain(IReadOnlyList<WayToAlly> journeys) => World.Say(
-        Terms.WinAlliesAbout, string.Join(", ", journeys.Select(journey => $"{NameOf(journey)} ({Figures.Whole(journey.Explorers)})")));
-
-    private string? NameOf(WayToAlly journey) => World.Texts.GetCountryNameInText(journey.CountryKey);
+        _seen = _news.CountOf(Changes);
+        var (ways, peace) = (_world.Get<Peacemaker>().FindNextAllies(), _world.Get<Peacemaker>());
+        var ready = ways.Count(way => way.IsEnough);
+        Button.Active = ready > 0 || (ways.Count > 0 && peace.CountReady > 0 && PlayerFacts.KnowsAll.Read(_world, _world.Me));
+        Button.Note = ready > 0 ? _world.Say(Terms.WinAllyOf, Figures.Whole(ready)) : "";
+    }
 }

@@ -35,15 +35,7 @@ public static class RulerFacts
     /// <summary>Those who would mind an attack: Portugal and Spain</summary>
     public static readonly Fact<IGameCountryData, string?> Friends = new(
         "RulerFriends",
-        (world, country) => RulerOf(world, country) is not { } ruler ? null
-            : world.Get<RulerMemory>().FriendsOf(ruler).Take(MostFriends).Select(friend => world.Texts.GetCountryNameInText(friend.BaseCountryKey)).ToList() switch
-            {
-                [] => null,
-                [var only] => only,
-
-                // They stand in the middle of a sentence.
-                var both => string.Format(null, world.Texts.GetLocalization(Terms.OneAndOther) ?? "", both[0], both[1]),
-            },
+        (world, country) => RulerOf(world, country) is { } ruler ? NameBoth(world, world.Get<RulerMemory>().FriendsOf(ruler)) : null,
         Changes);
 
     /// <summary>4 friends will trust you less: relation −15, −12 $/s</summary>
@@ -57,6 +49,49 @@ public static class RulerFacts
     public static readonly Fact<IGameCountryData, string?> Anger = new(
         "RulerAnger",
         (world, country) => Distrust.Read(world, country) ?? (Friends.Read(world, country) is { } friends ? world.Say(Terms.RulerFriends, friends) : null),
+        Changes);
+
+    /// <summary>What pleases its people's leader more than others: Loves trade: each fleet of yours counts three times</summary>
+    public static readonly Fact<IGameCountryData, string?> Taste = new(
+        "RulerTaste",
+        (world, country) => PeopleOf(world, country) is { } ruler && world.Get<RulerTastes>() is var tastes
+            ? world.Say(
+                Terms.RulerTaste + NameOf(tastes.TasteOf(ruler)),
+                EnemyOf(world, ruler),
+                Figures.Signed(RulerTastes.PointsOfVictory))
+            : null,
+        Changes);
+
+    /// <summary>The same in his own words.</summary>
+    public static readonly Fact<IGameCountryData, string?> TasteWords = new(
+        "RulerTasteWords",
+        (world, country) => PeopleOf(world, country) is { } ruler
+            ? $"“{world.Say(Terms.Ruler + world.Get<RulerVoices>().SpeakOf(ruler, world.Get<RulerTastes>().TasteOf(ruler)), EnemyOf(world, ruler))}”"
+            : null,
+        Changes);
+
+    /// <summary>Friends who would envy its people: Spain would mind it: −10</summary>
+    public static readonly Fact<IGameCountryData, string?> Envy = new(
+        "RulerEnvy",
+        (world, country) => PeopleOf(world, country) is { } ruler && NameBoth(world, world.Get<RulerMemory>().EnviousOf(ruler)) is { } envious
+            ? WorldSources.Capitalise(world.Say(Terms.RulerWouldEnvy, envious, Figures.Signed(-RulerMemory.PointsOfEnvy)))
+            : null,
+        Changes);
+
+    /// <summary>An ally who has asked the player to leave its people alone: Egypt has asked you to spare them: −15</summary>
+    public static readonly Fact<IGameCountryData, string?> Plea = new(
+        "RulerPlea",
+        (world, country) => world.Get<AllyWishes>().FindPlea(country.Key) is { } plea
+            ? WorldSources.Capitalise(world.Say(Terms.RulerPlea, InText(world, plea.HomeKey), Figures.Signed(-AllyWishes.PointsOfRefusal)))
+            : null,
+        Changes);
+
+    /// <summary>Soldiers next door who would love to see it beaten: Kenya would cheer: +30</summary>
+    public static readonly Fact<IGameCountryData, string?> Cheers = new(
+        "RulerCheers",
+        (world, country) => RulerOf(world, country) is { } ruler && NameBoth(world, world.Get<RulerMemory>().AdmirersOfVictoryOver(ruler)) is { } admirers
+            ? WorldSources.Capitalise(world.Say(Terms.RulerWouldCheer, admirers, Figures.Signed(RulerTastes.PointsOfVictory)))
+            : null,
         Changes);
 
     /// <summary>Owes you 3k$, in 2:10; You have promised peace for 4:30</summary>
@@ -151,7 +186,24 @@ public static class RulerFacts
     private static PlayerData? RulerOf(WorldSources world, IGameCountryData country) =>
         world.OwnerOf(country) is { } ruler && ruler != world.Me && ruler.BaseCountryKey == country.Key ? ruler : null;
 
+    /// <summary>Whoever rules them now.</summary>
+    private static PlayerData? PeopleOf(WorldSources world, IGameCountryData country) =>
+        world.Players.GetPlayerData(country.BaseOwnerKey) is { } people && people != world.Me ? people : null;
+
+    private static string? EnemyOf(WorldSources world, PlayerData ruler) =>
+        world.Get<RulerTastes>().EnemyOf(ruler) is { } enemy ? world.Texts.GetCountryNameInText(enemy.BaseCountryKey) : null;
+
+    private static string? NameBoth(WorldSources world, IEnumerable<PlayerData> rulers) =>
+        rulers.Take(MostFriends).Select(ruler => world.Texts.GetCountryNameInText(ruler.BaseCountryKey)).ToList() switch
+        {
+            [] => null,
+            [var only] => only,
+
+            // They stand in the middle of a sentence.
+            var both => string.Format(null, world.Texts.GetLocalization(Terms.OneAndOther) ?? "", both[0], both[1]),
+        };
+
     private static string? InText(WorldSources world, string countryKey) => countryKey.Length > 0 ? world.Texts.GetCountryNameInText(countryKey) : null;
 
-    private static string NameOf(RulerTopic topic) => topic.ToString().ToLowerInvariant();
+    private static string NameOf(Enum value) => value.ToString().ToLowerInvariant();
 }

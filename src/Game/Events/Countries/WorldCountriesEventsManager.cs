@@ -101,8 +101,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         }
 
         _events.CurrentStartedEvent = request;
-        _events.ToldEvents.Remove(request.EventKey);
-        _events.ToldEvents.Add(request.EventKey);
+        Remember(request.EventKey);
         OnStartedWorldCountryEvent.Tell(request);
     }
 
@@ -123,6 +122,15 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         return isPaid;
     }
 
+    public string? TellTroubleOf(string countryKey)
+    {
+        if (FindRequestFrom(countryKey)?.Key is not { } key)
+            return null;
+
+        Remember(key);
+        return key;
+    }
+
     public void CompleteWorldCountryEvent(bool isResolve)
     {
         if (GetCurrentStartedWorldCountryEvent() is not { } request)
@@ -139,7 +147,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
 
     /// <summary>What is good for the player's friendships counts. What makes the other one grateful comes on top when relations change.</summary>
     private float GetThanks(WorldCountryEventData request) => _bonuses.GetRelationPointsWithModificators(
-        Me.Key, request.RewardRelations, _players.GetPlayerData(request.PlayerOwnerKey)?.BaseCountryKey ?? "");
+        Me.Key, request.RewardRelations, _players.GetPlayerData(request.PlayerOwnerKey)?.BaseCountryKey ?? "", RelationCause.Event);
 
     private TimerTimeData DrawTimer()
     {
@@ -181,12 +189,23 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
     private (PlayerData Asking, string CountryKey, IWorldCountryEventInfo? Info) FindRequestOf(PlayerData asking)
     {
         var countryKey = _random.RandomItem(asking.GetAllCountriesKeys());
+        return (asking, countryKey, FindRequestFrom(countryKey));
+    }
+
+    private IWorldCountryEventInfo? FindRequestFrom(string countryKey)
+    {
         if (_countries.GetCountrySettingsDataByKey(countryKey) is not { } country)
-            return (asking, countryKey, null);
+            return null;
 
         var own = _catalogue.GenerateWorldCountriesEventsInfo(country);
         var requests = own.Count > 0 ? own : _catalogue.GetAllWorldCountriesEventsInfoByCountryTags(country.Tags);
-        return (asking, countryKey, _random.Shuffle(requests).MinBy(TimeTold));
+        return _random.Shuffle(requests).MinBy(TimeTold);
+    }
+
+    private void Remember(string eventKey)
+    {
+        _events.ToldEvents.Remove(eventKey);
+        _events.ToldEvents.Add(eventKey);
     }
 
     /// <returns>-1 for what is new.</returns>

@@ -40,6 +40,12 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
     /// <summary>Until then, in seconds of game time, this one hardly hears a kind word of the player at this computer, who has betrayed him.</summary>
     public double ForgivesAt { get; set; }
 
+    /// <summary>The game time at which this one last wished for something as an ally.</summary>
+    public double WishedAt { get; set; }
+
+    /// <summary>Whether he wished for it in vain. He forgives that once.</summary>
+    public bool IsDisappointed { get; set; }
+
     /// <summary>Only players of whom this one thinks anything. Change it through the operations below.</summary>
     public List<RelationsData> RelationsDatas
     {
@@ -98,6 +104,8 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
         Letters = [.. Letters],
         Deeds = Deeds.CopyAll(),
         ForgivesAt = ForgivesAt,
+        WishedAt = WishedAt,
+        IsDisappointed = IsDisappointed,
     };
 
     private Dictionary<string, RelationsData> Relations()

@@ -9,6 +9,12 @@ public sealed class RulersData : ISavedRecord<RulersData>
     /// <summary>The game time at which somebody writes again. 0 before the first letter.</summary>
     public double NextLetter { get; set; }
 
+    /// <summary>What an ally would like now.</summary>
+    public AllyWishData? Wish { get; set; }
+
+    /// <summary>The game time from which on an ally may wish for something again. 0 before the first wish.</summary>
+    public double NextWish { get; set; }
+
     /// <summary>The game time from which on somebody may say a word in passing.</summary>
     public double NextWord { get; set; }
 
@@ -44,6 +50,7 @@ public sealed class RulersData : ISavedRecord<RulersData>
     {
         var copy = (RulersData)MemberwiseClone();
         copy.Letter = Letter?.Copy();
+        copy.Wish = Wish?.Copy();
         copy.Topics = [.. Topics];
         copy.Writers = [.. Writers];
         copy.Promises = Promises.CopyAll();
@@ -214,4 +221,51 @@ public sealed class RulerPromiseData : ISavedRecord<RulerPromiseData>
         copy.Soldiers = new(Soldiers);
         return copy;
     }
+}
+
+/// <summary>Something small that an ally would like.</summary>
+public sealed class AllyWishData : ISavedRecord<AllyWishData>
+{
+    public AllyWishKind Kind { get; set; }
+
+    /// <summary>The home of the ally.</summary>
+    public string HomeKey { get; set; } = "";
+
+    /// <summary>Who shall be left in peace. Empty where it is about nobody else.</summary>
+    public string CountryKey { get; set; } = "";
+
+    /// <summary>What has just happened to him, where he needs help for it.</summary>
+    public string EventKey { get; set; } = "";
+
+    /// <summary>What he pays for it. Below 0, the player does.</summary>
+    public double Money { get; set; }
+
+    /// <summary>What he would buy, or sends as thanks.</summary>
+    public string ResourceKey { get; set; } = "";
+
+    public int ResourceCount { get; set; }
+
+    /// <summary>How he puts it.</summary>
+    public string Words { get; set; } = "";
+
+    /// <summary>The game time until which he waits, or expects peace.</summary>
+    public double EndsAt { get; set; }
+
+    public AllyWishData Copy() => (AllyWishData)MemberwiseClone();
+}
+
+/// <summary>What allies wish for.</summary>
+public enum AllyWishKind
+{
+    /// <summary>Somebody to talk to.</summary>
+    Visit = 0,
+
+    /// <summary>A part of what the player has most of.</summary>
+    Goods = 1,
+
+    /// <summary>Money for what has happened at home.</summary>
+    Help = 2,
+
+    /// <summary>That the player leaves a friend of his alone.</summary>
+    Peace = 3,
 }
