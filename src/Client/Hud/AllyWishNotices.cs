@@ -50,7 +50,7 @@ public sealed class AllyWishNotices : BaseManagerWithEvents
         var card = new NoticeCard
         {
             Portrait = RulerFacts.PortraitOf(_world, home),
-            TitleText = { Text = CountryFacts.Name.Read(_world, home) },
+            TitleText = { Text = CountryFacts.Name.Read(_world, home) ?? "" },
             AboutText = { Lines = 4 },
             Answer = canRefuse ? ComposeAnswer(wish) : null,
         };
