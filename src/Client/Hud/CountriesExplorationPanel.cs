@@ -129,7 +129,11 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
         _room.GiveBack();
     }
 
-    public void GiveRoomBack() => _room.GiveBack();
+    public void GiveRoomBack()
+    {
+        if (_room.HasMore)
+            _room.GiveBack();
+    }
 
     private void TellNextHome()
     {
@@ -213,11 +217,11 @@ internal sealed class KeptRoom : Widget
 
     public void Construct(Clock clock) => _clock = clock;
 
+    /// <summary>Whether it keeps more than is needed now.</summary>
+    public bool HasMore => _kept > ((Widget)Children[0]).Size.Y;
+
     public void GiveBack()
     {
-        if (_kept <= ((Widget)Children[0]).Size.Y)
-            return;
-
         _kept = 0;
         LayoutChanged();
     }

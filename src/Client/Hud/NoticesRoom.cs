@@ -220,7 +220,7 @@ internal sealed class NoticesRoom : Component
     private void MakeRoom(bool canFold)
     {
         Notices.LayoutNow();
-        if (canFold && (RoomLeft < -0.5f || _folded.Count > 0 || _waiting.Count > 0))
+        if (canFold && (RoomLeft < -0.5f || _folded.Count == _folding.Length || _waiting.Count > 0))
             GiveRoomBack();
 
         if (!HasRoomToUnfold())

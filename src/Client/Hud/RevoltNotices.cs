@@ -101,11 +101,13 @@ public sealed class RevoltNotices : BaseManagerWithEvents
                 Describe(card);
 
             shown = _ready.Count;
-            // Later on it is one line, to which the player comes back again and again.
             if (_isNews)
                 (_isNews, end, card.AboutText.Active, card.Weight) = (false, card.SecondsSeen + NoticeLifetime, true, NoticeWeight.Usual);
             else if (card.SecondsSeen >= end)
+            {
+                // One line, to which the player comes back again and again.
                 (card.AboutText.Active, card.Weight) = (false, NoticeWeight.Heavy);
+            }
         }
     }
 
