@@ -232,7 +232,7 @@ internal sealed class NoticesRoom : Component
                 talkative.IsBrief = true;
             else if (canFold && _folded.Count < _folding.Length)
                 FoldNext();
-            else if (canFold && (FindOldestToShorten(Pressure.Questions) ?? FindOldestToShorten(Pressure.All)) is { } asking)
+            else if (canFold && (FindOldestToShorten(Pressure.AllNews) ?? FindOldestToShorten(Pressure.Questions) ?? FindOldestToShorten(Pressure.All)) is { } asking)
                 asking.IsBrief = true;
             else if (FindLeastNeeded() is { } card)
                 LetWait(card);
@@ -342,6 +342,7 @@ internal sealed class NoticesRoom : Component
     private static bool CanShorten(NoticeCard card, Pressure pressure) => pressure switch
     {
         Pressure.News => card is { AsksForSomething: false, Weight: not NoticeWeight.Heavy },
+        Pressure.AllNews => !card.AsksForSomething,
         Pressure.Questions => card.Weight != NoticeWeight.Heavy,
         _ => true,
     };
@@ -498,6 +499,7 @@ internal sealed class NoticesRoom : Component
     private enum Pressure
     {
         News,
+        AllNews,
         Questions,
         All,
     }
