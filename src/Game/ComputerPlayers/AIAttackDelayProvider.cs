@@ -21,7 +21,8 @@ public interface IAIAttackDelayProvider
     void DelaysUpdate(float seconds);
 
     /// <summary>The player has attacked this country: for a while it attacks nobody.</summary>
-    void AddAttackDelay(string countryKey);
+    /// <param name="seconds">For how long. None for the usual time.</param>
+    void AddAttackDelay(string countryKey, float? seconds = null);
 
     /// <summary>Tells the world of a planned attack. Who attacks the player or his partners is always announced, all others now and then.</summary>
     void PrepareAttack(string attackerKey, string targetKey);
@@ -39,6 +40,12 @@ public interface IAIAttackDelayProvider
 
     /// <summary>Whether the player has become so great, and has been left in peace by great powers for so long, that one of them may come.</summary>
     bool IsTimeForGreatPower { get; }
+
+    /// <summary>Whether nobody would be surprised to lose a war against the country. The player's rival comes like all others, however great he has become.</summary>
+    bool IsGreatPower(string countryKey);
+
+    /// <summary>From 0 to 1: the first attacks on the player are lessons, which he can hardly lose. Then they cost something.</summary>
+    float Earnest { get; }
 
     /// <summary>
     /// Whether the country comes for one of the player's as soon as it is time for somebody: it wasn't there just now, has promised nothing, and is no great
@@ -127,11 +134,15 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
 
     private const float GreatPowersDelay = 300;
 
-    /// <summary>How long great powers leave the player in peace, at first and after each that has come: about an evening, unless he becomes the greatest himself.</summary>
-    private const float GreatPeace = 6000;
+    /// <summary>How long great powers leave the player in peace, at first and after each that has come, unless he becomes the greatest himself.</summary>
+    private const float FirstGreatPeace = 1800;
+    private const float GreatPeace = 1080;
 
     /// <summary>Whoever has won fewer countries is none of their business.</summary>
-    private const int CountriesOfGreat = 10;
+    private const int CountriesOfGreat = 3;
+
+    /// <summary>In this time, attacks become from lessons what they are later on.</summary>
+    private static readonly (float From, float To) BeginningOfEarnest = (1080, 1800);
 
     /// <summary>Game time in which the player learns to live with one enemy, and from one pair to the next.</summary>
     private const float FirstPair = 2700;
@@ -147,8 +158,8 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
 
     private const float TruceDuration = 300;
 
-    /// <summary>For so long whoever has come for the player leaves it to others, whatever came of it.</summary>
-    private const float TurnOfOthers = 1200;
+    /// <summary>For so long whoever has come for the player leaves it to others, whatever came of it. Meanwhile he can win back easily what he has lost.</summary>
+    private const float TurnOfOthers = (float)LostCountries.TimeToReturn;
 
     private const float NewOwnerTruce = 600;
 
@@ -242,7 +253,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
             WarnAgain();
     }
 
-    public void AddAttackDelay(string countryKey) => _truces[countryKey] = Math.Max(_truces.GetValueOrDefault(countryKey), TruceDuration);
+    public void AddAttackDelay(string countryKey, float? seconds) => _truces[countryKey] = Math.Max(_truces.GetValueOrDefault(countryKey), seconds ?? TruceDuration);
 
     public void LetRest(string countryKey, float seconds)
     {
@@ -260,7 +271,11 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     public bool IsPlayerLeftAlone => (_calm ?? LongestCalm / Pace) is var calm && World.TotalTime >= StartTruceEnd + calm && World.RespiteLeft <= -calm;
 
     public bool IsTimeForGreatPower =>
-        _greatPowers.FearPlayer || (World.TotalTime - World.LastGreatPower >= GreatPeace / Pace && _players.GetMyPlayerData().ColonizedCountriesKeys.Count >= CountriesOfGreat);
+        _greatPowers.FearPlayer || (World.TotalTime >= FirstGreatPeace / Pace && World.TotalTime - World.LastGreatPower >= GreatPeace / Pace && _players.GetMyPlayerData().ColonizedCountriesKeys.Count >= CountriesOfGreat);
+
+    public bool IsGreatPower(string countryKey) => _greatPowers.IsFeared(countryKey) && OwnerOf(countryKey)?.Key != World.ArchRival.PlayerKey;
+
+    public float Earnest => Math.Clamp(((float)World.TotalTime * Pace - BeginningOfEarnest.From) / (BeginningOfEarnest.To - BeginningOfEarnest.From), 0, 1);
 
     public bool MayComeForPlayer(string attackerKey) =>
         !_truces.ContainsKey(attackerKey)
@@ -329,8 +344,8 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     public void LeavePlayerAlone() => GiveRespite(0);
 
     public float GetAttackDelay(string targetKey, bool isAimedAtPlayer, string? attackerKey) =>
-        attackerKey != null && IsGreatPowerAgainstMe(attackerKey, targetKey) ? GreatPowersDelay
-        : IsMine(targetKey) ? World.TotalTime < (StartTruce + TimeToLearn) / Pace ? FirstAttacksDelay : LaterAttacksDelay
+        attackerKey != null && IsGreatPowerAgainstMe(attackerKey, targetKey) ? GreatPowersDelay / MathF.Sqrt(Pace)
+        : IsMine(targetKey) ? (World.TotalTime < (StartTruce + TimeToLearn) / Pace ? FirstAttacksDelay : LaterAttacksDelay) / MathF.Sqrt(Pace)
         : isAimedAtPlayer ? FirstAttacksDelay : AttackDelay;
 
     public void CompleteAttack(string attackerKey, string targetKey)
@@ -468,9 +483,6 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     private bool IsFreeToCome(string attackerKey) => World.RespiteLeft <= 0 && (IsTimeForGreatPower || !IsGreatPower(attackerKey));
 
     private bool IsGreatPowerAgainstMe(string attackerKey, string targetKey) => IsMine(targetKey) && IsGreatPower(attackerKey);
-
-    /// <summary>The rival comes as often as all others, however great he has become.</summary>
-    private bool IsGreatPower(string countryKey) => _greatPowers.IsFeared(countryKey) && OwnerOf(countryKey)?.Key != World.ArchRival.PlayerKey;
 
     private PlayerData? OwnerOf(string countryKey) => _countries.GetCountryOwner(countryKey);
 

@@ -20,9 +20,20 @@ public sealed class AttackRules
     private const double LeastToPayBack = 250;
     private const double MostToPayBack = 600;
 
-    /// <summary>The same in seconds of the player's income: one that costs him less is no danger, but a chore.</summary>
+    /// <summary>The same in seconds of the player's income: the first attacks are lessons.</summary>
     private static readonly (double Least, double Most) LeastForDefence = (8, 32);
     private static readonly (double Least, double Most) MostForDefence = (20, 120);
+
+    /// <summary>From the end of the first half hour on, one that costs him less is no danger, but a chore.</summary>
+    private static readonly (double Least, double Most) LeastInEarnest = (44, 60);
+    private static readonly (double Least, double Most) MostInEarnest = (70, 110);
+
+    /// <summary>How many times as much it takes against a great power.</summary>
+    private const double Greatness = 1.5;
+
+    /// <summary>With each country that the attacker has taken without an answer, and with each army that he has lost.</summary>
+    private const double Boldness = 0.15;
+    private const int MostBoldness = 3;
 
     /// <summary>Whoever holds a large part of the world is attacked seldom, but in earnest.</summary>
     private static readonly (double Least, double Most) LeastForEmpire = (60, 130);
@@ -54,6 +65,8 @@ public sealed class AttackRules
     private Earnings _earnings = null!;
     private IWorldDifficultiesManager _difficulties = null!;
     private WatchedCountries _watched = null!;
+    private Courage _courage = null!;
+    private LostCountries _lost = null!;
 
     public void Construct(
         IWorldDataManager world,
@@ -69,7 +82,9 @@ public sealed class AttackRules
         IGameplayEconomyManager economy,
         Earnings earnings,
         IWorldDifficultiesManager difficulties,
-        WatchedCountries watched)
+        WatchedCountries watched,
+        Courage courage,
+        LostCountries lost)
     {
         _world = world;
         _settings = settings;
@@ -85,6 +100,8 @@ public sealed class AttackRules
         _earnings = earnings;
         _difficulties = difficulties;
         _watched = watched;
+        _courage = courage;
+        _lost = lost;
     }
 
     /// <param name="isFinalCheck">Whether the country itself has chosen the target before.</param>
@@ -112,19 +129,23 @@ public sealed class AttackRules
     {
         var me = _players.GetMyPlayerData();
         return _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is { State: OfferState.Open } soldiers
-            && soldiers.Price <= InMoney(_greatPowers.FearPlayer ? MostForEmpire : MostForDefence, MostToPayBack, targetKey)
+            && soldiers.Price <= GetMostForDefence(targetKey, attackerKey)
             && soldiers.Price <= MostOfMoney * (me.Balance + _economy.GetPlayerIncome(me) * _attacks.GetAttackDelay(targetKey, attackerKey: attackerKey));
     }
 
     /// <summary>Whether it costs the player something to save the country.</summary>
     public bool IsWorthFear(string targetKey, string attackerKey) =>
-        _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is not { State: OfferState.Open } soldiers || soldiers.Price >= InMoney(_greatPowers.FearPlayer ? LeastForEmpire : LeastForDefence, LeastToPayBack, targetKey);
+        _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is not { State: OfferState.Open } soldiers || soldiers.Price >= GetLeastForDefence(targetKey, attackerKey);
+
+    /// <summary>What it costs the player at least to save the country, once the attacker has decided how many come.</summary>
+    public double GetLeastForDefence(string targetKey, string attackerKey) => InMoney(LeastForDefence, LeastInEarnest, LeastForEmpire, LeastToPayBack, targetKey, attackerKey);
+
+    /// <summary>What it will cost him. Whoever is too strong for him sends only a part of his army.</summary>
+    public double ForecastDefence(string targetKey, string attackerKey) =>
+        CanPlayerAnswer(targetKey, attackerKey) && _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is { Price: > 0 } soldiers ? soldiers.Price : GetLeastForDefence(targetKey, attackerKey);
 
     /// <summary>Whether the player would feel the loss of this part of his income, and get over it.</summary>
-    public static bool WouldBeMissed(double partOfIncome) => partOfIncome >= PartToMiss.Least && !IsTooMuch(partOfIncome);
-
-    /// <summary>Whether the loss of it could spoil his whole evening.</summary>
-    public static bool IsTooMuch(double partOfIncome) => partOfIncome > PartToMiss.Most;
+    public static bool WouldBeMissed(double partOfIncome) => partOfIncome >= PartToMiss.Least && partOfIncome <= PartToMiss.Most;
 
     /// <summary>What the player would lose with the country, be it his or a friend's: 0.1 is a tenth of his income.</summary>
     public double PartOfIncome(string targetKey)
@@ -133,6 +154,9 @@ public sealed class AttackRules
         var brings = me.IsPlayerCountry(targetKey) ? _earnings.OfLoss(targetKey) : _relations.GetIncome(_countries.GetCountryOwner(targetKey)!.Key);
         return brings / Math.Max(_economy.GetPlayerIncome(me), 1);
     }
+
+    /// <summary>What was taken from him lately, and what he hasn't won back.</summary>
+    public double PartJustLost => _lost.Income / Math.Max(_economy.GetPlayerIncome(_players.GetMyPlayerData()), 1);
 
     /// <summary>What it costs the player at least to win a country back that he has lost.</summary>
     public double GetPriceOfReturn() => ShareToReturn * LeastForDefence.Least * SecondInMoney;
@@ -145,6 +169,16 @@ public sealed class AttackRules
 
     private double SecondInMoney => _economy.GetPlayerIncome(_players.GetMyPlayerData()) * Math.Sqrt(_difficulties.GetPaceOfOthers());
 
-    private double InMoney((double Least, double Most) seconds, double timeToPayBack, string targetKey) =>
-        Math.Clamp(timeToPayBack * PartOfIncome(targetKey), seconds.Least, seconds.Most) * SecondInMoney;
+    private double GetMostForDefence(string targetKey, string attackerKey) => InMoney(MostForDefence, MostInEarnest, MostForEmpire, MostToPayBack, targetKey, attackerKey);
+
+    private double InMoney((double Least, double Most) first, (double Least, double Most) later, (double Least, double Most) empire, double timeToPayBack, string targetKey, string attackerKey)
+    {
+        // A friend pays the other half, and brings less than a colony.
+        var isMine = _players.GetMyPlayerData().IsPlayerCountry(targetKey);
+        var earnest = isMine ? _attacks.Earnest : 0;
+        var (least, most) = _greatPowers.FearPlayer ? empire : (double.Lerp(first.Least, later.Least, earnest), double.Lerp(first.Most, later.Most, earnest));
+        var courage = isMine ? 1 + Boldness * Math.Clamp(_courage.Of(attackerKey), -1, MostBoldness) : 1;
+        var greatness = isMine && !_greatPowers.FearPlayer && _attacks.IsGreatPower(attackerKey) ? Greatness : 1;
+        return Math.Clamp(timeToPayBack * PartOfIncome(targetKey), least, most) * courage * greatness * SecondInMoney;
+    }
 }

@@ -25,7 +25,7 @@ public sealed class BoughtPeace
     private const double Growth = 1.5;
 
     /// <summary>He has offered it for less, in a letter.</summary>
-    private const double PrideOfArchRival = 2;
+    private const double PrideOfArchRival = 1.25;
 
     /// <summary>The relation at which friends ask for nothing, and the most that enemies want, in prices of some quiet minutes.</summary>
     private const float RelationOfFriends = 50;

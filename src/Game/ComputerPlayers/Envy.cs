@@ -50,6 +50,15 @@ public sealed class Envy : IDisposable
     /// <summary>Of the player's income. For less, nobody joins those who come already.</summary>
     private const double LeastForCompany = 0.02;
 
+    /// <summary>
+    /// What they come for, in parts of the player's income: mostly for what he would miss, sometimes for a poor country that he may let go, and sometimes for
+    /// the best that he has.
+    /// </summary>
+    private static readonly (double Least, double Most) Usual = (0.05, 0.15), Small = (0.008, 0.045), Splendid = (0.12, 0.28);
+
+    private const float ChanceOfSmall = 0.25f;
+    private const float ChanceOfSplendid = 0.3f;
+
     /// <summary>A mission that was won with a country makes it as dear to them as so many times its income.</summary>
     private const float WorthOfMission = 2;
 
@@ -66,6 +75,7 @@ public sealed class Envy : IDisposable
     private Levies _levies = null!;
     private Marches _marches = null!;
     private ArchRival _archRival = null!;
+    private Courage _courage = null!;
     private BoughtPeace _peace = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
@@ -86,6 +96,7 @@ public sealed class Envy : IDisposable
         Levies levies,
         Marches marches,
         ArchRival archRival,
+        Courage courage,
         BoughtPeace peace,
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
@@ -104,6 +115,7 @@ public sealed class Envy : IDisposable
         _levies = levies;
         _marches = marches;
         _archRival = archRival;
+        _courage = courage;
         _peace = peace;
         _countries = countries;
         _players = players;
@@ -139,7 +151,7 @@ public sealed class Envy : IDisposable
 
         await ArmOn(first);
         var all = new List<Threat> { first };
-        while (all.Count < _attacks.MostFronts && _players.GetMyPlayerData().IsPlayerCountry(first.TargetKey) && await FindThreat(all) is { } next)
+        while (all.Count < _attacks.MostFronts && (_greatPowers.FearPlayer || !_attacks.IsGreatPower(first.RivalKey)) && _players.GetMyPlayerData().IsPlayerCountry(first.TargetKey) && await FindThreat(all) is { } next)
         {
             await ArmOn(next);
             all.Add(next);
@@ -191,13 +203,14 @@ public sealed class Envy : IDisposable
         if (others.Count == 0 && _peace.FindReturning() is var (returningKey, wantedKey))
             return new(wantedKey, returningKey, AttackReason.Payment);
 
-        // Nobody is afraid for what he would hardly miss.
-        var atStake = others.Sum(other => _rules.PartOfIncome(other.TargetKey));
+        // One blow after the other would ruin the player: what he has just lost counts, too.
+        var atStake = others.Sum(other => _rules.PartOfIncome(other.TargetKey)) + _rules.PartJustLost;
+        var wanted = others.Count > 0 ? (Least: LeastForCompany, Usual.Most) : ChoosePrey();
         var (missed, rest) = (new List<string>(), new List<(string Key, double Part)>());
         foreach (var targetKey in ChooseTargets().Where(targetKey => !others.Exists(other => other.TargetKey == targetKey)))
         {
             var part = _rules.PartOfIncome(targetKey);
-            if (AttackRules.WouldBeMissed(atStake + part) && part >= LeastForCompany)
+            if (part >= wanted.Least && atStake + part <= wanted.Most)
                 missed.Add(targetKey);
             else
                 rest.Add((targetKey, part));
@@ -211,7 +224,7 @@ public sealed class Envy : IDisposable
         if (threat is not null || others.Count > 0)
             return threat;
 
-        var dearest = rest.OrderBy(target => AttackRules.IsTooMuch(target.Part)).ThenByDescending(target => target.Part).Select(target => target.Key).ToList();
+        var dearest = rest.OrderBy(target => atStake + target.Part > wanted.Most).ThenByDescending(target => target.Part).Select(target => target.Key).ToList();
         return await FindThreat(dearest[..Math.Min(FewTargets, dearest.Count)], others) ?? await FindThreat([.. dearest.Skip(FewTargets)], others);
     }
 
@@ -230,7 +243,13 @@ public sealed class Envy : IDisposable
                 if (rivals.SelectMany(circle => circle).Contains(archRivalKey) && (await FindRival(targetKey, [archRivalKey], Army.New) ?? await FindRival(targetKey, [archRivalKey], Army.Part)) != null)
                     return new(targetKey, archRivalKey, AttackReason.Grudge);
 
-        if (_greatPowers.FearPlayer)
+        if (_courage.Boldest is { } boldestKey && others.Count == 0)
+            foreach (var army in Enum.GetValues<Army>())
+                foreach (var (targetKey, rivals) in targets)
+                    if (rivals.SelectMany(circle => circle).Contains(boldestKey) && await FindRival(targetKey, [boldestKey], army) != null)
+                        return new(targetKey, boldestKey, AttackReason.Success);
+
+        if (_greatPowers.FearPlayer || (_attacks.IsTimeForGreatPower && others.Count == 0))
             foreach (var army in Enum.GetValues<Army>())
                 foreach (var (targetKey, rivals) in targets)
                     if (await FindRival(targetKey, InTurn(rivals[Circle.GreatPowers], Circle.GreatPowers), army) is { } powerKey)
@@ -262,9 +281,19 @@ public sealed class Envy : IDisposable
         : circle == Circle.FarAway ? [.. rivals.OrderByDescending(HasGrudge).Take(FarReach)]
         : [.. _random.Shuffle(rivals.Take(Reach)).OrderByDescending(HasGrudge)];
 
+    /// <summary>Whoever has taken a country, and kept it, wants more. Most others take turns.</summary>
+    private (double Least, double Most) ChoosePrey() =>
+        _attacks.Earnest < 1 ? Usual
+        : _courage.Boldest is { } boldestKey && _attacks.MayComeForPlayer(boldestKey) ? Splendid
+        : _random.Float(0, 1) is var draw && draw < ChanceOfSmall ? Small
+        : draw < ChanceOfSmall + ChanceOfSplendid ? Splendid
+        : Usual;
+
     private AttackReason ReasonOf(string rivalKey, string targetKey, Circle circle) =>
         !_players.GetMyPlayerData().IsPlayerCountry(targetKey) ? AttackReason.Friendship
         : HasGrudge(rivalKey) ? AttackReason.Grudge
+        : _rules.PartOfIncome(targetKey) is var part && part <= Small.Most ? AttackReason.Smallness
+        : part >= Splendid.Least ? AttackReason.Splendour
         : circle == Circle.NextDoor ? AttackReason.Closeness
         : AttackReason.Riches;
 

@@ -39,6 +39,20 @@ public sealed class LostCountries : BaseDisposableEventSubscriber, IInitializabl
         }
     }
 
+    /// <summary>What all of them brought the player, each second.</summary>
+    public double Income
+    {
+        get
+        {
+            var income = 0.0;
+            foreach (var lost in World.LostCountries)
+                if (World.TotalTime < lost.EndsAt)
+                    income += lost.Income;
+
+            return income;
+        }
+    }
+
     private WorldData World => _world.GetCurrentWorldData()!;
 
     public void Initialize() => EnsureSubscribed();

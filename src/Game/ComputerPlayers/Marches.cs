@@ -32,7 +32,7 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
     private const int MostGarrisons = 40;
 
     /// <summary>In times of what it would have cost to hold it.</summary>
-    private const double PriceOfReturn = 3;
+    private const double PriceOfReturn = 1.8;
 
     /// <summary>
     /// Who stays there is missing at home, and who expects an answer stays under arms there. So the player can take revenge, for so many times what it

@@ -79,6 +79,9 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Whoever holds a large part of the world pays more for his peace: there, his soldiers cost as much.</summary>
     private const double SecondsOfEmpire = 150;
 
+    /// <summary>What he wants for staying at home, in parts of what it costs to hold out against him.</summary>
+    private const double PartOfDefence = 0.8;
+
     /// <summary>What a bet brings, in parts of what the war for the country costs, and in seconds of the player's income. Who loses it pays half of that.</summary>
     private const double Prizes = 1.5;
     private static readonly (double Least, double Most) SecondsOfBet = (60, 200);
@@ -346,7 +349,9 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
             return false;
         }
 
-        Write(RivalTopic.Demands, targetKey, _gifts.Reward(UsualPrize / 2, _greatPowers.FearPlayer ? SecondsOfEmpire : SecondsOfPrice), SecondsToPay);
+        // Nobody pays more than his soldiers would cost him.
+        var money = Math.Min(_gifts.Reward(UsualPrize / 2, _greatPowers.FearPlayer ? SecondsOfEmpire : SecondsOfPrice), GiftMoney.Round(PartOfDefence * _rules.ForecastDefence(targetKey, attackerKey)));
+        Write(RivalTopic.Demands, targetKey, money, SecondsToPay);
         return true;
     }
 

@@ -67,6 +67,11 @@ public sealed class WorldData : ISnapshot
     /// <summary>Attackers whom the player has paid to stay at home.</summary>
     public List<BoughtPeaceData> BoughtPeaces { get; set; } = [];
 
+    /// <summary>
+    /// How many countries each has taken from the player since somebody last taught him better. Below 0, so often he has lost his army at the gates of the player.
+    /// </summary>
+    public Dictionary<string, int> Courage { get; set; } = [];
+
     /// <summary>The game time at which a great power last announced that it comes for the player. 0 when none ever has.</summary>
     public double LastGreatPower { get; set; }
 
@@ -186,6 +191,7 @@ public sealed class WorldData : ISnapshot
         copy.Rulers = Rulers.Copy();
         copy.NewOwnerTruces = new(NewOwnerTruces);
         copy.RestingCountries = new(RestingCountries);
+        copy.Courage = new(Courage);
         copy.UnusualDrills = new(UnusualDrills);
         copy.TrigeredTimedEvents = [.. TrigeredTimedEvents];
         copy.PaidRewards = new(PaidRewards);
@@ -252,6 +258,15 @@ public enum AttackReason
 
     /// <summary>The player has paid him to stay at home, and the time is over.</summary>
     Payment = 9,
+
+    /// <summary>He thinks that its owner would hardly miss it.</summary>
+    Smallness = 10,
+
+    /// <summary>It is among the best that its owner has.</summary>
+    Splendour = 11,
+
+    /// <summary>He has taken one from the player before, and nobody has answered.</summary>
+    Success = 12,
 }
 
 /// <summary>A country that was taken from the player in a war.</summary>

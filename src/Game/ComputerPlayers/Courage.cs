@@ -1,0 +1,80 @@
+using Foundation.Services;
+using Game.Military.War;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.ComputerPlayers;
+
+/// <summary>
+/// What those who come for the player learn from it. Whoever took a country, and kept it, comes again before all others, with more soldiers and for more.
+/// Whoever lost his army stays at home for long, and is modest the next time.
+/// </summary>
+public sealed class Courage : BaseDisposableEventSubscriber, IInitializable
+{
+    /// <summary>With each army that he has lost at the gates of the player.</summary>
+    private const float TimeToMourn = 1800;
+
+    private const int Most = 3;
+
+    private IWorldDataManager _world = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldWarManager _wars = null!;
+    private IAIAttackDelayProvider _attacks = null!;
+
+    public void Construct(IWorldDataManager world, IWorldCountriesManager countries, IWorldPlayersManager players, IWorldWarManager wars, IAIAttackDelayProvider attacks) =>
+        (_world, _countries, _players, _wars, _attacks) = (world, countries, players, wars, attacks);
+
+    /// <summary>Who has taken the most without an answer. None for most of the time.</summary>
+    public string? Boldest
+    {
+        get
+        {
+            string? boldest = null;
+            foreach (var (homeKey, courage) in Known)
+                if (courage > 0 && !(boldest != null && courage <= Known[boldest]))
+                    boldest = homeKey;
+
+            return boldest;
+        }
+    }
+
+    private Dictionary<string, int> Known => _world.GetCurrentWorldData()!.Courage;
+
+    public void Initialize() => EnsureSubscribed();
+
+    /// <summary>How many countries he has taken, or below 0, how many armies he has lost.</summary>
+    public int Of(string homeKey) => Known.GetValueOrDefault(homeKey);
+
+    protected override void SubscribeToEvents()
+    {
+        _wars.OnCompletedCountryBattleKey += Learn;
+        _countries.OnCountryOwnerChanged += Settle;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _wars.OnCompletedCountryBattleKey -= Learn;
+        _countries.OnCountryOwnerChanged -= Settle;
+    }
+
+    private void Learn(CountriesBattleResultData battle, string defenderKey)
+    {
+        if (defenderKey != _players.GetMyPlayerData().Key)
+            return;
+
+        var (attack, homeKey) = (battle.AttackCountryBattleResult, battle.AttackCountryBattleResult.MainCountry.Key);
+        Known[homeKey] = attack.IsWin ? Math.Min(Math.Max(Of(homeKey), 0) + 1, Most) : Math.Max(Math.Min(Of(homeKey), 0) - 1, -Most);
+        if (!attack.IsWin)
+            _attacks.AddAttackDelay(homeKey, -Of(homeKey) * TimeToMourn);
+    }
+
+    /// <summary>The player has taken a country from him: they are even. Whoever has lost his own has nobody left to send.</summary>
+    private void Settle(PlayerCountryData country, PlayerData before, PlayerData now)
+    {
+        if (now == _players.GetMyPlayerData() || country.Key == before.BaseCountryKey)
+            Known.Remove(before.BaseCountryKey);
+    }
+}
