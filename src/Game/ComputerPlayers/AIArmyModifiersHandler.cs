@@ -154,8 +154,9 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
         var won = _players.GetMyPlayerData().CountCountriesWon();
         var haste = Math.Min(won / (float)(FirstCountries + World.TotalTime / SecondsForCountry), MostHaste);
 
-        // In harder worlds they attack more often, too. If they also learned so much faster, nobody could win the last countries.
-        return MathF.Pow(MathF.Sqrt(_difficulties.GetPaceOfOthers()) * Math.Min(won, MostAlarming) / CountriesForDoublePower, PowerOfAlarm) * MathF.Pow(haste, PowerOfHaste);
+        // Harder worlds are harder from the first hour on: there, others attack more often and in earnest. If they also learned faster, nobody could win the last
+        // countries.
+        return MathF.Pow(Math.Min(MathF.Sqrt(_difficulties.GetPaceOfOthers()), 1) * Math.Min(won, MostAlarming) / CountriesForDoublePower, PowerOfAlarm) * MathF.Pow(haste, PowerOfHaste);
     }
 
     private static float GetMostAtOnce(float drill) => MostAtOnce * MathF.Pow(1 + drill, PowerOfKnowledge);

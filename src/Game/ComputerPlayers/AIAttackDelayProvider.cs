@@ -273,7 +273,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     public bool IsTimeForGreatPower =>
         _greatPowers.FearPlayer || (World.TotalTime >= FirstGreatPeace / Pace && World.TotalTime - World.LastGreatPower >= GreatPeace / Pace && _players.GetMyPlayerData().ColonizedCountriesKeys.Count >= CountriesOfGreat);
 
-    public bool IsGreatPower(string countryKey) => _greatPowers.IsFeared(countryKey) && OwnerOf(countryKey)?.Key != World.ArchRival.PlayerKey;
+    public bool IsGreatPower(string countryKey) => _greatPowers.IsGreatNeighbour(countryKey) && OwnerOf(countryKey)?.Key != World.ArchRival.PlayerKey;
 
     public float Earnest => Math.Clamp(((float)World.TotalTime * Pace - BeginningOfEarnest.From) / (BeginningOfEarnest.To - BeginningOfEarnest.From), 0, 1);
 

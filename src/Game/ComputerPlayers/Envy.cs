@@ -88,6 +88,9 @@ public sealed class Envy : IDisposable
     private IRandomSource _random = null!;
     private Task _search = Task.CompletedTask;
 
+    /// <summary>For which country somebody came last. Now it is the turn of another one.</summary>
+    private string? _lastTargetKey;
+
     public void Construct(
         IAIAttackDelayProvider attacks,
         AttackRules rules,
@@ -166,6 +169,7 @@ public sealed class Envy : IDisposable
         if (_archRival.Demand(first.RivalKey, first.TargetKey))
             return;
 
+        _lastTargetKey = first.TargetKey;
         _attacks.SelectAndSetTarget(first.TargetKey, first.RivalKey, isAimedAtPlayer: true, first.Reason);
         await _marches.Announce(first.RivalKey, first.TargetKey);
         for (var i = 1; i < all.Count; i++)
@@ -210,7 +214,7 @@ public sealed class Envy : IDisposable
         foreach (var targetKey in ChooseTargets().Where(targetKey => !others.Exists(other => other.TargetKey == targetKey)))
         {
             var part = _rules.PartOfIncome(targetKey);
-            if (part >= wanted.Least && atStake + part <= wanted.Most)
+            if (part >= wanted.Least && atStake + part <= wanted.Most && targetKey != _lastTargetKey)
                 missed.Add(targetKey);
             else
                 rest.Add((targetKey, part));
@@ -389,7 +393,7 @@ public sealed class Envy : IDisposable
             : Circle.Region;
     }
 
-    private bool IsGreatPowerOnItsWay(PlayerData player) => _attacks.IsTimeForGreatPower && _greatPowers.IsFeared(player.BaseCountryKey);
+    private bool IsGreatPowerOnItsWay(PlayerData player) => _attacks.IsTimeForGreatPower && _attacks.IsGreatPower(player.BaseCountryKey);
 
     private HashSet<PlayerData?> NeighboursOf(IEnumerable<MapCountry> places) =>
         [.. places.SelectMany(place => place.Neighbours).Select(neighbour => _countries.GetCountryOwner(neighbour.Key))];

@@ -32,6 +32,9 @@ public sealed class GreatPowers : BaseDisposableEventSubscriber, IInitializable
     /// <summary>What the countries have for their armies that everybody would name: from the largest down to Turkey.</summary>
     public const float WealthOfFeared = 3.8f;
 
+    /// <summary>The same for those whom only their neighbours fear, such as Nigeria.</summary>
+    private const float WealthOfNeighbour = 3.1f;
+
     /// <summary>Up to the first wealth nobody calls a country a great power, and from the second on everybody does.</summary>
     private static readonly (float Least, float Most) WealthOfGreat = (3.4f, 4.2f);
 
@@ -59,6 +62,10 @@ public sealed class GreatPowers : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Whether nobody would be surprised to lose a war against the country: it was mighty from the beginning, or holds an empire.</summary>
     public bool IsFeared(string countryKey) =>
         _countries.GetCountryOwner(countryKey) is { } owner && (WealthOf(countryKey) >= WealthOfFeared || _rivals.HoldsEmpire(owner));
+
+    /// <summary>Whether the country is one that everybody fears, or at least all around it: rich for its part of the world, with many people.</summary>
+    public bool IsGreatNeighbour(string countryKey) =>
+        IsFeared(countryKey) || (WealthOf(countryKey) >= WealthOfNeighbour && ArmyWealth.IsLarge(_countries.GetCountryData(countryKey)!.CurrentPopulation));
 
     /// <summary>How much of a great power a country is by its people and its wealth, whoever rules there: from 0 to 1.</summary>
     public float GreatnessOf(string countryKey) =>

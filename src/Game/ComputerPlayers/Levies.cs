@@ -62,8 +62,20 @@ public sealed class Levies
         var armies = home.Armies.GetAllAbstractArmies().ConvertAll(army => (Army: army, Power: Math.Max(army.GetCurrentTotalPower(), LeastPower)));
         var most = MostAhead * armies.Select(army => army.Power).Order().ElementAtOrDefault(armies.Count / 2);
         foreach (var (army, power) in armies)
-            if (part < 0 || power <= most)
+        {
+            if (part < 0)
+                SendHome(country, army, -part);
+            else if (power <= most)
                 Hire(country, army, part * power);
+        }
+    }
+
+    /// <summary>Of all kinds, or an army that has run out of its best soldiers would never get smaller.</summary>
+    private void SendHome(PlayerCountryData country, IGameAbstractArmyData army, float part)
+    {
+        if (country.Armies.GetCountryArmy(army.Key) is { } record)
+            foreach (var kind in record.Units)
+                _gifts.AddUnits(country, record, kind, -(int)MathF.Ceiling(part * kind.TotalCount));
     }
 
     private void Hire(PlayerCountryData country, IGameAbstractArmyData army, float power)
