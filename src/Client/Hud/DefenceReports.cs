@@ -7,6 +7,7 @@ using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Time;
 using Foundation.Values;
+using Game.ComputerPlayers;
 using Game.Military.War;
 
 namespace Client.Hud;
@@ -53,10 +54,11 @@ public sealed class DefenceReports : BaseManagerWithEvents
         if (!defence.IsWin || !BattleFacts.IsDefending.Read(_world, battle))
             return;
 
-        var report = new Report { Card = { AboutText = { Lines = 2 } } };
+        var report = new Report { Card = { AboutText = { Lines = 3 } } };
         report.Card.TitleText.Text = _world.Say(
             Terms.AttackRepelled, CountryFacts.NameInText.Read(_world, defence.MainCountry), CountryFacts.NameInText.Read(_world, attack.MainCountry));
-        report.Card.AboutText.Text = _world.Say(Terms.LossesOfBoth, Lost(defence), Lost(attack));
+        report.Card.AboutText.Text = _world.Say(Terms.LossesOfBoth, Lost(defence), Lost(attack))
+            + "\n" + _world.Say(Terms.StayAtHome, Figures.Whole(_world.Get<Courage>().GetTimeToMourn(attack.MainCountry.Key) / 60));
         report.Card.OnClick += () =>
         {
             Remove(report);

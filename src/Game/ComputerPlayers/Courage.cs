@@ -48,27 +48,30 @@ public sealed class Courage : BaseDisposableEventSubscriber, IInitializable
     /// <summary>How many countries he has taken, or below 0, how many armies he has lost.</summary>
     public int Of(string homeKey) => Known.GetValueOrDefault(homeKey);
 
+    /// <summary>For how many seconds of game time whoever has just lost his army stays at home.</summary>
+    public float GetTimeToMourn(string homeKey) => Math.Max(-Of(homeKey), 0) * TimeToMourn;
+
     protected override void SubscribeToEvents()
     {
-        _wars.OnCompletedCountryBattleKey += Learn;
+        _wars.OnCompletedCountryBattle += Learn;
         _countries.OnCountryOwnerChanged += Settle;
     }
 
     protected override void UnsubscribeFromEvents()
     {
-        _wars.OnCompletedCountryBattleKey -= Learn;
+        _wars.OnCompletedCountryBattle -= Learn;
         _countries.OnCountryOwnerChanged -= Settle;
     }
 
-    private void Learn(CountriesBattleResultData battle, string defenderKey)
+    private void Learn(CountriesBattleResultData battle)
     {
-        if (defenderKey != _players.GetMyPlayerData().Key)
+        if (battle.DefenceCountryBattleResult.OwnerPlayerKey != _players.GetMyPlayerData().Key)
             return;
 
         var (attack, homeKey) = (battle.AttackCountryBattleResult, battle.AttackCountryBattleResult.MainCountry.Key);
         Known[homeKey] = attack.IsWin ? Math.Min(Math.Max(Of(homeKey), 0) + 1, Most) : Math.Max(Math.Min(Of(homeKey), 0) - 1, -Most);
         if (!attack.IsWin)
-            _attacks.AddAttackDelay(homeKey, -Of(homeKey) * TimeToMourn);
+            _attacks.AddAttackDelay(homeKey, GetTimeToMourn(homeKey));
     }
 
     /// <summary>The player has taken a country from him: they are even. Whoever has lost his own has nobody left to send.</summary>

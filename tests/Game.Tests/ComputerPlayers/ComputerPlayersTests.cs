@@ -369,6 +369,17 @@ public sealed class ComputerPlayersTests : IDisposable
         Assert.Equal(isAttacked, _game.World.PlannedAttacks.Exists(attack => attack.AttackerKey == Belgium));
     }
 
+    [Theory]
+    [InlineData(900, Belgium, 8, 32)]
+    [InlineData(1800, Belgium, 40, 90)]
+    [InlineData(1800, France, 60, 140)]
+    public void The_first_attacks_are_lessons_the_later_ones_cost_a_minute_of_income_and_great_powers_more(float second, string attackerKey, double least, double most)
+    {
+        Own(Portugal);
+        _game.World.TotalTime = second;
+        Assert.InRange(_world.Services.Get<AttackRules>().GetLeastForDefence(Portugal, attackerKey) / _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me), least, most);
+    }
+
     /// <summary>He has made friends all around. Whoever has no colonies may lose one of them.</summary>
     [Theory]
     [InlineData(true)]
@@ -481,16 +492,16 @@ public sealed class ComputerPlayersTests : IDisposable
     }
 
     [Fact]
-    public void A_great_power_comes_once_in_an_evening_for_an_empire_and_is_announced_much_earlier()
+    public void A_great_power_comes_now_and_then_for_whoever_has_colonies_and_is_announced_much_earlier()
     {
-        const float greatPeace = 6000;
+        const float greatPeace = 1080;
         Own(Portugal);
-        _game.World.TotalTime = greatPeace;
+        _game.World.TotalTime = 1800;
         _world.Play(NewOwnerTruce);
         Assert.True(Attacks.CanAttackCountry(Morocco, Portugal));
         Assert.False(Attacks.CanAttackCountry(France, Portugal));
 
-        foreach (var country in _game.World.AllCountries!.Where(country => country.Key.StartsWith('s') && country.Key != Spain).Take(9).ToList())
+        foreach (var country in _game.World.AllCountries!.Where(country => country.Key.StartsWith('s') && country.Key != Spain).Take(2).ToList())
             Own(country.Key);
 
         Assert.True(Attacks.CanAttackCountry(France, Portugal));

@@ -62,12 +62,33 @@ public sealed class LostCountriesTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_has_taken_one_country_leaves_the_next_one_to_others()
+    public void Whoever_has_taken_a_country_waits_for_an_answer_and_then_grows_bold()
     {
         Lose();
-        _world.Play(1000);
+        _world.Play((float)LostCountries.TimeToReturn - 50);
         Assert.True(Attacks.CanAttackCountry(Belgium, Italy));
         Assert.False(Attacks.CanAttackCountry(Morocco, Italy));
+
+        _world.Play(60);
+        Assert.True(Attacks.CanAttackCountry(Morocco, Italy));
+        Assert.Equal(Morocco, _world.Get<Courage>().Boldest);
+
+        Countries.ColonizeCountry(_me.Key, Portugal);
+        _world.Tick();
+        Assert.Null(_world.Get<Courage>().Boldest);
+    }
+
+    [Fact]
+    public void Whoever_has_lost_his_army_at_the_gates_stays_at_home_longer_each_time()
+    {
+        foreach (var times in (int[])[1, 2])
+        {
+            Attack(soldiers: 0);
+            _world.Play(times * 1800 - 20);
+            Assert.False(Attacks.CanAttackCountry(Morocco, Italy));
+            _world.Play(40);
+            Assert.True(Attacks.CanAttackCountry(Morocco, Italy));
+        }
     }
 
     [Fact]
@@ -93,17 +114,19 @@ public sealed class LostCountriesTests : IDisposable
         Assert.Equal(income, _world.Get<Earnings>().OfLoss(Portugal), income / 20);
     }
 
-    private void Lose()
+    private void Lose() => Attack(soldiers: 1000);
+
+    private void Attack(int soldiers)
     {
         var armies = _world.Get<IWorldArmyManager>();
         var morocco = _game.World.GetCountry(Morocco)!;
         foreach (var army in morocco.Armies.Armies)
             foreach (var unit in army.Units)
-                armies.AddArmyUnitsToPlayerCountryArmy(morocco.CurrentOwnerPlayerKey!, Morocco, army.Key, unit.Key, 1000);
+                armies.AddArmyUnitsToPlayerCountryArmy(morocco.CurrentOwnerPlayerKey!, Morocco, army.Key, unit.Key, soldiers - unit.TotalCount);
 
         _world.Tick();
         _game.Wait(() => _world.Get<IWorldWarManager>().AttackCountry(morocco, _game.World.GetCountry(Portugal))!.Ended);
         _world.Tick();
-        Assert.NotEqual(_me, Countries.GetCountryOwner(Portugal));
+        Assert.Equal(soldiers == 0, _me == Countries.GetCountryOwner(Portugal));
     }
 }

@@ -1,6 +1,8 @@
 using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Money;
+using Game.Economy.Shops;
+using Game.Military.Armies;
 using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Records;
@@ -203,6 +205,26 @@ public sealed class ArchRivalTests : IDisposable
         Assert.Equal(answer == RivalAnswer.Pay ? null : AttackReason.Grudge, attack?.Reason);
         Assert.Equal(answer != RivalAnswer.Pay, _world.Get<IAIAttackDelayProvider>().CanAttackCountry(Portugal, Morocco));
         Assert.False(_world.Get<IAIAttackDelayProvider>().IsPlayerLeftAlone);
+    }
+
+    [Fact]
+    public void His_blackmail_costs_less_than_to_hold_out_against_him()
+    {
+        Become(Portugal);
+        Take(Morocco);
+        _game.World.NewOwnerTruces.Clear();
+        _game.World.TotalTime = 2000;
+        for (var i = 0; i < 8; i++)
+            _world.Services.Get<Levies>().Grow(Portugal, 1);
+
+        _world.Tick();
+        Assert.True(Rival.Demand(Portugal, Morocco));
+        var wanted = Rival.Letter!.Money;
+        using (_game.Loop.Enter())
+            Rival.Answer(RivalAnswer.Defy);
+
+        _world.Play(10);
+        Assert.InRange(wanted, 1, _world.Get<IWorldCountryShop>().Look(new DefenceShopItemData(Morocco, Portugal)).Price);
     }
 
     [Theory]

@@ -154,6 +154,7 @@ public static partial class Terms
 
     // A country of the player was attacked
     public const string AttackRepelled = "WAR/attack_repelled";
+    public const string StayAtHome = "WAR/stay_at_home";
     public const string LossesOfBoth = "WAR/losses_of_both";
     public const string ColonyFactories = "WAR/colony_factories";
     public const string ColonyIncome = "WAR/colony_income";

@@ -68,7 +68,7 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         AnswerButton.Active = false;
     }
 
-    /// <summary>The same without a question, for what is too small to stop the game. Whoever loses something reads why, and that it isn't his fault.</summary>
+    /// <summary>The same without a question, for what is too small to stop the game. Whoever loses something reads why, and how little it is.</summary>
     public static string TellInPassing(TimedEvent happening, ITimedEventsService events, WorldSources world)
     {
         var (money, resource) = (events.GetMoney(happening), events.GetResource(happening));
@@ -79,7 +79,7 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
             line += $"{Text.Dot}{Figures.Signed(resource)} {world.Texts.GetResourceNameLocalization(happening.Income.ResourceKey)}";
 
         return money < 0 || resource < 0
-            ? $"<b>{line}</b>\n{world.Texts.GetTimedEventDescription(happening.Key)} {world.Say(Terms.NobodysFault)}"
+            ? $"<b>{line}</b>\n{world.Texts.GetTimedEventDescription(happening.Key)}" + (money < 0 ? $" {world.Say(Terms.LostInPassing, world.Get<PriceWords>().SayInTime(-money))}" : "")
             : line;
     }
 

@@ -116,7 +116,7 @@ public static partial class Terms
     public const string ChapterNears = "CHAPTER/nears";
     public const string ChapterBegins = "CHAPTER/begins";
 
-    public const string NobodysFault = "DAY/nobodys_fault";
+    public const string LostInPassing = "DAY/lost_in_passing";
     public const string EarnedInSeconds = "DAY/earned_in_seconds";
     public const string EarnedInMinutes = "DAY/earned_in_minutes";
     public const string LetItPass = "DAY/let_it_pass";
