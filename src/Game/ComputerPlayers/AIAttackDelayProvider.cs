@@ -32,7 +32,7 @@ public interface IAIAttackDelayProvider
     /// <param name="seconds">Until the battle. None for the usual time.</param>
     void SelectAndSetTarget(string targetKey, string attackerKey, bool isAimedAtPlayer = false, AttackReason reason = AttackReason.Unknown, float? seconds = null);
 
-    /// <summary>The player has bought off an attack. He has the same respite as after one.</summary>
+    /// <summary>The player has bought off an attack, or beaten somebody of whom all have heard. He has a whole respite from now on.</summary>
     void LeavePlayerAlone();
 
     /// <summary>Whether it is time that somebody threatens the player again.</summary>
@@ -173,7 +173,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     /// <summary>However hard the world is.</summary>
     private const float LeastRespite = 180;
 
-    /// <summary>The same after he has lost a country: enough to win it back before the next one is in danger.</summary>
+    /// <summary>The same after he has lost a country: enough to win it back before the next one is in danger. But others have seen how easy it was.</summary>
     private const float RespiteAfterLoss = 180;
 
     /// <summary>After the respite, most players are threatened again within so many seconds, whatever they do. It is shorter in harder worlds, too.</summary>
@@ -181,9 +181,6 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
 
     /// <summary>How often the world hears of an attack that doesn't concern the player.</summary>
     private const float AlertChance = 0.25f;
-
-    /// <summary>Who keeps the peace, and for how many more seconds.</summary>
-    private readonly Dictionary<string, float> _truces = [];
 
     /// <summary>None before the first threat.</summary>
     private float? _calm;
@@ -209,6 +206,8 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
 
     /// <summary>Without them, some countries would change hands every few minutes.</summary>
     private Dictionary<string, float> NewOwners => World.NewOwnerTruces;
+
+    private Dictionary<string, float> Truces => World.Truces;
 
     private WorldData World => _worldData.GetCurrentWorldData()!;
 
@@ -242,7 +241,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
 
     public void DelaysUpdate(float seconds)
     {
-        CountDown(_truces, seconds);
+        CountDown(Truces, seconds);
         CountDown(NewOwners, seconds);
         CountDown(World.RestingCountries, seconds);
         World.RespiteLeft -= seconds;
@@ -253,7 +252,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
             WarnAgain();
     }
 
-    public void AddAttackDelay(string countryKey, float? seconds) => _truces[countryKey] = Math.Max(_truces.GetValueOrDefault(countryKey), seconds ?? TruceDuration);
+    public void AddAttackDelay(string countryKey, float? seconds) => Truces[countryKey] = Math.Max(Truces.GetValueOrDefault(countryKey), seconds ?? TruceDuration);
 
     public void LetRest(string countryKey, float seconds)
     {
@@ -278,7 +277,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     public float Earnest => Math.Clamp(((float)World.TotalTime * Pace - BeginningOfEarnest.From) / (BeginningOfEarnest.To - BeginningOfEarnest.From), 0, 1);
 
     public bool MayComeForPlayer(string attackerKey) =>
-        !_truces.ContainsKey(attackerKey)
+        !Truces.ContainsKey(attackerKey)
         && !IsResting(attackerKey)
         && !World.ArchRival.KeepsPeace(OwnerOf(attackerKey)?.Key, World.TotalTime)
         && (IsTimeForGreatPower || !IsGreatPower(attackerKey));
@@ -351,7 +350,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     public void CompleteAttack(string attackerKey, string targetKey)
     {
         if (IsComingForPlayer(attackerKey))
-            _truces[attackerKey] = IsMine(targetKey) ? TurnOfOthers : TruceDuration;
+            Truces[attackerKey] = IsMine(targetKey) ? TurnOfOthers : TruceDuration;
 
         World.PlannedAttacks.RemoveAll(attack => attack.AttackerKey == attackerKey && attack.TargetKey == targetKey);
     }
@@ -363,7 +362,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
         !NewOwners.ContainsKey(countryKey) && !IsResting(countryKey) && !_wars.IsCountryInvolvedInBattle(countryKey);
 
     public bool CanAttackCountry(string attackerKey, string targetKey) =>
-        !_truces.ContainsKey(attackerKey)
+        !Truces.ContainsKey(attackerKey)
         && !IsResting(attackerKey)
         && !_wars.IsCountryInvolvedInBattle(attackerKey)
         && CanBeAttacked(targetKey)
@@ -372,7 +371,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     public bool IsCalledOff(string attackerKey, string targetKey)
     {
         var left = FindPlan(attackerKey)?.SecondsLeft ?? 0;
-        return _truces.GetValueOrDefault(attackerKey) > left
+        return Truces.GetValueOrDefault(attackerKey) > left
             || NewOwners.GetValueOrDefault(targetKey) > left
             || World.RestingCountries.GetValueOrDefault(targetKey) > left
             || World.RestingCountries.GetValueOrDefault(attackerKey) > left
@@ -475,8 +474,8 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     /// <summary>Whoever has taken a country from the player doesn't come for the next one, and for a while nobody else does.</summary>
     private void LetEnjoy(PlayerData winner)
     {
-        _truces[winner.BaseCountryKey] = TurnOfOthers;
-        World.RespiteLeft = Math.Max(World.RespiteLeft, RespiteAfterLoss / Pace);
+        Truces[winner.BaseCountryKey] = TurnOfOthers;
+        World.RespiteLeft = RespiteAfterLoss / Pace;
     }
 
     /// <summary>One after the other, and great powers seldom.</summary>

@@ -9,7 +9,7 @@ namespace Game.ComputerPlayers;
 
 /// <summary>
 /// What those who come for the player learn from it. Whoever took a country, and kept it, comes again before all others, with more soldiers and for more.
-/// Whoever lost his army stays at home for long, and is modest the next time.
+/// Whoever lost his army stays at home for long, and is modest the next time. All others hear of it, and think twice.
 /// </summary>
 public sealed class Courage : BaseDisposableEventSubscriber, IInitializable
 {
@@ -70,8 +70,12 @@ public sealed class Courage : BaseDisposableEventSubscriber, IInitializable
 
         var (attack, homeKey) = (battle.AttackCountryBattleResult, battle.AttackCountryBattleResult.MainCountry.Key);
         Known[homeKey] = attack.IsWin ? Math.Min(Math.Max(Of(homeKey), 0) + 1, Most) : Math.Max(Math.Min(Of(homeKey), 0) - 1, -Most);
-        if (!attack.IsWin)
-            _attacks.AddAttackDelay(homeKey, GetTimeToMourn(homeKey));
+        if (attack.IsWin)
+            return;
+
+        _attacks.AddAttackDelay(homeKey, GetTimeToMourn(homeKey));
+        if (_attacks.Earnest >= 1)
+            _attacks.LeavePlayerAlone();
     }
 
     /// <summary>The player has taken a country from him: they are even. Whoever has lost his own has nobody left to send.</summary>

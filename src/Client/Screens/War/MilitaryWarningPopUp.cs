@@ -372,7 +372,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             : _shown.IsForFriend(_world) ? DescribeThanks(_shown.DefenderData.CurrentOwnerKey ?? "")
             : payback <= LongestPayback ? Describe(recruits) + "\n" + _world.Say(Terms.EarnedBackIn, Figures.Whole(Math.Ceiling(payback / 60)))
             : Describe(recruits);
-        return price <= MostForCountry * _world.Me.Income || Powers is not null;
+        return (price <= MostForCountry * _world.Me.Income && (_shown.IsForFriend(_world) || payback <= LongestPayback)) || Powers is not null;
     }
 
     private double Income => _shown.IncomeOfTarget(_world);

@@ -94,6 +94,9 @@ public sealed class WorldData : ISnapshot
     /// <summary>Countries that nobody attacks, because they or their owner have just won a war, and for how many more seconds.</summary>
     public Dictionary<string, float> NewOwnerTruces { get; set; } = [];
 
+    /// <summary>Countries that attack nobody, because they have just fought the player, and for how many more seconds.</summary>
+    public Dictionary<string, float> Truces { get; set; } = [];
+
     /// <summary>Countries that do nothing and are attacked by no computer player, and for how many more seconds.</summary>
     public Dictionary<string, float> RestingCountries { get; set; } = [];
 
@@ -191,6 +194,7 @@ public sealed class WorldData : ISnapshot
         copy.Rulers = Rulers.Copy();
         copy.NewOwnerTruces = new(NewOwnerTruces);
         copy.RestingCountries = new(RestingCountries);
+        copy.Truces = new(Truces);
         copy.Courage = new(Courage);
         copy.UnusualDrills = new(UnusualDrills);
         copy.TrigeredTimedEvents = [.. TrigeredTimedEvents];
