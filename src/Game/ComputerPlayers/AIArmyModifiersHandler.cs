@@ -154,9 +154,10 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
         var won = _players.GetMyPlayerData().CountCountriesWon();
         var haste = Math.Min(won / (float)(FirstCountries + World.TotalTime / SecondsForCountry), MostHaste);
 
-        // Harder worlds are harder from the first hour on: there, others attack more often and in earnest. If they also learned faster, nobody could win the last
-        // countries.
-        return MathF.Pow(Math.Min(MathF.Sqrt(_difficulties.GetPaceOfOthers()), 1) * Math.Min(won, MostAlarming) / CountriesForDoublePower, PowerOfAlarm) * MathF.Pow(haste, PowerOfHaste);
+        // Harder worlds are harder from the first hour on: there, others attack more often and in earnest, and they never stop to hire. If they also learned as
+        // much, nobody could win the last countries.
+        var pace = MathF.Sqrt(_difficulties.GetPaceOfOthers());
+        return MathF.Pow(Math.Min(pace, 1 / pace) * Math.Min(won, MostAlarming) / CountriesForDoublePower, PowerOfAlarm) * MathF.Pow(haste, PowerOfHaste);
     }
 
     private static float GetMostAtOnce(float drill) => MostAtOnce * MathF.Pow(1 + drill, PowerOfKnowledge);

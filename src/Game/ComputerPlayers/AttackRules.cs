@@ -25,8 +25,14 @@ public sealed class AttackRules
     private static readonly (double Least, double Most) MostForDefence = (20, 120);
 
     /// <summary>From the end of the first half hour on, one that costs him less is no danger, but a chore.</summary>
-    private static readonly (double Least, double Most) LeastInEarnest = (44, 60);
-    private static readonly (double Least, double Most) MostInEarnest = (70, 110);
+    private static readonly (double Least, double Most) LeastInEarnest = (36, 75);
+    private static readonly (double Least, double Most) MostInEarnest = (60, 110);
+
+    /// <summary>Then a country has to earn for longer what it takes to keep it. For a poor one, that is too long.</summary>
+    private const double Seriousness = 2.4;
+
+    /// <summary>Harder worlds send more soldiers. But they come more often, too, and whoever answers each of them must still be able to grow.</summary>
+    private const double PowerOfDifficulty = 0.35;
 
     /// <summary>How many times as much it takes against a great power.</summary>
     private const double Greatness = 1.5;
@@ -167,7 +173,7 @@ public sealed class AttackRules
         && (_relations.HasBenefit(attacker.Key, me.Key, RelationBenefitType.NonAggression)
             || (_world.GetCurrentWorldData() is { } world && world.Rulers.HasPromised(attacker.BaseCountryKey, world.TotalTime)));
 
-    private double SecondInMoney => _economy.GetPlayerIncome(_players.GetMyPlayerData()) * Math.Sqrt(_difficulties.GetPaceOfOthers());
+    private double SecondInMoney => _economy.GetPlayerIncome(_players.GetMyPlayerData()) * Math.Pow(_difficulties.GetPaceOfOthers(), PowerOfDifficulty);
 
     private double GetMostForDefence(string targetKey, string attackerKey) => InMoney(MostForDefence, MostInEarnest, MostForEmpire, MostToPayBack, targetKey, attackerKey);
 
@@ -179,6 +185,6 @@ public sealed class AttackRules
         var (least, most) = _greatPowers.FearPlayer ? empire : (double.Lerp(first.Least, later.Least, earnest), double.Lerp(first.Most, later.Most, earnest));
         var courage = isMine ? 1 + Boldness * Math.Clamp(_courage.Of(attackerKey), -1, MostBoldness) : 1;
         var greatness = isMine && !_greatPowers.FearPlayer && _attacks.IsGreatPower(attackerKey) ? Greatness : 1;
-        return Math.Clamp(timeToPayBack * PartOfIncome(targetKey), least, most) * courage * greatness * SecondInMoney;
+        return Math.Clamp(double.Lerp(1, Seriousness, earnest) * timeToPayBack * PartOfIncome(targetKey), least, most) * courage * greatness * SecondInMoney;
     }
 }

@@ -35,11 +35,10 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
     private const double PriceOfReturn = 1.8;
 
     /// <summary>
-    /// Who stays there is missing at home, and who expects an answer stays under arms there. So the player can take revenge, for so many times what it
-    /// costs to win his country back: else he would let it go to take both.
+    /// Who expects an answer stays under arms at home. Revenge costs at least so many times what it takes to win the country back: else the player would let it go
+    /// to take both.
     /// </summary>
     private const double PriceOfRevenge = 1.8;
-    private const int MostMissing = 8;
     private const int MostUnderArms = 4;
 
     private const float Spare = 0.7f;
@@ -136,9 +135,6 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
         _watched.LetRest(countryKey, LostCountries.TimeToReturn);
         for (var i = 0; i < MostUnderArms && _bargains.GetPrice(homeKey) < PriceOfRevenge * wanted; i++)
             await Change(homeKey, Garrison);
-
-        for (var i = 0; i < MostMissing && _bargains.GetPrice(homeKey) > PriceOfRevenge * wanted; i++)
-            await Change(homeKey, -Leaving);
 
         _watched.LetRest(homeKey, LostCountries.TimeToReturn);
 
