@@ -347,9 +347,9 @@ public sealed class ComputerPlayersTests : IDisposable
 
     [Theory]
     [InlineData(200, false)]
-    [InlineData(50, true)]
+    [InlineData(80, true)]
     [InlineData(1, false)]
-    public void Neighbours_come_for_what_the_player_would_miss_when_it_takes_about_a_minute_of_his_income_to_withstand_them(int seconds, bool isAttacked)
+    public void Neighbours_come_for_what_the_player_would_miss_when_it_takes_a_minute_or_two_of_his_income_to_withstand_them(int seconds, bool isAttacked)
     {
         _world.Play(1200);
         var conqueror = _world.Services.All<IBehaviourTemplate>().OfType<AggressiveBehaviourTemplate>().Single();
@@ -358,7 +358,7 @@ public sealed class ComputerPlayersTests : IDisposable
             if (neighbour.Key != Spain)
                 Own(neighbour.Key);
 
-        Arm(Belgium, 6);
+        Arm(Belgium, 9);
         _world.Play(NewOwnerTruce);
         var price = _world.Get<IWorldCountryShop>().Look(new DefenceShopItemData("netherlands_country", Belgium)).Price;
         _world.Get<IWorldModificatorsManager>().AddModificator(

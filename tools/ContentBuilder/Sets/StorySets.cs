@@ -145,8 +145,8 @@ public static class StorySets
     /// <summary>From here on, one great war ends ten small ones: nobody has to take the last eighty countries one by one.</summary>
     private static readonly TimedActionEffect WholeEmpires = new("whole_empires_effect", "", "", EffectKeys.ColonizeColoniesOnWin, new DateTime(2004, 1, 1), new DateTime(2100, 1, 1));
 
-    // Bad days take something at once: what a country earns in about ten seconds, since nobody could have prevented it. Good days bring what it earns in
-    // 40 to 60. Money and goods always go the same
+    // Bad days take something at once: what a country earns in about ten seconds, since nobody could have prevented it. Only the worst takes more, and lets the
+    // player get it back. Good days bring what it earns in 40 to 60. Money and goods always go the same
     // way. A year lasts twelve minutes: closer together than ten months, they would be a nuisance.
     private static readonly (string Key, string Icon, DateTime Day, int Money, string? Resource, int Amount, string Name, string Description)[] Days =
     [
@@ -160,7 +160,7 @@ public static class StorySets
         ("world_fair_day", "carousel", new(2005, 10, 1), 300, null, 0, "The World Fair", "Nine million visitors, and each of them bought a balloon."),
         ("lost_planet_day", "telescope", new(2006, 8, 24), 250, null, 0, "One Planet Fewer", "The astronomers have voted, and a planet has lost. Every schoolbook in the world has to be printed anew, and the printers are yours."),
         ("glass_telephone_day", "cpu", new(2007, 6, 29), 250, ResourceKeys.Copper, 12, "A Telephone without Buttons", "People queue all night for a telephone that is only a window. The copper in it has to come from somewhere."),
-        ("night_of_banks_day", "bank", new(2008, 9, 15), -65, null, 0, "The Night of the Banks", "On Friday the numbers were very large. On Monday somebody asked what they meant."),
+        ("night_of_banks_day", "bank", new(2008, 9, 15), -200, null, 0, "The Night of the Banks", "On Friday the numbers were very large. On Monday somebody asked what they meant."),
         ("old_bomb_day", "unlit-bomb", new(2009, 6, 18), -40, null, 0, "The Bomb under the Station", "It lay there for sixty years. The trains stand still until somebody brave and expensive has been there."),
         ("ash_cloud_day", "smoking-volcano", new(2010, 4, 15), -50, null, 0, "The Ash Cloud", "No aeroplane has flown for a week. The birds look smug."),
         ("sunken_galleon_day", "sinking-ship", new(2011, 1, 27), 250, ResourceKeys.Gold, 10, "The Sunken Galleon", "A fisherman caught a chandelier. Then he marked the place."),
