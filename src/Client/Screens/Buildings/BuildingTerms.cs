@@ -15,6 +15,7 @@ public static partial class Terms
     public const string GreatSteps = "BUILDINGS/great_steps";
     public const string CountryByFaith = "BUILDINGS/country_by_faith";
     public const string CountryByArmy = "BUILDINGS/country_by_army";
+    public const string SeeHow = "BUILDINGS/see_how";
     public const string BestBoughtNext = "BUILDINGS/best_bought_next";
     public const string MoneyWaits = "BUILDINGS/money_waits";
     public const string EachCycle = "BUILDINGS/each_cycle";

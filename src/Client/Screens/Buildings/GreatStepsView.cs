@@ -22,11 +22,7 @@ public sealed class GreatStepsView : Column
     /// <summary>To weigh a war and a faith takes its time. Among the richest there is always somebody.</summary>
     private const int CountriesToWeigh = 8;
 
-    private static readonly Fact<PlayerData, IReadOnlyList<Wish>?> Steps = new(
-        "GreatSteps", (world, _) => world.Get<FactoryAdvisor>().FindGreatSteps() is { Count: > 0 } steps ? steps : null, FactoryAdvisor.OldAfter);
-
-    private static readonly Fact<PlayerData, IReadOnlyList<WayToWin>?> Countries = new(
-        "GreatCountry", (world, me) => FindCountry(world, me) is { } way ? [way] : null, News.Owners | News.Explored);
+    private const double SecondsBetweenLooks = 2;
 
     private static readonly Fact<Wish, Wish?> Step = new("GreatStep", (_, step) => step);
     private static readonly Fact<Wish, string?> NameOfStep = new("GreatStepName", (world, step) => world.Get<CartWords>().Name([step.Item]));
@@ -42,14 +38,21 @@ public sealed class GreatStepsView : Column
             + $"{Text.Dot}{Figures.Signed(100 * world.Earnings.OfConquest(way.Country.Key) / world.Economy.GetPlayerIncome(world.Me), decimals: 1)}%");
 
     private readonly PlayerView _me = new();
+    private readonly Box _box;
+    private IReadOnlyList<Wish> _steps = [];
+    private WayToWin? _way;
+    private WorldSources _world = null!;
     private CountryShopCounter _counter = null!;
 
     public GreatStepsView()
     {
+        var steps = new Fact<PlayerData, IReadOnlyList<Wish>?>("GreatSteps", (_, _) => _steps is { Count: > 0 } ? _steps : null);
+        var country = new Fact<PlayerData, IReadOnlyList<WayToWin>?>("GreatCountry", (_, _) => _way is null ? null : [_way]);
         Children =
         [
-            new Box
+            _box = new Box
             {
+                Active = false,
                 Style = BoxStyles.Row,
                 Padding = 18,
                 Children =
@@ -60,20 +63,29 @@ public sealed class GreatStepsView : Column
                         Children =
                         [
                             new Label { Term = Terms.GreatSteps, Style = Text.Section },
-                            _me.ShowEach(Steps, new Column { Gap = 14 }, ComposeStep),
-                            _me.ShowEach(Countries, new Column(), ComposeCountry),
+                            _me.ShowEach(steps, new Column { Gap = 14 }, ComposeStep),
+                            _me.ShowEach(country, new Column(), ComposeCountry),
                         ],
                     },
                 ],
             },
         ];
         Add(_me);
+        Add(new Every(SecondsBetweenLooks, Look) { LetsOthersComeFirst = true });
     }
 
     /// <summary>He wants to see how the country can be won.</summary>
     public event Action<WayToWin>? OnVisit;
 
-    public void Construct(CountryShopCounter counter) => _counter = counter;
+    public void Construct(WorldSources world, CountryShopCounter counter) => (_world, _counter) = (world, counter);
+
+    /// <summary>A frame in which a sheet opens has no time for it.</summary>
+    private void Look()
+    {
+        (_steps, _way) = (_world.Get<FactoryAdvisor>().FindGreatSteps(), FindCountry(_world, _world.Me));
+        _box.Active = _steps.Count > 0 || _way is not null;
+        _me.UpdateView();
+    }
 
     /// <summary>Of those whom he could win the one that brings most, with the missions that it completes.</summary>
     private static WayToWin? FindCountry(WorldSources world, PlayerData me)
@@ -101,7 +113,7 @@ public sealed class GreatStepsView : Column
 
     private Row ComposeCountry(FactsView<WayToWin> way)
     {
-        var visit = new Button { Term = Terms.Visit, Width = 108 };
+        var visit = new Button { Term = Terms.SeeHow, Width = 108 };
         visit.OnClick += () => OnVisit?.Invoke(way.Data!);
         return ComposeRow(
             way.Show(CountryFacts.Name.Of(Country), new Label { Style = Text.Strong, Smallest = 16 }),
