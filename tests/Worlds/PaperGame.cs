@@ -54,6 +54,13 @@ public sealed class PaperGame : IDisposable
 
     public WorldData World => Program.Get<IWorldDataManager>().GetCurrentWorldData() ?? throw new InvalidOperationException("Make a world first.");
 
+    /// <summary>Sends all who guard a country home for good.</summary>
+    public static void Disarm(PlayerCountryData country)
+    {
+        foreach (var unit in country.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
+            unit.TotalCount = 0;
+    }
+
     /// <summary>Every country that a player can choose.</summary>
     public static List<string> AllHomes()
     {

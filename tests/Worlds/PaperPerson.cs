@@ -355,6 +355,7 @@ public sealed class PaperPerson
         _diary.Add($"       to win a country costs {string.Join(", ", Ladder.Zip(Ladder.Skip(1), (least, most) => $"{least} s {prices.Count(price => price >= least && price < most)}"))} of {prices.Count}");
         _diary.Add($"       a country costs by war {InSeconds(wars.Select(war => war.Price))}, by faith {InSeconds(PricesOfFaith())}");
         _diary.Add($"       great powers by faith: {string.Join(", ", DescribeGreatFaiths().Take(10))}");
+        _diary.Add($"       fear of those who guard a country: {DescribeFears()}");
         _diary.Add(Decompose(minute));
         _diary.Add($"       missions: {_wishes.Fulfilled}");
         _diary.Add("       at home: " + DescribeWishes(minute, choice => choice.CountryKey == _me.BaseCountryKey));
@@ -380,7 +381,17 @@ public sealed class PaperPerson
                    ? country.Key.Replace("_country", "") + " never"
                    : string.Create(
                        CultureInfo.InvariantCulture,
-                       $"{country.Key.Replace("_country", "")} {plan.Price / income:0} s in {revolts.RevoltShare * faith.GetLeastSecondsUntilAllFollow(country) / 60:0} min, fear {fears.GetFearOfGarrison(new CountryRevoltData { CountryKey = country.Key, RevoltOwnerKey = _me.Key }):0%}");
+                       $"{country.Key.Replace("_country", "")} {plan.Price / income:0} s in {revolts.RevoltShare * faith.GetLeastSecondsUntilAllFollow(country) / 60:0} min, fear {fears.GetFearOfGarrison(fears.Imagine(country.Key, _me.Key)):0%}");
+    }
+
+    /// <summary>In a quarter of the countries that he knows, half of them, three quarters, and where it is greatest.</summary>
+    private string DescribeFears()
+    {
+        var revolts = _world.Get<IWorldRevoltManager>();
+        var fears = new PaperPreacher(_game, _world, wantsRevolts: true).Targets
+            .Select(country => revolts.GetFearOfGarrison(revolts.Imagine(country.Key, _me.Key))).Order().ToList();
+        return fears.Count == 0 ? "-" : string.Create(
+            CultureInfo.InvariantCulture, $"{fears[fears.Count / 4]:0%}, {fears[fears.Count / 2]:0%}, {fears[fears.Count * 3 / 4]:0%}, {fears[^1]:0%} of {fears.Count}");
     }
 
     /// <summary>Of his income: what a quarter of them costs at most, half of them, and three quarters.</summary>

@@ -7,12 +7,16 @@ namespace Worlds;
 
 /// <summary>
 /// How a player on paper wins followers. He buys the cheapest temples and preachers that win enough of them in the time that he is willing to
-/// wait. Most players are content with donations; a preacher calls for a revolt as soon as he may, until one succeeds.
+/// wait. Most players are content with donations; a preacher calls for a revolt as soon as he likes its chance, until one succeeds.
 /// </summary>
 internal sealed class PaperPreacher(PaperGame game, PlayedWorld world, bool wantsRevolts)
 {
     /// <summary>Seconds.</summary>
     private const double Patience = 600;
+
+    /// <summary>He waits for a chance like this while more followers would make it better.</summary>
+    private const float LikedChance = 0.6f;
+    private const float NearlyAll = 0.97f;
 
     private readonly IWorldSphereOfInfluenceManager _religion = world.Get<IWorldReligionsManager>();
     private readonly IWorldRevoltManager _revolts = world.Get<IWorldRevoltManager>();
@@ -47,7 +51,9 @@ internal sealed class PaperPreacher(PaperGame game, PlayedWorld world, bool want
     {
         foreach (var mission in _begun.Values.ToList())
         {
-            if (!wantsRevolts || _revolts.GetCountryRevoltData(mission.CountryKey, _me.Key, null) is not { } revolt)
+            if (!wantsRevolts
+                || _revolts.GetCountryRevoltData(mission.CountryKey, _me.Key, null) is not { } revolt
+                || (_revolts.GetChance(revolt) < LikedChance && _religion.GetCountrySpheresOfInfluenceFollowersNormalizedValue(mission.CountryKey, _me.Key) < NearlyAll))
                 continue;
 
             if (_revolts.TryCountryRevolt(mission.CountryKey, _me.Key, revolt.RevoltSourceKey)?.IsSuccessfully != true)

@@ -71,6 +71,10 @@ public sealed class GreatPowers : BaseDisposableEventSubscriber, IInitializable
     public float GreatnessOf(string countryKey) =>
         Math.Clamp((WealthOf(countryKey) - WealthOfGreat.Least) / (WealthOfGreat.Most - WealthOfGreat.Least), 0, 1);
 
+    /// <summary>The same for whoever guards it: the ruler of a great power has soldiers for his colonies, too.</summary>
+    public float GreatnessBehind(string countryKey) =>
+        Math.Max(GreatnessOf(countryKey), _countries.GetCountryOwner(countryKey) is { } ruler ? GreatnessOf(ruler.BaseCountryKey) : 0);
+
     /// <inheritdoc cref="ArmyWealth"/>
     public float WealthOf(string countryKey) =>
         _countries.GetCountryData(countryKey) is { } country ? ArmyWealth.Of(_settings.GetBaseIncomePerCountry(countryKey), country.CurrentPopulation) : 0;

@@ -15,6 +15,7 @@ using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Players;
 using Game.World.Records;
+using Worlds;
 
 namespace Client.Tests.Screens;
 
@@ -109,6 +110,9 @@ public sealed class InfluenceTests : IDisposable
             _me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, luck, 0, TagSets.RevoltChance), isCanDublicate: true);
         var country = Get<IWorldCountriesManager>().GetCountryData(Abroad)!;
         Get<IWorldReligionsManager>().SetCountrySphereOfInfluenceFollowers(country, Mine, (int)(country.CurrentPopulation * 0.7));
+        if (luck > 0)
+            PaperGame.Disarm(country);
+
         _player.Wait(1);
 
         _player.Click(screen.RevoltButton);

@@ -141,6 +141,7 @@ public sealed class PlayerDeedsTests : IDisposable
         faith.SetCountrySphereOfInfluenceFollowers(country, sphere, country.CurrentPopulation);
         Get<IWorldModificatorsManager>().AddModificator(
             _me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, luck, 0, TagSets.RevoltChance), isCanDublicate: true);
+        PaperGame.Disarm(country);
         _world.Tick();
         _diary.TakeNews();
 

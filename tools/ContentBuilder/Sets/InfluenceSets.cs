@@ -9,13 +9,13 @@ public static class InfluenceSets
     /// <summary>From this share of followers on, a revolt can be started. The benefit and the tier have to agree.</summary>
     private const double RevoltShare = 0.6;
 
-    /// <summary>What more followers than that add to its chance. With nearly all of them it is nearly sure, unless a great power frightens them.</summary>
+    /// <summary>What more followers than that add to its chance. With nearly all of them only the soldiers there are still in the way.</summary>
     private static readonly (string Key, string Name, double Share, double Chance)[] Crowds =
     [
         ("friends_in_uniform", "Friends in Uniform", 0.7, 0.1),
         ("songs_in_the_streets", "Songs in the Streets", 0.8, 0.1),
-        ("flags_on_the_roofs", "Flags on the Roofs", 0.9, 0.15),
-        ("empty_barracks", "Empty Barracks", 0.97, 0.2),
+        ("flags_on_the_roofs", "Flags on the Roofs", 0.9, 0.1),
+        ("empty_barracks", "Empty Barracks", 0.97, 0.05),
     ];
 
     private static readonly (int Type, string Name, string Icon, double Share, double Amount, bool Once, string Text, string Note, string Description)[] Tiers =
@@ -71,7 +71,7 @@ public static class InfluenceSets
                 PowerOfZeal = 0.5,
                 TemplesToWinHome = 2,
             },
-            RevoltFailedFollowersDivideValue = 2.5,
+            RevoltFailedFollowersDivideValue = 4,
         });
 
         catalogue.Output.Assets("InfluenceBenefits.json", new

@@ -25,14 +25,6 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
                 + (InfluenceBenefitsView.TimeToRevolt(world, country) is { } time ? '\n' + world.Say(Terms.RevoltTakes, time) : ""),
         News.Followers | News.Owners | News.Armies);
 
-    /// <summary>Who can't lose has none.</summary>
-    private static readonly Fact<IGameCountryData, string?> ReasonToWait = new(
-        "CountryInfluenceReasonToWait",
-        (world, country) => world.Revolts.GetCountryRevoltData(country.Key, world.Me.Key, null) is { } revolt && RevoltPopUp.IsSure(world, revolt)
-            ? null
-            : FaithFacts.ReasonToWait.Of(CountryFacts.MyFaith).Read(world, country),
-        News.Followers | News.Owners | News.Armies);
-
     private readonly CountryView _country = new();
     private readonly CountryInfluenceMapView _countryInfluenceMapView = new() { Grow = 1, Margin = new Edges(24, 22, 24, 22) };
     private readonly InfluenceUpgradesShop _upgrades = new();
@@ -104,7 +96,7 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
         [
             new Divider { Margin = new Edges(0, 0, 0, 8) },
             _country.Show(RevoltText, new Label { Style = Text.Body, Colour = Theme.Pale, Lines = 3 }),
-            _country.Show(ReasonToWait, new Label { Style = Text.Small, Lines = 4 }),
+            _country.Show(FaithFacts.HelpFirst.Of(CountryFacts.MyFaith), new Label { Style = Text.Small, Lines = 5 }),
             RevoltButton,
         ],
     };

@@ -41,7 +41,8 @@ public static partial class Terms
     public const string FearOfArmy = "REVOLT/fear_of_army";
     public const string ManyFollowers = "REVOLT/many_followers";
     public const string HelpForRevolt = "REVOLT/help";
-    public const string CourageForRevolt = "REVOLT/courage";
+    public const string RevoltWouldSucceed = "REVOLT/would_succeed";
+    public const string FewerSoldiersHelp = "REVOLT/fewer_soldiers_help";
     public const string ReasonToWait = "REVOLT/reason_to_wait";
     public const string RulerMayNotice = "REVOLT/ruler_may_notice";
     public const string RulerPreaches = "REVOLT/ruler_preaches";

@@ -30,16 +30,15 @@ public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
 
     // What the chance is made of
     private static readonly Figure<CountryRevoltData> Usual = new("RevoltUsualChance", (_, revolt) => revolt.RevoltChanceValue, Whole);
-    private static readonly Figure<CountryRevoltData> Fear = new(
-        "RevoltFear", (world, revolt) => -revolt.RevoltChanceValue * world.Revolts.GetFearOfGarrison(revolt), Change, Odds);
     private static readonly Figure<CountryRevoltData> Crowd = new(
-        "RevoltCrowd", (world, revolt) => Math.Min(
-            (FaithFacts.HelpForRevolt.Read(world, new Faith(revolt.CountryKey, revolt.RevoltOwnerKey)) ?? 0) * (1 - world.Revolts.GetFearOfCrowd(revolt)),
-            Gained(world, revolt)),
+        "RevoltCrowd",
+        (world, revolt) => Math.Min(FaithFacts.HelpForRevolt.Read(world, new Faith(revolt.CountryKey, revolt.RevoltOwnerKey)) ?? 0, Gained(world, revolt)),
         Change,
         Odds);
     private static readonly Figure<CountryRevoltData> Help = new(
         "RevoltHelp", (world, revolt) => Gained(world, revolt) - Crowd.Read(world, revolt), Change, Odds);
+    private static readonly Figure<CountryRevoltData> Fear = new(
+        "RevoltFear", (world, revolt) => -world.Revolts.GetChanceWithoutFear(revolt) * world.Revolts.GetFearOfGarrison(revolt), Change, Odds);
 
     /// <summary>What it costs. Whoever loses his home minds nothing any more, and whoever loses a colony does, however it ends.</summary>
     private static readonly Fact<CountryRevoltData, string?> LostRelation = new(
@@ -56,13 +55,8 @@ public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
             : null,
         News.Owners | News.Relations);
 
-    private static readonly Fact<CountryRevoltData, bool> CanFail = new("RevoltCanFail", (world, revolt) => !IsSure(world, revolt), Odds);
-
-    /// <summary>Who can't lose needs no more followers.</summary>
-    private static readonly Fact<CountryRevoltData, string?> ReasonToWait = new(
-        "RevoltReasonToWait",
-        (world, revolt) => IsSure(world, revolt) ? null : FaithFacts.ReasonToWait.Read(world, new Faith(revolt.CountryKey, revolt.RevoltOwnerKey)),
-        Odds);
+    private static readonly Fact<CountryRevoltData, Faith?> Followers = new(
+        "RevoltFollowers", (_, revolt) => new Faith(revolt.CountryKey, revolt.RevoltOwnerKey));
 
     private static readonly Fact<CountryRevoltData, bool> IsReady = new(
         "RevoltIsReady",
@@ -92,13 +86,12 @@ public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
             Children =
             [
                 _countryRevolt.Show(Usual, new Fact { Term = Terms.UsualChance }),
-                _countryRevolt.Show(Fear, new Fact { Term = Terms.FearOfArmy, ValueText = { Colour = Theme.Bad } }),
                 _countryRevolt.Show(Crowd, new Fact { Term = Terms.ManyFollowers, ValueText = { Colour = Theme.Good } }),
                 _countryRevolt.Show(Help, new Fact { Term = Terms.HelpForRevolt, ValueText = { Colour = Theme.Good } }),
+                _countryRevolt.Show(Fear, new Fact { Term = Terms.FearOfArmy, ValueText = { Colour = Theme.Bad } }),
             ],
         });
-        card.More.Add(_countryRevolt.ShowIf(CanFail, new Label { Term = Terms.CourageForRevolt, Style = Text.Muted, Lines = 0, Margin = new Edges(0, 14, 0, 0) }));
-        card.More.Add(_countryRevolt.Show(ReasonToWait, new Label { Style = Text.Muted, Lines = 0 }));
+        card.More.Add(_countryRevolt.Show(FaithFacts.HelpFirst.Of(Followers), new Label { Style = Text.Muted, Lines = 0, Margin = new Edges(0, 14, 0, 0) }));
         card.More.Add(_countryRevolt.Show(LostRelation, new Label { Style = Text.Muted, Lines = 0 }));
         card.More.Add(_countryRevolt.Show(LostAlly.Of(Country), new Label { Style = Text.Body, Colour = Theme.Bad, Lines = 0, Margin = new Edges(0, 10, 0, 0) }));
         _countryRevolt.Follow(IsReady, isReady => TrueAnswerbutton.Interactable = isReady);
@@ -110,9 +103,8 @@ public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
 
     public static bool IsSure(WorldSources world, CountryRevoltData revolt) => world.Revolts.GetChance(revolt) >= 1;
 
-    /// <summary>Beyond the usual chance, once their fear is taken off. Nothing is surer than sure, so not all that helps may count.</summary>
-    private static double Gained(WorldSources world, CountryRevoltData revolt) =>
-        world.Revolts.GetChance(revolt) - revolt.RevoltChanceValue * (1 - world.Revolts.GetFearOfGarrison(revolt));
+    /// <summary>Beyond the usual chance, before anybody thinks of the soldiers. Nothing is surer than sure, so not all that helps may count.</summary>
+    private static double Gained(WorldSources world, CountryRevoltData revolt) => world.Revolts.GetChanceWithoutFear(revolt) - revolt.RevoltChanceValue;
 
     private static string Whole(double share) => Figures.Percent(Math.Round(share, 2));
 
