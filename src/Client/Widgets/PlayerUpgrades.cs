@@ -34,7 +34,11 @@ public sealed class PlayerUpgrades : Column
             ? null
             : _counter.Sell(new PlayerUpgradeShopItemData(_players.GetMyPlayerData().BaseCountryKey, key)));
         if (FindGain is { } find)
-            button.Add(new Worth(() => upgrade.Data is { } track && find(track.Key) is > 0 and var gain ? gain / button.Offer.Price : null));
+        {
+            var gain = 0.0;
+            upgrade.Follow(new Fact<IGameUpgradeData, double>("PlayerUpgradeIncome", (_, track) => find(track.Key), News.Trade | News.Explorers), money => gain = money);
+            button.Add(new Worth(() => gain > 0 ? gain / button.Offer.Price : null));
+        }
 
         return new Box
         {

@@ -1,5 +1,6 @@
 using Client.Hud;
 using Client.Map;
+using Client.Screens.Buildings;
 using Client.Screens.Policies;
 using Client.Screens.Trade;
 using Client.Shell;
@@ -13,6 +14,7 @@ using Foundation.Numbers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Resources;
+using Game.Economy.Shops;
 using Game.Economy.Trading;
 using Game.Progress.SkillTree;
 using Game.Rewards.Managers;
@@ -186,6 +188,24 @@ public sealed class TradeTests : IDisposable
         _player.Wait(0.3);
         Assert.Contains("full", _player.Find<PlayerTradingMissionCompletedPopup>()!.Owner.AllBelow<Label>().Select(label => label.Text));
         Assert.True(full > 1, "The offer has to say it, and not only the store.");
+    }
+
+    [Fact]
+    public void Once_all_fleets_sail_gold_points_to_better_ones_and_a_trading_centre_counts_as_income()
+    {
+        Me.Balance = 1e5;
+        Offer("italy", required: 0, reward: 900);
+        Assert.Empty(Golden());
+        Assert.False(IsCentreWished());
+
+        _trade.StartMission(_trade.GetAllMissions()[0]);
+        _player.Wait(0.5);
+        Assert.Single(Golden());
+        Assert.True(IsCentreWished());
+
+        List<PurchaseButton> Golden() => [.. _player.Find<PlayerUpgrades>()!.AllBelow<PurchaseButton>().Where(button => !button.IsSecond)];
+
+        bool IsCentreWished() => Get<FactoryAdvisor>().RankAtHome().Any(wish => wish.Item is CountryBuildingUpgradeShopItemData { BuildingKey: BuildingKeys.TradingCenter });
     }
 
     [Fact]
