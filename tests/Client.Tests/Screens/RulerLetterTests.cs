@@ -54,6 +54,24 @@ public sealed class RulerLetterTests : IDisposable
     }
 
     [Fact]
+    public void An_ally_gets_what_he_wishes_for_with_one_click_beside_the_map()
+    {
+        var (relations, ally) = (_services.Get<IDiplomaticRelationsService>(), _services.Get<IWorldCountriesManager>().GetCountryOwner("italy_country")!);
+        relations.SetRelationValueFromTo(ally.Key, _world.Player!.Key, 85, isBothWays: true);
+        (_world.Rulers.NextLetter, _world.Rulers.NextWish, ally.PlayerRelationshipsData!.WishedAt) = (double.MaxValue, 1, double.MinValue);
+        _player.Until(() => _player.Find<NoticeCard>(card => card.Answer is not null) is not null);
+        var card = _player.Find<NoticeCard>(card => card.Answer is not null)!;
+        Assert.Equal("Italy", card.TitleText.Text);
+        Assert.StartsWith("your ally ", card.AboutText.Text, StringComparison.Ordinal);
+
+        _player.Until(() => !_player.Find<GameplayScreen>()!.Greeting.IsShown);
+        _player.Click(card.Answer!);
+        _player.Wait(1);
+        Assert.Equal(85 + AllyWishes.PointsOfThanks, relations.GetRelationValueFromTo(ally.Key, _world.Player.Key));
+        Assert.False(card.IsAlive);
+    }
+
+    [Fact]
     public void An_answer_gives_the_map_back_and_the_next_letter_waits_beside_it()
     {
         var rival = _services.Get<IWorldCountriesManager>().GetCountryData("spain_country")!.BaseOwnerPlayerKey!;
