@@ -53,9 +53,9 @@ public sealed class RulerTastes
     /// <summary>How many times as much something counts to him as to others.</summary>
     public float GetWeight(PlayerData ruler, RelationCause cause) => cause switch
     {
-        RelationCause.Trade when TasteOf(ruler) == RulerTaste.Trade => 3,
+        RelationCause.Trade when TasteOf(ruler) == RulerTaste.Trade => 2,
         RelationCause.Event when TasteOf(ruler) == RulerTaste.Help => 1.5f,
-        RelationCause.Business when TasteOf(ruler) == RulerTaste.Visits => 2,
+        RelationCause.Business when TasteOf(ruler) == RulerTaste.Visits => 1.25f,
         _ => 1,
     };
 

@@ -154,7 +154,7 @@ public sealed class RulersTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, RelationCause.Trade, 3)]
+    [InlineData(0, RelationCause.Trade, 2)]
     [InlineData(0, RelationCause.Business, 1)]
     [InlineData(2, RelationCause.Event, 1.5f)]
     [InlineData(2, RelationCause.Trade, 1)]
