@@ -32,8 +32,11 @@ public interface IAIAttackDelayProvider
     /// <param name="seconds">Until the battle. None for the usual time.</param>
     void SelectAndSetTarget(string targetKey, string attackerKey, bool isAimedAtPlayer = false, AttackReason reason = AttackReason.Unknown, float? seconds = null);
 
-    /// <summary>The player has bought off an attack, or beaten somebody of whom all have heard. He has a whole respite from now on.</summary>
+    /// <summary>The player has bought off an attack. He has the same respite as after one.</summary>
     void LeavePlayerAlone();
+
+    /// <summary>The player has beaten an attacker. All have heard of it, and think twice.</summary>
+    void ThinkTwice();
 
     /// <summary>Whether it is time that somebody threatens the player again.</summary>
     bool IsPlayerLeftAlone { get; }
@@ -172,6 +175,9 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
 
     /// <summary>However hard the world is.</summary>
     private const float LeastRespite = 180;
+
+    /// <summary>The same after he has held out. The first wars are lessons, of which nobody else hears.</summary>
+    private const float RespiteAfterVictory = 270;
 
     /// <summary>The same after he has lost a country: enough to win it back before the next one is in danger. But others have seen how easy it was.</summary>
     private const float RespiteAfterLoss = 180;
@@ -341,6 +347,8 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     }
 
     public void LeavePlayerAlone() => GiveRespite(0);
+
+    public void ThinkTwice() => World.RespiteLeft = Math.Max(World.RespiteLeft, Earnest * RespiteAfterVictory / Pace);
 
     public float GetAttackDelay(string targetKey, bool isAimedAtPlayer, string? attackerKey) =>
         attackerKey != null && IsGreatPowerAgainstMe(attackerKey, targetKey) ? GreatPowersDelay / MathF.Sqrt(Pace)

@@ -35,7 +35,7 @@ public sealed class AttackRules
     private const double PowerOfDifficulty = 0.35;
 
     /// <summary>How many times as much it takes against a great power.</summary>
-    private const double Greatness = 1.5;
+    private const double Greatness = 1.3;
 
     /// <summary>With each country that the attacker has taken without an answer, and with each army that he has lost.</summary>
     private const double Boldness = 0.15;

@@ -74,8 +74,7 @@ public sealed class Courage : BaseDisposableEventSubscriber, IInitializable
             return;
 
         _attacks.AddAttackDelay(homeKey, GetTimeToMourn(homeKey));
-        if (_attacks.Earnest >= 1)
-            _attacks.LeavePlayerAlone();
+        _attacks.ThinkTwice();
     }
 
     /// <summary>The player has taken a country from him: they are even. Whoever has lost his own has nobody left to send.</summary>
