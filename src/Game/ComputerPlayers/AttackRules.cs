@@ -42,8 +42,8 @@ public sealed class AttackRules
     private const int MostBoldness = 3;
 
     /// <summary>Whoever holds a large part of the world is attacked seldom, but in earnest.</summary>
-    private static readonly (double Least, double Most) LeastForEmpire = (60, 130);
-    private static readonly (double Least, double Most) MostForEmpire = (110, 260);
+    private static readonly (double Least, double Most) LeastForEmpire = (42, 100);
+    private static readonly (double Least, double Most) MostForEmpire = (85, 190);
 
     /// <summary>
     /// Of what it takes at least to withstand an attack. To win a country back costs less than another one, since its people still like the player, but

@@ -535,7 +535,7 @@ public sealed class ComputerPlayersTests : IDisposable
         var threat = Assert.Single(_game.World.PlannedAttacks, attack => attack.IsPlayerWarned);
         Assert.Equal(AttackReason.Greatness, threat.Reason);
         var price = _world.Get<IWorldCountryShop>().Look(new DefenceShopItemData(threat.TargetKey, threat.AttackerKey)).Price;
-        Assert.InRange(price / _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me), 50, 270);
+        Assert.InRange(price / _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me), 40, 200);
     }
 
     [Fact]
