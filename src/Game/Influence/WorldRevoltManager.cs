@@ -76,10 +76,13 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
     private const float UsualChance = 0.65f;
 
     /// <summary>The part of the chance that the largest garrison takes away, however many follow, and that of a great power.</summary>
-    private static readonly (float Usual, float GreatPower) MostFear = (0.35f, 0.65f);
+    private static readonly (float Usual, float GreatPower) MostFear = (0.42f, 0.65f);
 
-    /// <summary>Below 1, so that also a few soldiers are felt: nobody is sure to win while some of them stand there.</summary>
-    private const float PowerOfFear = 0.5f;
+    /// <summary>
+    /// How many times as strong as all armies of their friend abroad a garrison is that frightens nobody, and one that couldn't frighten them more.
+    /// In between, whoever doubles his army always gives them as much courage.
+    /// </summary>
+    private static readonly (float Tiny, float Overwhelming) Garrison = (1 / 32f, 16);
 
     /// <summary>
     /// Chances in a row that may come to nothing, added up. Two likely revolts that both fail would make everybody doubt what he reads. Those that
@@ -189,8 +192,8 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
             return 0;
 
         var garrison = country.Armies.GetAllAbstractArmies().Sum(army => _armies.GetGameArmyData(country.Key, army.Key)?.GetCurrentAvailablePower() ?? 0);
-        var strength = garrison / Math.Max(garrison + _armies.GetPlayerTotalPower(friend), 1);
-        return MathF.Pow(strength, PowerOfFear) * float.Lerp(MostFear.Usual, MostFear.GreatPower, _greatPowers.GreatnessBehind(country.Key));
+        var strength = MathF.Log(garrison / Math.Max(_armies.GetPlayerTotalPower(friend), 1) / Garrison.Tiny) / MathF.Log(Garrison.Overwhelming / Garrison.Tiny);
+        return Math.Clamp(strength, 0, 1) * float.Lerp(MostFear.Usual, MostFear.GreatPower, _greatPowers.GreatnessBehind(country.Key));
     }
 
     public void AddCountryRevoltData(CountryRevoltData revolt)
