@@ -8,16 +8,13 @@ using Game.World.Records;
 namespace Game.ComputerPlayers;
 
 /// <summary>
-/// How a ruler answers when most of his people follow the player: sooner or later he notices, wins some of them for his own faith, and sends soldiers
-/// against the others. So whoever waits for a surer revolt takes a risk, too, and the greatest one where a great power rules.
+/// How a ruler answers when most of his people follow the player: sooner or later he notices, and wins some of them for his own faith. So whoever
+/// waits for a surer revolt takes a risk, too, and the greatest one where a great power rules.
 /// </summary>
 public sealed class Sermons : BaseDisposableEventSubscriber, IInitializable
 {
     /// <summary>Of the player's followers.</summary>
     public const float PartWonBack = 0.25f;
-
-    /// <summary>Of those who stand there already.</summary>
-    private const float MoreSoldiers = 0.2f;
 
     /// <summary>How often he would notice while his whole people turns to the player. Only those count who come once a revolt is possible.</summary>
     private static readonly (float Usual, float GreatPower) Watchfulness = (1.2f, 3);
@@ -27,7 +24,6 @@ public sealed class Sermons : BaseDisposableEventSubscriber, IInitializable
     private IWorldDifficultiesManager _difficulties = null!;
     private FaithPlans _plans = null!;
     private GreatPowers _greatPowers = null!;
-    private Levies _levies = null!;
     private IRandomSource _random = null!;
 
     /// <summary>Tells in which country, and how many people have left the player.</summary>
@@ -39,17 +35,8 @@ public sealed class Sermons : BaseDisposableEventSubscriber, IInitializable
         IWorldDifficultiesManager difficulties,
         FaithPlans plans,
         GreatPowers greatPowers,
-        Levies levies,
-        IRandomSource random)
-    {
-        _religions = religions;
-        _players = players;
-        _difficulties = difficulties;
-        _plans = plans;
-        _greatPowers = greatPowers;
-        _levies = levies;
-        _random = random;
-    }
+        IRandomSource random) =>
+        (_religions, _players, _difficulties, _plans, _greatPowers, _random) = (religions, players, difficulties, plans, greatPowers, random);
 
     public void Initialize() => EnsureSubscribed();
 
@@ -82,7 +69,6 @@ public sealed class Sermons : BaseDisposableEventSubscriber, IInitializable
         if (manager.GetCountrySphereOfInfluenceByOwner(country, country.CurrentOwnerPlayerKey ?? "") is { } faithOfRuler)
             manager.SetCountrySphereOfInfluenceFollowers(country, faithOfRuler, faithOfRuler.CountFollowers + lost);
 
-        _levies.Grow(country.Key, MoreSoldiers);
         OnPreached.Tell(country, lost);
     }
 }

@@ -385,19 +385,19 @@ public sealed class InfluenceTests : IDisposable
     [InlineData("germany_country", 0.59f, false)]
     [InlineData("germany_country", 0.7f, true)]
     [InlineData("ireland_country", 0.7f, true)]
-    public void A_ruler_may_win_some_back_and_send_soldiers_once_a_revolt_is_possible(string countryKey, float share, bool isNoticed)
+    public void A_ruler_may_win_some_for_his_own_faith_once_a_revolt_is_possible(string countryKey, float share, bool isNoticed)
     {
         using var played = Explore(out var religion, out var me, WithLuck(0));
         played.Get<IWorldCountriesManager>().ExploreCountry(me.Key, countryKey);
-        var (country, sphere) = (_game.World.GetCountry(countryKey)!, religion.GetCountrySphereOfInfluenceByOwner(countryKey, me.Key)!);
-        var (lost, soldiers) = (0, CountSoldiers());
+        var country = _game.World.GetCountry(countryKey)!;
+        var (mine, his) = (religion.GetCountrySphereOfInfluenceByOwner(country, me.Key)!, religion.GetCountrySphereOfInfluenceByOwner(country, country.CurrentOwnerPlayerKey!)!);
+        var (lost, before) = (0, his.CountFollowers);
         played.Get<Sermons>().OnPreached += (_, people) => lost += people;
         Follow(religion, me, share, countryKey);
 
-        Assert.Equal((isNoticed, isNoticed), (lost > 0, CountSoldiers() > soldiers));
-        Assert.Equal((int)Math.Ceiling(country.CurrentPopulation * share) - lost, sphere.CountFollowers);
-
-        int CountSoldiers() => country.Armies.GetAllAbstractArmies().Sum(army => army.Units.Sum(unit => unit.TotalCount));
+        Assert.Equal(isNoticed, lost > 0);
+        Assert.Equal((int)Math.Ceiling(country.CurrentPopulation * share), mine.CountFollowers + lost);
+        Assert.Equal(before + lost, his.CountFollowers);
     }
 
     [Fact]
