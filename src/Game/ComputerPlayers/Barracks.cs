@@ -16,8 +16,8 @@ public sealed class Barracks : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Days from one parade to the next: ten seconds.</summary>
     private const double DaysOfTraining = 5;
 
-    /// <summary>The part of the army's power that joins it at a parade: it takes forty seconds to become half as strong again.</summary>
-    private const float MostAtOnce = 0.12f;
+    /// <summary>The part of the army's power that joins it at a parade: it takes a minute to become half as strong again.</summary>
+    private const float MostAtOnce = 0.07f;
 
     /// <summary>Colonies get a garrison from their ruler's home, and it may be as large as this part of the army there.</summary>
     private const float MostFromHome = 0.03f;

@@ -64,7 +64,7 @@ public sealed class Envy : IDisposable
 
     /// <summary>The part of each army that joins it before the price of the defence is looked at again.</summary>
     private const float Levy = 0.15f;
-    private const int MostLevies = 60;
+    private const int MostLevies = 5;
 
     private readonly CancellationTokenSource _end = new();
 

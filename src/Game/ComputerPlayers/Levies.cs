@@ -14,6 +14,9 @@ public sealed class Levies
 
     private const int FightsToWin = 2;
 
+    /// <summary>Of an army. Whoever lacks more leaves a war to others: the player has seen a moment ago how weak he is.</summary>
+    private const float MostAtOnce = 1;
+
     /// <summary>Where nobody is left in an army, it grows as if it were so strong.</summary>
     private const float LeastPower = 250;
 
@@ -96,11 +99,16 @@ public sealed class Levies
         if (Forecast(attackerKey, targetKey) is not { } battle || _countries.GetCountryData(attackerKey) is not { } attacker)
             return null;
 
-        var recruits = battle.AttackCountryBattleResult.ArmiesBattlesResults
+        var missing = battle.AttackCountryBattleResult.ArmiesBattlesResults
             .Zip(battle.DefenceCountryBattleResult.ArmiesBattlesResults, (attack, defence) => (Army: (IGameArmyData)attack.CountryArmy.BaseArmy, Missing: defence.GetFightingPower() * superiority - attack.GetFightingPower()))
             .OrderBy(fight => fight.Missing)
             .Take(FightsToWin)
             .Where(fight => fight.Missing > 0)
+            .ToList();
+        if (missing.Exists(fight => fight.Missing > MostAtOnce * Math.Max(fight.Army.GetCurrentTotalPower(), LeastPower)))
+            return null;
+
+        var recruits = missing
             .Select(fight => (fight.Army, Unit: fight.Army.GetUnlockedUnits().MaxBy(unit => unit.PowerPerUnit.Value), fight.Missing))
             .Select(fight => (fight.Army, fight.Unit, Count: fight.Unit == null ? int.MaxValue : (int)MathF.Ceiling(fight.Missing / fight.Unit.PowerPerUnit.Value)))
             .ToList();

@@ -738,6 +738,20 @@ public sealed class ComputerPlayersTests : IDisposable
         float Power() => Countries.GetCountryData(Portugal)!.Armies.GetAllAbstractArmies().Sum(army => _world.Get<IWorldArmyManager>().GetGameArmyData(Portugal, army.Key)!.GetCurrentTotalPower());
     }
 
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(12, false)]
+    public void Nobody_more_than_doubles_his_army_at_once_for_a_war(int defenders, bool isPossible)
+    {
+        const string Iceland = "iceland_country";
+        Arm(Portugal, 5);
+        Arm(Iceland, defenders);
+        var before = PowerOf(Portugal);
+
+        Assert.Equal(isPossible, _world.Services.Get<Levies>().Hire(Portugal, Iceland, superiority: 1.5f));
+        Assert.InRange(PowerOf(Portugal), before, isPossible ? 2 * before : before);
+    }
+
     private void Own(string countryKey)
     {
         Countries.ColonizeCountry(_me, countryKey);
