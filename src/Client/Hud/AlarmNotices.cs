@@ -39,7 +39,7 @@ public sealed class AlarmNotices : BaseManagerWithEvents
             TitleText = { Text = _world.Say(Terms.OthersArm) },
             AboutText = { Text = _world.Say(Terms.OthersArmAbout, Figures.Whole(_world.Me.CountCountriesWon()), Figures.Whole(WatchedCountries.SecondsToPrepare / 60)), Lines = 0 },
         };
-        var next = (QuestFacts.InSight.Read(_world, _world.Me) ?? []).Select(mission => QuestFacts.NextCountry.Read(_world, mission)).OfType<IGameCountryData>().FirstOrDefault();
+        var next = (QuestFacts.InSight.Read(_world, _world.Me) ?? []).Select(mission => QuestFacts.NextCountry.Read(_world, mission)).OfType<IGameCountryData>().FirstOrDefault(IsWithinReach);
         if (next is not null)
         {
             (card.NextButton.Caption, card.NextButton.Active) = (_world.Say(Terms.MissionGoTo, CountryFacts.NameInText.Read(_world, next)), true);
@@ -59,4 +59,8 @@ public sealed class AlarmNotices : BaseManagerWithEvents
             },
             isOver: () => next is not null && CountryFacts.IsMine.Read(_world, next)).Forget();
     }
+
+    /// <summary>Whether the player would have enough soldiers while its army waits. Nobody is sent to a giant's colony to be told that he is too weak.</summary>
+    private bool IsWithinReach(IGameCountryData country) =>
+        _world.Get<Bargains>().GetPriceNow(country.Key) <= _world.Purse + WatchedCountries.SecondsToPrepare * _world.Me.Income;
 }

@@ -269,6 +269,9 @@ public sealed class MissionsTests : IDisposable
         me.Balance = 1_000_000;
         countries.ExploreCountry(me.Key, burundi);
         countries.ExploreCountry(me.Key, "uganda_country");
+        foreach (var unit in countries.GetCountryData(burundi)!.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
+            unit.TotalCount = 1000;
+
         var preaching = new CountrySphereOfInfluenceUpgradeShopItemData("uganda_country", UpgradeKeys.CountReligionBuildings);
         Assert.True(World.Get<IWorldCountryShop>().Buy(preaching));
         _player.Wait(SecondsBetweenLooks);
@@ -284,6 +287,23 @@ public sealed class MissionsTests : IDisposable
         religion.SetCountrySphereOfInfluenceFollowers(country, religion.GetCountrySphereOfInfluenceByOwner(country, me.Key)!, country.CurrentPopulation);
         _player.Wait(SecondsBetweenLooks);
         Assert.Single(Beside(), "Start a revolt in Burundi");
+    }
+
+    [Fact]
+    public void A_preacher_still_hears_of_soldiers_who_would_win_for_nothing_what_dear_temples_would()
+    {
+        const string burundi = "burundi_country";
+        var (me, countries) = (World.Get<IWorldPlayersManager>().GetMyPlayerData(), World.Get<IWorldCountriesManager>());
+        me.Balance = 1_000_000;
+        countries.ExploreCountry(me.Key, burundi);
+        countries.ExploreCountry(me.Key, "uganda_country");
+        Assert.True(World.Get<IWorldCountryShop>().Buy(new CountrySphereOfInfluenceUpgradeShopItemData("uganda_country", UpgradeKeys.CountReligionBuildings)));
+        foreach (var unit in countries.GetCountryData(burundi)!.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
+            unit.TotalCount = Math.Min(unit.TotalCount, 1);
+
+        _player.Wait(SecondsBetweenLooks);
+        Assert.Contains("You would win Burundi now.", Beside());
+        Assert.DoesNotContain(Beside(), text => text.StartsWith("Temples for Burundi", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -171,14 +171,18 @@ public static class FaithFacts
     /// <summary>Nobody would notice the difference that a seventh temple makes, and it is the dearest.</summary>
     public static bool IsWorthAdvice(double more, double growth) => more >= LeastNoticed * growth;
 
-    /// <summary>In this country first, then where the next temple wins most. Where all follow already, nobody needs one.</summary>
+    /// <summary>In this country first, then where a revolt costs least, and else where the next temple wins most. Where all follow already, nobody needs one.</summary>
     internal static IGameCountryData? FindUnbelievers(WorldSources world, IGameCountryData first)
     {
         if (GainOfTemple(first) > 0)
             return first;
 
-        var best = world.Me.GetAllCountriesKeys().Concat(world.Me.ExploringCountries?.ExploredCountries ?? []).Select(world.Countries.GetCountryGameData).OfType<IGameCountryData>().MaxBy(GainOfTemple);
-        return best is not null && GainOfTemple(best) > 0 ? best : null;
+        var places = world.Me.GetAllCountriesKeys().Concat(world.Me.ExploringCountries?.ExploredCountries ?? []).Select(world.Countries.GetCountryGameData).OfType<IGameCountryData>()
+            .Where(country => GainOfTemple(country) > 0)
+            .ToList();
+        return places.Where(country => !CountryFacts.IsMine.Read(world, country) && !QuestFacts.IsSpared(world, country) && PriceOfRevolt(country) is not null).MinBy(PriceOfRevolt) ?? places.MaxBy(GainOfTemple);
+
+        double? PriceOfRevolt(IGameCountryData country) => world.Get<FaithPlans>().FindForRevolt(country.Key)?.Price;
 
         double GainOfTemple(IGameCountryData country) => Gain(UpgradeKeys.CountReligionBuildings).Of(CountryFacts.MyFaith).Read(world, country) ?? 0;
     }

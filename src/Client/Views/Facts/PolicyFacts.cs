@@ -6,6 +6,7 @@ using Game.Configuration.Keys;
 using Game.Economy.Trading;
 using Game.Events.Policies;
 using Game.Progress;
+using Game.Rewards.Managers;
 using Game.World.Records;
 
 namespace Client.Views.Facts;
@@ -36,6 +37,7 @@ public static class PolicyFacts
     ];
 
     private static readonly Colour OfMoney = Theme.Good;
+    private static readonly HashSet<string> FactoryTags = [.. TagSets.ProductionCapacity];
 
     public static readonly Fact<IPoliciesCardInfo, string?> Name = new("PoliciesCardNameTextView", (world, card) => world.Texts.GetPolicyName(card.Key));
     public static readonly Fact<IPoliciesCardInfo, Picture?> Icon = new("PoliciesCardIconImageView", (_, card) => card.Icon);
@@ -166,8 +168,9 @@ public static class PolicyFacts
             : "icons/cash");
     }
 
+    /// <summary>What the player would get more if all of them brought twice as much, with all that raises his income.</summary>
     private static double IncomeOfFactories(WorldSources world) =>
-        world.Me.GetAllCountriesKeys().Sum(country => (double)world.Countries.GetCountryIncome(country).ProductionIncome);
+        world.Me.GetAllCountriesKeys().Sum(country => world.Get<ICountryManagerGains>().GetGain(FactoryTags, 1, country).Amount);
 
     private static double FullnessOfArmies(WorldSources world)
     {

@@ -25,9 +25,12 @@ public static class QuestFacts
     /// <summary>Seconds of his income. Nobody looks forward to what takes longer.</summary>
     private const double LongestSaving = 1800;
 
-    /// <summary>Seconds of his income for which he would rather save for soldiers than send preachers, and how much dearer they may be after that.</summary>
+    /// <summary>
+    /// Seconds of his income for which a conqueror would rather save for soldiers than send preachers, the same for whoever rather preaches, and how many times
+    /// dearer his own way may be after that.
+    /// </summary>
     private const double PatienceOfConqueror = 300;
-
+    private const double PatienceOfPreacher = 60;
     private const double FarDearer = 4;
 
     /// <summary>Nobody wins against more, however his soldiers are spread over the three fights.</summary>
@@ -122,7 +125,9 @@ public static class QuestFacts
 
     /// <summary>Who would win it: his soldiers, or its people.</summary>
     public static readonly Fact<IWorldQuestData, Picture?> SignOfReach = new(
-        "WorldQuestSignOfReach", (world, _) => new Picture(RoadOf(world) == Road.Faith ? "icons/uprising" : "icons/crossed-swords"), Chances);
+        "WorldQuestSignOfReach",
+        (world, quest) => new Picture(NextCountry.Read(world, quest) is { } next && WouldRise(world, next) ? "icons/uprising" : "icons/crossed-swords"),
+        Chances);
 
     /// <summary>
     /// What the player saves for: whoever would win the next country. None where he would win now, where no money helps, or where he would save for
@@ -249,27 +254,25 @@ public static class QuestFacts
     public static bool WouldWin(WorldSources world, IGameCountryData country) => !new Outlook(world, Road.War).Of(country).IsHard;
 
     /// <summary>
-    /// What the player still has to pay until he wins a country: as he likes to, if he can, or else as he could. Whoever lives by friendship takes
-    /// what costs least, and a conqueror preaches where he would save for soldiers for ages. None where he would win now, and where it would take too
-    /// long to save for it.
+    /// What the player still has to pay until he wins a country: as he likes to, unless he would save for ages and another way is far cheaper. Whoever lives by
+    /// friendship takes what costs least. None where he would win now, and where it would take too long to save for it.
     /// </summary>
     internal static WayToWin? FindWay(WorldSources world, IGameCountryData country)
     {
-        var (road, most) = (RoadOf(world), world.Purse + LongestSaving * world.Me.Income);
-        var army = road == Road.Faith ? null : PriceOfArmy();
-        if (army?.Price == 0)
-            return null;
+        var (road, income, most) = (RoadOf(world), world.Me.Income, world.Purse + LongestSaving * world.Me.Income);
+        var best = PriceOf(road);
+        if (!(best?.Price <= (road == Road.War ? world.Purse + PatienceOfConqueror * income : road == Road.Faith ? PatienceOfPreacher * income : 0)))
+        {
+            var other = PriceOf(road == Road.Faith ? Road.War : Road.Faith);
+            if (best is null || (road == Road.Friendship ? 1 : FarDearer) * other?.Price < best.Price)
+                best = other ?? best;
+        }
 
-        if (road == Road.War && army?.Price <= world.Purse + PatienceOfConqueror * world.Me.Income)
-            return army;
+        return best is { Road: Road.War, Price: 0 } ? null : best;
 
-        var faith = world.Get<FaithPlans>().FindForRevolt(country.Key) is { } plan && plan.Price <= most ? new WayToWin(country, Road.Faith, plan.Price) : null;
-        if (road == Road.War && army?.Price < FarDearer * faith?.Price)
-            return army;
-
-        return faith is null ? army ?? (road == Road.Faith && PriceOfArmy() is { Price: > 0 } other ? other : null) : army?.Price < faith.Price ? army : faith;
-
-        WayToWin? PriceOfArmy() => world.Get<Bargains>().GetPriceNow(country.Key) is var price && price <= most ? new(country, Road.War, price) : null;
+        WayToWin? PriceOf(Road way) => way == Road.Faith
+            ? world.Get<FaithPlans>().FindForRevolt(country.Key) is { } plan && plan.Price <= most ? new WayToWin(country, Road.Faith, plan.Price) : null
+            : world.Get<Bargains>().GetPriceNow(country.Key) is var price && price <= most ? new WayToWin(country, Road.War, price) : null;
     }
 
     /// <summary>
@@ -307,15 +310,19 @@ public static class QuestFacts
 
     private static Road RoadOf(WorldSources world) => world.Get<Roads>().Current;
 
+    /// <summary>A preacher only hears of his soldiers where temples would cost him much more.</summary>
     private static bool IsWon(WorldSources world, IGameCountryData country) =>
-        RoadOf(world) == Road.Faith ? CountryFacts.IsRevoltReady.Read(world, country) : WouldWin(world, country);
+        WouldRise(world, country) || (WouldWin(world, country) && (RoadOf(world) != Road.Faith || FindWay(world, country) is null));
+
+    /// <summary>Whether the player lives by faith, and its people only wait for him.</summary>
+    private static bool WouldRise(WorldSources world, IGameCountryData country) => RoadOf(world) == Road.Faith && CountryFacts.IsRevoltReady.Read(world, country);
 
     private static string SayWon(WorldSources world, IGameCountryData country) =>
-        world.Say(RoadOf(world) == Road.Faith ? Terms.MissionRevoltReady : Terms.MissionInReach, CountryFacts.NameInText.Read(world, country));
+        world.Say(WouldRise(world, country) ? Terms.MissionRevoltReady : Terms.MissionInReach, CountryFacts.NameInText.Read(world, country));
 
     /// <summary>Next could be Gabon: temples and preachers for 930$ win its people.</summary>
     private static string? SayPlan(WorldSources world, IGameCountryData country) =>
-        world.Get<FaithPlans>().FindForRevolt(country.Key) is not { } plan ? null
+        FindWay(world, country) is { Road: Road.War } || world.Get<FaithPlans>().FindForRevolt(country.Key) is not { } plan ? null
         : plan.Price > 0 ? world.Say(Terms.NextCountryByFaith, CountryFacts.NameInText.Read(world, country), Money.Write(plan.Price))
         : FollowersOf(world, country);
 
