@@ -46,6 +46,8 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
     private float _sinceLast;
     private float _time;
     private bool _stops;
+    private bool _isLeaving;
+    private Heard _current;
 
     private BottomBreakinNewsPanel()
     {
@@ -101,13 +103,13 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
         {
             var next = _urgent[0];
             _urgent.RemoveAt(0);
-            Show(next.News);
+            Show(next);
         }
         else if (_waiting.Count > 0)
         {
             var next = _waiting.MaxBy(WeightOf);
             _waiting.Remove(next);
-            Show(next.News);
+            Show(next);
         }
         else
         {
@@ -144,6 +146,9 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
     /// <summary>An attack is no longer to come once its target has been taken, and a conquest is no news when the country has yet another owner.</summary>
     private bool IsOld(Heard heard)
     {
+        if (CanHelp(heard))
+            return false;
+
         var (actor, owner) = (NewsFacts.Owner.Read(_world, heard.News)?.CurrentOwnerKey, NewsFacts.Target.Read(_world, heard.News)?.CurrentOwnerKey);
         return _clock.Time - heard.At > SecondsFresh || heard.News switch
         {
@@ -153,13 +158,17 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
         };
     }
 
+    /// <summary>Whoever wants to save a friend finds the button for as long as it helps.</summary>
+    private bool CanHelp(Heard heard) => NewsFacts.CanHelp.Read(_world, heard.News);
+
     private int WeightOf(Heard heard) => WeightOf(heard.News);
 
     private int WeightOf(BreakingNewsData news) => NewsFacts.WeightOf(_world, news);
 
-    private void Show(BreakingNewsData news)
+    private void Show(Heard heard)
     {
-        (_sinceLast, _time, _stops) = (0, 0, WeightOf(news) > 1);
+        var news = heard.News;
+        (_current, _isLeaving, _sinceLast, _time, _stops) = (heard, false, 0, 0, WeightOf(news) > 1);
         Open(true);
         _shown.Active = true;
         _item.News.Init(news);
@@ -175,6 +184,14 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
         {
             // Nobody should hear of a battle when he has long seen its end on the map.
             var still = _urgent.Count > 0 ? SecondsStillInHaste : SecondsStill;
+            if (!_isLeaving && _time > SecondsIn + still)
+            {
+                var canHelp = CanHelp(_current);
+                (_time, _isLeaving) = (SecondsIn + still, !canHelp || _urgent.Count > 0);
+                if (canHelp && _isLeaving)
+                    _waiting.Add(_current);
+            }
+
             var (arriving, leaving) = (Math.Min(_time / SecondsIn, 1), Math.Max((_time - SecondsIn - still) / SecondsOut, 0));
             MoveTo(start * (1 - arriving) * (1 - arriving) + end * leaving * leaving, leaving >= 1);
         }

@@ -75,7 +75,7 @@ public sealed class ExtrasTests : IDisposable
         _player.Click("Accept");
         _player.Wait(0.3);
         Assert.False(tasks.IsAnyQuestUnclaimed);
-        Assert.Contains("All done", _player.Texts());
+        Assert.Contains("Your day is free now", _player.Texts());
     }
 
     [Fact]

@@ -1,9 +1,11 @@
+using Client.Map.Input;
 using Client.Screens.Buildings;
 using Client.Screens.Managers;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Views;
 using Engine.Widgets;
+using Foundation.Time;
 using Foundation.Values;
 using Game.Economy.Productions;
 using Game.World.Countries;
@@ -37,6 +39,10 @@ public sealed class CountryOverview : Widget
 
     private static readonly Fact<IGameCountryData, string?> NeighboursUnit = new(
         "GameCountryNeighboursUnit", (world, country) => world.Say(Neighbours.Read(world, country) == 1 ? Terms.OneCountry : Terms.Countries));
+
+    /// <summary>There is no room for more than the way to save a friend.</summary>
+    private static readonly Fact<IGameCountryData, bool> IsCalm = new(
+        "CountryIsCalm", (world, country) => NewsFacts.AttackerOfFriend.Read(world, country) is null, NewsFacts.AttackerOfFriend.OldAfter);
 
     /// <summary>What the player's home could send against a foreign country. At home the card has said it already.</summary>
     private static readonly Figure<IGameCountryData> MyArmyPower = new(
@@ -173,6 +179,13 @@ public sealed class CountryOverview : Widget
     {
         var hire = WayTo(CountryTab.Army, Terms.Hire, ButtonLook.Secondary);
         _country.ShowIf(CountryFacts.IsMine, hire);
+        var help = new Button { Term = Terms.HelpFriend, Look = ButtonLook.Primary with { Height = WayHeight } };
+        help.OnClick += () =>
+        {
+            if (_country.Data is { } country && NewsFacts.AttackerOfFriend.Read(_world, country) is { } attacker)
+                _world.Get<CountryGuide>().LeadToFriend(attacker).Forget();
+        };
+        _country.ShowIf(NewsFacts.AttackerOfFriend, help);
         return new OverviewCard(CountrySigns.Army, Terms.Army)
         {
             Children =
@@ -188,7 +201,8 @@ public sealed class CountryOverview : Widget
                     return bar;
                 }),
                 hire,
-                _country.Show(MyArmyPower, new Fact { Term = Terms.YourArmy, AboutTerm = Terms.ArmyPower }),
+                help,
+                _country.ShowIf(IsCalm, new Column { Children = [_country.Show(MyArmyPower, new Fact { Term = Terms.YourArmy, AboutTerm = Terms.ArmyPower })] }),
             ],
         };
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Map;
+using Client.Map.Input;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
@@ -9,6 +10,7 @@ using Engine.Input;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
+using Foundation.Time;
 using Foundation.Values;
 using Game.ComputerPlayers;
 using Game.Economy.Resources;
@@ -58,6 +60,14 @@ public sealed class CountryVisitPanel : GameScreen
             : way.Road == Road.War ? (ChanceFacts.SayWhatWins(world, country.Key, world.SayPrice(way.Price)), true)
             : (way.Price > 0 ? world.Say(Terms.TemplesWouldWin, world.SayPrice(way.Price)) : QuestFacts.DescribeFaith(world, country), false),
         News.Armies | News.Owners | News.Relations | News.Followers);
+
+    /// <summary>Spain attacks them in 1:20. Help your friend.</summary>
+    private static readonly Fact<IGameCountryData, string?> Danger = new(
+        "CountryVisitDanger",
+        (world, country) => NewsFacts.AttackerOfFriend.Read(world, country) is { } attacker && world.Get<IAIAttackDelayProvider>().FindPlan(attacker.Key) is { } attack
+            ? WorldSources.Capitalise(world.Say(Terms.FriendIsAttacked, CountryFacts.NameInText.Read(world, attacker), Figures.Countdown(attack.SecondsLeft)))
+            : null,
+        NewsFacts.AttackerOfFriend.OldAfter);
 
     /// <summary>The area is shown in the place of the relation, where there is none.</summary>
     private static readonly Figure<IGameCountryData> Area = new(
@@ -196,6 +206,13 @@ public sealed class CountryVisitPanel : GameScreen
         var letter = ComposeLink(new Image { Picture = new Picture("signs/letter") }, new Label { Term = Terms.HasLetter });
         letter.OnClick += Visit;
 
+        var help = ComposeLink(new Image { Picture = CountrySigns.Attack }, _country.Show(Danger, new Label()));
+        help.OnClick += () =>
+        {
+            if (Shown is { } country && NewsFacts.AttackerOfFriend.Read(_world, country) is { } attacker)
+                _world.Get<CountryGuide>().LeadToFriend(attacker).Forget();
+        };
+
         Card.Add(new MapCover());
         Card.Add(new Column
         {
@@ -234,6 +251,7 @@ public sealed class CountryVisitPanel : GameScreen
                 _country.ShowIf(RulerFacts.Promise, ComposeReason(CountrySigns.Friendship, RulerFacts.Promise, Theme.Gold)),
                 _country.ShowIf(RulerFacts.Prize, ComposeReason(CountrySigns.Friendship, RulerFacts.Prize, Theme.Gold)),
                 _country.ShowIf(RulerFacts.Grudge, ComposeReason(CountrySigns.Friendship, RulerFacts.Grudge, Theme.Bad)),
+                _country.ShowIf(Danger, help),
                 _country.ShowIf(CountryFacts.HasLetter, letter),
                 KnownPart,
                 NoExplorerText,

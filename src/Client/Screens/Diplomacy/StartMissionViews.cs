@@ -6,6 +6,8 @@ using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Game.Diplomacy;
 using Game.Exploration;
+using Game.World.Countries;
+using Game.World.Records;
 
 namespace Client.Screens.Diplomacy;
 
@@ -18,6 +20,7 @@ public abstract class BaseForeignMissionView : BasePopUp, IInputCanClosedUI
     private readonly PopUpCard _card = new();
     private MissionPromise _promise = null!;
     private ITimedMissionService _missions = null!;
+    private IWorldCountriesManager _countries = null!;
     private string _targetCountryKey = "";
     private int _explorersMaxCount;
     private int _currentExplorersCount;
@@ -32,11 +35,12 @@ public abstract class BaseForeignMissionView : BasePopUp, IInputCanClosedUI
 
     protected abstract bool IsTheft { get; }
 
-    private void Construct(ITimedMissionService missions) => _missions = missions;
+    private void Construct(ITimedMissionService missions, IWorldCountriesManager countries) => (_missions, _countries) = (missions, countries);
 
     public void Init(string targetCountryKey)
     {
         _targetCountryKey = targetCountryKey;
+        _card.SentenceText.Term = Terms.HowMany;
         _explorersMaxCount = Math.Max(_missions.GetFreeExplorersCount(), 0);
         ExplorersSlider.MinValue = Math.Min(EXPLORER_MIN_COUNT, _explorersMaxCount);
         ExplorersSlider.MaxValue = _explorersMaxCount;
@@ -52,7 +56,6 @@ public abstract class BaseForeignMissionView : BasePopUp, IInputCanClosedUI
         _card.Icon = IsTheft ? MissionSigns.Theft : MissionSigns.Business;
         _plan.Show(MissionPlanFacts.Title, _card.TitleText);
         _card.Add(_plan);
-        _card.SentenceText.Term = Terms.HowMany;
         _card.More.Margin = new Edges(0, 18, 0, 0);
         _card.More.Gap = Theme.BigGap;
         _card.More.Add(new Row { Gap = Theme.Gap, Children = [RemoveExplorer, ExplorersSlider, AddExplorer, ExplorersCountText, MaxExplorer] });
@@ -69,6 +72,28 @@ public abstract class BaseForeignMissionView : BasePopUp, IInputCanClosedUI
         MaxExplorer.OnClick += () => Choose(_explorersMaxCount);
         CloseButton.OnClick += Hide;
         StartButton.OnClick += Start;
+    }
+
+    protected override void WhenEnabled()
+    {
+        base.WhenEnabled();
+        _countries.OnCountryOwnerChanged += StayAtHome;
+    }
+
+    protected override void WhenDisabled()
+    {
+        _countries.OnCountryOwnerChanged -= StayAtHome;
+        base.WhenDisabled();
+    }
+
+    /// <summary>Whoever was to be helped has fallen meanwhile. Whoever wants to go there all the same opens it again.</summary>
+    private void StayAtHome(PlayerCountryData country, PlayerData before, PlayerData now)
+    {
+        if (country.Key != _targetCountryKey)
+            return;
+
+        StartButton.Interactable = ExplorersSlider.Interactable = RemoveExplorer.Interactable = AddExplorer.Interactable = MaxExplorer.Interactable = false;
+        _card.SentenceText.Term = Terms.RulerHasChanged;
     }
 
     private void Choose(int count)

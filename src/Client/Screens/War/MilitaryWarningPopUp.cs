@@ -299,6 +299,10 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             isCalledOff && _world.Get<BoughtPeace>().IsKept(attacker.Key) ? Terms.TimeIsBought : isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceComesFirst : !isLost ? Terms.WouldHold : isHome ? Terms.WouldEndGame : Terms.WouldFall,
             CountryFacts.NameInText.Read(_world, target));
 
+        // On its own card the player reads how strong all of them are.
+        if (!isCalledOff && !isPeaceComing && _attacks.FindPlan(attacker.Key) is { Share: < (float)PartToExplain } plan && plan.TargetKey == target.Key)
+            _card.SentenceText.Text += " " + WorldSources.Capitalise(_world.Say(Terms.SendsPart, CountryFacts.NameInText.Read(_world, attacker), Figures.Percent(Math.Max(Math.Round(plan.Share, 2), 0.01))));
+
         var recruits = isLost ? _recruiter.FindRecruits(DefenceAgainst(_shown)) : [];
         var isWorthIt = ShowDefence(recruits, isLost);
         if (isCalledOff || isPeaceComing)

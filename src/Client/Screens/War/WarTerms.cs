@@ -26,6 +26,8 @@ public static partial class Terms
     public const string WinFirstColony = "WAR/win_first_colony";
     public const string DrillsBecause = "WAR/drills_because";
     public const string TrainsRecruits = "WAR/trains_recruits";
+    public const string RivalArms = "WAR/rival_arms";
+    public const string SendsPart = "WAR/sends_part";
     public const string StrengthenCountry = "WAR/strengthen_country";
 
     // Somebody prepares to attack the player

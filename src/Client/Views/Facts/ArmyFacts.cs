@@ -294,7 +294,8 @@ public static partial class CountryFacts
             return null;
 
         var drills = world.Get<IAIArmyModifiersHandler>().HasDrilled(owner) ? world.Say(Terms.DrillsBecause, Figures.Whole(world.Me.CountCountriesWon())) : null;
-        var trains = world.Get<Barracks>().IsTraining(country.Key) ? world.Say(Terms.TrainsRecruits) : null;
+        var trains = world.Rivals.IsArchRival(owner) && owner.BaseCountryKey == country.Key ? world.Say(Terms.RivalArms)
+            : world.Get<Barracks>().IsTraining(country.Key) ? world.Say(Terms.TrainsRecruits) : null;
         return drills is null || trains is null ? drills ?? trains : drills + '\n' + trains;
     }
 

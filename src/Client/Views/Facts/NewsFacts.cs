@@ -50,13 +50,21 @@ public static class NewsFacts
     public static readonly Fact<BreakingNewsData, string?> Sentence = new("BreakingNewsMessageTextView", (world, news) => string.Join(
         ' ', new[] { OwnerName.Read(world, news), ActionOf(world, news), TargetName.Read(world, news) }.Where(part => part is { Length: > 0 })));
 
-    /// <summary>Whether a friend is about to be attacked by somebody whom the player knows, and something can still be done.</summary>
+    /// <summary>Who is about to attack a friend in his home. None of whom the player knows nothing, and where nothing can be done any more.</summary>
+    public static readonly Fact<IGameCountryData, IGameCountryData?> AttackerOfFriend = new(
+        "AttackerOfFriend",
+        (world, country) => world.Get<IAIAttackDelayProvider>().FindPlanAgainst(country.Key) is { SecondsLeft: > 0 } attack && country.CurrentOwnerKey == country.BaseOwnerKey
+            && IsFriend(world, country.Key) && world.Countries.GetCountryGameData(attack.AttackerKey) is { } attacker && CountryFacts.IsKnownAbroad.Read(world, attacker)
+                ? attacker
+                : null,
+        News.Owners | News.Armies | News.Money);
+
+    /// <summary>Whether the player can still save the friend whom it is about.</summary>
     public static readonly Fact<BreakingNewsData, bool> CanHelp = new(
         "NewsCanHelp",
         (world, news) => news is IWarningCountryBreakingNewsData && IsAboutFriend(world, news)
-            && Owner.Read(world, news) is { } attacker && CountryFacts.IsKnownAbroad.Read(world, attacker)
-            && !world.Get<IAIAttackDelayProvider>().IsNeedNewTarget(attacker.Key),
-        News.Owners | News.Armies);
+            && world.Countries.GetCountryGameData(news.TargetNewsCountryKey) is { } friend && AttackerOfFriend.Read(world, friend)?.Key == news.OwnerNewsCountryKey,
+        AttackerOfFriend.OldAfter);
 
     public static readonly Fact<BreakingNewsData, string?> Date = new("BreakingNewsDateTextView", (world, news) => world.Texts.GetShortDate(news.Date));
 
@@ -87,10 +95,13 @@ public static class NewsFacts
 
         // What was the player's own country is no friend of his, even when he has lost it.
         && !news.IsPlayer
-        && world.Countries.GetCountryGameData(news.TargetNewsCountryKey)?.BaseOwnerKey is { } people
+        && IsFriend(world, news.TargetNewsCountryKey, news is IWarningCountryBreakingNewsData ? null : RelationBenefitType.Income);
+
+    private static bool IsFriend(WorldSources world, string countryKey, RelationBenefitType? benefit = null) =>
+        world.Countries.GetCountryGameData(countryKey)?.BaseOwnerKey is { } people
         && people != world.Me.Key
-        && !world.Me.IsPlayerCountry(news.TargetNewsCountryKey)
-        && world.RelationBenefits.HasBenefit(people, world.Me.Key, news is IWarningCountryBreakingNewsData ? null : RelationBenefitType.Income);
+        && !world.Me.IsPlayerCountry(countryKey)
+        && world.RelationBenefits.HasBenefit(people, world.Me.Key, benefit);
 
     private static bool IsAtHome(BreakingNewsData news) => news.TargetNewsCountryKey.Length == 0 || news.TargetNewsCountryKey == news.OwnerNewsCountryKey;
 
