@@ -88,7 +88,7 @@ public sealed class StoryTests : IDisposable
         GoTo(new DateTime(2000, 12, 1));
         _player.Wait(0.5);
         Assert.False(_time.IsPaused());
-        Assert.Contains(_player.Texts(), text => text.Contains("The Quiet Winter") && text.Contains("Your faith spreads twice as fast"));
+        Assert.Contains(_player.Texts(), text => text.Contains("The Quiet Year") && text.Contains("Your faith spreads twice as fast"));
 
         GoTo(new DateTime(2001, 1, 1));
         _player.Wait(1);
@@ -145,13 +145,13 @@ public sealed class StoryTests : IDisposable
 
         _screens.ShowWorldChartScreen();
         GoTo(new DateTime(2001, 1, 1));
-        _player.Until(() => _player.Texts().Contains("The Quiet Winter has begun."), atMostSeconds: 20);
+        _player.Until(() => _player.Texts().Contains("The Quiet Year has begun."), atMostSeconds: 20);
         _player.Wait(20);
         _screens.CloseAllScreens();
         for (var second = 0; second < 60; second++)
         {
             _player.Wait(1);
-            Assert.DoesNotContain(_player.Texts(), text => text.StartsWith("The Quiet Winter has begun.", StringComparison.Ordinal));
+            Assert.DoesNotContain(_player.Texts(), text => text.StartsWith("The Quiet Year has begun.", StringComparison.Ordinal));
             Assert.Null(_popUps.GetOpenedPopup<StorylineNewChapterPopup>());
         }
     }
