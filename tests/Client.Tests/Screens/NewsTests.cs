@@ -125,6 +125,8 @@ public sealed class NewsTests : IDisposable
         if (!isAttackerKnown)
             return;
 
+        // Whoever has his hands full finds it there later, too.
+        _player.Wait(15);
         _player.Click(help);
         _player.Wait(0.5);
         Assert.Contains("Armenia prepares to attack Georgia", _player.Texts());
