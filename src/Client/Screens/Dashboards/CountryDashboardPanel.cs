@@ -64,7 +64,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
                     new ScrollArea
                     {
                         Width = 410 + RoomForBar,
-                        Content = new Column { Gap = 16, Padding = new Edges(0, 0, RoomForBar, 0), Children = [ComposeFigures(), new SendManagersButton { Button = { IsSecond = true } }, new BonusItemsView(), new CountryDashboardLoansView(), steps] },
+                        Content = new Column { Gap = 16, Padding = new Edges(0, 0, RoomForBar, 0), Children = [ComposeFigures(), steps, new CountryDashboardLoansView(), new SendManagersButton { Button = { IsSecond = true } }, new BonusItemsView()] },
                     },
                 ],
             },
