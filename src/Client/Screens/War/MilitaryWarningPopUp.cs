@@ -300,7 +300,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             CountryFacts.NameInText.Read(_world, target));
 
         // On its own card the player reads how strong all of them are.
-        if (!isCalledOff && !isPeaceComing && _attacks.FindPlan(attacker.Key) is { Share: < (float)PartToExplain } plan && plan.TargetKey == target.Key)
+        if (!isCalledOff && !isPeaceComing && _attacks.FindPlan(battle.AttackCountryBattleResult.MainCountry.Key) is { Share: < (float)PartToExplain } plan && plan.TargetKey == target.Key)
             _card.SentenceText.Text += " " + WorldSources.Capitalise(_world.Say(Terms.SendsPart, CountryFacts.NameInText.Read(_world, attacker), Figures.Percent(Math.Max(Math.Round(plan.Share, 2), 0.01))));
 
         var recruits = isLost ? _recruiter.FindRecruits(DefenceAgainst(_shown)) : [];
