@@ -22,6 +22,9 @@ public sealed class RevoltNotices : BaseManagerWithEvents
     /// <summary>Seconds for which a card is seen in all its words.</summary>
     private const double NoticeLifetime = 40;
 
+    /// <summary>The same for what changes little: nobody wants to hear at length of each sermon in the world.</summary>
+    private const double PassingLifetime = 12;
+
     private const double SecondsBetweenLooks = 0.25;
 
     private readonly HashSet<string> _told = [];
@@ -59,7 +62,9 @@ public sealed class RevoltNotices : BaseManagerWithEvents
         var card = new NoticeCard { IconImage = { Picture = new Picture("icons/conversation"), Tint = Theme.Bad }, AboutText = { Lines = 0 } };
         card.TitleText.Text = WorldSources.Capitalise(_world.Say(Terms.RulerPreaches, CountryFacts.NameInText.Read(_world, country)));
         card.AboutText.Text = _world.Say(Terms.RulerPreachesText, Figures.People(lost));
-        card.Visit(Owner, NoticeLifetime, () => _screens.ShowCountryInfluenceScreen(country, SphereOfInfluenceType.Religion), () => CountryFacts.IsMine.Read(_world, country)).Forget();
+        var isStillReady = CountryFacts.IsRevoltReady.Read(_world, country);
+        card.Weight = isStillReady ? NoticeWeight.Light : NoticeWeight.Usual;
+        card.Visit(Owner, isStillReady ? PassingLifetime : NoticeLifetime, () => _screens.ShowCountryInfluenceScreen(country, SphereOfInfluenceType.Religion), () => CountryFacts.IsMine.Read(_world, country)).Forget();
     }
 
     private void Tell(CountryRevoltData revolt)

@@ -109,7 +109,7 @@ public sealed class InfluenceTests : IDisposable
         Get<IWorldModificatorsManager>().AddModificator(
             _me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, luck, 0, TagSets.RevoltChance), isCanDublicate: true);
         var country = Get<IWorldCountriesManager>().GetCountryData(Abroad)!;
-        Get<IWorldReligionsManager>().SetCountrySphereOfInfluenceFollowers(country, Mine, (int)(country.CurrentPopulation * 0.7));
+        Get<IWorldReligionsManager>().SetCountrySphereOfInfluenceFollowers(country, Mine, (int)(country.CurrentPopulation * 0.61));
         if (luck > 0)
             PaperGame.Disarm(country);
 
@@ -218,7 +218,7 @@ public sealed class InfluenceTests : IDisposable
     {
         var country = Get<IWorldCountriesManager>().GetCountryData(Abroad)!;
         Get<IDiplomaticRelationsService>().SetRelationValueFromTo(country.CurrentOwnerPlayerKey!, _me.Key, 100, isBothWays: true);
-        Get<IWorldReligionsManager>().SetCountrySphereOfInfluenceFollowers(country, Mine, (int)(country.CurrentPopulation * 0.7));
+        Get<IWorldReligionsManager>().SetCountrySphereOfInfluenceFollowers(country, Mine, (int)(country.CurrentPopulation * 0.61));
         _player.Wait(1);
 
         _player.Click(_player.Find<CountryInfluenceScreen>()!.RevoltButton);
@@ -233,7 +233,7 @@ public sealed class InfluenceTests : IDisposable
         const string more = "Enough people follow you there to start a revolt.";
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
         _player.Wait(1);
-        Follow(0.7);
+        Follow(0.61);
         Reads(news, more);
         _player.Click(news);
         _player.Wait(1);
@@ -245,7 +245,7 @@ public sealed class InfluenceTests : IDisposable
 
         Follow(0.1);
         Assert.DoesNotContain(news, _player.Texts());
-        Follow(0.7);
+        Follow(0.61);
         Reads(news);
         Assert.DoesNotContain(more, _player.Texts());
 
