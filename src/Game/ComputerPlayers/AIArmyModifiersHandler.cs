@@ -34,7 +34,7 @@ public interface IAIArmyModifiersHandler
 public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIArmyModifiersHandler
 {
     /// <summary>When the player has won so many countries in the usual time, the soldiers of the weakest ones have doubled their power.</summary>
-    private const float CountriesForDoublePower = 4.5f;
+    private const float CountriesForDoublePower = 4f;
 
     /// <summary>Two thirds of the world. Whoever is still free then has learned all there is, and the last countries take him no whole evening.</summary>
     private const int MostAlarming = 120;
