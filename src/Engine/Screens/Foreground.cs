@@ -77,12 +77,16 @@ public sealed class InFront : Component, IKeyTarget
 /// <summary>Knows what stands in front, the last on top, and who had the keys before it.</summary>
 public sealed class Foreground : ITickable
 {
+    /// <summary>More than a window shows.</summary>
+    private const int RowsInFrame = 16;
+
     private readonly List<Place> _places = [];
     private Keyboard _keyboard = null!;
     private Stage _stage = null!;
     private IWidgetSounds _sounds = null!;
     private Crossfade? _fade;
     private int _heard;
+    private int _rowsBuilt;
 
     public void Construct(Keyboard keyboard, Stage stage, IWidgetSounds sounds) => (_keyboard, _stage, _sounds) = (keyboard, stage, sounds);
 
@@ -102,9 +106,13 @@ public sealed class Foreground : ITickable
     /// <param name="steps">How much is to be filled. A little of it fits into the first frame.</param>
     public bool TryHideLonger(int steps) => IsHiding && _fade!.TryStandLonger(steps);
 
+    /// <summary>Whether this frame has time for a new row of a list. A long one grows where nobody sees it yet, and its sheet opens like any other.</summary>
+    public bool TryBuildRow() => _rowsBuilt++ < RowsInFrame;
+
     /// <summary>Lets the player hear what came or went. Where one screen gave way to another, his click has told enough.</summary>
     public void Tick()
     {
+        _rowsBuilt = 0;
         if (_heard == _places.Count)
             return;
 

@@ -4,6 +4,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Time;
 using Foundation.Values;
 using Game.Economy.Shops;
 using Game.Economy.Trading;
@@ -22,6 +23,7 @@ public sealed class GreatStepsView : Column
     /// <summary>To weigh a war and a faith takes its time. Among the richest there is always somebody.</summary>
     private const int CountriesToWeigh = 8;
 
+    private const double SecondsToOpen = 0.3;
     private const double SecondsBetweenLooks = 2;
 
     private static readonly Fact<Wish, Wish?> Step = new("GreatStep", (_, step) => step);
@@ -71,7 +73,7 @@ public sealed class GreatStepsView : Column
             },
         ];
         Add(_me);
-        Add(new Every(SecondsBetweenLooks, Look) { LetsOthersComeFirst = true });
+        Add(new Looking(this));
     }
 
     /// <summary>He wants to see how the country can be won.</summary>
@@ -79,26 +81,44 @@ public sealed class GreatStepsView : Column
 
     public void Construct(WorldSources world, CountryShopCounter counter) => (_world, _counter) = (world, counter);
 
-    /// <summary>A frame in which a sheet opens has no time for it.</summary>
-    private void Look()
+    /// <summary>A frame in which a sheet opens has no time for it, and none has time to weigh all wars and faiths at once.</summary>
+    private async Task LookAgainAndAgain()
     {
-        (_steps, _way) = (_world.Get<FactoryAdvisor>().FindGreatSteps(), FindCountry(_world, _world.Me));
-        _box.Active = _steps.Count > 0 || _way is not null;
+        for (var wait = SecondsToOpen; ; wait = SecondsBetweenLooks)
+        {
+            await Delay.Real(wait, WhileEnabled);
+            Show(_world.Get<FactoryAdvisor>().FindGreatSteps(), _way);
+            await Frames.Next(WhileEnabled);
+            Show(_steps, await FindCountry());
+        }
+    }
+
+    private void Show(IReadOnlyList<Wish> steps, WayToWin? way)
+    {
+        (_steps, _way) = (steps, way);
+        _box.Active = steps.Count > 0 || way is not null;
         _me.UpdateView();
     }
 
     /// <summary>Of those whom he could win the one that brings most, with the missions that it completes.</summary>
-    private static WayToWin? FindCountry(WorldSources world, PlayerData me)
+    private async Task<WayToWin?> FindCountry()
     {
-        var most = world.Purse + SecondsToSave * me.Income;
-        return (me.ExploringCountries?.ExploredCountries ?? [])
-            .OrderByDescending(world.Earnings.OfConquest)
-            .Select(world.Countries.GetCountryGameData)
+        var me = _world.Me;
+        var richest = (me.ExploringCountries?.ExploredCountries ?? [])
+            .OrderByDescending(_world.Earnings.OfConquest)
+            .Select(_world.Countries.GetCountryGameData)
             .OfType<IGameCountryData>()
-            .Where(country => !CountryFacts.IsMine.Read(world, country) && !QuestFacts.IsSpared(world, country))
+            .Where(country => !CountryFacts.IsMine.Read(_world, country) && !QuestFacts.IsSpared(_world, country))
             .Take(CountriesToWeigh)
-            .Select(country => QuestFacts.FindWay(world, country))
-            .FirstOrDefault(way => way?.Price <= most);
+            .ToList();
+        foreach (var country in richest)
+        {
+            await Frames.Next(WhileEnabled);
+            if (QuestFacts.FindWay(_world, country) is { } way && way.Price <= _world.Purse + SecondsToSave * me.Income)
+                return way;
+        }
+
+        return null;
     }
 
     private Row ComposeStep(FactsView<Wish> step)
@@ -122,6 +142,11 @@ public sealed class GreatStepsView : Column
     }
 
     private static Row ComposeRow(Label name, Label about, Button button) => new() { Gap = 12, Children = [new Column { Grow = 1, Children = [name, about] }, button] };
+
+    private sealed class Looking(GreatStepsView view) : Component
+    {
+        protected override void WhenEnabled() => view.LookAgainAndAgain().Forget();
+    }
 }
 
 /// <summary>Counts on the player's money the great steps that he could pay while it lies idle, so that nobody wonders what to do with a full purse.</summary>

@@ -48,6 +48,9 @@ public class FactsView<T> : DataView<T>, ITranslated, IReadAhead
 
     private readonly List<Line> _lines = [];
     private readonly List<Counter> _running = [];
+
+    /// <summary>Lists that get their other rows in the next frames.</summary>
+    private Dictionary<Widget, Action>? _growing;
     private WorldNews? _news;
     private Foreground? _foreground;
     private Clock _clock = null!;
@@ -241,7 +244,7 @@ public class FactsView<T> : DataView<T>, ITranslated, IReadAhead
             ShowAnew();
     }
 
-    protected override void WhenDisabled() => (_isShown, _waitsForSheet) = (false, false);
+    protected override void WhenDisabled() => (_isShown, _waitsForSheet, _growing) = (false, false, null);
 
     // Late: by now everything that moves in this frame has moved.
     protected override void EachFrameLate()
@@ -259,6 +262,10 @@ public class FactsView<T> : DataView<T>, ITranslated, IReadAhead
             if (_news?.CountOf(line.OldAfter) > line.Seen && line.CanBeSeen)
                 Update(line);
 
+        if (_growing is { Count: > 0 })
+            foreach (var grow in _growing.Values.ToList())
+                grow();
+
         for (var i = _running.Count - 1; i >= 0; i--)
             if (_running[i].Move(_clock.UnscaledDeltaTime))
                 _running.RemoveAt(i);
@@ -269,11 +276,20 @@ public class FactsView<T> : DataView<T>, ITranslated, IReadAhead
 
     private static string Written(Figure<T> figure, double? number) => number is { } known ? figure.Write(known) : "";
 
-    private void Fill<TItem>(Widget place, IReadOnlyList<TItem> items, Func<FactsView<TItem>, Widget> compose)
+    /// <param name="from">The first row that hasn't been filled yet.</param>
+    private void Fill<TItem>(Widget place, IReadOnlyList<TItem> items, Func<FactsView<TItem>, Widget> compose, int from = 0)
         where TItem : class
     {
-        for (var i = 0; i < items.Count; i++)
+        _growing?.Remove(place);
+        for (var i = from; i < items.Count; i++)
         {
+            if (i == place.Children.Count && !_isBuilding && _foreground?.TryBuildRow() == false)
+            {
+                var next = i;
+                (_growing ??= [])[place] = () => Fill(place, items, compose, next);
+                return;
+            }
+
             var row = i < place.Children.Count ? (Widget)place.Children[i] : ComposeRow(compose);
             var view = row.Get<FactsView<TItem>>()!;
             view._hasPlace = row.Active && i < place.Children.Count;
