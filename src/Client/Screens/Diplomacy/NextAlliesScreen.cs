@@ -49,6 +49,10 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
         "NextAlliesFree", (world, me) => world.Say(Terms.FreeResearchers, PlayerFacts.FreeOfAllResearchers.Read(world, me)), Changes);
 
     private readonly PlayerView _me = new();
+
+    /// <summary>Who says what. Of two with the same words, only one speaks: each has a voice of his own.</summary>
+    private readonly Dictionary<string, string> _speakers = [];
+
     private WorldSources _world = null!;
 
     public void Construct(WorldSources world) => _world = world;
@@ -118,7 +122,7 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
                                                 way.Tint(CountryFacts.PeoplesRelationColour.Of(Country), way.Show(CountryFacts.PeoplesRelation.Of(Country), new Label { Style = Text.SmallStrong, Grow = 1 })),
                                             ],
                                         },
-                                        way.Show(RulerFacts.TasteWords.Of(Country), new Label { Style = Text.Small with { Colour = Theme.Pale } }),
+                                        way.Show(new Fact<WayToAlly, string?>("NextAllyWords", WordsOf), new Label { Style = Text.Small with { Colour = Theme.Pale } }),
                                         way.Show(RulerFacts.Taste.Of(Country), new Label { Style = Text.SmallStrong with { Colour = Theme.Gold } }),
                                     ],
                                 },
@@ -149,6 +153,15 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
         peace.Visit(way with { Explorers = Math.Min(way.Explorers, peace.CountReady) });
         if (peace.CountReady == 0 || (_world.Explorers.GoOnByThemselves && !peace.FindNextAllies().Exists(next => next.IsEnough)))
             Close();
+    }
+
+    private string? WordsOf(WorldSources world, WayToAlly way)
+    {
+        if (Country.Read(world, way) is not { } country || RulerFacts.TasteWords.Read(world, country) is not { } words)
+            return null;
+
+        _speakers.TryAdd(words, way.CountryKey);
+        return _speakers[words] == way.CountryKey ? words : null;
     }
 
     private static IReadOnlyList<WayToAlly> FindWays(WorldSources world, PlayerData me) =>
