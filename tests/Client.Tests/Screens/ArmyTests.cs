@@ -253,6 +253,37 @@ public sealed class ArmyTests : IDisposable
         Assert.Contains("Room for Soldiers", _player.Texts());
     }
 
+    [Fact]
+    public void More_room_is_recommended_only_when_no_place_is_empty_at_home_and_in_the_country_shown()
+    {
+        const string Colony = "italy_country";
+        _countries.ColonizeCountry(_me, Colony);
+        _player.Wait(0.3);
+        _me.Balance = 1_000_000;
+        Fill(Colony);
+        Assert.Equal((false, false), (IsRoomGolden(_me.BaseCountryKey), IsRoomGolden(Colony)));
+
+        Fill(_me.BaseCountryKey);
+        Assert.Equal((true, true), (IsRoomGolden(_me.BaseCountryKey), IsRoomGolden(Colony)));
+
+        SoldiersIn(Colony).TotalCount--;
+        Assert.Equal((true, false), (IsRoomGolden(_me.BaseCountryKey), IsRoomGolden(Colony)));
+
+        void Fill(string country)
+        {
+            IGameArmyData army = _countries.GetCountryGameData(country)!.Armies.GetArmy(ArmyKeys.Soldiers)!;
+            SoldiersIn(country).TotalCount += army.GetFreePlaces();
+        }
+
+        PlayerArmyUnitData SoldiersIn(string country) => _services.Get<IWorldArmyManager>().GetPlayerCountryArmyData(country, ArmyKeys.Soldiers)!.Units[0];
+
+        bool IsRoomGolden(string country)
+        {
+            Open(country);
+            return _player.Find<SelectedArmyUpgradesShop>()!.AllBelow<PurchaseButton>().Any(button => !button.IsSecond);
+        }
+    }
+
     public void Dispose() => _player.Dispose();
 
     private void Open(string country)

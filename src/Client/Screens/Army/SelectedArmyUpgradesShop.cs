@@ -39,6 +39,7 @@ public sealed class SelectedArmyUpgradesShop : Column
         News.Armies);
 
     private readonly FactsView<IGameArmyData> _army = new();
+    private IGameArmyData? _shown;
     private CountryShopCounter _counter = null!;
     private IPriceCalculatorService _prices = null!;
     private WorldSources _world = null!;
@@ -57,8 +58,13 @@ public sealed class SelectedArmyUpgradesShop : Column
     public void Construct(CountryShopCounter counter, IPriceCalculatorService prices, WorldSources world) =>
         (_counter, _prices, _world) = (counter, prices, world);
 
-    /// <param name="army">That of the player's home: all upgrades lie there.</param>
-    public void Show(IGameArmyData army) => _army.Init(army);
+    /// <param name="atHome">That of the player's home: all upgrades lie there.</param>
+    /// <param name="shown">That of the country which he looks at.</param>
+    public void Show(IGameArmyData atHome, IGameArmyData shown)
+    {
+        _shown = shown;
+        _army.Init(atHome);
+    }
 
     private static string TermOf(string trackKey) =>
         trackKey.EndsWith(UpgradeKeys.ArmyCapacitySuffix, StringComparison.Ordinal) ? Terms.MorePlaces
@@ -84,9 +90,9 @@ public sealed class SelectedArmyUpgradesShop : Column
         raise.OnOfferShown += ShowPriceAfterNext;
         track.Follow(Level, _ => ShowPriceAfterNext());
 
-        // Nobody can be hired before there is room.
-        raise.Add(new Worth(() => track.Data is { } upgrade && TermOf(upgrade.Key) == Terms.MorePlaces && _army.Data is { } army
-            && army.GetCurrentTotalCountUnits() >= army.GetMaxCountUnits() ? 1 : null));
+        // Nobody can be hired before there is room. Empty places come first, at home and in the country that is shown.
+        raise.Add(new Worth(() => track.Data is { } upgrade && TermOf(upgrade.Key) == Terms.MorePlaces
+            && _army.Data?.GetFreePlaces() == 0 && _shown?.GetFreePlaces() == 0 ? 1 : null));
         return new Box
         {
             Style = BoxStyles.Row,
