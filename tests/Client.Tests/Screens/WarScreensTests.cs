@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Map;
 using Client.Map.Input;
 using Client.Screens.Army;
@@ -500,6 +501,30 @@ public sealed class WarScreensTests : IDisposable
         Assert.Contains("Paid: they stay at home for 10 minutes. Then they will be back.", _player.Texts());
         Assert.True(attacks.IsNeedNewTarget(uganda));
         Assert.True(_me.Balance < before);
+
+        MilitaryWarningArgs Warn(string attacker) =>
+            new(_countries.GetCountryGameData(attacker)!, _countries.GetCountryGameData(Target)!, () => { }, () => { }) { SecondsLeft = 100 };
+    }
+
+    [Fact]
+    public void What_comes_of_each_answer_can_be_read_above_the_other_attacks()
+    {
+        const string uganda = "uganda_country";
+        _countries.ColonizeCountry(_me.Key, Target);
+        _countries.ExploreCountry(_me.Key, uganda);
+        _services.Get<IGameplayEconomyManager>().AddMoneyToPlayer(_me, 1e6);
+        _services.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
+        _player.Wait(0.3);
+        var attacks = _services.Get<IAIAttackDelayProvider>();
+        attacks.DelaysUpdate(seconds: 3600);
+        attacks.SelectAndSetTarget(Target, uganda, isAimedAtPlayer: true);
+        _services.Get<IGameplayPopUpsManager>().ShowMilitaryWarningPopUp(Warn(uganda) with { Others = [Warn(Rwanda), Warn(Austria)] });
+        _player.Wait(1);
+
+        var other = _player.WithText("Rwanda prepares to attack Burundi").GetInParents<Button>()!;
+        var highest = other.ToScreen((Vector2.One - other.Pivot) * other.Size).Y;
+        var outcome = _player.Stage.ReadScreen().Single(text => text.Text.StartsWith("10 minutes of peace", StringComparison.Ordinal));
+        Assert.True(_player.Stage.Size.Y - outcome.Place.Bottom >= highest);
 
         MilitaryWarningArgs Warn(string attacker) =>
             new(_countries.GetCountryGameData(attacker)!, _countries.GetCountryGameData(Target)!, () => { }, () => { }) { SecondsLeft = 100 };

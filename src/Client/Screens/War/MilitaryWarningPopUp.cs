@@ -89,7 +89,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private const float PictureHeight = 220;
 
     /// <summary>Beside others, so that all of them find room.</summary>
-    private const float LowPictureHeight = 190;
+    private const float LowPictureHeight = 176;
 
     /// <summary>Room for words left of the time.</summary>
     private const float BesideTime = 460;
@@ -272,7 +272,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         };
 
         // All are as high, whatever they say: nothing may slip under the pointer.
-        static Column Answer(Button button, Label outcome) => new() { Grow = 1, Width = 1, Height = 190, Gap = 8, Across = Alignment.Fill, Children = [button, outcome] };
+        static Column Answer(Button button, Label outcome) => new() { Grow = 1, Width = 1, Height = 204, Gap = 8, Across = Alignment.Fill, Children = [button, outcome] };
     }
 
     private static DefenceShopItemData DefenceAgainst(MilitaryWarningArgs warning) => new(warning.DefenderData.Key, warning.AttackerData.Key);
