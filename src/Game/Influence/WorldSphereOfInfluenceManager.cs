@@ -299,8 +299,7 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
     }
 
     public bool IsAtFullPace(string countryKey, string ownerKey) =>
-        _countries.GetCountryData(countryKey) is { } country && country.CurrentOwnerPlayerKey != ownerKey
-        && GetNewFollowersPerSecond(countryKey, ownerKey) >= (int)MostPerSecond(country);
+        _countries.GetCountryData(countryKey) is { } country && GetNewFollowersPerSecond(countryKey, ownerKey) == (int)MostPerSecond(country);
 
     public float GetLeastSecondsUntilAllFollow(PlayerCountryData country) => country.CurrentPopulation / MostPerSecond(country);
 

@@ -276,6 +276,24 @@ public sealed class InfluenceTests : IDisposable
     }
 
     [Fact]
+    public void At_home_nobody_is_told_to_build_temples_that_win_nobody()
+    {
+        Open(_me.BaseCountryKey);
+        Build();
+        Reads("too weak alone");
+
+        Build();
+        Reads("people need time");
+
+        void Build()
+        {
+            Get<IWorldReligionsManager>().UpgradeCountrySphereOfInfluence(_me.BaseCountryKey, _me.Key, UpgradeKeys.CountReligionBuildings).Forget();
+            _player.Wait(1);
+            Assert.DoesNotContain(_player.Texts(), text => text.StartsWith("needs ", StringComparison.Ordinal));
+        }
+    }
+
+    [Fact]
     public void The_dashboard_lists_every_country_with_the_players_faith_and_sells_there()
     {
         Get<IGameplayScreensManager>().CloseAllCountryScreens();

@@ -106,7 +106,7 @@ public sealed class InfluenceUpgradesShop : Column
             _ when upgradeKey != UpgradeKeys.CountReligionBuildings && FaithFacts.Temples.Read(world, faith) == 0 => world.Say(Terms.NeedsTemple),
             _ when FaithFacts.IsAtFullPace.Read(world, faith) => world.Say(Terms.FullPace),
             _ when FaithFacts.Share.Read(world, faith) >= 0.99 => world.Say(Terms.AllFollow),
-            _ when FaithFacts.TemplesNeeded.Read(world, faith) is { } temples => world.Say(Terms.NeedsTemples, Figures.Whole(temples)),
+            _ when FaithFacts.Growth.Read(world, faith) == 0 && FaithFacts.TemplesNeeded.Read(world, faith) is { } temples => world.Say(Terms.NeedsTemples, Figures.Whole(temples)),
             _ => world.Say(Terms.OneIsNotEnough),
         },
         News.Followers | News.Owners);
