@@ -11,6 +11,8 @@ using Engine.Input.Raycasts;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Values;
+using Game.Events.Story;
+using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -102,6 +104,27 @@ public sealed class MapOfGameTests : IDisposable
             countries.ColonizeCountry(winner, Data(country), isInteractWithColonies: false);
             _player.Wait(0.1);
         }
+    }
+
+    [Fact]
+    public void The_menu_of_a_capital_moves_out_from_below_the_chapter_of_history()
+    {
+        // It is highest while it tells of the next one, too.
+        var (date, story) = (Get<IGameDateService>(), Get<IStorylineService>());
+        while (story.GetNearChapter() is null)
+            date.DEBUG_AddMonths(1);
+
+        var austria = World.Country("Austria");
+        Get<IWorldCountriesManager>().ExploreCountry(Get<IWorldPlayersManager>().GetMyPlayerData().Key, austria.Key);
+        _map.Camera.FlyTo(austria.CapitalPosition - new Vector2(0, 0.35f * _map.Camera.Height), 0, _map.Camera.Zoom);
+        _player.Wait(0.5);
+        var capital = Get<IWorldMapCountriesCapitalsView>().GetCountryCapitalMark(austria.Key)!;
+        capital.ShowOrHideCircleMenu();
+        _player.Wait(1);
+
+        var chapter = _player.Find<StorylinePanel>()!.Owner.AllBelow<Button>().Single();
+        var attack = capital.CircleMenu.ColonizeButton.Button;
+        Assert.True(attack.ToScreen((Vector2.One - attack.Pivot) * attack.Size).Y < chapter.ToScreen(-chapter.Pivot * chapter.Size).Y);
     }
 
     [Fact]
