@@ -94,7 +94,6 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     private GlobalSaveData? _save;
     private bool _isLent;
     private float _unlockedTimeLeft;
-    private float _lastFreeTimeScale;
 
     public event Action<float>? OnChangedGameTimeScale;
 
@@ -167,8 +166,6 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     public void SetGameTimeScale(float value, bool isSetCurrentNormalTime)
     {
         IsSlowedDown &= !isSetCurrentNormalTime;
-        if (isSetCurrentNormalTime && value is > 0 and <= MaxFreeTimeScale)
-            _lastFreeTimeScale = value;
 
         // A speed that is chosen in a pause only counts when the game goes on.
         if (isSetCurrentNormalTime && IsPaused())
@@ -279,9 +276,9 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
         if (IsLockedTimeScalesUnlocked)
             return;
 
-        // Only a speed that is locked now goes back to the one before. Any other stays as the player has chosen it.
+        // Only a speed that is locked now goes back to normal. Any other stays as the player has chosen it.
         if (ChosenTimeScale > MaxFreeTimeScale)
-            SetGameTimeScale(_lastFreeTimeScale, isSetCurrentNormalTime: true);
+            SetGameTimeScale(DefaultNormalTime, isSetCurrentNormalTime: true);
 
         OnLockedTimeScalesStateChanged.Tell(true);
     }

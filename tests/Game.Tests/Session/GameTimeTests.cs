@@ -111,17 +111,6 @@ public sealed class GameTimeTests
     }
 
     [Fact]
-    public void The_speed_before_a_speed_up_comes_back_even_if_the_game_was_held_in_between()
-    {
-        _time.SetGameTimeScale(GameTimeManager.MaxFreeTimeScale, isSetCurrentNormalTime: true);
-        _time.SetGameTimeScale(0, isSetCurrentNormalTime: true);
-        _time.SetTemporaryGameTimeScale(GameTimeManager.MaxTimeScale, isSetCurrentNormalTime: true);
-        Play(301);
-
-        Assert.Equal((false, GameTimeManager.MaxFreeTimeScale), (_time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
-    }
-
-    [Fact]
     public void The_clock_is_right_after_hours_and_makes_no_garbage()
     {
         const double frame = 1 / 60.0;
