@@ -77,8 +77,8 @@ public sealed class InFront : Component, IKeyTarget
 /// <summary>Knows what stands in front, the last on top, and who had the keys before it.</summary>
 public sealed class Foreground : ITickable
 {
-    /// <summary>More than a window shows.</summary>
-    private const int RowsInFrame = 16;
+    /// <summary>What a window shows has come before the old picture is gone.</summary>
+    private const int RowsInFrame = 8;
 
     private readonly List<Place> _places = [];
     private Keyboard _keyboard = null!;
