@@ -119,6 +119,7 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
                                                 way.Show(CountryFacts.Flag.Of(Country), new Flag { Width = 32, Height = 24 }),
                                                 way.Show(CountryFacts.Name.Of(Country), new Label { Style = Text.Name }),
                                                 way.Show(ContentFacts.LeaderName.Of(leader), new Label { Style = Text.Small }),
+                                                new Label { Term = Terms.Relation, Style = Text.Small },
                                                 way.Tint(CountryFacts.PeoplesRelationColour.Of(Country), way.Show(CountryFacts.PeoplesRelation.Of(Country), new Label { Style = Text.SmallStrong, Grow = 1 })),
                                             ],
                                         },
