@@ -135,6 +135,8 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
             _room.GiveBack();
     }
 
+    public void KeepRows(bool isKept) => _winning.CanCome = !isKept;
+
     private void TellNextHome()
     {
         var left = Rows.Active || _world.Explorers.GoOnByThemselves || _world.Explorers.GetFreeExplorersCount() > 0 ? null

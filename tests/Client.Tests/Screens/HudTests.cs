@@ -1,4 +1,3 @@
-using Client.Views.Facts;
 using System.Numerics;
 using Client.Audio;
 using Client.Hud;
@@ -6,6 +5,7 @@ using Client.Screens.Dashboards;
 using Client.Screens.Trade;
 using Client.Screens.World;
 using Client.Shell;
+using Client.Views.Facts;
 using Client.Widgets;
 using Driver;
 using Engine.Input;
@@ -377,6 +377,9 @@ public sealed class HudTests : IDisposable
         var explorers = services.Get<ITimedMissionService>();
         foreach (var mission in explorers.GetActiveMissions().ToList())
         {
+            // Who comes home could win an ally now, but no button may push aside what the player is about to click.
+            services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(
+                mission.TargetCountryKey.Replace("_country", "_country_ai_player"), services.Get<IWorldPlayersManager>().GetMyPlayerData().Key, 79, isBothWays: true);
             explorers.SkipMission(mission);
             _player.Wait(1);
             Assert.Equal(place, missions.ScreenMiddle());
