@@ -1,6 +1,7 @@
 using Game.Economy.Boosts;
 using Game.Economy.Money;
 using Game.Saving;
+using Game.Session;
 using Game.World.Records;
 using Worlds;
 
@@ -59,6 +60,27 @@ public sealed class IncomeBoostTests : IDisposable
         Assert.Equal(usual, Income, 0.001);
         Assert.Equal([true, true, true, false], states);
         Assert.Empty(_save.IncomeBoostsSecondsDurationLeft);
+    }
+
+    [Fact]
+    public void A_boost_brings_the_same_at_any_speed()
+    {
+        const int seconds = 5;
+        var (usual, time) = (Income, _world.Get<IGameTimeManager>());
+        Boosts.ActivateIncomeBoostWithPercentage(100, seconds);
+
+        foreach (var speed in (int[])[6, 1, 3])
+        {
+            time.SetGameTimeScale(speed, isSetCurrentNormalTime: true);
+            Assert.Equal(Boosts.GetMoneyFrom(100, seconds), seconds * speed * (Income - usual), 0.01);
+            Assert.Equal(Income - usual, Boosts.GetIncomeEndingWithin(seconds * speed), 0.001);
+        }
+
+        Boosts.ActivateIncomeBoostWithPercentage(100, seconds);
+        PlayRealSeconds(2 * seconds - 1);
+        Assert.True(Boosts.IsActive);
+        PlayRealSeconds(2);
+        Assert.Equal(usual, Income, 0.001);
     }
 
     [Fact]

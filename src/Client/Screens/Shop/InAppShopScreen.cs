@@ -8,6 +8,7 @@ using Engine.Widgets;
 using Foundation.Values;
 using Game.Configuration.Keys;
 using Game.Economy.Boosts;
+using Game.Rewards;
 using Game.Rewards.Books;
 using Game.Rewards.Managers;
 using Game.Rewards.Offers;
@@ -70,7 +71,7 @@ public sealed class InAppShopScreen : ExtrasScreen
         AddItem(new ShopItem(new Picture("icons/profit"), Terms.DoubleIncomeName, Terms.DoubleIncomeAbout)
         {
             // Loans take no more than before.
-            Gain = () => Money.PerSecond(World.Economy.GetIncomeBeforeBonuses(World.Me)),
+            Gain = () => Money.Signed(GiftMoney.Round(_boosts.GetMoneyFrom(100, SecondsOfDoubleIncome))),
             TimeLeft = _boosts.GetDailyRewardRemainingTime,
             Take = () => _boosts.ClaimDailyReward(SecondsOfDoubleIncome),
             Placement = "FreeIncomeBoostItemView",

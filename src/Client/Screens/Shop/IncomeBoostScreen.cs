@@ -27,7 +27,8 @@ public sealed class IncomeBoostScreen() : RepeatedOfferScreen(Icons.Money, Terms
         Card.TitleText.Term = isContinue ? Terms.BoostEnded : Terms.BoostOffer;
 
         // What missions and colonies add isn't raised once more, so nobody may promise him twice the income.
-        Card.SentenceText.Text = _world.Say(isContinue ? Terms.BoostEndedText : Terms.BoostOfferText, Money.PerSecond(_world.Economy.GetIncomeBeforeBonuses(_world.Me)));
+        Card.SentenceText.Text = _world.Say(
+            isContinue ? Terms.BoostEndedText : Terms.BoostOfferText, Money.WriteRoughly(_boosts.GetMoneyFrom(PercentageReward, SecondsOfReward)));
     }
 
     protected override void Give() => _boosts.ActivateIncomeBoostWithPercentage(PercentageReward, SecondsOfReward);
