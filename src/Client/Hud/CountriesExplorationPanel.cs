@@ -61,8 +61,8 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
     private readonly WinAlliesButton _winning = new() { Button = { Margin = new Edges(0, 10, 0, 0) } };
     private readonly KeptRoom _room = new();
 
-    /// <summary>Stands where the buttons were, as long as the panel is folded up and there is nobody to send.</summary>
-    private readonly Label _nextHome = new() { Style = Text.Small, Lines = 0, Margin = new Edges(0, 8, 0, 0), Active = false };
+    /// <summary>Stands where the button was that sends them, and is as high: whatever lies below must not slip into its place when the next one is home.</summary>
+    private readonly Label _nextHome = new() { Style = Text.Small, Lines = 2, Height = Theme.ControlHeight, Margin = new Edges(0, 14, 0, 0), Active = false };
     private IGameplayScreensManager _screens = null!;
     private WorldSources _world = null!;
 
@@ -83,9 +83,10 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
             // Explorers and the button that sends them never take room at once.
             _exploring.Look();
             _winning.Look();
+            TellNextHome();
         });
         Rows.Add(missions);
-        _room.Add(new Column { Anchors = Anchors.TopEdge, Children = [_me.ShowUnless(GoOn, _exploring), _winning, _me.ShowIf(CanGoOn, GoOnSwitch), _nextHome, Rows] });
+        _room.Add(new Column { Anchors = Anchors.TopEdge, Children = [_me.ShowUnless(GoOn, _exploring), _nextHome, _winning, _me.ShowIf(CanGoOn, GoOnSwitch), Rows] });
         Add(new Column
         {
             Children =
@@ -113,7 +114,8 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
 
     public Button SwitchButton { get; } = new() { Icon = Icons.Up, Look = ButtonLook.Plain with { IconSize = 14 } };
 
-    public Widget Rows { get; } = new Column();
+    /// <summary>With room for one journey, or the missions below would make way for the first one.</summary>
+    public Widget Rows { get; } = new Column { MinSize = new Vector2(0, Gap + RowHeight) };
 
     /// <summary>Lets them leave again without a click.</summary>
     public Switch GoOnSwitch { get; } = new()
@@ -135,12 +137,13 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
             _room.GiveBack();
     }
 
-    public void KeepRows(bool isKept) => _winning.CanCome = !isKept;
+    public void KeepRows(bool isKept) => _winning.CanMove = !isKept;
 
     private void TellNextHome()
     {
-        var left = Rows.Active || _world.Explorers.GoOnByThemselves || _world.Explorers.GetFreeExplorersCount() > 0 ? null
-            : _world.Explorers.GetActiveMissions().Min(mission => new MissionProgress(mission).SecondsLeft);
+        // Once all is explored, nobody waits for that button.
+        var left = _world.Explorers.GoOnByThemselves || _world.Explorers.GetFreeExplorersCount() > 0 || PlayerFacts.KnowsAll.Read(_world, _world.Me) ? null
+            : _world.Explorers.GetActiveMissions().Min(mission => (double?)new MissionProgress(mission).SecondsLeft);
         _nextHome.Active = left is not null;
         _nextHome.Text = left is { } seconds ? _world.Say(Terms.ExplorerIsHomeIn, Figures.Countdown(Math.Ceiling(seconds))) : "";
     }

@@ -81,8 +81,17 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
 
     public void SetShowState(bool isShown) => _others.Active = isShown;
 
-    /// <summary>What each mission says goes on changing. Only which ones stand there stays, once there are any.</summary>
-    public void KeepRows(bool isKept) => _me.Enabled = !(isKept && _first.Children.Any(static row => row.Active));
+    /// <summary>Once there are any. What they say stays, too: a longer sentence would push aside what stands below it.</summary>
+    public void KeepRows(bool isKept)
+    {
+        var isFollowing = !(isKept && _first.Children.Any(static row => row.Active));
+        if (_me.Enabled == isFollowing)
+            return;
+
+        _me.Enabled = isFollowing;
+        foreach (var row in _first.Children.Concat(_missions.Children))
+            row.Get<FactsView<IWorldQuestData>>()!.Enabled = isFollowing;
+    }
 
     /// <summary>The golden mark of a mission whose next country the player would win now.</summary>
     public static Image ComposeReach(FactsView<IWorldQuestData> mission) =>

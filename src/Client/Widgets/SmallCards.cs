@@ -215,9 +215,16 @@ public sealed class NoticeCard : Button
     public void Leave(Action? whenGone = null)
     {
         if (Active)
-            _tweens.Fade(this, 0, SecondsToLeave).InRealTime().Link(this).OnComplete(Go);
+            _tweens.Fade(this, 0, SecondsToLeave).InRealTime().Link(this).OnComplete(() => GoWithNextFrame().Forget());
         else
             Go();
+
+        // By now all others have their places in this picture. They would jump into the gap, and back in the next one.
+        async Task GoWithNextFrame()
+        {
+            await Frames.Next(WhileAlive);
+            Go();
+        }
 
         void Go()
         {

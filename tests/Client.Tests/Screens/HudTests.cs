@@ -130,11 +130,15 @@ public sealed class HudTests : IDisposable
         _player.Wait(0.1);
         var places = cards.ConvertAll(card => card.ScreenMiddle());
         var late = new NoticeCard { TitleText = { Text = "late" } };
-        cards[0].Destroy();
+        cards[0].Leave();
         cards[1].Destroy();
         list.Add(late);
-        _player.Wait(1);
-        Assert.All(cards[2..], (card, i) => Assert.True(Vector2.Distance(places[i + 2], card.ScreenMiddle()) < 1));
+        for (var frame = 0; frame < 60; frame++)
+        {
+            _player.Frame();
+            Assert.All(cards[2..], (card, i) => Assert.True(Vector2.Distance(places[i + 2], card.ScreenMiddle()) < 1));
+        }
+
         Assert.True(late.ScreenMiddle().X > _player.Stage.Size.X);
 
         // The mouse has only swung past.
@@ -368,13 +372,21 @@ public sealed class HudTests : IDisposable
         _player.StartWorld();
         _player.Wait(1);
         var services = _player.Program.Scenes.Active!.Container;
+        var explorers = services.Get<ITimedMissionService>();
+        var missions = _player.Find<CurrentPlayerGameQuestsPanelView>()!.HeadingButton;
+        var place = missions.ScreenMiddle();
+        _player.Click(_player.Find<SendExplorersButton>()!.Button);
+        _player.Wait(0.5);
+        Assert.Equal(place, missions.ScreenMiddle());
+        explorers.SkipMission(explorers.GetActiveMissions()[0]);
+        _player.Wait(0.5);
+        Assert.Equal(place, missions.ScreenMiddle());
+
         services.Get<IWorldExploringCountriesManager>().ApplyExplorerCountModifier(3);
         _player.Wait(0.5);
         _player.Click(_player.Find<SendExplorersButton>()!.Button);
         _player.Wait(0.5);
-        var missions = _player.Find<CurrentPlayerGameQuestsPanelView>()!.HeadingButton;
-        var place = missions.ScreenMiddle();
-        var explorers = services.Get<ITimedMissionService>();
+        place = missions.ScreenMiddle();
         foreach (var mission in explorers.GetActiveMissions().ToList())
         {
             // Who comes home could win an ally now, but no button may push aside what the player is about to click.

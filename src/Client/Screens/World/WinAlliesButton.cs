@@ -29,15 +29,15 @@ public sealed class WinAlliesButton : Row
 
     public Button Button { get; } = new() { Term = Terms.WinAlly, Look = ButtonLook.Second, Grow = 1, Active = false };
 
-    /// <summary>Not while it would push aside what the player is about to click.</summary>
-    public bool CanCome { private get; set; } = true;
+    /// <summary>Whether it may come or go. Not while it would push aside what the player is about to click.</summary>
+    public bool CanMove { private get; set; } = true;
 
     private void Construct(IGameplayScreensManager screens, WorldSources world, WorldNews news) => (_screens, _world, _news) = (screens, world, news);
 
     /// <summary>For whoever shows something else in the same moment. By itself it looks a few times a second.</summary>
     public void Look()
     {
-        if (_news.CountOf(Changes) == _seen || !(CanCome || Button.Active))
+        if (_news.CountOf(Changes) == _seen || !CanMove)
             return;
 
         _seen = _news.CountOf(Changes);
