@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Audio;
 using Client.Map;
 using Client.Map.Input;
+using Client.Map.Marks;
 using Client.Screens.Country;
 using Client.Screens.War;
 using Client.Shell;
@@ -68,6 +69,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     private Clock _clock = null!;
     private TimeToAnswer _timeToAnswer = null!;
     private WorldMapLabelsView? _names;
+    private AttackSigns? _signs;
     private bool _isOpen;
     private double _lastPopUp = double.NegativeInfinity;
     private double _lastLook;
@@ -140,7 +142,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 
     protected override void WhenStarted()
     {
-        _names = _map.GetWorldMapView<WorldMapLabelsView>();
+        (_names, _signs) = (_map.GetWorldMapView<WorldMapLabelsView>(), _map.GetWorldMapView<AttackSigns>());
         var belowSheet = new Widget
         {
             Anchors = Anchors.BottomLeft,
@@ -224,8 +226,10 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     {
         var warning = new Warning(args, _clock.Time + seconds, isForFriend);
         warning.Card.TitleText.Text = args.Sentence(_world);
+        warning.Sign = _signs?.Add(args.AttackerData.Key, args.DefenderData.Key, () => args.Sentence(_world) + "\n" + warning.Outlook);
         ShowTime(warning);
-        warning.Card.OnClick += () => _popUps.ShowMilitaryWarningPopUp(Now(warning));
+        warning.Card.OnClick += Open;
+        warning.Sign?.Plate.Button.OnClick += Open;
         if (isForFriend)
             (warning.Card.CaptionText.Text, warning.Card.CaptionText.Active) = (_world.Say(Terms.FriendInDanger), true);
         else if (QuestFacts.PowersOf(_world, args.DefenderData.Key) is { } powers)
@@ -237,6 +241,8 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         Owner.Add(warning.Card);
         Arrange();
         Announce(warning);
+
+        void Open() => _popUps.ShowMilitaryWarningPopUp(Now(warning));
     }
 
     private void Announce(Warning warning)
@@ -340,6 +346,8 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
             Figures.Countdown(seconds),
             Money.PerSecond(-income));
         warning.Card.Gist.Text = CountryFacts.Name.Read(_world, target) + Text.Dot + warning.Outlook;
+        warning.Sign?.Show(Figures.Countdown(seconds), warning.IsLost);
+        warning.Sign?.Active = !isCalledOff;
         warning.Card.AboutText.Text = warning.Args.Why(_world) is { Length: > 0 } why && !isCalledOff ? why + "\n" + warning.Outlook : warning.Outlook;
 
         // Soldiers have left, or a friend has changed his mind. Who was told that all is well must hear of it while he can still do something.
@@ -383,6 +391,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         _warnings.Remove(warning);
         _names?.EndWar(warning.Args.AttackerData.Key);
         _names?.EndWar(warning.Args.DefenderData.Key);
+        warning.Sign?.Destroy();
         warning.Card.Leave(Arrange);
     }
 
@@ -419,6 +428,9 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
             AboutText = { Lines = 3 },
             Gist = new Label { Style = Text.Small with { Colour = Theme.Bright } },
         };
+
+        /// <summary>The same on the map.</summary>
+        public AttackSign? Sign { get; set; }
 
         public int ShownSeconds { get; set; } = -1;
 

@@ -34,6 +34,7 @@ public static class WorldMapViews
             new WorldMapLabelsView(),
             new WorldMapCountriesCapitalsView(),
             new ArchRivalSigns(),
+            new AttackSigns(),
             new WorldMapExploringCountriesView(),
             new WorldMapTradingView(),
             new PlaneMover { Frequency = 4 },

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Map;
+using Client.Map.Marks;
 using Client.Map.Input;
 using Client.Screens.Army;
 using Client.Screens.Country;
@@ -301,10 +302,15 @@ public sealed class WarScreensTests : IDisposable
         Assert.Equal(_me.Key, OwnerOf(Target));
         Assert.Contains("Germany prepares to attack Burundi", _player.Texts());
 
-        // Back at the map he knows it already.
+        // Back at the map he knows it already, and sees where it will happen.
         _player.Press(Key.Escape);
         _player.Wait(3);
-        Assert.DoesNotContain("Later", _player.Texts());
+        Assert.Null(_player.Find<MilitaryWarningPopUp>());
+        _services.Get<IWorldMapViewsManager>().FlyToCountry("Burundi");
+        _player.Wait(2);
+        _player.Click(_player.Find<AttackSign>()!.Plate.Button);
+        _player.Wait(0.5);
+        Assert.NotNull(_player.Find<MilitaryWarningPopUp>());
     }
 
     [Fact]
@@ -548,6 +554,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Click("Rwanda prepares to attack Burundi");
         _player.Wait(0.5);
         Assert.Contains("Your friend loses his country", _player.Texts());
+        Assert.Contains("Two of the three fights decide. As it stands, Burundi falls to them.", _player.Texts());
 
         _player.Click("Defend");
         _player.Wait(0.3);

@@ -1,10 +1,7 @@
-using System.Numerics;
 using Client.Map.Input;
 using Client.Views;
 using Client.Views.Facts;
 using Engine.Objects;
-using Engine.Widgets;
-using Engine.Widgets.Tooltips;
 using Foundation.Time;
 using Game.Diplomacy;
 
@@ -15,23 +12,11 @@ public sealed class ArchRivalSigns : BaseWorldMapView
 {
     private const double SecondsBetweenLooks = 0.25;
 
-    private static readonly BoxStyle Plate = BoxStyles.Mark with { Radius = 999, Edge = Theme.Warning, EdgeWidth = 2 };
-    private static readonly ControlLook Look = new()
-    {
-        Normal = Plate,
-        Hovered = Plate with { Fill = Theme.Hover },
-        Pressed = Plate with { Fill = Theme.Well },
-    };
-
-    /// <summary>Below or above the name of the country.</summary>
-    private static readonly Vector2[] Around = [new(0.5f, 1.7f), new(0.5f, -0.7f), new(0.5f, 2.6f), new(0.5f, -1.6f)];
-
     private ArchRival _rival = null!;
     private CountryGuide _guide = null!;
     private WorldSources _world = null!;
-    private Label _timeText = new();
-    private MapMark? _home;
-    private MapMark? _wish;
+    private CountrySign? _home;
+    private CountrySign? _wish;
     private string? _homeKey;
     private string? _wishKey;
 
@@ -42,15 +27,12 @@ public sealed class ArchRivalSigns : BaseWorldMapView
     private void Refresh()
     {
         var wish = _rival.Wish;
-        if (_wishKey != wish?.CountryKey)
-            _timeText = new Label { Style = Text.SmallStrong with { EvenFigures = true } };
-
-        _timeText.Text = Figures.Countdown(wish?.Seconds ?? 0);
         Follow(ref _home, ref _homeKey, _rival.Player?.BaseCountryKey, Terms.ArchRivalSignAbout);
-        Follow(ref _wish, ref _wishKey, wish?.CountryKey, Terms.ArchRivalWishAbout, _timeText);
+        Follow(ref _wish, ref _wishKey, wish?.CountryKey, Terms.ArchRivalWishAbout, hasTime: true);
+        _wish?.TimeText.Text = Figures.Countdown(wish?.Seconds ?? 0);
     }
 
-    private void Follow(ref MapMark? mark, ref string? shownKey, string? countryKey, string about, Label? more = null)
+    private void Follow(ref CountrySign? mark, ref string? shownKey, string? countryKey, string about, bool hasTime = false)
     {
         if (shownKey == countryKey)
             return;
@@ -61,20 +43,8 @@ public sealed class ArchRivalSigns : BaseWorldMapView
         if (countryKey is null || WorldMap.World.FindByKey(countryKey) is not { } place || _world.Countries.GetCountryGameData(countryKey) is not { } country)
             return;
 
-        var content = new Row { Gap = 6, Padding = new Edges(9, 0), Anchors = Anchors.Fill, Children = [new Image { Picture = ArchRivalFacts.Sign, Width = 22, Height = 22, Tint = Theme.Warning }] };
-        if (more is not null)
-            content.Add(more);
-
-        var button = new Button
-        {
-            Look = Look,
-            Height = 38,
-            Width = more is null ? 40 : 88,
-            Children = [content],
-            Components = [new TextTooltip { Ask = () => Explain(about, country.Key) }],
-        };
-        button.OnClick += () => _guide.LeadTo(country).Forget();
-        mark = new MapMark { Place = place.LabelPlace.Position, Rank = MapRank.First, Country = place, Pivot = Around[0], OtherPivots = Around, Content = button };
+        mark = new CountrySign(place, ArchRivalFacts.Sign, hasTime, () => Explain(about, country.Key));
+        mark.Button.OnClick += () => _guide.LeadTo(country).Forget();
         WorldMap.Add(mark);
     }
 

@@ -296,7 +296,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         var isLost = !isCalledOff && !isPeaceComing && battle.AttackCountryBattleResult.IsWin;
         var isHome = target.Key == _world.Me.BaseCountryKey;
         _card.SentenceText.Text = _world.Say(
-            isCalledOff && _world.Get<BoughtPeace>().IsKept(attacker.Key) ? Terms.TimeIsBought : isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceComesFirst : !isLost ? Terms.WouldHold : isHome ? Terms.WouldEndGame : Terms.WouldFall,
+            isCalledOff && _world.Get<BoughtPeace>().IsKept(attacker.Key) ? Terms.TimeIsBought : isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceComesFirst : !isLost ? Terms.WouldHold : isHome ? Terms.WouldEndGame : _shown.IsForFriend(_world) ? Terms.FriendWouldFall : Terms.WouldFall,
             CountryFacts.NameInText.Read(_world, target));
 
         // On its own card the player reads how strong all of them are.
@@ -319,7 +319,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             : _peace.PriceOfTime is { } ransom && ransom > _counter.Purse ? DescribeSaving(ransom)
             : _peace.Button.Note != _peace.About ? _peace.About : _world.Say(Terms.PeaceBrings, CountryFacts.NameInText.Read(_world, attacker));
         var isStronger = ShowStrike(attacker, isLost);
-        (AnswerButton.Term, AnswerButton.Note) = isLost ? (Terms.DecideLater, _world.Say(Terms.YoursUntilFight)) : (Terms.Continue, "");
+        (AnswerButton.Term, AnswerButton.Note) = isLost ? (Terms.DecideLater, _world.Say(_shown.IsForFriend(_world) ? Terms.YouCanStillHelp : Terms.YoursUntilFight)) : (Terms.Continue, "");
 
         // Gold is what helps best. Whoever has answered one danger sees to the next.
         _isAnswered = !isLost;

@@ -35,6 +35,7 @@ public static partial class Terms
     public const string Excuse = "WAR/excuse";
     public const string WhyAttack = "WAR/why_";
     public const string WouldFall = "WAR/would_fall";
+    public const string FriendWouldFall = "WAR/would_fall_friend";
     public const string WouldHold = "WAR/would_hold";
     public const string WouldEndGame = "WAR/would_end_game";
     public const string AttackExpectedIn = "WAR/attack_expected_in";
@@ -87,6 +88,7 @@ public static partial class Terms
     public const string FightsWon = "WAR/fights_won";
     public const string DecideLater = "WAR/decide_later";
     public const string YoursUntilFight = "WAR/yours_until_fight";
+    public const string YouCanStillHelp = "WAR/you_can_still_help";
     public const string EnoughThere = "WAR/enough_there";
     public const string PriceToHold = "WAR/price_to_hold";
     public const string IsSafe = "WAR/is_safe";

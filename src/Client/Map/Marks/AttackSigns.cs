@@ -1,0 +1,71 @@
+using System.Numerics;
+using Client.Map.Travellers;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Values;
+
+namespace Client.Map.Marks;
+
+/// <summary>Shows each attack that is being prepared where it will happen: who comes from where, and how long he needs. A click on the sign opens what can be done.</summary>
+public sealed class AttackSigns : BaseWorldMapView
+{
+    private const float WayWidth = 4;
+    private const float WayDash = 10;
+    private const float ArrowSize = 26;
+
+    /// <summary>Part of the way, and units of the map at most, that the names at its ends keep free.</summary>
+    private const float FreePart = 0.15f;
+    private const float MostFree = 1;
+
+    private readonly List<AttackSign> _signs = [];
+
+    /// <returns>Nothing where one of the countries isn't on the map. Whoever has asked for it destroys it when the attack is over.</returns>
+    public AttackSign? Add(string attackerKey, string targetKey, Func<string> explain)
+    {
+        if (WorldMap.World.FindByKey(attackerKey) is not { } attacker || WorldMap.World.FindByKey(targetKey) is not { } target)
+            return null;
+
+        var (from, to) = (attacker.LabelPlace.Position, target.LabelPlace.Position);
+        var free = (to - from) * Math.Min(FreePart, MostFree / Vector2.Distance(from, to));
+        var sign = new AttackSign(new CountrySign(target, new Picture("icons/crossed-swords"), hasTime: true, explain), from + free, to - free);
+        _signs.Add(sign);
+        sign.AtEnd(() => _signs.Remove(sign));
+        WorldMap.Add(sign);
+        return sign;
+    }
+
+    // The way is as broad at every zoom.
+    protected override void EachFrame()
+    {
+        if (_signs.Count == 0)
+            return;
+
+        var unit = WorldMap.Camera.UnitsPerPoint;
+        foreach (var sign in _signs)
+            (sign.Way.StartWidth, sign.Way.EndWidth, sign.Way.Dash, sign.Way.IconSize) = (WayWidth * unit, WayWidth * unit, WayDash * unit, ArrowSize * unit);
+    }
+}
+
+/// <summary>The way of an army, and the plate at the country that it goes for.</summary>
+public sealed class AttackSign : SceneObject
+{
+    internal AttackSign(CountrySign plate, Vector2 from, Vector2 to)
+    {
+        Plate = plate;
+        Way.ShowPath(from, to);
+        Add(Way);
+        Add(plate);
+    }
+
+    public CountrySign Plate { get; }
+
+    public PathRenderer Way { get; } = new() { LocalPosition = new Vector3(0, 0, MapDepth.Routes) };
+
+    /// <param name="isLost">Whether the country would fall.</param>
+    public void Show(string time, bool isLost)
+    {
+        Plate.TimeText.Text = time;
+        Plate.Colour = isLost ? Theme.Bad : Theme.Pale;
+        Way.SetColor(Plate.Colour, 1);
+    }
+}

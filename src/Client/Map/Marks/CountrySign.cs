@@ -1,0 +1,51 @@
+using System.Numerics;
+using Engine.Widgets;
+using Engine.Widgets.Tooltips;
+using Foundation.Values;
+using Geography;
+
+namespace Client.Map.Marks;
+
+/// <summary>A plate at the name of a country that tells by a sign, and maybe by how much time is left, what is going on there.</summary>
+public sealed class CountrySign : MapMark
+{
+    private const float PlateHeight = 38;
+
+    /// <summary>Below or above the name of the country.</summary>
+    private static readonly Vector2[] Around = [new(0.5f, 1.7f), new(0.5f, -0.7f), new(0.5f, 2.6f), new(0.5f, -1.6f)];
+
+    private readonly Image _icon;
+
+    /// <param name="explain">What whoever points at it reads.</param>
+    public CountrySign(MapCountry country, Picture icon, bool hasTime, Func<string> explain)
+    {
+        _icon = new Image { Picture = icon, Width = 22, Height = 22 };
+        TimeText.Active = hasTime;
+        Content = Button = new Button
+        {
+            Height = PlateHeight,
+            Width = hasTime ? 88 : 40,
+            Children = [new Row { Gap = 6, Padding = new Edges(9, 0), Anchors = Anchors.Fill, Children = [_icon, TimeText] }],
+            Components = [new TextTooltip { Ask = explain }],
+        };
+        (Place, Rank, Country, Pivot, OtherPivots, Colour) = (country.LabelPlace.Position, MapRank.First, country, Around[0], Around, Theme.Warning);
+    }
+
+    public Button Button { get; }
+
+    public Label TimeText { get; } = new() { Style = Text.SmallStrong with { EvenFigures = true } };
+
+    public Colour Colour
+    {
+        get => _icon.Tint;
+        set
+        {
+            if (_icon.Tint == value)
+                return;
+
+            _icon.Tint = value;
+            var plate = BoxStyles.Mark with { Radius = 999, Edge = value, EdgeWidth = 2 };
+            Button.Look = new ControlLook { Normal = plate, Hovered = plate with { Fill = Theme.Hover }, Pressed = plate with { Fill = Theme.Well } };
+        }
+    }
+}
