@@ -87,13 +87,29 @@ public sealed class ExplorationTests : IDisposable
         Missions.SkipMission(Missions.GetActiveMissions()[0]);
         _player.Wait(1.5);
         Assert.Single(Missions.GetActiveMissions());
+    }
 
-        void Befriend(string country, float relation)
-        {
-            Services.Get<IWorldCountriesManager>().ExploreCountry(Services.Get<IWorldPlayersManager>().GetMyPlayerData().Key, country + "_country");
-            Services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(
-                country + "_country_ai_player", Services.Get<IWorldPlayersManager>().GetMyPlayerData().Key, relation, isBothWays: true);
-        }
+    [Fact]
+    public void Whoever_chooses_one_ally_after_the_other_finds_each_in_his_place_and_reads_who_is_on_the_way()
+    {
+        Explorations.ApplyExplorerCountModifier(4);
+        foreach (var country in (string[])["luxembourg", "italy", "belgium"])
+            Befriend(country, 79);
+
+        _player.Until(() => _player.Texts().Contains("Win an ally\n3 are ready for it"));
+        _player.Wait(0.5);
+        _player.Click(_player.Find<WinAlliesButton>()!.Button);
+        _player.Wait(1);
+        var names = Names();
+        Assert.Equal(3, names.Count);
+
+        _player.Click("Send 1\n4:30");
+        _player.Wait(0.5);
+        Assert.Equal(names, Names());
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Enough on their way", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.StartsWith("3/4 explorers free · Soon your ally: ", StringComparison.Ordinal));
+
+        List<string> Names() => [.. _player.Texts().Where(text => text is "Luxembourg" or "Italy" or "Belgium")];
     }
 
     [Fact]
@@ -234,4 +250,11 @@ public sealed class ExplorationTests : IDisposable
     private IWorldExploringCountriesManager Explorations => Services.Get<IWorldExploringCountriesManager>();
 
     private ExploredCountryChartTableItemView ItemOf(string country) => _player.Find<ExploredCountryChartTableItemView>(item => item.Country.Data?.Key == country)!;
+
+    private void Befriend(string country, float relation)
+    {
+        Services.Get<IWorldCountriesManager>().ExploreCountry(Services.Get<IWorldPlayersManager>().GetMyPlayerData().Key, country + "_country");
+        Services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(
+            country + "_country_ai_player", Services.Get<IWorldPlayersManager>().GetMyPlayerData().Key, relation, isBothWays: true);
+    }
 }

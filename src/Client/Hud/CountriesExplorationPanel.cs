@@ -62,7 +62,7 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
     private readonly KeptRoom _room = new();
 
     /// <summary>Stands where the button was that sends them, and is as high: whatever lies below must not slip into its place when the next one is home.</summary>
-    private readonly Label _nextHome = new() { Style = Text.Small, Lines = 2, Height = Theme.ControlHeight, Margin = new Edges(0, 14, 0, 0), Active = false };
+    private readonly Label _nextHome = new() { Style = Text.Small, Lines = 2, Height = Theme.ControlHeight, Margin = new Edges(0, 14, 0, 0), Active = false, Components = [new NextExplorerHome()] };
     private IGameplayScreensManager _screens = null!;
     private WorldSources _world = null!;
 
@@ -139,19 +139,14 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
 
     public void KeepRows(bool isKept) => _winning.CanMove = !isKept;
 
-    private void TellNextHome()
-    {
-        // Once all is explored, nobody waits for that button.
-        var left = _world.Explorers.GoOnByThemselves || _world.Explorers.GetFreeExplorersCount() > 0 || PlayerFacts.KnowsAll.Read(_world, _world.Me) ? null
-            : _world.Explorers.GetActiveMissions().Min(mission => (double?)new MissionProgress(mission).SecondsLeft);
-        _nextHome.Active = left is not null;
-        _nextHome.Text = left is { } seconds ? _world.Say(Terms.ExplorerIsHomeIn, Figures.Countdown(Math.Ceiling(seconds))) : "";
-    }
+    /// <summary>Once all is explored, nobody waits for that button.</summary>
+    private void TellNextHome() =>
+        _nextHome.Active = !_world.Explorers.GoOnByThemselves && _world.Explorers.GetFreeExplorersCount() <= 0 && _world.Explorers.GetActiveMissions().Count > 0 && !PlayerFacts.KnowsAll.Read(_world, _world.Me);
 
     private void SendThem()
     {
-        // Whoever looks at a country's diplomacy may have something else for them to do.
-        if (!_world.Explorers.GoOnByThemselves || _screens.IsScreenOpened<CountryDiplomacyScreen>())
+        // Whoever looks at a country's diplomacy, or waits to explore one, may have something else for them to do.
+        if (!_world.Explorers.GoOnByThemselves || _screens.IsScreenOpened<CountryDiplomacyScreen>() || _screens.AllOpenedScreens.OfType<CountryVisitPanel>().Any(panel => panel.ExploreButton.Active))
             return;
 
         // What a mission waits for comes first, and a neighbour who could attack before all that is far away.

@@ -180,7 +180,8 @@ internal sealed class NoticesRoom : Component
         }
 
         // What has come last and has no room can wait for so long.
-        while (_isHeld && RoomLeft < -0.5f && _all.FindLast(notice => notice.Active && !notice.Floats && !_kept.ContainsKey(notice)) is NoticeCard card)
+        while (_isHeld && RoomLeft < -0.5f
+            && _all.FindLast(notice => notice is NoticeCard { Active: true, Floats: false, Weight: not NoticeWeight.Heavy } && !_kept.ContainsKey(notice)) is NoticeCard card)
         {
             LetWait(card);
             Notices.LayoutNow();
@@ -188,6 +189,13 @@ internal sealed class NoticesRoom : Component
 
         if (RoomLeft < -0.5f)
             CloseGaps();
+
+        // Danger waits for no mouse.
+        if (_isHeld && RoomLeft < -0.5f)
+        {
+            LetGo();
+            MakeRoom(canFold: true);
+        }
     }
 
     /// <summary>One of them has grown. Better it moves than that it lies over the buttons below.</summary>

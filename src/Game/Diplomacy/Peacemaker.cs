@@ -152,6 +152,21 @@ public sealed class Peacemaker
         return [.. FindFutureAllies().Select(future => new WayToAlly(future.People.BaseCountryKey, future.Explorers, future.Explorers <= ready))];
     }
 
+    /// <summary>Those who will be allies as soon as the explorers who are there come home.</summary>
+    public List<string> FindComingAllies() =>
+    [
+        .. from key in _missions.GetActiveMissions().OfType<BusinessMission>().Select(mission => mission.TargetCountryKey).Distinct()
+           where FindPeople(key) is { } people && MissingToAlly(people) > 0 && CountToAlly(people) == 0
+           select key,
+    ];
+
+    /// <summary>From where explorers would come back who left by themselves, if the player sends them elsewhere.</summary>
+    public List<string> FindReturns() => [.. OnTheirOwn().Select(mission => mission.TargetCountryKey).Distinct()];
+
+    /// <summary>Game time until the last of those is home who do business in a country. Null where nobody does.</summary>
+    public double? SecondsOfBusiness(string countryKey) =>
+        _missions.GetActiveMissions().OfType<BusinessMission>().Where(mission => mission.TargetCountryKey == countryKey).Max(mission => (double?)SecondsLeft(mission));
+
     /// <summary>Sends them. Where too few are at home, some come back from where they went by themselves.</summary>
     public void Visit(WayToAlly way)
     {

@@ -367,6 +367,27 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void Danger_is_seen_at_once_where_there_is_no_room_and_also_while_the_mouse_is_near()
+    {
+        _player.StartWorld();
+        _player.Wait(1);
+        var notices = _player.Find<GameplayScreen>()!.Notices;
+        var buttons = (Widget)_player.Find<UnitButtons>()!.Owner;
+        for (var i = 0; i < 9; i++)
+            notices.Add(new NoticeCard { TitleText = { Text = "1\n2\n3", Lines = 0 } });
+
+        _player.Wait(1);
+        _player.MoveTo(notices.ScreenMiddle() - new Vector2(notices.Size.X / 2 + 60, 0));
+        _player.Wait(0.1);
+        var danger = new NoticeCard { TitleText = { Text = "1\n2\n3", Lines = 0 }, Weight = NoticeWeight.Heavy, IsAlarm = true };
+        notices.Add(danger);
+        _player.Wait(0.1);
+        Assert.True(danger.ActiveInHierarchy);
+        Assert.True(danger.ScreenMiddle().X < _player.Stage.Size.X);
+        Assert.True(notices.ScreenMiddle().Y - notices.Size.Y / 2 > buttons.ScreenMiddle().Y + buttons.Size.Y / 2);
+    }
+
+    [Fact]
     public void Missions_stay_where_they_are_when_explorers_leave_and_come_home()
     {
         _player.StartWorld();

@@ -126,7 +126,7 @@ public sealed class CountryVisitPanel : GameScreen
     public Button VisitButton { get; } = Large(Terms.Visit, ButtonLook.Primary, 1.45f);
     public Button AttackButton { get; } = Large(Terms.Attack, ButtonLook.Secondary, 1);
     public Button ExploreButton { get; } = Large(Terms.Explore, ButtonLook.Primary, 1);
-    public Label NoExplorerText { get; } = new() { Term = Terms.NoExplorer, Style = Text.Small, Align = TextAlign.Middle };
+    public Label NoExplorerText { get; } = new() { Style = Text.Small, Lines = 2, Align = TextAlign.Middle, Components = [new NextExplorerHome()] };
 
     public void Construct(
         GameMap map,

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
@@ -68,7 +69,7 @@ public sealed class UnexploredCountry : Widget
                             ],
                         },
                         _country.ShowIf(CountryFacts.Exploration, new Label { Term = Terms.ExplorersThere, Style = Text.Small, Align = TextAlign.Middle }),
-                        _country.ShowIf(CountryFacts.LacksExplorer, new Label { Term = Terms.NoExplorer, Style = Text.Small, Align = TextAlign.Middle }),
+                        _country.ShowIf(CountryFacts.LacksExplorer, new Label { Style = Text.Small, Align = TextAlign.Middle, Components = [new NextExplorerHome()] }),
                         _country.ShowIf(journey, new Row { Along = Alignment.Centre, Children = [ExploreButton] }),
                     ],
                 },

@@ -65,6 +65,10 @@ public static partial class Terms
     public const string NextAllies = "ALLIES/next";
     public const string SendToAlly = "ALLIES/send";
     public const string SendSomeToAlly = "ALLIES/send_some";
+    public const string SendMoreToAlly = "ALLIES/send_more";
+    public const string AllyIsComing = "ALLIES/is_coming";
+    public const string AlliesSoon = "ALLIES/soon";
+    public const string WouldReturn = "ALLIES/would_return";
     public const string WouldBringMoney = "ALLIES/would_bring";
     public const string WouldStayHome = "ALLIES/would_stay_home";
 

@@ -4,6 +4,7 @@ using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Game.Diplomacy;
@@ -14,7 +15,7 @@ namespace Client.Screens.Diplomacy;
 
 /// <summary>
 /// All whom the player's explorers could win as allies: what pleases them, what it takes, what they bring, and who would mind it. Whoever brings most for
-/// each explorer stands first.
+/// each explorer stands first, and last those to whom enough are on their way. As long as it is open, everybody keeps his place.
 /// </summary>
 public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
 {
@@ -35,20 +36,37 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
     /// <summary>Send 3, or as many as there are</summary>
     private static readonly Fact<WayToAlly, string?> Journey = new(
         "NextAllyJourney",
-        (world, way) => way.IsEnough
-            ? world.Say(Terms.SendToAlly, Figures.Whole(way.Explorers))
-            : world.Say(Terms.SendSomeToAlly, Figures.Whole(world.Get<Peacemaker>().CountReady), Figures.Whole(way.Explorers)),
+        (world, way) => IsComing(way) ? world.Say(Terms.AllyIsComing)
+            : world.Get<Peacemaker>().CountReady == 0 ? world.Say(Terms.NoExplorer)
+            : !way.IsEnough ? world.Say(Terms.SendSomeToAlly, Figures.Whole(world.Get<Peacemaker>().CountReady), Figures.Whole(way.Explorers))
+            : world.Say(world.Get<Peacemaker>().SecondsOfBusiness(way.CountryKey) is null ? Terms.SendToAlly : Terms.SendMoreToAlly, Figures.Whole(way.Explorers)),
         Changes);
 
+    private static readonly Fact<WayToAlly, bool> IsToSend = new("NextAllyIsToSend", (world, way) => !IsComing(way) && world.Get<Peacemaker>().CountReady > 0, Changes);
+
     private static readonly Fact<WayToAlly, string?> Duration = new(
-        "NextAllyDuration", (world, _) => Figures.Countdown(world.MissionsAbroad.GetTimeForMission() / world.Exploration.GetCurrentResearchersExploringSpeed()), Changes);
+        "NextAllyDuration",
+        (world, way) => Figures.Countdown(
+            (IsComing(way) ? world.Get<Peacemaker>().SecondsOfBusiness(way.CountryKey) : null) ?? world.MissionsAbroad.GetTimeForMission() / world.Exploration.GetCurrentResearchersExploringSpeed()),
+        Changes);
 
-    private static readonly Fact<PlayerData, IReadOnlyList<WayToAlly>?> Ways = new("NextAllies", FindWays, Changes);
-
+    /// <summary>0/6 explorers free · 4 would come back from Chad and 2 more · Soon your ally: Norway</summary>
     private static readonly Fact<PlayerData, string?> Free = new(
-        "NextAlliesFree", (world, me) => world.Say(Terms.FreeResearchers, PlayerFacts.FreeOfAllResearchers.Read(world, me)), Changes);
+        "NextAlliesFree",
+        (world, me) =>
+        {
+            var (peace, free) = (world.Get<Peacemaker>(), world.Say(Terms.FreeResearchers, PlayerFacts.FreeOfAllResearchers.Read(world, me)));
+            if (peace.FindReturns() is { Count: > 0 } returns)
+                free += Text.Dot + world.Say(Terms.WouldReturn, Figures.Whole(peace.CountReady - Math.Max(world.Explorers.GetFreeExplorersCount(), 0)), Sum(world, returns));
+
+            return peace.FindComingAllies() is { Count: > 0 } coming ? free + Text.Dot + world.Say(Terms.AlliesSoon, Sum(world, coming)) : free;
+        },
+        Changes);
 
     private readonly PlayerView _me = new();
+
+    /// <summary>In which order they stand since the player has opened the list. The second click shall meet whom he has read.</summary>
+    private List<string> _order = [];
 
     /// <summary>Who says what. Of two with the same words, only one speaks: each has a voice of his own.</summary>
     private readonly Dictionary<string, string> _speakers = [];
@@ -58,11 +76,15 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
     public void Construct(WorldSources world) => _world = world;
 
     /// <summary>Who was in view when the player looked last may be an ally by now.</summary>
-    public void Init() => _me.UpdateView();
+    public void Init()
+    {
+        _order = [];
+        _me.UpdateView();
+    }
 
     protected override Widget Compose()
     {
-        var rows = _me.ShowEach(Ways, ComposeRow);
+        var rows = _me.ShowEach(new Fact<PlayerData, IReadOnlyList<WayToAlly>?>("NextAllies", (world, _) => FindWays(world), Changes), ComposeRow);
         (rows.RowHeight, rows.Grow, rows.Height) = (RowHeight, 1, 0);
         var sheet = new Sheet { Title = Terms.NextAllies, Icon = CountrySigns.Friendship, Body = new Column { Components = [new BestOffer()], Children = [rows] } };
         _me.Show(Free, sheet.AboutText);
@@ -78,10 +100,15 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
         send.Add(new Worth(() => way.Data is { IsEnough: true } data ? WorthOf(_world, data) : null));
         way.Follow(Journey, text => send.Caption = text ?? "");
         way.Follow(Duration, text => send.Note = text ?? "");
+        way.Follow(CountryFacts.Name.Of(Country), _ => timeToRead.Begin());
+        way.Follow(IsToSend, isToSend => send.Interactable = isToSend);
+        send.Add(new Every(0.5, () =>
+        {
+            if (way.Data is { } coming && IsComing(coming))
+                send.Note = Duration.Read(_world, coming) ?? "";
+        }));
         send.OnClick += () =>
         {
-            // The next one takes the place of this one.
-            timeToRead.Begin();
             if (way.Data is { } chosen)
                 Visit(chosen);
         };
@@ -165,8 +192,30 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
         return _speakers[words] == way.CountryKey ? words : null;
     }
 
-    private static IReadOnlyList<WayToAlly> FindWays(WorldSources world, PlayerData me) =>
-        [.. world.Get<Peacemaker>().FindNextAllies().OrderByDescending(way => way.IsEnough).ThenByDescending(way => WorthOf(world, way))];
+    private IReadOnlyList<WayToAlly> FindWays(WorldSources world)
+    {
+        var peace = world.Get<Peacemaker>();
+        List<WayToAlly> ways =
+        [
+            .. peace.FindNextAllies().OrderByDescending(way => way.IsEnough).ThenByDescending(way => WorthOf(world, way)),
+            .. peace.FindComingAllies().Select(key => new WayToAlly(key, Explorers: 0, IsEnough: false)),
+        ];
+        if (_order.Count > 0)
+            ways = [.. ways.OrderBy(way => _order.IndexOf(way.CountryKey) is >= 0 and var place ? place : int.MaxValue)];
+
+        _order = ways.ConvertAll(way => way.CountryKey);
+        return ways;
+    }
+
+    /// <summary>Chad and 2 more</summary>
+    private static string Sum(WorldSources world, List<string> countryKeys)
+    {
+        var first = world.Texts.GetCountryNameInText(countryKeys[0]) ?? "";
+        return countryKeys.Count == 1 ? first : world.Say(Terms.OneAndMore, first, Figures.Whole(countryKeys.Count - 1));
+    }
+
+    /// <summary>Whether enough explorers are there already.</summary>
+    private static bool IsComing(WayToAlly way) => way.Explorers == 0;
 
     private static double WorthOf(WorldSources world, WayToAlly way) => (IncomeOf(world, way) + 1) / way.Explorers;
 
