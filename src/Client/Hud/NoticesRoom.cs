@@ -87,7 +87,8 @@ internal sealed class NoticesRoom : Component
         if (_pointer.IsNear(Notices, NearMouse))
             _nearUntil = _clock.RealTime + SecondsToReturn;
 
-        var isNear = _clock.RealTime < _nearUntil;
+        // Whoever comes back from a sheet has read nothing here yet.
+        var isNear = _clock.RealTime < _nearUntil && _tops.Count > 0;
         if (isNear && IsHandMoving() && !_letsMove)
         {
             if (!_isHeld)
@@ -117,7 +118,11 @@ internal sealed class NoticesRoom : Component
         Notices.CatchesPointer = _isHeld && _clock.RealTime < _bareUntil;
     }
 
-    protected override void WhenDisabled() => LetGo();
+    protected override void WhenDisabled()
+    {
+        LetGo();
+        _tops.Clear();
+    }
 
     private bool IsHandMoving()
     {
@@ -171,7 +176,7 @@ internal sealed class NoticesRoom : Component
                 notice.Margin = new Edges(0, Math.Max(notice.Margin.Top + risen, 0), 0, 0);
                 Notices.LayoutNow();
             }
-            else if (_isHeld && HasKeptBelow(i))
+            else if (_isHeld && notice is not NoticeCard { Weight: NoticeWeight.Heavy } && HasKeptBelow(i))
             {
                 _beyondEdge.Add(notice);
                 (notice.Floats, notice.Offset) = (true, new Vector2(2 * Notices.Size.X, 0));

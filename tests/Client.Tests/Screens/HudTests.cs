@@ -152,6 +152,28 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void What_has_come_behind_a_sheet_is_seen_when_that_closes_wherever_the_mouse_is()
+    {
+        _player.StartWorld();
+        _player.Wait(1);
+        var notices = _player.Find<GameplayScreen>()!.Notices;
+        var list = new Column { Children = [new NoticeCard { TitleText = { Text = "1" } }] };
+        notices.Add(list);
+        notices.Add(new NoticeCard { TitleText = { Text = "2" } });
+        _player.Wait(1);
+        var place = notices.ScreenMiddle();
+        _player.Program.Scenes.Active!.Container.Get<IGameplayScreensManager>().ShowMissionsScreen();
+        _player.Wait(1);
+
+        var late = new NoticeCard { TitleText = { Text = "late" } };
+        list.Add(late);
+        _player.MoveTo(place);
+        _player.Press(Key.Escape);
+        _player.Wait(0.5);
+        Assert.InRange(late.ScreenMiddle().X, 0, _player.Stage.Size.X);
+    }
+
+    [Fact]
     public void While_the_mouse_is_near_the_same_missions_stand_there_and_a_click_where_a_notice_has_ended_meets_no_country()
     {
         _player.StartWorld("rwanda");
