@@ -58,10 +58,10 @@ public sealed class CountryManagerBadge : Row
     private static CountryManagerGain GainOf(WorldSources world, CountryManagerConfig manager, IGameCountryData country) =>
         world.Get<ICountryManagerGains>().GetGain(manager, LevelOf(world, manager), country.Key);
 
-    /// <summary>Names who is the best bargain for the country, of all whom the player has or could pay.</summary>
-    private static string? Advise(WorldSources world, IGameCountryData country)
+    /// <returns>The best bargain for a country, of all whom the player has or could pay, and his price. Null where nobody would bring money.</returns>
+    internal static (CountryManagerConfig Manager, double Price)? FindBest(WorldSources world, IGameCountryData country)
     {
-        var (best, most) = ((string?)null, double.NegativeInfinity);
+        var (best, most) = (((CountryManagerConfig, double)?)null, double.NegativeInfinity);
         foreach (var manager in world.Get<ICountryManagersDataManager>().GetAllManagersSettings())
         {
             var price = world.Managers.GetManagerAvailableCount(manager.Key) > 0 ? 0 : manager.PurchasePrice;
@@ -69,16 +69,20 @@ public sealed class CountryManagerBadge : Row
                 continue;
 
             var worth = gain.Amount * SecondsToPayBack - price;
-            if (worth <= most)
-                continue;
-
-            most = worth;
-            best = price > 0
-                ? world.Say(Terms.WouldBringFor, world.NameOf(manager), world.Say(gain), Money.Write(price))
-                : world.Say(Terms.WouldBring, world.NameOf(manager), world.Say(gain));
+            if (worth > most)
+                (best, most) = ((manager, price), worth);
         }
 
-        return best ?? world.Say(Terms.SendSomebody);
+        return best;
+    }
+
+    private static string? Advise(WorldSources world, IGameCountryData country)
+    {
+        if (FindBest(world, country) is not var (manager, price))
+            return world.Say(Terms.SendSomebody);
+
+        var gain = world.Say(GainOf(world, manager, country));
+        return price > 0 ? world.Say(Terms.WouldBringFor, world.NameOf(manager), gain, Money.Write(price)) : world.Say(Terms.WouldBring, world.NameOf(manager), gain);
     }
 
     private static Fact<IGameCountryData, T?> OrElse<T>(string name, Func<WorldSources, CountryManagerConfig, T?> read, Func<WorldSources, T> nobody) => new(

@@ -107,7 +107,7 @@ public static class TradingMissionFacts
 
     /// <summary>
     /// The best first: what brings most while the fleet is away, be it money or goods. Where the player looks for friends, those come before who aren't
-    /// yet, dangerous neighbours first of all, and then whoever is nearest to the next step.
+    /// yet: first who will like him most for it, and of those dangerous neighbours, and whoever is nearest to the next step.
     /// </summary>
     internal static IEnumerable<TradingMissionData> InOrder(WorldSources world, IEnumerable<TradingMissionData> offers)
     {
@@ -119,7 +119,7 @@ public static class TradingMissionFacts
         return world.Trade.Aim != FleetAim.Friends ? profitable :
             from offer in profitable
             let step = peace.FindNextStep(offer.ClientCountryKey)
-            orderby step is null, step?.Order
+            orderby step is null, RelationOf(world, offer) descending, step?.Order
             select offer;
     }
 
