@@ -81,13 +81,15 @@ public sealed class ProductionTests : IDisposable
         // Whoever rules an empire wants to buy all of it at once.
         _screens.CloseLastScreen();
         RuleFiveCountries();
-        foreach (var open in (Action[])[() => OpenProduction(), _screens.ShowCountryDashboardPanel])
-        {
-            open();
-            _player.Wait(0.5);
-            Assert.Equal(Buttons("Buy").Single(), Assert.Single(_player.FindAll<PurchaseButton>(), button => !button.IsSecond));
-            _screens.CloseLastScreen();
-        }
+        OpenProduction();
+        Assert.Equal(Buttons("Buy").Single(), Assert.Single(_player.FindAll<PurchaseButton>(), button => !button.IsSecond));
+
+        // Beside all of his countries, money, soldiers and land are his own choice.
+        _screens.CloseLastScreen();
+        _screens.ShowCountryDashboardPanel();
+        _player.Wait(0.5);
+        Assert.Single(Buttons("Buy"));
+        Assert.All(_player.FindAll<PurchaseButton>(), button => Assert.True(button.IsSecond));
     }
 
     [Fact]
@@ -261,7 +263,8 @@ public sealed class ProductionTests : IDisposable
         _screens.ShowCountryDashboardPanel();
         _player.Wait(0.5);
         var steps = _player.Find<GreatStepsView>()!.AllBelow<PurchaseButton>().Where(button => button.ActiveInHierarchy).ToList();
-        Assert.Equal(3, steps.Count);
+        Assert.Equal(4, steps.Count);
+        Assert.Contains(_player.Texts(), text => text.EndsWith(" power", StringComparison.Ordinal));
         var (income, price) = (_me.Income, steps[0].Offer.Price);
         _player.Click(steps[0]);
         _player.Wait(1);

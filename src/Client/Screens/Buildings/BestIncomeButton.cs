@@ -46,7 +46,8 @@ public sealed class BestIncomeButton : BestBuyButton
         IsPicky ? best.IsAffordable && IsRecommended(best)
         : _country?.Key != World.Me.BaseCountryKey || HasManyCountries;
 
-    protected override bool IsRecommended(BestBuy best) => _country is null || _advisor.PaysBackWell(_country.Key, best.Price, best.Gain);
+    /// <summary>Not for all countries at once: whether he wants money, soldiers or land, the player decides himself.</summary>
+    protected override bool IsRecommended(BestBuy best) => _country is not null && _advisor.PaysBackWell(_country.Key, best.Price, best.Gain);
 
     protected override double GainOf(IEnumerable<Wish> bought) => _advisor.GainOf(bought);
 

@@ -39,7 +39,7 @@ public sealed class FactoryAdvisor
     private const double GreatStep = 0.03;
 
     /// <summary>Seconds of the income. What costs less is no decision: in the first minutes everything is a great step.</summary>
-    private const double PriceOfGreatStep = 30;
+    private const double PriceOfGreatStep = 20;
 
     /// <summary>What adds so much less can still be the best that a country has to offer.</summary>
     private const double NoticeableStep = 0.01;

@@ -1,3 +1,4 @@
+using Client.Screens.Army;
 using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
@@ -8,13 +9,17 @@ using Foundation.Time;
 using Foundation.Values;
 using Game.Economy.Shops;
 using Game.Economy.Trading;
+using Game.Military.Armies;
 using Game.Progress;
 using Game.World.Countries;
 using Game.World.Records;
 
 namespace Client.Screens.Buildings;
 
-/// <summary>What a full purse is for, beside the player's countries: the greatest steps at home, and a great country that he could win.</summary>
+/// <summary>
+/// What a full purse is for, beside the player's countries: the greatest steps at home, stronger soldiers, and a great country that he could win. It
+/// recommends none of them: where he wants to go is his decision.
+/// </summary>
 public sealed class GreatStepsView : Column
 {
     /// <summary>He looks forward to what he can have so soon.</summary>
@@ -29,7 +34,10 @@ public sealed class GreatStepsView : Column
     private static readonly Fact<Wish, Wish?> Step = new("GreatStep", (_, step) => step);
     private static readonly Fact<Wish, string?> NameOfStep = new("GreatStepName", (world, step) => world.Get<CartWords>().Name([step.Item]));
     private static readonly Fact<Wish, string?> GainOfStep = new(
-        "GreatStepGain", (world, step) => BestIncomeButton.WriteOffer(world, world.Get<IWorldCountryShop>().Look(step.Item).Price, step.Gain));
+        "GreatStepGain",
+        (world, step) => step.Item is ArmyUnitUpgradeShopItemData
+            ? BestUnitsButton.WriteGain(world, step.Gain)
+            : BestIncomeButton.WriteOffer(world, world.Get<IWorldCountryShop>().Look(step.Item).Price, step.Gain));
 
     private static readonly Fact<WayToWin, IGameCountryData?> Country = new("GreatCountryItself", (_, way) => way.Country);
 
@@ -87,7 +95,7 @@ public sealed class GreatStepsView : Column
         for (var wait = SecondsToOpen; ; wait = SecondsBetweenLooks)
         {
             await Delay.Real(wait, WhileEnabled);
-            Show(_world.Get<FactoryAdvisor>().FindGreatSteps(), _way);
+            Show([.. _world.Get<FactoryAdvisor>().FindGreatSteps(), .. FindStrongerSoldiers()], _way);
             await Frames.Next(WhileEnabled);
             Show(_steps, await FindCountry());
         }
@@ -99,6 +107,9 @@ public sealed class GreatStepsView : Column
         _box.Active = steps.Count > 0 || way is not null;
         _me.UpdateView();
     }
+
+    /// <summary>Whoever has no army has nobody to train.</summary>
+    private IEnumerable<Wish> FindStrongerSoldiers() => _world.Get<CartChooser>().Rank(BestUnitsButton.NextLevels(_world)).Take(1);
 
     /// <summary>Of those whom he could win the one that brings most, with the missions that it completes.</summary>
     private async Task<WayToWin?> FindCountry()

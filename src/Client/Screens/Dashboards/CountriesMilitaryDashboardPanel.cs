@@ -1,3 +1,4 @@
+using Client.Screens.Army;
 using Client.Screens.Country;
 using Client.Shell;
 using Client.Views;
@@ -91,22 +92,6 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
             return count;
         },
         ArmyFacts.Units.Of(CountryFacts.Army(army)));
-
-    /// <summary>Makes those stronger of whom the player has most. All his countries get it.</summary>
-    private sealed class BestUnitsButton : BestBuyButton
-    {
-        protected override News OldAfter => News.Armies | News.Owners;
-
-        protected override IEnumerable<Wish> FindWishes() =>
-            from army in World.Armies.GetPlayerTotalAllArmiesMergeData(World.Me)
-            where army.ArmyType < ArmyType.RocketSystem
-            from unit in army.Units
-            let next = World.Armies.GetArmyUnitUpgradeLevelData(unit.Key, unit.UpgradeLevel + 1)
-            where next != null
-            select new Wish(new ArmyUnitUpgradeShopItemData(World.Me.BaseCountryKey, army.Key, unit.Key), next.AddPower * unit.CurrentCount);
-
-        protected override string WriteGain(double gain) => "+" + World.Say(Terms.CountOfPower, Figures.Power(gain));
-    }
 
     /// <summary>Hires for this country. Room is made at home, for all countries of the player.</summary>
     private sealed class Sale : Row
