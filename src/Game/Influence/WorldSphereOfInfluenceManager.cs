@@ -394,9 +394,12 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
         return new SphereStrength(sphere, power, (int)reach);
     }
 
-    /// <summary>Else the map of faiths would stay grey for hours where a hundred million live, whatever their own ruler builds.</summary>
+    /// <summary>
+    /// Else the map of faiths would stay grey for hours where a hundred million live, whatever their own ruler builds. Each temple adds as much as the first
+    /// one, which everybody has.
+    /// </summary>
     private float LeastAtHome(PlayerCountryData country, int temples) =>
-        MostPerSecond(country) * Math.Min((temples - 1) / _data.GetAbroadSettings().TemplesToWinHome, 1);
+        MostPerSecond(country) * Math.Min(temples / (1 + _data.GetAbroadSettings().TemplesToWinHome), 1);
 
     /// <summary>Nobody changes his faith overnight. Else the rich would win a country in the time that it takes to buy the temples.</summary>
     private float MostPerSecond(PlayerCountryData country)
