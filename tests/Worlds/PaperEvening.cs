@@ -24,6 +24,10 @@ public sealed class PaperEvening
 {
     private const int Pause = 3;
     private const int DiaryPause = 600;
+
+    /// <summary>Seconds without anything to buy after which somebody wonders what his money is for.</summary>
+    private const int DullAfter = 60;
+
     private const int ManyPeople = 30_000_000;
     private const int TwentyMinutes = 20 * 60;
     private const int TwoHours = 2 * 60 * 60;
@@ -132,7 +136,8 @@ public sealed class PaperEvening
             foreach (var attack in warnings.Find())
                 Defend(attack, income, isCareful);
 
-            var worthwhile = choices.Find(second).Where(choice => choice.PaysBackIn < Math.Max(900, Math.Max(second / 2, second - 1800))).ToList();
+            var wishes = choices.Find(second);
+            var worthwhile = wishes.Where(choice => choice.PaysBackIn < Math.Max(900, Math.Max(second / 2, second - 1800))).ToList();
             if (second % DiaryPause == 0)
                 _diary.Add(Describe(second, income, worthwhile.Find(choice => choice.Kind == "conquest")));
 
@@ -142,6 +147,9 @@ public sealed class PaperEvening
 
             if (second - lastChoice > LongestWait)
                 (LongestWait, EndOfWait) = (second - lastChoice, second);
+
+            if (second - lastChoice == DullAfter)
+                _diary.Add(DescribeWait(second, income, wishes));
 
             if (second < nextPurchase || _isSaving || Choose(worthwhile, income) is not { } best)
                 continue;
@@ -238,6 +246,12 @@ public sealed class PaperEvening
             CultureInfo.InvariantCulture,
             $"  {second / 60,4} min {income,9:0} $/s {_me.ColonizedCountriesKeys.Count + 1,4} countries + {Allies} allies, {Abroad:0%} of it from abroad, a minute hires {Soldiers:0}, power {armies.GetPlayerTotalPower(_me),8:0} among {others.FirstOrDefault(),7:0} {others.ElementAtOrDefault(others.Count / 2),7:0} {others.LastOrDefault(),7:0}, next conquest for {conquest?.Price / income,5:0} s of income, weakest giant {weakest?.Key.Replace("_country", "")} {(weakest == null ? 0 : PowerIn(weakest)):0}, rivals {string.Join(", ", Empires.Take(4).Select(empire => $"{empire.BaseCountryKey.Replace("_country", "")} {empire.ColonizedCountriesKeys.Count + 1}"))}");
     }
+
+    /// <summary>What he has while nothing is worth buying, and what would pay itself back soonest.</summary>
+    private string DescribeWait(int second, double income, List<PaperChoice> wishes) => string.Create(
+        CultureInfo.InvariantCulture, $"  {second / 60,4} min nothing to buy for {DullAfter} s, {_me.Balance / income:0} s of income in the purse: ")
+        + string.Join(", ", wishes.OrderBy(choice => choice.PaysBackIn).Take(8).Select(choice => string.Create(
+            CultureInfo.InvariantCulture, $"{choice.Name} +{choice.Gain / income:0.0%} for {choice.Price / income:0} s, back in {choice.PaysBackIn:0} s")));
 
     /// <summary>With those whom he has conquered since.</summary>
     private int Allies => _game.World.GetAllPlayers().Count(player => player != _me && _world.Get<IDiplomaticRelationsService>().IsPlayerAlly(player.Key, _me.Key));

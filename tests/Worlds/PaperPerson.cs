@@ -358,6 +358,7 @@ public sealed class PaperPerson
         _diary.Add($"       fear of those who guard a country: {DescribeFears()}");
         _diary.Add(Decompose(minute));
         _diary.Add($"       missions: {_wishes.Fulfilled}");
+        _diary.Add("       seconds of income: " + PaperPrices.Describe(_world, _me, WholeIncome));
         _diary.Add("       at home: " + DescribeWishes(minute, choice => choice.CountryKey == _me.BaseCountryKey));
         _diary.Add("       abroad:  " + DescribeWishes(minute, choice => _me.ColonizedCountriesKeys.Contains(choice.CountryKey)));
     }

@@ -1,0 +1,47 @@
+using System.Globalization;
+using Game.Configuration.Keys;
+using Game.Economy.Shops;
+using Game.Influence;
+using Game.Military.Armies;
+using Game.Economy.Money;
+using Game.World.Buildings;
+using Game.World.Countries;
+using Game.World.Records;
+
+namespace Worlds;
+
+/// <summary>What lasting things cost at home, in seconds of all that the player earns. What costs a few of them is small change: nobody thinks before he buys it.</summary>
+internal static class PaperPrices
+{
+    private static readonly string[] Armies = [ArmyKeys.Soldiers, ArmyKeys.Drones, ArmyKeys.Tanks];
+
+    private static readonly string[] OfPlayer =
+    [
+        UpgradeKeys.CountShips, UpgradeKeys.ShipsCapacity, UpgradeKeys.CountResearchers, UpgradeKeys.SpeedExploring,
+        UpgradeKeys.LoanLimit, UpgradeKeys.InterestRate, UpgradeKeys.BoostResources,
+    ];
+
+    public static string Describe(PlayedWorld world, PlayerData me, double income)
+    {
+        var (shop, home) = (world.Get<IWorldCountryShop>(), me.BaseCountryKey);
+        var armies = world.Get<IWorldArmyManager>();
+        List<(string Name, CountryShopItemData Item)> items =
+        [
+            .. world.Get<IWorldBuildingsManager>().GetMainCountryOwnerGameBuildingsData(home)
+                .Select(building => (building.Key, (CountryShopItemData)new CountryBuildingUpgradeShopItemData(home, building.Key))),
+            .. OfPlayer.Select(key => (key, (CountryShopItemData)new PlayerUpgradeShopItemData(home, key))),
+            ("military", new CountryMilitaryUpgradeShopItemData(home, UpgradeKeys.Military)),
+            ("temple", new CountrySphereOfInfluenceUpgradeShopItemData(home, UpgradeKeys.CountReligionBuildings)),
+            ("preachers", new CountrySphereOfInfluenceUpgradeShopItemData(home, UpgradeKeys.SpreadingSpeedReligion)),
+        ];
+        foreach (var key in Armies)
+            if (armies.GetGameArmyData(home, key) is { } army)
+            {
+                items.AddRange(army.Upgrades.Select(track => (track.Key, (CountryShopItemData)new ArmyUpgradeShopItemData(home, key, track.Key))));
+                items.AddRange(army.Units.Select(unit => (unit.Key, (CountryShopItemData)new ArmyUnitUpgradeShopItemData(home, key, unit.Key))));
+            }
+
+        return string.Join(", ", items.Select(item => (item.Name, Offer: shop.Look(item.Item))).Where(item => item.Offer.State == OfferState.Open)
+            .Select(item => string.Create(CultureInfo.InvariantCulture, $"{item.Name.Replace("_upgrade", "").Replace("_unit", "").Replace("_army", "")} {item.Offer.Price / income:0.#}")));
+    }
+}
