@@ -145,13 +145,17 @@ public sealed class PricesTests : IDisposable
         [
             new ArmyUnitUpgradeShopItemData(PaperGame.Home, ArmyKeys.Soldiers, "militia_unit"),
             new ArmyUpgradeShopItemData(PaperGame.Home, ArmyKeys.Soldiers, training),
+            new CountryMilitaryUpgradeShopItemData(PaperGame.Home, UpgradeKeys.Military),
             new CountryBuildingUpgradeShopItemData(PaperGame.Home, BuildingKeys.MilitaryBase),
             new PlayerUpgradeShopItemData(PaperGame.Home, UpgradeKeys.BoostResources),
         ];
         Assert.All(items, item => Assert.InRange(shop.Look(item).Price, 20, 500));
 
-        _world.Get<IWorldModificatorsManager>().AddModificator(me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 2000, 0, TagSets.Income), isCanDublicate: false);
-        Assert.All(items, item => Assert.InRange(shop.Look(item).Price / income.GetPlayerIncome(me), 5, 30));
+        foreach (var more in (int[])[300, 2000, 50_000])
+        {
+            _world.Get<IWorldModificatorsManager>().AddModificator(me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, more, 0, TagSets.Income), isCanDublicate: false);
+            Assert.All(items, item => Assert.InRange(shop.Look(item).Price / income.GetPlayerIncome(me), 7, 30));
+        }
     }
 
     [Theory]

@@ -64,7 +64,7 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
                 if (_military.GetCountryMilitaryUpgradeLevelData(UpgradeKeys.Military, rank + ranks) is not { } next)
                     break;
 
-                learning += OfferFor(item.CountryKey, next.Price, PriceRule.ArmyLevel);
+                learning += OfferFor(item.CountryKey, next.Price, PriceTable.RuleOfTrack(UpgradeKeys.Military));
             }
 
             var kinds = mine.CountryArmy.BaseArmy.Units.Where(unit => RankFor(unit) <= rank + ranks).ToList();
