@@ -38,6 +38,12 @@ public interface IAIAttackDelayProvider
     /// <summary>The player has beaten an attacker. All have heard of it, and think twice.</summary>
     void ThinkTwice();
 
+    /// <summary>The player has lost this part of the army at his home in a war of his own: after the next attack, others come for his colonies sooner.</summary>
+    void ShortenRespite(float partLost);
+
+    /// <returns>By how many seconds. 0 when it makes no difference.</returns>
+    float GetRespiteLost(float partLost);
+
     /// <summary>Whether it is time that somebody threatens the player again.</summary>
     bool IsPlayerLeftAlone { get; }
 
@@ -175,6 +181,12 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
 
     /// <summary>However hard the world is.</summary>
     private const float LeastRespite = 180;
+
+    /// <summary>
+    /// The part of it that is gone when the player has lost most of his army in wars of his own. Whoever still has more than half of it isn't weak.
+    /// </summary>
+    private const float RespiteOfArmy = 0.5f;
+    private static readonly (float Least, float Most) PartLost = (0.45f, 0.8f);
 
     /// <summary>The same after he has held out. The first wars are lessons, of which nobody else hears.</summary>
     private const float RespiteAfterVictory = 270;
@@ -348,6 +360,14 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
 
     public void LeavePlayerAlone() => GiveRespite(0);
 
+    public void ShortenRespite(float partLost) => World.RespiteLost += GetRespiteLost(partLost);
+
+    public float GetRespiteLost(float partLost) => StartTruceLeft > 0 || _players.GetMyPlayerData().ColonizedCountriesKeys.Count == 0
+        ? 0
+        : Math.Min(
+            RespiteOfArmy * UsualRespite * Math.Clamp((partLost - PartLost.Least) / (PartLost.Most - PartLost.Least), 0, 1),
+            Math.Max(RespiteOfArmy * UsualRespite - World.RespiteLost, 0));
+
     public void ThinkTwice() => World.RespiteLeft = Math.Max(World.RespiteLeft, Earnest * RespiteAfterVictory / Pace);
 
     public float GetAttackDelay(string targetKey, bool isAimedAtPlayer, string? attackerKey) =>
@@ -493,7 +513,10 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
 
     private PlayerData? OwnerOf(string countryKey) => _countries.GetCountryOwner(countryKey);
 
-    private void GiveRespite(float least) => (World.RespiteLeft, _calm) = (Math.Max(IsTimeForGreatWars ? RespiteOfGreatWar / MathF.Sqrt(Pace) : Math.Max(Respite / Pace, LeastRespite), least), _random.Float(0, LongestCalm) / Pace);
+    private float UsualRespite => IsTimeForGreatWars ? RespiteOfGreatWar / MathF.Sqrt(Pace) : Math.Max(Respite / Pace, LeastRespite);
+
+    private void GiveRespite(float least) =>
+        (World.RespiteLeft, World.RespiteLost, _calm) = (Math.Max(UsualRespite - World.RespiteLost, least), 0, _random.Float(0, LongestCalm) / Pace);
 
     private bool IsMine(string countryKey) => _countries.GetCountryData(countryKey)?.CurrentOwnerPlayerKey == _players.GetMyPlayerData().Key;
 

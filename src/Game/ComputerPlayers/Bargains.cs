@@ -5,6 +5,7 @@ using Game.Economy.Prices;
 using Game.Economy.Shops;
 using Game.Events.Quests;
 using Game.Military.Armies;
+using Game.Military.Medicine;
 using Game.Military.War;
 using Game.World;
 using Game.World.Countries;
@@ -12,6 +13,10 @@ using Game.World.Players;
 using Game.World.Records;
 
 namespace Game.ComputerPlayers;
+
+/// <summary>Soldiers whom the player could hire for a war.</summary>
+/// <param name="PartLost">Of his army at home, if he marches with them.</param>
+public sealed record Muster(IReadOnlyList<CountryShopItemData> Soldiers, double Price, float PartLost);
 
 /// <summary>Which countries the player at this computer would like to take, and whether a war for them would pay.</summary>
 public sealed class Bargains
@@ -27,6 +32,9 @@ public sealed class Bargains
 
     private const int Fights = 3;
     private const int FightsToWin = 2;
+
+    /// <summary>How many times as strong as his enemy somebody is who still has an army after the war.</summary>
+    private const float Plenty = 2;
 
     /// <summary>2500 km from his home.</summary>
     private const float Region = 25;
@@ -44,6 +52,7 @@ public sealed class Bargains
     private IPriceCalculatorService _prices = null!;
     private IGameplayEconomyManager _economy = null!;
     private Earnings _earnings = null!;
+    private IWorldMedicineManager _medicine = null!;
 
     public void Construct(
         IWorldDataManager world,
@@ -58,7 +67,8 @@ public sealed class Bargains
         IWorldCountryShop shop,
         IPriceCalculatorService prices,
         IGameplayEconomyManager economy,
-        Earnings earnings)
+        Earnings earnings,
+        IWorldMedicineManager medicine)
     {
         _world = world;
         _countries = countries;
@@ -73,6 +83,7 @@ public sealed class Bargains
         _prices = prices;
         _economy = economy;
         _earnings = earnings;
+        _medicine = medicine;
     }
 
     /// <summary>
@@ -110,14 +121,47 @@ public sealed class Bargains
     public IReadOnlyList<(CountryShopItemData Item, double Price)> FindMissingNow(string countryKey) =>
         _wars.CalculateSimplifiedCountriesBattleResult(Me.Key, countryKey) is { AttackCountryBattleResult.IsWin: true } ? [] : FindReinforcements(countryKey);
 
+    /// <summary>What it would take to win the war that is forecast, and how it would go then.</summary>
+    /// <param name="isPlenty">Whether enough of them shall be left to keep his neighbours at home.</param>
+    /// <returns>None where nobody is missing, or where no money helps.</returns>
+    public Muster? FindMuster(CountriesBattleResultData forecast, bool isPlenty)
+    {
+        var superiority = isPlenty ? Plenty : DefenceShopItemHandler.Reserve;
+        var all = FindReinforcements(forecast.DefenceCountryBattleResult.MainCountry.Key, superiority).Where(army => army.Price > 0).ToList();
+        if (all.Sum(army => army.Price) is not (> 0 and < double.PositiveInfinity and var price))
+            return null;
+
+        var (power, lost) = (0f, 0f);
+        foreach (var (mine, theirs) in forecast.AttackCountryBattleResult.ArmiesBattlesResults.Zip(forecast.DefenceCountryBattleResult.ArmiesBattlesResults))
+        {
+            var isStronger = all.Exists(army => ArmyOf(army.Item) == mine.CountryArmy.BaseArmy.Key);
+            var own = mine.GetTotalPower() + (isStronger ? Math.Max(theirs.GetFightingPower() * superiority - mine.GetFightingPower(), 0) : 0);
+            power += own;
+            lost += GetLostPower(mine, Math.Min(theirs.GetTotalPower(), own));
+        }
+
+        return new Muster([.. all.Select(army => army.Item)], price, power > 0 ? lost / power : 0);
+
+        static string ArmyOf(CountryShopItemData item) => item switch
+        {
+            MoreUnitsShopItemData more => more.ArmyKey,
+            BetterUnitsShopItemData better => better.ArmyKey,
+            _ => "",
+        };
+    }
+
+    /// <summary>What it would cost now to replace those who will fall.</summary>
+    public double GetPriceOfFallen(CountryBattleResultData side) => FallenShopItemHandler.ShareOfPrice * side.ArmiesBattlesResults.Sum(PriceOfFallen);
+
     /// <summary>The same one by one. What is won already costs nothing.</summary>
-    public IReadOnlyList<(CountryShopItemData Item, double Price)> FindReinforcements(string countryKey) =>
+    /// <param name="superiority">How many times as strong as the others he wants to be.</param>
+    public IReadOnlyList<(CountryShopItemData Item, double Price)> FindReinforcements(string countryKey, float superiority = DefenceShopItemHandler.Reserve) =>
     [
         .. _countries.GetCountryData(Me.BaseCountryKey)!.Armies.GetAllAbstractArmies()
             .Select(army => new CountryShopItemData[]
             {
-                new MoreUnitsShopItemData(Me.BaseCountryKey, countryKey, army.Key),
-                new BetterUnitsShopItemData(Me.BaseCountryKey, countryKey, army.Key),
+                new MoreUnitsShopItemData(Me.BaseCountryKey, countryKey, army.Key, superiority),
+                new BetterUnitsShopItemData(Me.BaseCountryKey, countryKey, army.Key, superiority),
             }.Select(item => (Item: item, Price: PriceOf(item))).MinBy(offer => offer.Price))
             .OrderBy(army => army.Price)
             .Take(FightsToWin),
@@ -132,6 +176,14 @@ public sealed class Bargains
             return double.PositiveInfinity;
 
         return (soldiers.Price + battle.AttackCountryBattleResult.ArmiesBattlesResults.Sum(PriceOfFallen)) / gain;
+    }
+
+    /// <summary>Some of them, the hospital brings back.</summary>
+    private float GetLostPower(CountryArmyBattleResultData army, float fallenPower)
+    {
+        var powerOfOne = army.GetTotalStartValue() is > 0 and var count ? army.GetTotalPower() / count : 1;
+        var fallen = (int)(fallenPower / powerOfOne);
+        return powerOfOne * (fallen - _medicine.ForecastSaved(Me.BaseCountryKey, army.CountryArmy.BaseArmy.Key, fallen));
     }
 
     private double PurseIn(double seconds) => Me.Balance + seconds * _economy.GetPlayerIncome(Me);
@@ -153,9 +205,14 @@ public sealed class Bargains
     private float PowerOf(string countryKey) =>
         _countries.GetCountryGameData(countryKey)?.Armies.GetAllAbstractArmies().Sum(army => army.GetCurrentTotalPower()) ?? 0;
 
-    private double PriceOfFallen(CountryArmyBattleResultData army) => _prices.GetPriceOf(
-        Me.BaseCountryKey,
-        army.AllUnitsBattleResult.Sum(unit => unit.Unit.PricePerUnit * unit.FinalLosses),
-        PriceRule.Units,
-        new PriceGrowth(-army.GetTotalLossPower(), army.GetTotalLossPower(), army.CountryArmy.BaseArmy.Key));
+    private double PriceOfFallen(CountryArmyBattleResultData army)
+    {
+        // Recruits make the next ones dearer by what they can do before anybody has trained them.
+        var power = army.AllUnitsBattleResult.Sum(unit => unit.Unit.UntrainedPower * unit.FinalLosses);
+        return _prices.GetPriceOf(
+            Me.BaseCountryKey,
+            army.AllUnitsBattleResult.Sum(unit => unit.Unit.PricePerUnit * unit.FinalLosses),
+            PriceRule.Units,
+            new PriceGrowth(-power, power, army.CountryArmy.BaseArmy.Key));
+    }
 }

@@ -1,4 +1,6 @@
+using System.Globalization;
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Client.Map;
 using Client.Map.Marks;
 using Client.Map.Input;
@@ -154,7 +156,7 @@ public sealed class WarScreensTests : IDisposable
 
         _me.Balance = 1e6;
         _player.Wait(1);
-        _player.Click("Hire who is missing");
+        _player.Click("Hire just enough");
 
         // The second of two clicks starts no war.
         _player.Click();
@@ -164,6 +166,29 @@ public sealed class WarScreensTests : IDisposable
 
         Assert.Equal(isTaken ? _me.Key : _countries.GetCountryGameData(Target)!.BaseOwnerKey, OwnerOf(Target));
         Assert.True(_me.Balance < 1e6);
+    }
+
+    [Fact]
+    public void Whoever_hires_plenty_pays_more_and_keeps_more_of_his_army_as_he_has_read()
+    {
+        _me.Balance = 1e6;
+        _player.Wait(0.2);
+        Open(Target);
+        _player.Wait(1);
+        var (enough, plenty) = (Read("Hire just enough"), Read("Hire plenty"));
+        Assert.True(enough > plenty);
+
+        _player.Click("Hire plenty");
+        _player.Wait(1);
+
+        Assert.Contains("You should win", _player.Texts());
+        Assert.DoesNotContain(_player.Texts(), text => text.StartsWith("Hire", StringComparison.Ordinal));
+        var lost = _services.Get<IWorldWarManager>().CalculateCountriesBattleResult(_me.Key, Target)!.AttackCountryBattleResult.GetPartLost();
+        Assert.Equal(plenty, 100 * lost, tolerance: 3);
+
+        // 430$ · loses 45%
+        int Read(string caption) => int.Parse(
+            Regex.Match(_player.FindAll<Button>().Single(button => button.Caption == caption).Note!, @"(\d+)%").Groups[1].Value, CultureInfo.InvariantCulture);
     }
 
     [Fact]
@@ -206,6 +231,7 @@ public sealed class WarScreensTests : IDisposable
         Assert.NotEqual(_me.Key, OwnerOf(Holder));
         Assert.Contains("Defeat", _player.Texts());
         Assert.Contains("Germany has held out.", _player.Texts());
+        Assert.Contains(_player.Texts(), text => text.StartsWith("They have ", StringComparison.Ordinal) && text.EndsWith(" left", StringComparison.Ordinal));
     }
 
     [Fact]

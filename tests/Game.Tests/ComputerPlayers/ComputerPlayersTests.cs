@@ -570,6 +570,29 @@ public sealed class ComputerPlayersTests : IDisposable
     }
 
     [Fact]
+    public void Who_spends_his_army_on_wars_has_less_peace_after_the_next_attack()
+    {
+        Attacks.SetStartTruceTime(0);
+        _game.World.TotalTime = 1200;
+        Assert.Equal(0, Attacks.GetRespiteLost(1));
+
+        Own(Portugal);
+        Assert.Equal(0, Attacks.GetRespiteLost(0.4f));
+        var (half, whole) = (Attacks.GetRespiteLost(0.625f), Attacks.GetRespiteLost(1));
+        Assert.Equal(whole, 2 * half, 0.01f);
+
+        // However many wars he wages: there is always time to answer.
+        for (var war = 0; war < 5; war++)
+            Attacks.ShortenRespite(0.7f);
+
+        Assert.Equal(0, Attacks.GetRespiteLost(1));
+        Attacks.LeavePlayerAlone();
+        var shortened = _game.World.RespiteLeft;
+        Attacks.LeavePlayerAlone();
+        Assert.Equal(whole, _game.World.RespiteLeft - shortened, 0.01f);
+    }
+
+    [Fact]
     public void What_two_missions_propose_waits_too_but_not_for_ever_and_the_players_own_plans_keep_all_their_time()
     {
         const double half = WatchedCountries.SecondsToPrepare / 2;

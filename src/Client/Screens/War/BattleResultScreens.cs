@@ -167,6 +167,10 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         ],
     };
 
+    /// <summary>Whoever has lost is told how little it would take now.</summary>
+    private string SayWhatIsLeft(CountryBattleResultData enemy) => _world.Say(
+        Terms.TheyHaveLeft, Figures.Power(enemy.ArmiesBattlesResults.Sum(army => army.GetCurrentPower())), Figures.Power(enemy.ArmiesBattlesResults.Sum(army => army.GetTotalPower())));
+
     /// <summary>The money that the player has won runs up before his eyes. What he holds is true from the start: nobody waits to read it.</summary>
     /// <param name="won">The countries that are his now.</param>
     private void ShowGains(CountriesBattleResultData battle, IReadOnlyList<string> won)
@@ -189,6 +193,9 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
 
         var left = BattleFacts.Mine.Read(_world, battle)!.ArmiesBattlesResults.Sum(army => Math.Truncate((double)army.GetCurrentPower()));
         Tell(_ => _world.Say(Terms.PowerLeft, Figures.Power(left)));
+        if (!IsVictory)
+            Tell(_ => SayWhatIsLeft(BattleFacts.Enemy.Read(_world, battle)!));
+
         _countedShare = 0;
         _tweens.To(this, static screen => screen._countedShare, static (screen, share) => screen.ShowCounted(share), 1f, SecondsToCount).InRealTime().Link(this);
 

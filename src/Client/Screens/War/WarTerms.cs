@@ -121,6 +121,9 @@ public static partial class Terms
     public const string Take = "WAR/take";
     public const string TakeNote = "WAR/take_note";
     public const string HireMissing = "WAR/hire_missing";
+    public const string OthersComeSooner = "WAR/others_come_sooner";
+    public const string LessPeace = "WAR/less_peace";
+    public const string HirePlenty = "WAR/hire_plenty";
     public const string TakeEmpireNote = "WAR/take_empire_note";
     public const string TakeFreesNote = "WAR/take_frees_note";
     public const string FreeCountry = "WAR/free";
@@ -148,6 +151,7 @@ public static partial class Terms
     public const string NeighbourCalm = "WAR/neighbour_calm";
     public const string Freed = "WAR/freed";
     public const string HeldOut = "WAR/held_out";
+    public const string TheyHaveLeft = "WAR/they_have_left";
     public const string Lost = "WAR/lost";
     public const string UnitsOfPower = "WAR/units_of_power";
     public const string UnitsOfPowerAbout = "WAR/units_of_power_about";

@@ -10,7 +10,7 @@ public sealed record FallenShopItemData(string CountryKey, int Count) : CountryS
 public sealed class FallenShopItemHandler : BaseRecruiter<FallenShopItemData>
 {
     /// <summary>Beds, boots and tanks are there already. So a war that was won is worth its losses.</summary>
-    private const float ShareOfPrice = 0.5f;
+    internal const float ShareOfPrice = 0.5f;
 
     private IWorldCountriesManager _countries = null!;
 

@@ -10,10 +10,12 @@ using Game.World.Records;
 namespace Game.Military.Armies;
 
 /// <summary>More soldiers, drones or tanks: as many as it takes to win their fight in another country, and room for them.</summary>
-public sealed record MoreUnitsShopItemData(string CountryKey, string TargetKey, string ArmyKey) : CountryShopItemData(CountryKey);
+/// <param name="Superiority">How many times as strong as those whom they meet they shall be.</param>
+public sealed record MoreUnitsShopItemData(string CountryKey, string TargetKey, string ArmyKey, float Superiority = DefenceShopItemHandler.Reserve) : CountryShopItemData(CountryKey);
 
 /// <summary>Better soldiers, drones or tanks instead of more of them: as good as it takes to win their fight in another country.</summary>
-public sealed record BetterUnitsShopItemData(string CountryKey, string TargetKey, string ArmyKey) : CountryShopItemData(CountryKey);
+/// <inheritdoc cref="MoreUnitsShopItemData"/>
+public sealed record BetterUnitsShopItemData(string CountryKey, string TargetKey, string ArmyKey, float Superiority = DefenceShopItemHandler.Reserve) : CountryShopItemData(CountryKey);
 
 /// <summary>Hires the cheapest ones. Where it pays, their army makes room for them or learns to lead stronger kinds first.</summary>
 public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemData>
@@ -71,7 +73,7 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
             var (building, places) = (learning, 0f);
             for (var rooms = 0; ; rooms++)
             {
-                if (DefenceShopItemHandler.FindRecruits(mine, theirs, kinds, (int)places) is { } recruits)
+                if (DefenceShopItemHandler.FindRecruits(mine, theirs, kinds, (int)places, item.Superiority) is { } recruits)
                 {
                     // Nobody has to come for a fight that is won by now.
                     var offer = recruits.Count == 0 ? building : building + OfferFor(item.CountryKey, recruits, before);
@@ -136,7 +138,7 @@ public sealed class BetterUnitsShopItemHandler : BaseArmyShopItemHandler<BetterU
             || _wars.CalculateSimplifiedCountriesBattleResult(country.CurrentOwnerPlayerKey ?? "", item.TargetKey)?.FindFight(item.ArmyKey) is not var (mine, theirs))
             return null;
 
-        var missing = theirs.GetFightingPower() * DefenceShopItemHandler.Reserve - mine.GetFightingPower();
+        var missing = theirs.GetFightingPower() * item.Superiority - mine.GetFightingPower();
         var units = mine.CountryArmy.BaseArmy.GetUnlockedUnits();
         var next = units.Select(unit => Find(unit, unit.UpgradeLevel + 1))
             .Concat(army.Upgrades.Where(track => !track.Key.EndsWith(UpgradeKeys.ArmyCapacitySuffix, StringComparison.Ordinal)).Select(track => FindTraining(track.Key, track.CurrentUpgradeLevel + 1)))

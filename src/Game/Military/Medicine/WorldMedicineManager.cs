@@ -34,6 +34,9 @@ public interface IWorldMedicineManager
     /// <summary>Notes in the result of a battle that isn't fought yet how many can be expected to survive. Nobody is sent anywhere.</summary>
     void ForecastSavedLives(string countryKey, CountryArmyBattleResultData armyBattleResult);
 
+    /// <returns>How many of so many fallen can be expected to survive.</returns>
+    int ForecastSaved(string countryKey, string armyKey, int fallen);
+
     /// <summary>Sends as many units back to their army as there are free places.</summary>
     void HealArmyUnitsImmediately(string countryKey, string armyKey, string unitKey, int amount);
 
@@ -137,14 +140,15 @@ public sealed class WorldMedicineManager : IWorldMedicineManager, IBeginsAnew
 
     public void ForecastSavedLives(string countryKey, CountryArmyBattleResultData armyBattleResult)
     {
-        if (_countries.GetCountryData(countryKey)?.CurrentOwnerPlayerKey is not { } owner)
-            return;
-
-        var armyKey = armyBattleResult.CountryArmy.BaseArmy.Key;
-        var places = Math.Max(GetCountFreePlacesInCountryArmyMedicine(owner, countryKey, armyKey), 0);
-        var share = Math.Clamp(GetCountryArmyUnitMedicineSurviveChance(owner, countryKey, armyKey).Value / 100, 0, 1);
+        var (places, share) = FindBeds(countryKey, armyBattleResult.CountryArmy.BaseArmy.Key);
         foreach (var unit in armyBattleResult.GetAllBaseUnitsBattleResults())
             unit.SavedCount = Math.Min((int)(unit.LossesCount * share), places);
+    }
+
+    public int ForecastSaved(string countryKey, string armyKey, int fallen)
+    {
+        var (places, share) = FindBeds(countryKey, armyKey);
+        return Math.Min((int)(fallen * share), places);
     }
 
     public void HealArmyUnitsImmediately(string countryKey, string armyKey, string unitKey, int amount)
@@ -212,6 +216,11 @@ public sealed class WorldMedicineManager : IWorldMedicineManager, IBeginsAnew
     public ITaggedAdvencedFloat GetCountryArmyUnitMedicineSurviveChance(string playerKey, string countryKey, string armyKey) =>
         _modificators.GetCountryArmyMedicineValueWithModificators(
             playerKey, countryKey, armyKey, _medicineData.GetArmyMedicineInfoByArmyKey(armyKey)?.ChanceSurviveArmyUnit ?? 0);
+
+    /// <returns>How many can be healed at once, and which part of the fallen survives.</returns>
+    private (int Places, float Share) FindBeds(string countryKey, string armyKey) => _countries.GetCountryData(countryKey)?.CurrentOwnerPlayerKey is { } owner
+        ? (Math.Max(GetCountFreePlacesInCountryArmyMedicine(owner, countryKey, armyKey), 0), Math.Clamp(GetCountryArmyUnitMedicineSurviveChance(owner, countryKey, armyKey).Value / 100, 0, 1))
+        : default;
 
     private PlayerCountryMedicineData GenerateCountryMedicineData(PlayerCountryData country) => new()
     {

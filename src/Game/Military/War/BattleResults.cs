@@ -81,6 +81,10 @@ public sealed class CountryBattleResultData(IGameCountryData country)
 
     public bool IsWin { get; init; }
 
+    /// <returns>Of the power of all its armies, from 0 to 1.</returns>
+    public float GetPartLost() =>
+        ArmiesBattlesResults.Sum(army => army.GetTotalPower()) is > 0 and var power ? ArmiesBattlesResults.Sum(army => army.GetTotalLossPower()) / power : 0;
+
     public int GetTotalArmiesLosses() => ArmiesBattlesResults.Sum(army => army.GetTotalLosses());
 
     /// <summary>The colonies whose rockets helped.</summary>

@@ -81,6 +81,9 @@ public sealed class WorldData : ISnapshot
     /// <summary>For how many more seconds nobody new comes for the player. Below 0, so long ago it was over.</summary>
     public float RespiteLeft { get; set; }
 
+    /// <summary>How much shorter the next one is, because the player has spent his army on wars.</summary>
+    public float RespiteLost { get; set; }
+
     /// <summary>How often somebody has announced that he comes for the player.</summary>
     public int Threats { get; set; }
 
