@@ -28,7 +28,7 @@ namespace Client.Hud;
 /// <summary>
 /// Keeps a card beside the map for each attack on the player that is being prepared, or on a friend whom he can save, with the time that is
 /// left. The first two are always seen, the others fold out. Where a sheet hides the map while time runs on, the gravest one stands below the sheet: nobody shall lose a
-/// country before he has read of the danger.
+/// country before he has read of the danger. There he also reads that they fight for it, and how it has ended.
 /// </summary>
 public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 {
@@ -44,6 +44,9 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     private const double LeastToWarn = 0.01;
 
     private const double SecondsBetweenLooks = 0.25;
+
+    /// <summary>Real seconds for which the end of a battle stands below a sheet.</summary>
+    private const double SecondsOfOutcome = 10;
 
     private static readonly Picture Swords = new("icons/crossed-swords");
 
@@ -74,6 +77,11 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     private double _lastPopUp = double.NegativeInfinity;
     private double _lastLook;
 
+    /// <summary>The battle for a country of the player that goes on behind a sheet.</summary>
+    private CountriesBattleResultData? _battle;
+    private CountriesBattleResultData? _ended;
+    private double _outcomeUntil;
+
     private MilitaryWarningPanel()
     {
         MoreButton.OnClick += () =>
@@ -82,7 +90,13 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
             Arrange();
             Owner.Parent?.Get<NoticesRoom>()?.LetMove();
         };
-        _cardBelowSheet.OnClick += () => Tell(FindThreats(_warnings));
+        _cardBelowSheet.OnClick += () =>
+        {
+            if (_battle is not null)
+                Watch(_battle.DefenceCountryBattleResult.MainCountry).Forget();
+            else
+                Tell(FindThreats(_warnings));
+        };
     }
 
     /// <summary>Says how many warnings don't show, and folds them out and in.</summary>
@@ -191,6 +205,9 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         }
 
         UpdateWarningTimers();
+        if (TellOfBattle())
+            return;
+
         var threats = FindThreats(_warnings.Where(warning => !warning.Args.IsCalledOff(_world, _attacks)));
         _cardBelowSheet.Active = threats.Count > 0;
         if (threats.Count == 0)
@@ -202,6 +219,35 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         _cardBelowSheet.AboutText.Text = threats.Count == 1
             ? threats[0].Outlook
             : threats[0].Outlook + Text.Dot + _world.Say(Terms.MoreWarnings, Figures.Whole(threats.Count - 1));
+    }
+
+    /// <returns>Whether there is one, or the last one has just ended.</returns>
+    private bool TellOfBattle()
+    {
+        var before = _battle;
+        _battle = _wars.IsPlayerFighting
+            ? _world.Countries.GetAllPlayerCountriesData(_world.Me.Key).Select(country => _wars.FindBattle(country.Key)).FirstOrDefault(battle => battle is not null && BattleFacts.IsDefending.Read(_world, battle))
+            : null;
+        if (_battle is not null && _battle != before)
+            _audio.PlaySound(SoundId.NOTIFICATION_SFX);
+
+        if ((_battle ?? (_clock.RealTime < _outcomeUntil ? _ended : null)) is not { DefenceCountryBattleResult: var defence })
+            return false;
+
+        var isOver = _battle is null;
+        _cardBelowSheet.Active = true;
+        _cardBelowSheet.IsAlarm = !(isOver && defence.IsWin);
+        _cardBelowSheet.TitleText.Text = isOver
+            ? _world.Say(defence.IsWin ? Terms.HeldOut : Terms.ColonyLost, CountryFacts.Name.Read(_world, defence.MainCountry))
+            : _world.Say(Terms.FoughtFor, CountryFacts.NameInText.Read(_world, defence.MainCountry));
+        _cardBelowSheet.AboutText.Text = _world.Say(isOver ? Terms.BattleIsOver : Terms.WatchBattle);
+        return true;
+    }
+
+    private async Task Watch(IGameCountryData country)
+    {
+        await _screens.CloseAllCountryScreens();
+        _map.FlyToCountry(country.Name);
     }
 
     private void HandleNewNews(BreakingNewsData news)
@@ -382,6 +428,9 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 
     private void EndWarning(CountriesBattleResultData battle)
     {
+        if (BattleFacts.IsDefending.Read(_world, battle))
+            (_ended, _outcomeUntil) = (battle, _clock.RealTime + SecondsOfOutcome);
+
         if (Find(battle.AttackCountryBattleResult.MainCountry.Key, battle.DefenceCountryBattleResult.MainCountry.Key) is { } warning)
             RemoveWarning(warning);
     }

@@ -7,7 +7,6 @@ using Engine.Input;
 using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
-using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
 using Foundation.Time;
 using Foundation.Values;
@@ -103,8 +102,8 @@ public sealed class WorldTimeButton : Component
     private static readonly ControlLook Look = ButtonLook.Secondary with { Padding = new Edges(11, 0), IconSize = 18 };
     private static readonly ControlLook Locked = Look with { Padding = new Edges(11, 0, 36, 0), Ink = Theme.Muted };
 
-    /// <summary>The time stands below the sign: beside it, the whole panel would grow into its neighbour.</summary>
-    private static readonly ControlLook Lent = Look with { Padding = new Edges(11, 0, 11, 16) };
+    /// <summary>No wider than the locked one, or the whole panel would grow into its neighbour.</summary>
+    private static readonly ControlLook Lent = Look with { Padding = new Edges(8, 0, 41, 0) };
 
     private readonly TextTooltip _tooltip = new();
     private readonly Image _lock = new()
@@ -114,7 +113,7 @@ public sealed class WorldTimeButton : Component
 
     private readonly Label _timeLeftText = new()
     {
-        Style = Text.Tiny with { EvenFigures = true }, Anchors = Anchors.BottomEdge, Align = TextAlign.Middle, Offset = new Vector2(0, 3), Active = false,
+        Style = Text.Tiny with { EvenFigures = true }, Anchors = Anchors.Right, Offset = new Vector2(-8, 0), Active = false,
     };
 
     private readonly bool _lockedByDefault;

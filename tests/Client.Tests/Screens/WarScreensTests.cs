@@ -340,6 +340,21 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void Who_reads_a_sheet_while_they_fight_for_his_country_is_told_of_it_and_how_it_has_ended()
+    {
+        _countries.ColonizeCountry(_me.Key, Target);
+        Arm(10_000, Holder);
+        _player.Wait(0.3);
+        _screens.ShowCountryMenuScreen(_countries.GetMyCountryGameData()!);
+        _player.Wait(1);
+
+        Assert.NotNull(_services.Get<IWorldWarManager>().AttackCountry(_countries.GetCountryData(Holder), _countries.GetCountryData(Target)));
+        _player.Until(() => _player.Texts().Contains("They fight for Burundi"));
+        _player.Until(() => _player.Texts().Contains("Burundi is lost"));
+        Assert.True(_player.Find<CountryMenuScreen>() is { IsOpen: true });
+    }
+
+    [Fact]
     public void Untold_dangers_slow_a_fast_game_only_while_they_last_and_only_as_long_as_the_player_lets_them()
     {
         _countries.ColonizeCountry(_me.Key, Target);

@@ -41,6 +41,7 @@ public static partial class Terms
     public const string AttackExpectedIn = "WAR/attack_expected_in";
     public const string FoughtFor = "WAR/fought_for";
     public const string WatchBattle = "WAR/watch_battle";
+    public const string BattleIsOver = "WAR/battle_is_over";
     public const string FallsIn = "WAR/falls_in";
     public const string FallsForNothing = "WAR/falls_for_nothing";
     public const string HoldsIn = "WAR/holds_in";
