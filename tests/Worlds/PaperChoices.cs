@@ -61,6 +61,11 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     /// <summary>Who conquers or lives by his faith wants the whole world. Each country is worth this part of his income to him, beside what it earns.</summary>
     private const double Ambition = 0.01;
 
+    /// <summary>Who has so many times the price of a war in his purse doesn't ask how soon it pays itself back: it counts as if it took these seconds.</summary>
+    private const double PursesForWish = 4;
+
+    private const double PaybackOfWish = 600;
+
     private const int TimeToLookRound = 15;
 
     /// <summary>He thinks out so many wars, and goes for the best of them.</summary>
@@ -258,7 +263,8 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
 
         var price = PaperGeneral.PriceOf(purchases);
         var gain = GainOfWar(country);
-        choices.Add(new PaperChoice("conquest", country.Key, price, gain + Ambition * _economy.GetPlayerIncome(_me), () =>
+        var worth = Math.Max(gain + Ambition * _economy.GetPlayerIncome(_me), PursesForWish * price <= _me.Balance ? price / PaybackOfWish : 0);
+        choices.Add(new PaperChoice("conquest", country.Key, price, worth, () =>
         {
             _armed += price;
             _nextLook = 0;

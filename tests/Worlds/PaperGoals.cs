@@ -26,7 +26,7 @@ internal sealed class PaperGoals(TextWriter output)
         output.WriteLine($"{"goal",-62} {"wanted",-14} is");
         if (homes is [])
         {
-            var first = PaperGame.AllHomes().AsParallel().Select(home => new PaperHour(home, minutes: 15).FirstConquest is > 0 and var second ? second : 900).Max();
+            var first = PaperGame.AllHomes().AsParallel().Select(home => new PaperHour(home, minutes: 15, endsWithConquest: true).FirstConquest is > 0 and var second ? second : 900).Max();
             Tell("first conquest, in the slowest of all countries", "<= 600 s", first <= 600, $"{first} s");
             homes = UsualHomes;
         }

@@ -49,6 +49,7 @@ public sealed class PaperHour
     /// <param name="isWorldAsleep">No country does anything. Else they arm and fight each other, but leave him in peace: he never defends what he has won.</param>
     /// <param name="standIns">Services of the test's own, which answer in place of the game's.</param>
     /// <param name="seed">The same one gives the same hour.</param>
+    /// <param name="endsWithConquest">Whether only the time until the first country is his matters.</param>
     /// <param name="policyKeys">What he chooses each time in place of what he likes.</param>
     public PaperHour(
         string homeKey,
@@ -58,6 +59,7 @@ public sealed class PaperHour
         PaperStrategy strategy = PaperStrategy.Patient,
         object[]? standIns = null,
         int seed = 1,
+        bool endsWithConquest = false,
         params string[] policyKeys)
     {
         _name = $"{homeKey.Replace("_country", "")}, {temper}";
@@ -79,7 +81,7 @@ public sealed class PaperHour
         world.Get<IGameManager>().OnWonGame += () => WonAfter = _minutes.Count + 1;
         var (idle, nextPurchase) = (0, Pause);
         var purchases = new List<string>();
-        for (var second = 1; second <= minutes * 60 && WonAfter == 0; second++)
+        for (var second = 1; second <= minutes * 60 && WonAfter == 0 && !(endsWithConquest && FirstConquest > 0); second++)
         {
             world.Play(1);
             if (policies.IsWaitingForChoice)
@@ -132,7 +134,7 @@ public sealed class PaperHour
 
         var partners = game.World.GetAllPlayers().ConvertAll(player => relations.GetRelationValueFromTo(player.Key, me.Key));
         (Friends, Allies) = (partners.Count(relation => relation >= FriendlyRelation), partners.Count(relations.CheckPointForAlly));
-        UsualWar = choices.PriceOfUsualWar() / economy.GetPlayerIncome(me);
+        UsualWar = endsWithConquest ? 0 : choices.PriceOfUsualWar() / economy.GetPlayerIncome(me);
         EarnedByTrade = me.Statistics!.TradingStatisticsData.TotalTradingProfit;
         Borrowed = me.Statistics.EconomyStatistics.TotalLoanMoneyTaken;
         Learned = science.Learned;

@@ -9,6 +9,9 @@ switch (args)
     case ["war", .. var homes]:
         PlayWars(homes);
         break;
+    case ["pace", var minutes, .. var homes]:
+        PrintPace(int.Parse(minutes, CultureInfo.InvariantCulture), homes);
+        break;
     case ["faith", .. var homes]:
         var isTimed = int.TryParse(homes.FirstOrDefault(), CultureInfo.InvariantCulture, out var faithMinutes);
         PlayFaith(isTimed ? faithMinutes : 60, isTimed ? homes[1..] : homes);
@@ -113,6 +116,7 @@ switch (args)
         Console.WriteLine("diary country [easy | normal | hard [minutes]]  prints what becomes of such an evening, every ten minutes, and when nothing was worth buying");
         Console.WriteLine("save country folder minute ...  keeps such an evening after so many minutes, each in a folder of its own: Meridian --data FOLDER --continue");
         Console.WriteLine("war [country ...]       prints when the first conquest succeeds, in all countries or in those named, and what wars cost and bring");
+        Console.WriteLine("pace minutes [country ...]  prints whether conquests go on at an even pace, and are felt: what they cost and bring, beside the income");
         Console.WriteLine("faith [minutes] [country ...]  prints when the first revolt succeeds, and what countries cost that are won by faith");
         Console.WriteLine("treasures [country ...] lets one submarine, then three, fetch treasures for ten minutes, and prints what they earn");
         Console.WriteLine("chances [country ...]   prints which wars of others a conqueror and a builder could gain from in an hour and a half, and what became of them");
@@ -215,7 +219,7 @@ static void PlayWars(string[] homes)
 {
     const int minutes = 15;
     var first = (homes is [] ? PaperGame.AllHomes() : homes.Select(home => home + "_country")).AsParallel()
-        .Select(home => (Home: home, Second: new PaperHour(home, minutes: minutes).FirstConquest is > 0 and var second ? second : minutes * 60))
+        .Select(home => (Home: home, Second: new PaperHour(home, minutes: minutes, endsWithConquest: true).FirstConquest is > 0 and var second ? second : minutes * 60))
         .ToList();
 
     Console.WriteLine("latest: " + string.Join(", ", first.OrderByDescending(home => home.Second).Take(10).Select(home => $"{home.Home} {home.Second} s")));
@@ -241,6 +245,25 @@ static void PlayWars(string[] homes)
     var wars = hours.SelectMany(hour => hour.Wars).ToList();
     Print("war.price", wars.Average(war => war.Price), "$");
     Print("war.gain", wars.Average(war => war.Gain), "$/s");
+}
+
+static void PrintPace(int minutes, string[] homes)
+{
+    var ends = new[] { 10, 20, 30, 45, 60, 90, 120, 180, 240 }.Where(end => end <= minutes).ToList();
+    foreach (var hour in Play(homes is [] ? ["croatia", "germany"] : homes, minutes: minutes))
+    {
+        Console.WriteLine(hour);
+        foreach (var (begin, end) in ends.Prepend(0).Zip(ends))
+        {
+            var wars = hour.Wars.Where(war => war.Second > begin * 60 && war.Second <= end * 60).ToList();
+            var (price, gain) = (Middle(wars, war => war.Price), Middle(wars, war => 100 * war.Gain));
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"{end,4} min {1 + hour.Wars.Count(war => war.Second <= end * 60),4} countries, {hour.IncomeAfter(end),9:0} $/s; each costs {price,4:0} s of income, and adds {gain:0.0}%"));
+        }
+
+        double Middle(List<PaperWar> wars, Func<PaperWar, double> value) =>
+            wars.Select(war => value(war) / hour.IncomeAfter(Math.Max(war.Second / 60, 1))).Order().ElementAtOrDefault(wars.Count / 2);
+    }
 }
 
 static void PlayFaith(int minutes, string[] homes)
