@@ -34,23 +34,26 @@ public interface IAIArmyModifiersHandler
 public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIArmyModifiersHandler
 {
     /// <summary>When the player has won so many countries in the usual time, the soldiers of the weakest ones have doubled their power.</summary>
-    private const float CountriesForDoublePower = 4f;
+    private const float CountriesForDoublePower = 9f;
 
     /// <summary>Two thirds of the world. Whoever is still free then has learned all there is, and the last countries take him no whole evening.</summary>
     private const int MostAlarming = 120;
 
-    /// <summary>His first conquests alarm nobody, an empire alarms the whole world: twice as many make them gain three times as much.</summary>
-    private const float PowerOfAlarm = 1.7f;
+    /// <summary>
+    /// His first conquests alarm nobody, an empire alarms the whole world: twice as many make them gain nearly three times as much. With more, the weak would
+    /// soon be as strong as great powers, and nobody within his reach.
+    /// </summary>
+    private const float PowerOfAlarm = 1.5f;
 
     /// <summary>Whoever takes one country in so many seconds seems no worse than other conquerors. The first ones don't count.</summary>
-    private const double SecondsForCountry = 200;
+    private const double SecondsForCountry = 90;
 
     private const double FirstCountries = 3;
 
     /// <summary>Whoever is twice as fast alarms them so much more, and whoever takes his time less: so wars stay worth it for both.</summary>
-    private const float PowerOfHaste = 1.5f;
+    private const float PowerOfHaste = 2.5f;
 
-    private const float MostHaste = 2.5f;
+    private const float MostHaste = 3;
 
     /// <summary>The strongest need it least. They learn this part of it.</summary>
     private const float LeastZeal = 0.12f;
@@ -59,7 +62,7 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     private const double DaysToRest = 5;
 
     /// <summary>The part of their power that they gain in one exercise at most.</summary>
-    private const float MostAtOnce = 0.07f;
+    private const float MostAtOnce = 0.12f;
 
     /// <summary>Whoever knows much already learns more slowly: else a whole empire that falls would double the armies of all others within a minute or two.</summary>
     private const float PowerOfKnowledge = 0.75f;

@@ -38,8 +38,7 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Game time from the last soldiers whom the player hired to the war that they are for.</summary>
     private const double SecondsToMarch = 120;
 
-    /// <summary>The part of an army that joins it before the price is looked at again.</summary>
-    private const float Step = 0.2f;
+    /// <summary>So often soldiers join his armies at most before the next look.</summary>
     private const int MostSteps = 15;
 
     /// <summary>Whoever is still so many times stronger than he has to be lets this part of his soldiers go home at each look.</summary>
@@ -55,7 +54,7 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
     private IWorldWarManager _wars = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private Levies _levies = null!;
-    private Bargains _bargains = null!;
+    private Reservists _reservists = null!;
     private Barracks _barracks = null!;
     private WatchedCountries _watched = null!;
     private IPriceCalculatorService _prices = null!;
@@ -75,7 +74,7 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
         IWorldWarManager wars,
         IAIAttackDelayProvider attacks,
         Levies levies,
-        Bargains bargains,
+        Reservists reservists,
         Barracks barracks,
         WatchedCountries watched,
         IPriceCalculatorService prices,
@@ -88,7 +87,7 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
         _wars = wars;
         _attacks = attacks;
         _levies = levies;
-        _bargains = bargains;
+        _reservists = reservists;
         _barracks = barracks;
         _watched = watched;
         _prices = prices;
@@ -165,18 +164,10 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
         if (_rivals.IsOpponent(rival) || _countries.GetCountryData(rival.BaseCountryKey) is not { } home)
             return;
 
-        var (wanted, price) = (FindPrice(rival), _bargains.GetPrice(home.Key));
-        for (var step = 0; step < MostSteps && price < wanted; step++)
-        {
-            _levies.Grow(home.Key, Step);
-
-            // To ask for the price of a war takes time that the picture needs.
-            await Frames.Next(_end.Token);
-            if (!_countries.IsCountryCapital(home.Key))
-                return;
-
-            price = _bargains.GetPrice(home.Key);
-        }
+        var wanted = FindPrice(rival);
+        var price = await _reservists.CallUp(home.Key, wanted, MostSteps, _end.Token);
+        if (!_countries.IsCountryCapital(home.Key))
+            return;
 
         // Else he would be out of reach for hours.
         if (price >= wanted)

@@ -1,11 +1,15 @@
 using System.Numerics;
+using Foundation.Numbers;
 using Game.ComputerPlayers;
 using Game.ComputerPlayers.Behaviours;
+using Game.Configuration.Keys;
 using Game.Diplomacy;
+using Game.Economy.Money;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.Session;
 using Game.World.Countries;
+using Game.World.Effects;
 using Worlds;
 
 namespace Game.Tests.ComputerPlayers;
@@ -199,6 +203,29 @@ public sealed class ChancesTests : IDisposable
         Assert.Equal([Italy], _told);
         Assert.InRange(PowerOf(Italy), 0, 0.3f * before);
         Assert.InRange(_world.Get<IChances>().SecondsLeft, 400, 480);
+    }
+
+    [Fact]
+    public void A_beaten_great_power_is_worth_minutes_of_income_unless_the_player_has_beaten_it_himself()
+    {
+        Explore(France);
+        _world.Get<IWorldModificatorsManager>().AddModificator(
+            _game.World.Player!.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 1000, 0, TagSets.Income), isCanDublicate: false);
+        Arm(France, 40);
+        Arm(Italy, 200);
+        Fight(France, Italy);
+        _world.Play(5);
+        Assert.InRange(SecondsFor(France), 100, 200);
+
+        Arm(France, 10);
+        Arm(Spain, 100);
+        Fight(France, Spain);
+        Arm(Spain, 2);
+        _world.Play(400);
+        Assert.InRange(SecondsFor(France), 0, 60);
+
+        double SecondsFor(string countryKey) =>
+            _world.Get<Bargains>().GetPrice(countryKey) / _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_game.World.Player);
     }
 
     private void Explore(string countryKey) => Countries.ExploreCountry(_game.World.Player!.Key, countryKey);

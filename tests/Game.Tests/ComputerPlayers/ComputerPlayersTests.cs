@@ -67,7 +67,9 @@ public sealed class ComputerPlayersTests : IDisposable
             for (var second = 0; second < 60; second += 5)
             {
                 _world.Play(5);
-                Assert.InRange(Power(), last, 1.11f * last);
+
+                // Later they calm down again, if nobody else falls.
+                Assert.InRange(Power(), 0.9f * last, 1.11f * last);
                 last = Power();
                 Assert.True(heard == last || last == before);
             }

@@ -117,7 +117,7 @@ public sealed class PricesTests : IDisposable
             _world.Get<IWorldCountriesManager>().ColonizeCountry(_game.World.Player!.Key, colony);
 
         _world.Tick();
-        Assert.True(Arm(PaperGame.Home, 5000) < alone / 2);
+        Assert.True(Arm(PaperGame.Home, 5000) < 0.95 * alone);
     }
 
     [Fact]

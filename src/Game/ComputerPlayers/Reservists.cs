@@ -1,0 +1,164 @@
+using Foundation.Services;
+using Foundation.Time;
+using Game.Diplomacy;
+using Game.Economy.Money;
+using Game.Military.War;
+using Game.Session;
+using Game.World;
+using Game.World.Countries;
+using Game.World.Players;
+using Game.World.Records;
+
+namespace Game.ComputerPlayers;
+
+/// <summary>
+/// Keeps great powers from falling in passing. Whatever becomes of their armies, enough men stay at home that a victory is worth minutes of the player's
+/// income, and half as many of them after a lost war. Only whoever has lost his army against the player himself has nobody left for a while.
+/// </summary>
+public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
+{
+    /// <summary>Seconds of the player's income that enough soldiers against the greatest powers cost at least.</summary>
+    private const double Worth = 240;
+
+    private const double PartOfBeaten = 0.5;
+
+    /// <summary>As long as the player is told of a great power that lies beaten.</summary>
+    private const double SecondsOfWeakness = 480;
+
+    /// <summary>From one great power to the next: each gets its turn every minute or two, so that a beaten army needs a quarter of an hour to recover.</summary>
+    private const double SecondsBetweenLooks = 3;
+
+    /// <summary>The part of an army that joins it before the price is looked at again.</summary>
+    private const float Step = 0.2f;
+    private const int MostSteps = 15;
+
+    private readonly CancellationTokenSource _end = new();
+
+    /// <summary>Who has lost his army against the player, and until when it counts.</summary>
+    private readonly Dictionary<string, double> _beatenByPlayer = [];
+
+    private IWorldDataManager _world = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldWarManager _wars = null!;
+    private IAIAttackDelayProvider _attacks = null!;
+    private IGameplayEconomyManager _economy = null!;
+    private IGameDateService _date = null!;
+    private IRivals _rivals = null!;
+    private GreatPowers _greatPowers = null!;
+    private WatchedCountries _watched = null!;
+    private Bargains _bargains = null!;
+    private Levies _levies = null!;
+    private List<string>? _great;
+    private double _nextLook;
+    private int _next;
+
+    public void Construct(
+        IWorldDataManager world,
+        IWorldCountriesManager countries,
+        IWorldPlayersManager players,
+        IWorldWarManager wars,
+        IAIAttackDelayProvider attacks,
+        IGameplayEconomyManager economy,
+        IGameDateService date,
+        IRivals rivals,
+        GreatPowers greatPowers,
+        WatchedCountries watched,
+        Bargains bargains,
+        Levies levies)
+    {
+        _world = world;
+        _countries = countries;
+        _players = players;
+        _wars = wars;
+        _attacks = attacks;
+        _economy = economy;
+        _date = date;
+        _rivals = rivals;
+        _greatPowers = greatPowers;
+        _watched = watched;
+        _bargains = bargains;
+        _levies = levies;
+    }
+
+    private double Now => _world.GetCurrentWorldData()!.TotalTime;
+
+    private PlayerData Me => _players.GetMyPlayerData();
+
+    public void Initialize() => EnsureSubscribed();
+
+    /// <summary>Calls up more and more of them, until a victory over the country costs the player so much.</summary>
+    /// <returns>What it costs then.</returns>
+    public async Task<double> CallUp(string countryKey, double wanted, int mostSteps, CancellationToken end)
+    {
+        var (ruler, price) = (_countries.GetCountryOwner(countryKey), _bargains.GetPrice(countryKey));
+        for (var step = 0; step < mostSteps && price < wanted; step++)
+        {
+            _levies.Grow(countryKey, Step);
+
+            // To ask for the price of a war takes time that the picture needs.
+            await Frames.Next(end);
+            if (_countries.GetCountryOwner(countryKey) != ruler)
+                break;
+
+            price = _bargains.GetPrice(countryKey);
+        }
+
+        return price;
+    }
+
+    public override void Dispose()
+    {
+        _end.Cancel();
+        base.Dispose();
+    }
+
+    protected override void SubscribeToEvents()
+    {
+        _wars.OnCompletedCountryBattle += StandBy;
+        _date.OnDateChanged += Look;
+    }
+
+    protected override void UnsubscribeFromEvents()
+    {
+        _wars.OnCompletedCountryBattle -= StandBy;
+        _date.OnDateChanged -= Look;
+    }
+
+    /// <summary>Whoever has won a country brings a new garrison. All others have to do with what is left.</summary>
+    private void StandBy(CountriesBattleResultData battle)
+    {
+        var (attack, defence) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
+        var isPlayerFighting = attack.OwnerPlayerKey == Me.Key || defence.OwnerPlayerKey == Me.Key;
+        foreach (var side in (CountryBattleResultData[])[attack, defence])
+            if (!IsTheirs(side.MainCountry.Key) || _greatPowers.GreatnessOf(side.MainCountry.Key) <= 0)
+                continue;
+            else if (isPlayerFighting)
+                _beatenByPlayer[side.MainCountry.Key] = Now + SecondsOfWeakness;
+            else
+                CallUp(side.MainCountry.Key, PartOfBeaten * FindWorth(side.MainCountry.Key), MostSteps, _end.Token).Forget();
+    }
+
+    /// <summary>Incomes grow faster than armies. Nobody arms whom the player has seen, or sees coming.</summary>
+    private void Look(string date)
+    {
+        if (Now < _nextLook)
+            return;
+
+        _nextLook = Now + SecondsBetweenLooks;
+        _great ??= [.. _countries.GetAllWorldCountriesData().Select(country => country.Key).Where(key => _greatPowers.GreatnessOf(key) > 0)];
+        if (_great.Count == 0)
+            return;
+
+        var key = _great[_next++ % _great.Count];
+        if (IsTheirs(key) && Me.IsCountryExplored(key) && Now >= _beatenByPlayer.GetValueOrDefault(key)
+            && !_watched.Contains(key) && !_attacks.IsComingForPlayer(_countries.GetCountryOwner(key)!.BaseCountryKey) && !_wars.IsCountryInvolvedInBattle(key))
+            CallUp(key, FindWorth(key), mostSteps: 1, _end.Token).Forget();
+    }
+
+    /// <summary>The home of the player's rival has a guard of its own.</summary>
+    private bool IsTheirs(string countryKey) =>
+        _countries.GetCountryOwner(countryKey) is { } owner && owner != Me && !(_rivals.IsArchRival(owner) && owner.BaseCountryKey == countryKey);
+
+    private double FindWorth(string countryKey) => Worth * _greatPowers.GreatnessOf(countryKey) * _economy.GetPlayerIncome(Me);
+}
