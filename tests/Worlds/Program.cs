@@ -41,8 +41,8 @@ switch (args)
         var evening = new PaperEvening(
             home + "_country",
             (rest is [var key, ..] ? key : "normal") + "_gameplay_difficulty",
-            isCareful: true,
-            minutes: rest is [_, var last] ? int.Parse(last, CultureInfo.InvariantCulture) : 300);
+            isCareful: !rest.Contains("careless"),
+            minutes: rest is [_, var last, ..] && int.TryParse(last, CultureInfo.InvariantCulture, out var end) ? end : 300);
         evening.Print(Console.Out);
         Console.WriteLine(evening);
         break;
@@ -113,7 +113,7 @@ switch (args)
         Console.WriteLine("dangers [easy | normal | hard] [country ...]  plays two hours as people do who answer two of three warnings, and prints what they lose and what answers cost");
         Console.WriteLine("armies home [country ...]  prints how strong these countries are as time passes, and how they recover from a defeat");
         Console.WriteLine("evening [easy | normal | hard] [country ...]  conquers the world while others attack, with and without care for the colonies, on all difficulties or on one");
-        Console.WriteLine("diary country [easy | normal | hard [minutes]]  prints what becomes of such an evening, every ten minutes, and when nothing was worth buying");
+        Console.WriteLine("diary country [easy | normal | hard [minutes]] [careless]  prints what becomes of such an evening, every ten minutes, and when nothing was worth buying");
         Console.WriteLine("save country folder minute ...  keeps such an evening after so many minutes, each in a folder of its own: Meridian --data FOLDER --continue");
         Console.WriteLine("war [country ...]       prints when the first conquest succeeds, in all countries or in those named, and what wars cost and bring");
         Console.WriteLine("pace minutes [country ...]  prints whether conquests go on at an even pace, and are felt: what they cost and bring, beside the income");

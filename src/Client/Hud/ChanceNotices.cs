@@ -5,6 +5,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Sound;
+using Engine.Widgets;
 using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.World.Countries;
@@ -50,10 +51,17 @@ public sealed class ChanceNotices : BaseManagerWithEvents
             AboutText = { Lines = 0 },
             NextButton = { Term = Terms.Attack, Active = true },
         };
+        card.Gist = new Label { Style = Text.Strong, Text = ChanceFacts.Gist.Read(_world, country) ?? "" };
         card.OnClick += () => _guide.LeadTo(country).Forget();
         card.NextButton.OnClick += () => _guide.LeadToWar(country).Forget();
         var price = ChanceFacts.Price.Read(_world, country);
-        card.Add(new Every(ChanceFacts.SecondsBetweenPrices, () => price = ChanceFacts.Price.Read(_world, country)));
+        card.Add(new Every(ChanceFacts.SecondsBetweenPrices, () =>
+        {
+            var before = price;
+            price = ChanceFacts.Price.Read(_world, country);
+            if (price != before)
+                card.Gist.Text = ChanceFacts.Gist.Read(_world, country) ?? "";
+        }));
         card.Add(new Every(SecondsBetweenLooks, Describe));
         Describe();
         Owner.Add(card);
@@ -63,6 +71,7 @@ public sealed class ChanceNotices : BaseManagerWithEvents
         if (_world.OwnerOf(country) is { } winner && winner != _world.Me && winner.Key != chance.RulerKey)
         {
             card.TitleText.Text = _world.Say(Terms.OthersWereFaster, PlayerFacts.Home.Read(_world, winner) is { } home ? CountryFacts.NameInText.Read(_world, home) : "", name);
+            card.Gist.Text = card.TitleText.Text;
             (card.AboutText.Active, card.NextButton.Active) = (false, false);
             var seen = card.SecondsSeen;
             await Frames.Until(() => card.SecondsSeen >= seen + SecondsOfRegret, Owner.WhileAlive);

@@ -38,6 +38,7 @@ public static partial class Terms
     public const string ArmsWouldWin = "CHANCE/arms_would_win";
     public const string BetterArm = "CHANCE/better_arm";
     public const string YouWouldWinNow = "CHANCE/you_would_win";
+    public const string YoursFor = "CHANCE/yours_for";
     public const string ArmsAgainIn = "CHANCE/arms_again_in";
     public const string RivalComesIn = "CHANCE/rival_comes_in";
     public const string RivalFights = "CHANCE/rival_fights";

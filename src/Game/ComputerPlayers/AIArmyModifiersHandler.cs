@@ -55,6 +55,9 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
 
     private const float MostHaste = 3;
 
+    /// <summary>In times of what the player wins: the harder the world, the sooner it is alarmed.</summary>
+    private const float MostPace = 1.1f;
+
     /// <summary>The strongest need it least. They learn this part of it.</summary>
     private const float LeastZeal = 0.12f;
 
@@ -98,6 +101,7 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     private IGameplaySettingsDataManager _settings = null!;
     private WatchedCountries _watched = null!;
     private IAIAttackDelayProvider _attacks = null!;
+    private Courage _courage = null!;
     private IGameDateService _date = null!;
     private IWorldDataManager _world = null!;
     private DateTime _lastExercise;
@@ -112,6 +116,7 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
         IGameplaySettingsDataManager settings,
         WatchedCountries watched,
         IAIAttackDelayProvider attacks,
+        Courage courage,
         IGameDateService date,
         IWorldDataManager world)
     {
@@ -122,6 +127,7 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
         _settings = settings;
         _watched = watched;
         _attacks = attacks;
+        _courage = courage;
         _date = date;
         _world = world;
     }
@@ -157,10 +163,9 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
         var won = _players.GetMyPlayerData().CountCountriesWon();
         var haste = Math.Min(won / (float)(FirstCountries + World.TotalTime / SecondsForCountry), MostHaste);
 
-        // Harder worlds are harder from the first hour on: there, others attack more often and in earnest, and they never stop to hire. If they also learned as
-        // much, nobody could win the last countries.
-        var pace = MathF.Sqrt(_difficulties.GetPaceOfOthers());
-        return MathF.Pow(Math.Min(pace, 1 / pace) * Math.Min(won, MostAlarming) / CountriesForDoublePower, PowerOfAlarm) * MathF.Pow(haste, PowerOfHaste);
+        // Where others act much faster still, they would learn so much that nobody could win the last countries.
+        var pace = Math.Min(MathF.Sqrt(_difficulties.GetPaceOfOthers()), MostPace);
+        return _courage.ZealOfWorld * MathF.Pow(pace * Math.Min(won, MostAlarming) / CountriesForDoublePower, PowerOfAlarm) * MathF.Pow(haste, PowerOfHaste);
     }
 
     private static float GetMostAtOnce(float drill) => MostAtOnce * MathF.Pow(1 + drill, PowerOfKnowledge);

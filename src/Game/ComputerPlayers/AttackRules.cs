@@ -32,7 +32,7 @@ public sealed class AttackRules
     private const double Seriousness = 2.4;
 
     /// <summary>Harder worlds send more soldiers. But they come more often, too, and whoever answers each of them must still be able to grow.</summary>
-    private const double PowerOfDifficulty = 0.35;
+    private const double PowerOfDifficulty = 0.45;
 
     /// <summary>How many times as much it takes against a great power.</summary>
     private const double Greatness = 1.3;

@@ -167,10 +167,11 @@ public sealed class Bargains
             .Take(FightsToWin),
     ];
 
+    /// <param name="secondsToSave">For how long he may save for it. None for the usual time.</param>
     /// <returns>Seconds until the country has paid for the soldiers who are missing now, and for those who will fall; endless if he can't win it.</returns>
-    public double GetPayback(string countryKey)
+    public double GetPayback(string countryKey, double? secondsToSave = null)
     {
-        if (_shop.Look(new DefenceShopItemData(Me.BaseCountryKey, countryKey, StrikesFirst: true)) is not { State: OfferState.Open } soldiers || soldiers.Price > (_greatPowers.IsFeared(countryKey) ? PurseIn(SecondsToSaveForGreat) : Purse)
+        if (_shop.Look(new DefenceShopItemData(Me.BaseCountryKey, countryKey, StrikesFirst: true)) is not { State: OfferState.Open } soldiers || soldiers.Price > PurseIn(secondsToSave ?? (_greatPowers.IsFeared(countryKey) ? SecondsToSaveForGreat : SecondsToSave))
             || _wars.CalculateSimplifiedCountriesBattleResult(Me.Key, countryKey) is not { } battle
             || _earnings.OfConquest(countryKey) is not (> 0 and var gain))
             return double.PositiveInfinity;

@@ -1,5 +1,6 @@
 using Foundation.Randoms;
 using Foundation.Services;
+using Foundation.Time;
 using Game.Military.War;
 using Game.Session;
 using Game.World;
@@ -59,13 +60,13 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
     /// <summary>Nobody has the money for a great power at hand.</summary>
     private const double SecondsToMournGreat = 480;
 
+    /// <summary>Whoever has held out has spent his money on it, and may need some time to strike back.</summary>
+    private const double SecondsToMournAtGates = 300;
+
     /// <summary>After a war, the others arm again. Nobody hears of one that has been over for longer.</summary>
     private const double SecondsFresh = 120;
 
     private const float MostLeft = 0.5f;
-
-    /// <summary>Of three armies, two lie beaten at the gates of the player. That is enough to strike back, unless most had stayed at home.</summary>
-    private const float MostLeftAtGates = 0.75f;
 
     /// <summary>Whom the player could beat at any time needs no telling: in part of his power.</summary>
     private const float LeastBefore = 0.5f;
@@ -84,6 +85,7 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
     private Bargains _bargains = null!;
     private Hotheads _hotheads = null!;
     private GreatPowers _greatPowers = null!;
+    private Routs _routs = null!;
     private IRandomSource _random = null!;
     private double _next = FirstAfter;
     private double _nextGreat = FirstGreatAfter;
@@ -107,6 +109,7 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
         Bargains bargains,
         Hotheads hotheads,
         GreatPowers greatPowers,
+        Routs routs,
         IRandomSource random)
     {
         _world = world;
@@ -121,6 +124,7 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
         _bargains = bargains;
         _hotheads = hotheads;
         _greatPowers = greatPowers;
+        _routs = routs;
         _random = random;
     }
 
@@ -160,18 +164,43 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
         Note(defence, attack, hasAttacked: false);
 
         // Whoever has just held out hears at once that he can strike back, and everybody that a great power lies beaten. Nothing else is as good.
-        var isGreat = Now >= _nextGreat && _greatPowers.IsFeared(attack.MainCountry.Key);
-        if (!(isGreat || IsMine(defence.MainCountry.Key)) || !IsChance(_beaten[attack.MainCountry.Key].Chance))
+        var (homeKey, targetKey) = (attack.MainCountry.Key, defence.MainCountry.Key);
+        if (IsMine(targetKey))
+            FollowRout(attack, targetKey).Forget();
+        else if (Now >= _nextGreat && _greatPowers.IsFeared(homeKey))
+            Hurry(homeKey);
+    }
+
+    private async Task FollowRout(CountryBattleResultData attack, string targetKey)
+    {
+        // He may have sent only a few of them. Now most of the others run, too.
+        var homeKey = attack.MainCountry.Key;
+        if (!_beaten.Remove(homeKey, out var beaten))
             return;
 
-        // All its neighbours would be there before anybody could save for it.
-        if (isGreat)
-            _attacks.LetRest(attack.MainCountry.Key, (float)SecondsToMournGreat);
+        var before = PowerIn(homeKey) + attack.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower());
+        _watched.KeepWord(homeKey, GetMourning(beaten.Chance));
+        await _routs.Begin(homeKey, targetKey);
+        _beaten[homeKey] = (beaten.Chance with { PowerBefore = before }, attack);
+        Hurry(homeKey);
+    }
 
+    /// <summary>All others would be there before the player could save for it.</summary>
+    private void Hurry(string homeKey)
+    {
+        if (!_beaten.TryGetValue(homeKey, out var beaten) || !IsChance(beaten.Chance))
+            return;
+
+        _attacks.LetRest(homeKey, (float)GetMourning(beaten.Chance));
         _next = Now;
         if (Current is { } other)
             End(other);
     }
+
+    private double GetMourning(Chance chance) =>
+        _greatPowers.IsFeared(chance.CountryKey) ? SecondsToMournGreat : IsMine(chance.EnemyKey) ? SecondsToMournAtGates : SecondsToMourn;
+
+    private float PowerIn(string countryKey) => _countries.GetCountryGameData(countryKey)?.GetCurrentCountryBaseArmiesPower() ?? 0;
 
     private bool IsMine(string countryKey) => _players.GetMyPlayerData().IsPlayerCountry(countryKey);
 
@@ -241,7 +270,7 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
                 _beaten.Remove(countryKey);
 
         var (best, side, payback) = _beaten.Values.Where(war => IsChance(war.Chance))
-            .Select(war => (war.Chance, war.Side, Payback: _bargains.GetPayback(war.Chance.CountryKey)))
+            .Select(war => (war.Chance, war.Side, Payback: _bargains.GetPayback(war.Chance.CountryKey, IsMine(war.Chance.EnemyKey) ? SecondsToMournAtGates : null)))
             .OrderByDescending(war => IsMine(war.Chance.EnemyKey) && double.IsFinite(war.Payback))
             .ThenByDescending(war => _greatPowers.IsFeared(war.Chance.CountryKey) && double.IsFinite(war.Payback))
             .ThenBy(war => war.Payback)
@@ -251,7 +280,7 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
             return false;
 
         _beaten.Remove(best.CountryKey);
-        var mourning = isGreat ? SecondsToMournGreat : SecondsToMourn;
+        var mourning = GetMourning(best);
         _watched.KeepWord(best.CountryKey, mourning);
         _barracks.ReplaceFallen(side);
         _next = Now + _random.Float(SecondsBetween.Least, SecondsBetween.Most);
@@ -270,6 +299,6 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
         && _countries.GetCountryOwner(chance.CountryKey)!.Key == chance.RulerKey
         && !_wars.IsCountryInvolvedInBattle(chance.CountryKey)
         && _wars.CalculateSimplifiedCountriesBattleResult(_players.GetMyPlayerData().Key, chance.CountryKey) is { } battle
-        && PowerOf(battle.DefenceCountryBattleResult) <= (IsMine(chance.EnemyKey) ? MostLeftAtGates : MostLeft) * chance.PowerBefore
-        && (chance.PowerBefore >= LeastBefore * PowerOf(battle.AttackCountryBattleResult) || IsMine(chance.EnemyKey));
+        && (IsMine(chance.EnemyKey)
+            || (PowerOf(battle.DefenceCountryBattleResult) <= MostLeft * chance.PowerBefore && chance.PowerBefore >= LeastBefore * PowerOf(battle.AttackCountryBattleResult)));
 }

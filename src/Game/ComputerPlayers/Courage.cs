@@ -18,6 +18,11 @@ public sealed class Courage : BaseDisposableEventSubscriber, IInitializable
 
     private const int Most = 3;
 
+    /// <summary>How eagerly all others learn of whom nobody has heard yet, and how much less with each army that he has beaten.</summary>
+    private const float UsualZeal = 1.2f;
+    private const float ZealOfOne = 0.03f;
+    private const int MostRenown = 8;
+
     private IWorldDataManager _world = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
@@ -41,7 +46,15 @@ public sealed class Courage : BaseDisposableEventSubscriber, IInitializable
         }
     }
 
-    private Dictionary<string, int> Known => _world.GetCurrentWorldData()!.Courage;
+    /// <summary>
+    /// How many times as much all others learn, because of what they have heard of the player's wars. Else whoever lets his countries go would be feared less, and win
+    /// the rest of the world for less.
+    /// </summary>
+    public float ZealOfWorld => UsualZeal - ZealOfOne * World.Renown;
+
+    private WorldData World => _world.GetCurrentWorldData()!;
+
+    private Dictionary<string, int> Known => World.Courage;
 
     public void Initialize() => EnsureSubscribed();
 
@@ -70,6 +83,7 @@ public sealed class Courage : BaseDisposableEventSubscriber, IInitializable
 
         var (attack, homeKey) = (battle.AttackCountryBattleResult, battle.AttackCountryBattleResult.MainCountry.Key);
         Known[homeKey] = attack.IsWin ? Math.Min(Math.Max(Of(homeKey), 0) + 1, Most) : Math.Max(Math.Min(Of(homeKey), 0) - 1, -Most);
+        Spread(attack.IsWin ? -1 : 1);
         if (attack.IsWin)
             return;
 
@@ -80,7 +94,9 @@ public sealed class Courage : BaseDisposableEventSubscriber, IInitializable
     /// <summary>The player has taken a country from him: they are even. Whoever has lost his own has nobody left to send.</summary>
     private void Settle(PlayerCountryData country, PlayerData before, PlayerData now)
     {
-        if (now == _players.GetMyPlayerData() || country.Key == before.BaseCountryKey)
-            Known.Remove(before.BaseCountryKey);
+        if ((now == _players.GetMyPlayerData() || country.Key == before.BaseCountryKey) && Known.Remove(before.BaseCountryKey, out var courage) && now == _players.GetMyPlayerData())
+            Spread(Math.Max(courage, 0));
     }
+
+    private void Spread(int news) => World.Renown = Math.Clamp(World.Renown + news, -MostRenown, MostRenown);
 }

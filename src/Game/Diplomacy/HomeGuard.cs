@@ -161,7 +161,8 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
 
     private async Task Arm(PlayerData rival)
     {
-        if (_rivals.IsOpponent(rival) || _countries.GetCountryData(rival.BaseCountryKey) is not { } home)
+        // Whoever has just lost his army at the player's gates needs some minutes until anybody follows him again.
+        if (_rivals.IsOpponent(rival) || _watched.IsPromised(rival.BaseCountryKey) || _countries.GetCountryData(rival.BaseCountryKey) is not { } home)
             return;
 
         var wanted = FindPrice(rival);

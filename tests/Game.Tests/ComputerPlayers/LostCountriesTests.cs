@@ -64,6 +64,7 @@ public sealed class LostCountriesTests : IDisposable
     [Fact]
     public void Whoever_has_taken_a_country_waits_for_an_answer_and_then_grows_bold()
     {
+        var zeal = _world.Get<Courage>().ZealOfWorld;
         Lose();
         _world.Play((float)LostCountries.TimeToReturn - 50);
         Assert.True(Attacks.CanAttackCountry(Belgium, Italy));
@@ -72,10 +73,12 @@ public sealed class LostCountriesTests : IDisposable
         _world.Play(60);
         Assert.True(Attacks.CanAttackCountry(Morocco, Italy));
         Assert.Equal(Morocco, _world.Get<Courage>().Boldest);
+        Assert.True(_world.Get<Courage>().ZealOfWorld > zeal);
 
         Countries.ColonizeCountry(_me.Key, Portugal);
         _world.Tick();
         Assert.Null(_world.Get<Courage>().Boldest);
+        Assert.Equal(zeal, _world.Get<Courage>().ZealOfWorld);
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Economy.Shops;
 using Game.Military.Armies;
+using Game.Military.War;
 using Game.Session;
 using Game.World.Countries;
 using Game.World.Effects;
@@ -71,6 +72,27 @@ public sealed class MarchesTests : IDisposable
 
         Assert.InRange(PriceOfDefence, 10 * Income, 110 * Income);
         Assert.InRange(_world.Get<IAIAttackDelayProvider>().FindPlan(Morocco)!.Share, 0.0001, 0.9);
+    }
+
+    [Fact]
+    public void Whoever_holds_out_can_take_the_attackers_home_for_what_he_was_told_until_its_army_is_back()
+    {
+        Arm(Morocco, 20_000);
+        Announce();
+        var (promised, before) = (_world.Services.Get<Routs>().GetPrice(Morocco, Portugal), PriceOfStrike);
+        Assert.True(_world.Get<IWorldCountryShop>().Buy(new DefenceShopItemData(Portugal, Morocco)));
+        _world.Tick();
+
+        _game.Wait(() => _world.Get<IWorldWarManager>().AttackCountry(_game.World.GetCountry(Morocco), _game.World.GetCountry(Portugal))!.Ended);
+        _world.Play(20);
+
+        Assert.Equal(_me, _world.Get<IWorldCountriesManager>().GetCountryOwner(Portugal));
+        Assert.Equal(Morocco, _world.Get<IChances>().Current?.CountryKey);
+        Assert.InRange(PriceOfStrike, 0, promised!.Value);
+        Assert.True(promised < before / 4);
+
+        _world.Play(900);
+        Assert.True(PriceOfStrike > 4 * promised);
     }
 
     [Fact]

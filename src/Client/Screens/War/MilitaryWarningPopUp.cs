@@ -14,6 +14,7 @@ using Game.Economy.Money;
 using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Military.War;
+using Game.Rewards;
 using Game.World.Countries;
 using Game.World.Records;
 
@@ -121,6 +122,9 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     // Below each answer, what comes of it.
     private readonly Label _keptText = new() { Style = Text.Small, Lines = 3, Align = TextAlign.Middle };
+
+    /// <summary>What the player wins by holding out, beyond what he keeps.</summary>
+    private readonly Label _rewardText = new() { Style = Text.Small, Colour = Theme.Good, Lines = 3, Align = TextAlign.Middle };
     private readonly Label _prizeText = new() { Style = Text.Small, Lines = 3, Align = TextAlign.Middle };
     private readonly Label _friendshipText = new() { Style = Text.Small, Lines = 5, Align = TextAlign.Middle };
     private readonly Label _lossText = new() { Style = Text.Small, Lines = 5, Align = TextAlign.Middle };
@@ -268,11 +272,11 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             Gap = 12,
             Across = Alignment.Start,
             Margin = new Edges(0, 18, 0, 0),
-            Children = [Answer(_hireButton, _keptText), Answer(_strike.Button, _prizeText), Answer(_peace.Button, _friendshipText), Answer(AnswerButton, _lossText)],
+            Children = [Answer(_hireButton, _keptText, _rewardText), Answer(_strike.Button, _prizeText), Answer(_peace.Button, _friendshipText), Answer(AnswerButton, _lossText)],
         };
 
         // All are as high, whatever they say: nothing may slip under the pointer.
-        static Column Answer(Button button, Label outcome) => new() { Grow = 1, Width = 1, Height = 204, Gap = 8, Across = Alignment.Fill, Children = [button, outcome] };
+        static Column Answer(Button button, params Label[] outcome) => new() { Grow = 1, Width = 1, Height = 204, Gap = 8, Across = Alignment.Fill, Children = [button, .. outcome] };
     }
 
     private static DefenceShopItemData DefenceAgainst(MilitaryWarningArgs warning) => new(warning.DefenderData.Key, warning.AttackerData.Key);
@@ -307,6 +311,10 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         var isWorthIt = ShowDefence(recruits, isLost);
         if (isCalledOff || isPeaceComing)
             _keptText.Text = "";
+
+        _rewardText.Text = !isCalledOff && !isPeaceComing && !_shown.IsForFriend(_world) && _world.Get<Routs>().GetPrice(attacker.Key, target.Key) is { } price
+            ? _world.Say(Terms.LandLiesOpen, CountryFacts.NameInText.Read(_world, attacker), Money.Write(GiftMoney.Round(price)))
+            : "";
 
         ShowLoss(isLost);
         _peace.Show(attacker, target, _shown.SecondsLeft);

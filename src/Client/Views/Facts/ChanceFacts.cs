@@ -1,4 +1,5 @@
 using Client.Views.Economy;
+using Engine.Widgets;
 using Foundation.Values;
 using Game.ComputerPlayers;
 using Game.Economy.Shops;
@@ -42,6 +43,12 @@ public static class ChanceFacts
     public static readonly Fact<IGameCountryData, string?> Title = new("ChanceTitle", (world, country) => Find(world, country) is not { } chance ? null : world.Say(
         CountryFacts.ArmyPower.Read(world, country) > MostOfBeaten * chance.PowerBefore ? Terms.ArmyIsWeakened : Terms.ArmyLiesBeaten,
         CountryFacts.NameInText.Read(world, country)));
+
+    /// <summary>Bulgaria is yours for 430$. Where it can't be had, that its army lies beaten.</summary>
+    public static readonly Fact<IGameCountryData, string?> Gist = new("ChanceGist", (world, country) =>
+        !world.Wars.IsCountryInvolvedInBattle(country.Key) && world.Get<Bargains>().GetPriceNow(country.Key) is < double.PositiveInfinity and var price
+            ? price > 0 ? world.Say(Terms.YoursFor, CountryFacts.Name.Read(world, country), Money.Write(price)) : CountryFacts.Name.Read(world, country) + Text.Dot + world.Say(Terms.YouWouldWinNow)
+            : Title.Read(world, country));
 
     /// <summary>It attacked Romania and lost: 1.4k of 12k are left.</summary>
     public static readonly Fact<IGameCountryData, string?> Reason = new("ChanceReason", (world, country) => Find(world, country) is not { } chance ? null : world.Say(

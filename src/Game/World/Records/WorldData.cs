@@ -72,6 +72,9 @@ public sealed class WorldData : ISnapshot
     /// </summary>
     public Dictionary<string, int> Courage { get; set; } = [];
 
+    /// <summary>How many armies have broken at the gates of the player, without those countries that he has lost and never avenged.</summary>
+    public int Renown { get; set; }
+
     /// <summary>The game time at which a great power last announced that it comes for the player. 0 when none ever has.</summary>
     public double LastGreatPower { get; set; }
 
