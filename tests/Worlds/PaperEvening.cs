@@ -28,6 +28,12 @@ public sealed class PaperEvening
     /// <summary>Seconds without anything to buy after which somebody wonders what his money is for.</summary>
     private const int DullAfter = 60;
 
+    /// <summary>Of his money. Whoever has so much that lies idle doesn't ask when a step is paid back that he feels: he takes it.</summary>
+    private const double SmallPart = 0.2;
+
+    /// <summary>Of his income.</summary>
+    private const double Felt = 0.02;
+
     private const int ManyPeople = 30_000_000;
     private const int TwentyMinutes = 20 * 60;
     private const int TwoHours = 2 * 60 * 60;
@@ -148,7 +154,7 @@ public sealed class PaperEvening
                 Defend(attack, income, isCareful);
 
             var wishes = choices.Find(second);
-            var worthwhile = wishes.Where(choice => choice.PaysBackIn < Math.Max(900, Math.Max(second / 2, second - 1800))).ToList();
+            var worthwhile = wishes.Where(choice => choice.PaysBackIn < Math.Max(900, Math.Max(second / 2, second - 1800)) || (choice.Gain >= Felt * income && choice.Price < SmallPart * _me.Balance)).ToList();
             if (second % DiaryPause == 0)
                 _diary.Add(Describe(second, income, worthwhile.Find(choice => choice.Kind == "conquest")));
 
