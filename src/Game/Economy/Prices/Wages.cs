@@ -9,8 +9,8 @@ namespace Game.Economy.Prices;
 /// <summary>
 /// How much more those want who fight or preach for the player. Soldiers look at the army that they join, or that somebody as rich as he should
 /// have: each further one wants a little more.
-/// Preachers abroad, teachers and whoever makes missiles look at his wealth, but not at what makes his income grow as a whole: colonies, missions and
-/// boosts. Soldiers know what his colonies bring, or an empire would swallow the rest of the world within half an hour. All of them want less
+/// Preachers abroad and whoever makes missiles look at his wealth, but not at what makes his income grow as a whole: colonies, missions and boosts.
+/// Soldiers and their teachers know what his colonies bring, or an empire would swallow the rest of the world within half an hour. All of them want less
 /// than their part of it: whoever earns twice as much gets more for each minute than before, and feels rich.
 /// </summary>
 public sealed class Wages
@@ -130,10 +130,10 @@ public sealed class Wages
     /// </summary>
     public double OfEngineers() => 1 + _colonies.GetShareOfAll(_players.GetMyPlayerData());
 
-    /// <summary>Of those who make better for good what the player has: soldiers, their base, the ground of his home.</summary>
+    /// <summary>Of those who make better for good what the player has: soldiers, their base, the ground of his home. All his colonies get it, so they pay for it, too.</summary>
     /// <inheritdoc cref="OfBuilders"/>
     public double OfTeachers(float basePrice) =>
-        basePrice > 0 ? 1 + TimeForTeachers * IncomeOfPoor * (Grow(PowerOfUsual, IncomeOfPoor) - 1) * Grow(PowerOfEmpire, IncomeOfEmpire) / basePrice : 1;
+        basePrice > 0 ? 1 + TimeForTeachers * IncomeOfPoor * (Grow(PowerOfUsual, IncomeOfPoor) - 1) * Grow(PowerOfEmpire, IncomeOfEmpire) * OfEngineers() / basePrice : 1;
 
     public double OfMissiles() => Grow(PowerOfMissiles, PoorestToPay);
 
