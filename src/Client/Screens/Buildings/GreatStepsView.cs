@@ -25,6 +25,9 @@ public sealed class GreatStepsView : Column
     /// <summary>He looks forward to what he can have so soon.</summary>
     private const double SecondsToSave = 600;
 
+    /// <summary>Of the power of all armies.</summary>
+    private const double FeltPart = 0.01;
+
     /// <summary>To weigh a war and a faith takes its time. Among the richest there is always somebody.</summary>
     private const int CountriesToWeigh = 8;
 
@@ -108,8 +111,12 @@ public sealed class GreatStepsView : Column
         _me.UpdateView();
     }
 
-    /// <summary>Whoever has no army has nobody to train.</summary>
-    private IEnumerable<Wish> FindStrongerSoldiers() => _world.Get<CartChooser>().Rank(BestUnitsButton.NextLevels(_world)).Take(1);
+    /// <summary>The best of those that are felt in a war.</summary>
+    private IEnumerable<Wish> FindStrongerSoldiers()
+    {
+        var least = FeltPart * (PlayerFacts.ArmyPower.Read(_world, _world.Me) ?? 0);
+        return _world.Get<CartChooser>().Rank(BestUnitsButton.NextLevels(_world).Where(wish => wish.Gain >= least)).Take(1);
+    }
 
     /// <summary>Of those whom he could win the one that brings most, with the missions that it completes.</summary>
     private async Task<WayToWin?> FindCountry()
