@@ -101,8 +101,15 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
     {
         var (tooltip, time) = (new TextTooltip { Ask = () => mission.Data is { } quest ? Explain(quest) : "" }, new TimeToRead());
 
-        // Another mission has moved up.
-        mission.Follow(QuestFacts.Name, _ => time.Begin());
+        // Another mission has moved up. The same one is read anew when the mouse has left.
+        string? shown = null;
+        mission.Follow(QuestFacts.Name, name =>
+        {
+            if (shown != name)
+                time.Begin();
+
+            shown = name;
+        });
         var row = new Button
         {
             Look = RowLook,
