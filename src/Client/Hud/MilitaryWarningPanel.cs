@@ -55,6 +55,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     /// <summary>Those that a pop-up will tell of as soon as the player sees his map.</summary>
     private readonly List<Warning> _untold = [];
 
+    private readonly DefendAllButton _defendAll;
     private readonly NoticeCard _cardBelowSheet = new() { Width = 620, Active = false, IsSilent = true, IconImage = { Picture = Swords } };
     private IWorldNewsManager _news = null!;
     private IWorldCountriesManager _countries = null!;
@@ -84,6 +85,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 
     private MilitaryWarningPanel()
     {
+        _defendAll = new DefendAllButton(() => FindThreats(_warnings.Where(static warning => warning is { IsLost: true, IsForFriend: false })).Select(static warning => warning.Args));
         MoreButton.OnClick += () =>
         {
             _isOpen = !_isOpen;
@@ -139,7 +141,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     public static Widget Compose()
     {
         var panel = new MilitaryWarningPanel();
-        return new Column { Gap = 12, Across = Alignment.Fill, Children = [panel.MoreButton], Components = [panel] };
+        return new Column { Gap = 12, Across = Alignment.Fill, Children = [panel._defendAll, panel.MoreButton], Components = [panel] };
     }
 
     protected override void SubscribeToEvents()
@@ -457,6 +459,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         foreach (var warning in _warnings.OrderByDescending(warning => warning.IsLost))
             warning.Card.Active = _isOpen || seen++ < AlwaysSeen;
 
+        _defendAll.ChildIndex = int.MaxValue;
         MoreButton.Active = _warnings.Count > AlwaysSeen;
         MoreButton.ChildIndex = int.MaxValue;
         MoreButton.Caption = _isOpen ? _world.Say(Terms.FewerWarnings) : _world.Say(Terms.MoreWarnings, Figures.Whole(_warnings.Count - AlwaysSeen));

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using System.Text.RegularExpressions;
+using Client.Hud;
 using Client.Map;
 using Client.Map.Marks;
 using Client.Map.Input;
@@ -352,6 +353,33 @@ public sealed class WarScreensTests : IDisposable
         _player.Until(() => _player.Texts().Contains("They fight for Burundi"));
         _player.Until(() => _player.Texts().Contains("Burundi is lost"));
         Assert.True(_player.Find<CountryMenuScreen>() is { IsOpen: true });
+    }
+
+    [Fact]
+    public void One_click_beside_the_map_defends_what_would_fall()
+    {
+        _countries.ColonizeCountry(_me.Key, Target);
+        _services.Get<IGameplayEconomyManager>().AddMoneyToPlayer(_me, 1e6);
+        _services.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
+        _player.Wait(0.3);
+        var attacks = _services.Get<IAIAttackDelayProvider>();
+        attacks.DelaysUpdate(seconds: 3600);
+        Arm(2, Rwanda);
+        Arm(1, Target);
+        _player.Wait(0.3);
+        attacks.SelectAndSetTarget(Target, Rwanda);
+        attacks.PrepareAttack(Rwanda, Target);
+        _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true });
+        _player.Wait(1);
+        _player.Press(Key.Escape);
+        _player.Wait(2);
+
+        var button = _player.Find<DefendAllButton>()!.Button;
+        Assert.StartsWith("Defend Burundi", button.VisibleText);
+        _player.Click(button);
+        _player.Wait(1.5);
+        Assert.False(_services.Get<IWorldWarManager>().CalculateSimplifiedCountriesBattleResult(_countries.GetCountryOwner(Rwanda)!.Key, Target)!.AttackCountryBattleResult.IsWin);
+        Assert.False(button.Active);
     }
 
     [Fact]

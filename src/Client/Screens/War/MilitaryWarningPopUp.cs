@@ -23,8 +23,17 @@ namespace Client.Screens.War;
 /// <summary>Who prepares to attack whom, and where a click on each of them leads.</summary>
 public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCountryData DefenderData, Action AttackerHyperLink, Action DefenderHyperLink)
 {
+    /// <summary>Seconds of game time after which nobody asks any more when soldiers have paid themselves back.</summary>
+    internal const double LongestPayback = 1800;
+
+    /// <summary>Seconds of the player's income. For more than that, he wins another country.</summary>
+    private const double MostForCountry = 150;
+
     /// <summary>Attacks that were announced at the same time.</summary>
     public IReadOnlyList<MilitaryWarningArgs> Others { get; init; } = [];
+
+    /// <summary>The soldiers who are missing in the threatened country.</summary>
+    public DefenceShopItemData Defence => new(DefenderData.Key, AttackerData.Key);
 
     /// <summary>Game time until the battle.</summary>
     public double SecondsLeft { get; init; }
@@ -43,6 +52,11 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
     public double IncomeOfTarget(WorldSources world) => IsForFriend(world)
         ? world.RelationBenefits.GetIncome(DefenderData.CurrentOwnerKey ?? "")
         : world.Earnings.OfLoss(DefenderData.Key);
+
+    /// <summary>Whether the country is worth soldiers for so much.</summary>
+    public bool IsWorth(WorldSources world, double price) =>
+        (price <= MostForCountry * world.Me.Income && (IsForFriend(world) || price <= LongestPayback * IncomeOfTarget(world)))
+        || QuestFacts.PowersOf(world, DefenderData.Key) is not null;
 
     /// <summary>Friends don't come, nor does who has just been attacked himself.</summary>
     public bool IsCalledOff(WorldSources world, IAIAttackDelayProvider attacks) =>
@@ -77,12 +91,6 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     /// <summary>The cards beside the map tell of the rest.</summary>
     private const int MostOthers = 2;
-
-    /// <summary>Seconds of game time after which nobody asks any more when soldiers have paid themselves back.</summary>
-    private const double LongestPayback = 1800;
-
-    /// <summary>Seconds of the player's income. For more than that, he wins another country.</summary>
-    private const double MostForCountry = 150;
 
     /// <summary>Nobody notices a smaller difference between two figures.</summary>
     private const double PartToExplain = 0.97;
@@ -195,7 +203,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         _whyText.Text = warning.Why(_world);
         _letterText.Text = Quote(warning) is { Length: > 0 } quote ? $"“{quote}”" : "";
         _timeText.Text = Figures.Countdown(warning.SecondsLeft);
-        _defence.Purchase = _counter.Sell(DefenceAgainst(warning));
+        _defence.Purchase = _counter.Sell(warning.Defence);
         Forecast();
     }
 
@@ -279,7 +287,6 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         static Column Answer(Button button, params Label[] outcome) => new() { Grow = 1, Width = 1, Height = 204, Gap = 8, Across = Alignment.Fill, Children = [button, .. outcome] };
     }
 
-    private static DefenceShopItemData DefenceAgainst(MilitaryWarningArgs warning) => new(warning.DefenderData.Key, warning.AttackerData.Key);
 
     private void Forecast()
     {
@@ -307,7 +314,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         if (!isCalledOff && !isPeaceComing && _attacks.FindPlan(battle.AttackCountryBattleResult.MainCountry.Key) is { Share: < (float)PartToExplain } plan && plan.TargetKey == target.Key)
             _card.SentenceText.Text += " " + WorldSources.Capitalise(_world.Say(Terms.SendsPart, CountryFacts.NameInText.Read(_world, attacker), Figures.Percent(Math.Max(Math.Round(plan.Share, 2), 0.01))));
 
-        var recruits = isLost ? _recruiter.FindRecruits(DefenceAgainst(_shown)) : [];
+        var recruits = isLost ? _recruiter.FindRecruits(_shown.Defence) : [];
         var isWorthIt = ShowDefence(recruits, isLost);
         if (isCalledOff || isPeaceComing)
             _keptText.Text = "";
@@ -382,9 +389,9 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         var payback = price / Math.Max(Income, double.Epsilon);
         _keptText.Text = _defence.IsTooDear ? DescribeSaving(price)
             : _shown.IsForFriend(_world) ? DescribeThanks(_shown.DefenderData.CurrentOwnerKey ?? "")
-            : payback <= LongestPayback ? Describe(recruits) + "\n" + _world.Say(Terms.EarnedBackIn, Figures.Whole(Math.Ceiling(payback / 60)))
+            : payback <= MilitaryWarningArgs.LongestPayback ? Describe(recruits) + "\n" + _world.Say(Terms.EarnedBackIn, Figures.Whole(Math.Ceiling(payback / 60)))
             : Describe(recruits);
-        return (price <= MostForCountry * _world.Me.Income && (_shown.IsForFriend(_world) || payback <= LongestPayback)) || Powers is not null;
+        return _shown.IsWorth(_world, price);
     }
 
     private double Income => _shown.IncomeOfTarget(_world);
@@ -441,7 +448,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     private Button LinkTo(MilitaryWarningArgs warning, bool isLost, bool isNext)
     {
-        var soldiers = _world.Get<IWorldCountryShop>().Look(DefenceAgainst(warning));
+        var soldiers = _world.Get<IWorldCountryShop>().Look(warning.Defence);
         var button = new Button
         {
             Caption = warning.Sentence(_world),

@@ -50,6 +50,9 @@ public static partial class Terms
     public const string ArmyTurnsBack = "WAR/army_turns_back";
     public const string AttackersAreDeaf = "WAR/attackers_are_deaf";
     public const string SendEnough = "WAR/send_enough";
+    public const string DefendOne = "WAR/defend_one";
+    public const string DefendAll = "WAR/defend_all";
+    public const string DefendSome = "WAR/defend_some";
     public const string HireThere = "WAR/hire_there";
     public const string AttackFirst = "WAR/attack_first";
     public const string MakePeace = "WAR/make_peace";
