@@ -36,6 +36,9 @@ internal sealed class NoticesRoom : Component
     /// <summary>Real seconds after which a mouse that doesn't move has only been left there. What lies below it stays all the same.</summary>
     private const double SecondsOfRest = 20;
 
+    /// <summary>The same where it is only near: whoever aims for a notice is there by then.</summary>
+    private const double SecondsOfRestNearby = 4;
+
     /// <summary>Real seconds in which there has to be room all the time. One notice leaves and the next one comes, and nothing should fold out between them.</summary>
     private const double SecondsOfRoom = 15;
 
@@ -62,7 +65,7 @@ internal sealed class NoticesRoom : Component
     private Pointer _pointer = null!;
     private Clock _clock = null!;
     private Vector2 _mouse;
-    private double _restsFrom;
+    private double _moved = double.NegativeInfinity;
     private double _nearUntil;
     private double _bareUntil;
     private double _unfoldsFrom;
@@ -127,9 +130,9 @@ internal sealed class NoticesRoom : Component
     private bool IsHandMoving()
     {
         if (_pointer.Position != _mouse || _pointer.IsPressing)
-            (_mouse, _restsFrom) = (_pointer.Position, _clock.RealTime + SecondsOfRest);
+            (_mouse, _moved) = (_pointer.Position, _clock.RealTime);
 
-        return _clock.RealTime < _restsFrom;
+        return _clock.RealTime < _moved + (FindPointedAt() is null ? SecondsOfRestNearby : SecondsOfRest);
     }
 
     private void Keep()

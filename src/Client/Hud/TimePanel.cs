@@ -103,7 +103,7 @@ public sealed class WorldTimeButton : Component
     private static readonly ControlLook Locked = Look with { Padding = new Edges(11, 0, 36, 0), Ink = Theme.Muted };
 
     /// <summary>No wider than the locked one, or the whole panel would grow into its neighbour.</summary>
-    private static readonly ControlLook Lent = Look with { Padding = new Edges(8, 0, 41, 0) };
+    private static readonly ControlLook Lent = Look with { Padding = new Edges(8, 0, 44, 0) };
 
     private readonly TextTooltip _tooltip = new();
     private readonly Image _lock = new()

@@ -155,6 +155,15 @@ public sealed class NoticeCard : Button
         }
     }
 
+    /// <summary>Of news in one line, the first click shows the whole: nobody follows what he hasn't read.</summary>
+    public override void Click()
+    {
+        if (IsBrief && !AsksForSomething)
+            IsBrief = false;
+        else
+            base.Click();
+    }
+
     /// <summary>How high it would be in all its words; 0 while it is.</summary>
     public float WholeHeight => _whole?.Height ?? 0;
 

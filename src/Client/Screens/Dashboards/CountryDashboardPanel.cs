@@ -214,11 +214,11 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
         private static readonly Fact<IGameCountryData, (string Key, bool IsOnlyOne)> Shown = new(
             "CountryDasboardCountryItemView", (world, country) => (country.Key, world.Me.ColonizedCountriesKeys.Count == 0), News.Owners);
 
-        /// <summary>Gold Mine: +3.1%. So the player sees at a glance which land is worth building up.</summary>
+        /// <summary>Gold Mine: +3.1 / s. So the player sees at a glance which land is worth building up.</summary>
         private static readonly Fact<IGameCountryData, string?> WorthALook = new(
             "CountryWorthALook",
             (world, country) => world.Get<FactoryAdvisor>().WorthALook(country) is { } wish
-                ? world.Say(Terms.WorthALook, world.Get<CartWords>().Name([wish.Item]), Figures.Exact(Math.Round(100 * wish.Gain / world.Economy.GetPlayerIncome(world.Me), 1)))
+                ? world.Say(Terms.WorthALook, world.Get<CartWords>().Name([wish.Item]), Money.PerSecond(wish.Gain))
                 : null,
             FactoryAdvisor.OldAfter);
 

@@ -113,10 +113,14 @@ public static class QuestFacts
     public static readonly Fact<IWorldQuestData, IReadOnlyList<IGameCountryData>?> MissingCountries = new(
         "WorldQuestMissingCountries", (world, quest) => MissingOf(world, quest).ToList(), News.Owners | News.Relations);
 
-    /// <summary>The country that is still missing and the easiest to take, if possible one that the player would win now.</summary>
+    /// <summary>The country that is still missing and the easiest to take, if possible one that the player would win now. Friends come last.</summary>
     public static readonly Fact<IWorldQuestData, IGameCountryData?> NextCountry = new(
         "WorldQuestNextCountry",
-        (world, quest) => MissingOf(world, quest).MinBy(new Outlook(world, RoadOf(world)).Of),
+        (world, quest) =>
+        {
+            var outlook = new Outlook(world, RoadOf(world));
+            return MissingOf(world, quest).MinBy(country => (IsFriend(world, country), outlook.Of(country)));
+        },
         Chances);
 
     /// <summary>Whether the player would win that country now, in his own way.</summary>
@@ -259,6 +263,10 @@ public static class QuestFacts
     /// </summary>
     internal static WayToWin? FindWay(WorldSources world, IGameCountryData country)
     {
+        // Nobody saves for soldiers where the people are ready.
+        if (RoadOf(world) != Road.Faith && WouldRise(world, country))
+            return new WayToWin(country, Road.Faith, 0);
+
         var (road, income, most) = (RoadOf(world), world.Me.Income, world.Purse + LongestSaving * world.Me.Income);
         var best = PriceOf(road);
         if (!(best?.Price <= (road == Road.War ? world.Purse + PatienceOfConqueror * income : road == Road.Faith ? PatienceOfPreacher * income : 0)))
@@ -293,8 +301,7 @@ public static class QuestFacts
         var easiest = (me.ExploringCountries?.ExploredCountries ?? [])
             .Select(key => world.Countries.GetCountryGameData(key))
             .OfType<IGameCountryData>()
-            .Where(country => !CountryFacts.IsMine.Read(world, country)
-                && !world.RelationBenefits.HasBenefit(country.CurrentOwnerKey ?? "", me.Key, RelationBenefitType.NonAggression))
+            .Where(country => !CountryFacts.IsMine.Read(world, country) && !IsFriend(world, country))
             .OrderBy(outlook.EffortFor)
             .Take(mostWeighed)
             .ToList();
@@ -308,14 +315,18 @@ public static class QuestFacts
         return easiest.Find(country => !hasMoreToExplore || outlook.CouldSoonWin(country));
     }
 
+    private static bool IsFriend(WorldSources world, IGameCountryData country) =>
+        world.RelationBenefits.HasBenefit(country.CurrentOwnerKey ?? "", world.Me.Key, RelationBenefitType.NonAggression);
+
     private static Road RoadOf(WorldSources world) => world.Get<Roads>().Current;
 
     /// <summary>A preacher only hears of his soldiers where temples would cost him much more.</summary>
     private static bool IsWon(WorldSources world, IGameCountryData country) =>
         WouldRise(world, country) || (WouldWin(world, country) && (RoadOf(world) != Road.Faith || FindWay(world, country) is null));
 
-    /// <summary>Whether the player lives by faith, and its people only wait for him.</summary>
-    private static bool WouldRise(WorldSources world, IGameCountryData country) => RoadOf(world) == Road.Faith && CountryFacts.IsRevoltReady.Read(world, country);
+    /// <summary>Whether its people only wait for the player. A conqueror hears of it where his army would lose.</summary>
+    private static bool WouldRise(WorldSources world, IGameCountryData country) =>
+        CountryFacts.IsRevoltReady.Read(world, country) && (RoadOf(world) == Road.Faith || !WouldWin(world, country));
 
     private static string SayWon(WorldSources world, IGameCountryData country) =>
         world.Say(WouldRise(world, country) ? Terms.MissionRevoltReady : Terms.MissionInReach, CountryFacts.NameInText.Read(world, country));
