@@ -54,7 +54,7 @@ public sealed class DefenceReports : BaseManagerWithEvents
         if (!defence.IsWin || !BattleFacts.IsDefending.Read(_world, battle))
             return;
 
-        var report = new Report { Card = { AboutText = { Lines = 4 } } };
+        var report = new Report { Card = { AboutText = { Lines = 3 } } };
         report.Card.TitleText.Text = _world.Say(
             Terms.AttackRepelled, CountryFacts.NameInText.Read(_world, defence.MainCountry), CountryFacts.NameInText.Read(_world, attack.MainCountry));
         report.Card.AboutText.Text = _world.Say(Terms.LossesOfBoth, Lost(defence), Lost(attack))

@@ -56,7 +56,7 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     private const float MostHaste = 3;
 
     /// <summary>In times of what the player wins: the harder the world, the sooner it is alarmed.</summary>
-    private const float MostPace = 1.1f;
+    private const float MostPace = 1.15f;
 
     /// <summary>The strongest need it least. They learn this part of it.</summary>
     private const float LeastZeal = 0.12f;
