@@ -185,7 +185,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     /// <summary>
     /// The part of it that is gone when the player has lost most of his army in wars of his own. Whoever still has more than half of it isn't weak.
     /// </summary>
-    private const float RespiteOfArmy = 0.5f;
+    private const float RespiteOfArmy = 0.4f;
     private static readonly (float Least, float Most) PartLost = (0.45f, 0.8f);
 
     /// <summary>The same after he has held out. The first wars are lessons, of which nobody else hears.</summary>
