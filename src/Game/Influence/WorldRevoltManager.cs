@@ -6,6 +6,7 @@ using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Military.Armies;
 using Game.Military.War;
+using Game.World;
 using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Players;
@@ -93,9 +94,6 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
 
     private readonly List<CountryRevoltData> _rights = [];
 
-    /// <summary>The chances that failed since somebody's last success, added up.</summary>
-    private readonly Dictionary<string, float> _badLuck = [];
-
     private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
     private ISphereOfInfluenceBenefitService _benefits = null!;
     private ISpheresOfInfluenceDataManager _data = null!;
@@ -107,6 +105,7 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomacyDataService _diplomacy = null!;
     private GreatPowers _greatPowers = null!;
+    private IWorldDataManager _world = null!;
     private IRandomSource _random = null!;
 
     public event Action<CountryRevoltResultData>? OnRevoltedInCountry;
@@ -124,6 +123,7 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
         IDiplomaticRelationsService relations,
         IDiplomacyDataService diplomacy,
         GreatPowers greatPowers,
+        IWorldDataManager world,
         IRandomSource random)
     {
         _spheres = spheres;
@@ -137,6 +137,7 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
         _relations = relations;
         _diplomacy = diplomacy;
         _greatPowers = greatPowers;
+        _world = world;
         _random = random;
     }
 
@@ -155,7 +156,7 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
             return null;
 
         var ruler = _countries.GetCountryOwner(countryKey)?.Key ?? "";
-        var result = new CountryRevoltResultData(countryKey, revoltOwnerKey, revoltSourceKey, IsLucky(revoltOwnerKey, GetChance(revolt)))
+        var result = new CountryRevoltResultData(countryKey, revoltOwnerKey, revoltSourceKey, IsLucky(revolt, GetChance(revolt)))
         {
             RulerKey = ruler,
             WasAlly = _relations.IsPlayerAlly(ruler, revoltOwnerKey),
@@ -204,6 +205,9 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
 
         var right = Imagine(revolt.CountryKey, revolt.RevoltOwnerKey, sphereKey);
         _rights.Add(right);
+        if (revolt.RevoltOwnerKey == _players.GetMyPlayerData().Key)
+            Revolts.Dice.TryAdd(revolt.CountryKey, _random.Double());
+
         OnRevoltPossible.Tell(right);
     }
 
@@ -220,18 +224,33 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
         return revolt.RevoltSourceKey.StartsWith(beforeSphere, StringComparison.Ordinal) ? revolt.RevoltSourceKey[beforeSphere.Length..] : revolt.RevoltSourceKey;
     }
 
+    private RevoltsData Revolts => _world.GetCurrentWorldData()!.Revolts;
+
     private CountryRevoltData? Find(string countryKey, string ownerKey, string? sphereKey) => _rights.Find(right =>
         right.CountryKey == countryKey && right.RevoltOwnerKey == ownerKey && (sphereKey == null || right.RevoltSourceKey == sphereKey));
 
-    private bool IsLucky(string playerKey, float chance)
+    private bool IsLucky(CountryRevoltData revolt, float chance)
     {
+        var isLucky = chance > Draw(revolt);
         if (chance < LikelyChance)
-            return chance > _random.Double();
+            return isLucky;
 
-        var expected = _badLuck.GetValueOrDefault(playerKey) + chance;
-        var isLucky = chance > _random.Double() || expected >= MostBadLuck;
-        _badLuck[playerKey] = isLucky ? 0 : expected;
+        var expected = Revolts.BadLuck.GetValueOrDefault(revolt.RevoltOwnerKey) + chance;
+        isLucky |= expected >= MostBadLuck;
+        Revolts.BadLuck[revolt.RevoltOwnerKey] = isLucky ? 0 : expected;
         return isLucky;
+    }
+
+    /// <summary>The player's next attempt in the country has been drawn before he could save: to load and try again changes nothing.</summary>
+    private double Draw(CountryRevoltData revolt)
+    {
+        var next = _random.Double();
+        if (revolt.RevoltOwnerKey != _players.GetMyPlayerData().Key)
+            return next;
+
+        var drawn = Revolts.Dice.GetValueOrDefault(revolt.CountryKey, next);
+        Revolts.Dice[revolt.CountryKey] = next;
+        return drawn;
     }
 
     private void LoseFollowers(CountryRevoltResultData revolt)

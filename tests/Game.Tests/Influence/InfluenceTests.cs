@@ -324,6 +324,32 @@ public sealed class InfluenceTests : IDisposable
     }
 
     [Fact]
+    public void How_a_revolt_ends_is_settled_before_the_player_can_save()
+    {
+        var drawn = 0.999;
+        var random = StandIn.For<IRandomSource>();
+        StandIn.Answer(random, nameof(random.Double), _ => drawn);
+        using var played = Explore(out var religion, out var me, random);
+        var sphere = religion.GetCountrySphereOfInfluenceByOwner(Abroad, me.Key)!;
+        PaperGame.Disarm(_game.World.GetCountry(Abroad)!);
+        Follow(religion, me, 0.6f);
+        var saved = _game.World.Revolts.Copy();
+
+        // However lucky he would be now, he fails, and so he does after loading.
+        drawn = 0;
+        for (var load = 0; load < 2; load++)
+        {
+            _game.World.Revolts = saved.Copy();
+            Follow(religion, me, 0.6f);
+            Assert.False(played.Get<IWorldRevoltManager>().TryCountryRevolt(Abroad, me.Key, sphere.Key)!.IsSuccessfully);
+            played.Tick();
+        }
+
+        Follow(religion, me, 0.6f);
+        Assert.True(played.Get<IWorldRevoltManager>().TryCountryRevolt(Abroad, me.Key, sphere.Key)!.IsSuccessfully);
+    }
+
+    [Fact]
     public void After_a_revolt_that_should_have_succeeded_the_next_one_does()
     {
         using var played = Explore(out var religion, out var me, WithLuck(0.999));

@@ -92,6 +92,8 @@ public sealed class WorldData : ISnapshot
 
     public ArchRivalData ArchRival { get; set; } = new();
 
+    public RevoltsData Revolts { get; set; } = new();
+
     /// <summary>The countries that want to conquer others in this world. None in a world that is older than this choice.</summary>
     public List<string>? Conquerors { get; set; }
 
@@ -196,6 +198,7 @@ public sealed class WorldData : ISnapshot
         copy.LostCountries = LostCountries.CopyAll();
         copy.BoughtPeaces = BoughtPeaces.CopyAll();
         copy.ArchRival = ArchRival.Copy();
+        copy.Revolts = Revolts.Copy();
         copy.Conquerors = Conquerors?.ToList();
         copy.Rulers = Rulers.Copy();
         copy.NewOwnerTruces = new(NewOwnerTruces);
@@ -375,4 +378,16 @@ public sealed class WorldPlayersColorsData : ISavedRecord<WorldPlayersColorsData
     }
 
     public WorldPlayersColorsData Copy() => new() { Colors = Colors.CopyAll(), TargetGetColorIndex = TargetGetColorIndex };
+}
+
+/// <summary>What chance holds in store for those who let people rise. It lasts, so nobody loads his game until they win.</summary>
+public sealed class RevoltsData : ISavedRecord<RevoltsData>
+{
+    /// <summary>What the player's next attempt in a country draws, from 0 to 1. His chance must be higher.</summary>
+    public Dictionary<string, double> Dice { get; set; } = [];
+
+    /// <summary>For each player the chances that failed since his last success, added up.</summary>
+    public Dictionary<string, float> BadLuck { get; set; } = [];
+
+    public RevoltsData Copy() => new() { Dice = new(Dice), BadLuck = new(BadLuck) };
 }
