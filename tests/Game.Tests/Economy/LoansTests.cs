@@ -67,8 +67,31 @@ public sealed class LoansTests : IDisposable
         Assert.False(_loans.IsCanTakeLoan());
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2000)]
+    public void Nobody_borrows_his_way_to_a_higher_limit_and_poor_and_rich_get_a_few_minutes_of_their_income(float more)
+    {
+        _world.Get<IWorldModificatorsManager>().AddModificator(
+            _me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, more, 0, TagSets.Income), isCanDublicate: false);
+        var income = _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me);
+        Assert.InRange(_loans.GetCurrentLoanLimitValue(), 120 * income, 240 * income);
+
+        CountryShopItemData[] sold =
+        [
+            new PlayerUpgradeShopItemData(PaperGame.Home, UpgradeKeys.LoanLimit),
+            new PlayerUpgradeShopItemData(PaperGame.Home, UpgradeKeys.InterestRate),
+            new CountryBuildingUpgradeShopItemData(PaperGame.Home, BuildingKeys.Bank),
+        ];
+        do
+            _loans.TakeLoan(float.MaxValue);
+        while (sold.Any(_world.Get<IWorldCountryShop>().Buy));
+
+        Assert.InRange(_loans.GetPlayerTakedCurrentTotalLoanValue(), 120 * income, 360 * income);
+    }
+
     [Fact]
-    public void A_better_rate_helps_loans_that_run_and_the_bank_never_pays_for_borrowing()
+    public void A_better_rate_helps_loans_that_run_and_the_best_one_is_never_free()
     {
         _loans.TakeLoan(100);
         var loan = Assert.Single(_me.Loans!.Loans);
@@ -86,6 +109,11 @@ public sealed class LoansTests : IDisposable
 
         store.AddModificator(_me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, -5, 0, TagSets.LoanInterest), isCanDublicate: true);
         store.AddModificator(_me.Key, new TagsFloatModificator(FloatModificatorOperation.Multiply, -1, 0, TagSets.LoanDuration), isCanDublicate: true);
-        Assert.Equal((100, 1), (_loans.GetReturnMoneyForLoan(100), _loans.GetReturnTimeDurationForLoan()));
+        Assert.True(_loans.GetReturnMoneyForLoan(100) > 101);
+        Assert.Equal(1, _loans.GetReturnTimeDurationForLoan());
+
+        // Nothing is left to sell to whoever has it.
+        Assert.False(_loans.IsPlayerLoanCanUpgrade(UpgradeKeys.InterestRate));
+        Assert.Equal(OfferState.Highest, _world.Get<IWorldCountryShop>().Look(new PlayerUpgradeShopItemData(PaperGame.Home, UpgradeKeys.InterestRate)).State);
     }
 }

@@ -69,7 +69,7 @@ public static class BuildingSets
                 [
                     Level(0, 0, 0, "A counter, a safe and a man with a stamp.",
                         new Effect(EffectKeys.OpenBank, "Open bank", "You can take loans.")),
-                    .. Levels("bank", "this country earns", (key, level) => [Local(key, level.Share, TagSets.Income), Lends(key, level.Price)],
+                    .. Levels("bank", "this country earns", (key, level) => [Local(key, level.Share, TagSets.Income)],
                         (900, 0.12, "A second counter"), (2500, 0.16, "Marble floor"), (10_000, 0.22, "Its own tower"), (40_000, 0.3, "A vault below the vault"),
                         (70_000, 0.2, "The clock in the hall is always right"), (115_000, 0.2, "Other banks keep their money here"),
                         (190_000, 0.25, "The director has a director"), (260_000, 0.2, "Coins are weighed, not counted"),
@@ -146,10 +146,6 @@ public static class BuildingSets
         new(key, "", "", IsLocal: true, [Modifier.Multiply(share, tags)]);
 
     private static ModifiersEffect General(string key, Modifier modifier) => new(key, "", "", IsLocal: false, [modifier]);
-
-    /// <summary>All levels together lend what a country earns in about a minute when it can afford the next one. With more, debts could eat its whole income.</summary>
-    private static ModifiersEffect Lends(string key, double price) =>
-        General("loan_" + key, Modifier.Add(100 * Math.Round(0.12 * Math.Pow(price, 0.7)), TagSets.LoanLimit));
 
     private static void BuildIndustries(Catalogue catalogue)
     {

@@ -14,7 +14,7 @@ public static class Skills
     public static readonly IReadOnlyList<(string[] Traits, Skill Skill)> OfCountries =
     [
         (["banks"], new("safe_vaults_skill", Production, "combination-lock", "Safe Vaults",
-            "Your bank lends twice as much.", Modifier.Multiply(1, TagSets.LoanLimit))),
+            "Your bank lends 50% more.", Modifier.Multiply(0.5, TagSets.LoanLimit))),
         (["factories"], new("night_shift_skill", Production, "factory-arm", "Night Shift",
             "Your factories bring 15% more money.", Modifier.Multiply(0.15, TagSets.ProductionCapacity))),
         (["harbour"], new("open_port_skill", Production, "harbor-dock", "Open Port",
@@ -52,7 +52,7 @@ public static class Skills
         new("shipping_magnate_skill", Production, "cargo-crane", "Shipping Magnate",
             "You have two more trade fleets.", Modifier.Add(2, TagSets.TradeFleets)),
         new("friend_of_the_bank_skill", Production, "piggy-bank", "Friend of the Bank",
-            "You can borrow twice as much, at 20% interest instead of 40%.", Modifier.Add(-0.2, TagSets.LoanInterest), Modifier.Multiply(1, TagSets.LoanLimit)),
+            "You can borrow 50% more, at 20% interest instead of 40%.", Modifier.Add(-0.2, TagSets.LoanInterest), Modifier.Multiply(0.5, TagSets.LoanLimit)),
         new("silver_tongue_skill", Production, "conversation", "Silver Tongue",
             "Trade pays 50% more.", Modifier.Multiply(0.5, TagSets.TradeReward)),
         new("drill_sergeant_skill", Military, "whistle", "Drill Sergeant",

@@ -60,13 +60,14 @@ public static class TradeSets
             LooseEdge = -100_000,
             LastChanceValue = -99_000,
 
-            // Each level costs a good part of what it lets one borrow: else whoever begins would borrow his way to the top before the first minute is over.
+            // What a beginner may owe. It grows with the income, so it is worth 2 to 4 minutes of it at any time. With much more, and all that makes
+            // banks lend more on top, debts would eat the whole income.
             LoanLimitUpgrade = catalogue.Track("strongbox", Track.Of(UpgradeKeys.LoanLimit, "Loan Limit", "The bank trusts you with more money.", 0,
-                new(0, 1000, "A handshake."), new(120, 2500, "A signature."), new(400, 5000, "A signature and a witness."), new(1300, 10_000, "Your portrait hangs in the lobby."),
-                new(4000, 20_000, "The director brings the coffee."), new(11_000, 40_000, "You have a key."), new(28_000, 80_000, "You have the key."))),
+                new(0, 900, "A handshake."), new(50, 975, "A signature."), new(200, 1050, "A signature and a witness."), new(800, 1125, "Your portrait hangs in the lobby."),
+                new(3000, 1200, "The director brings the coffee."), new(12_000, 1275, "You have a key."), new(45_000, 1350, "You have the key."))),
             InterestRateParcentUpgrade = catalogue.Track("receive-money", Track.Of(UpgradeKeys.InterestRate, "Interest Rate", "Loans cost less, also those you already have.", 0,
-                new(0, 40, "40% for strangers."), new(100, 33, "33% for acquaintances."), new(300, 27, "27% for customers."), new(900, 21, "21% for good customers."),
-                new(2500, 15, "15% for friends."), new(7000, 10, "10% for family."))),
+                new(0, 40, "40% for strangers."), new(100, 33, "33% for acquaintances."), new(400, 27, "27% for customers."), new(1500, 21, "21% for good customers."),
+                new(6000, 15, "15% for friends."), new(25_000, 10, "10% for family."))),
         });
 
         catalogue.Output.DataSet("Science.json", new

@@ -5,6 +5,7 @@ using Foundation.Values;
 using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
+using Game.Economy.Prices;
 using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.Economy.Trading;
@@ -70,6 +71,9 @@ public sealed class FactoryAdvisor
     /// <summary>Seconds. Nobody saves for what pays back later.</summary>
     private double LongestPayback => _world.Get<Bargains>().LongestPayback;
 
+    /// <summary>Without loans: else everything would be a great step for whoever has borrowed a lot.</summary>
+    private double Income => _world.Get<Wages>().GetIncomeOf(_world.Me);
+
     private double PaybackAtHome
     {
         get
@@ -101,7 +105,7 @@ public sealed class FactoryAdvisor
         (world, factory) => next(factory) is { } item && world.Get<FactoryAdvisor>().IsGreatStep(new Wish(item, gain.Read(world, factory) ?? 0)) ? Theme.Gold : Theme.Good,
         gain.OldAfter);
 
-    public bool IsGreatStep(Wish wish) => _world.Economy.GetPlayerIncome(_world.Me) is var income
+    public bool IsGreatStep(Wish wish) => Income is var income
         && wish.Gain >= GreatStep * income
         && _shop.Look(wish.Item) is { State: OfferState.Open } offer
         && offer.Price >= PriceOfGreatStep * income;
@@ -109,7 +113,7 @@ public sealed class FactoryAdvisor
     /// <summary>What the player should look at in a country, since it would be felt everywhere. None where nothing would.</summary>
     public Wish? WorthALook(IGameCountryData country)
     {
-        var least = (country.Key == _world.Me.BaseCountryKey ? GreatStep : NoticeableStep) * _world.Economy.GetPlayerIncome(_world.Me);
+        var least = (country.Key == _world.Me.BaseCountryKey ? GreatStep : NoticeableStep) * Income;
         return WishesFor(country)
             .Where(wish => wish.Gain >= least && _shop.Look(wish.Item) is { State: OfferState.Open } offer && offer.Price <= LongestPayback * wish.Gain)
             .MaxBy(wish => wish.Gain);

@@ -4,6 +4,7 @@ using Game.Configuration;
 using Game.Configuration.Checks;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
+using Game.Economy.Prices;
 using Game.Economy.Upgrades;
 using Game.Session;
 using Game.World.Effects;
@@ -24,9 +25,10 @@ public interface ILoanSettingsData : IUpgradedInfo
     /// <summary>Half of it is the debt at which the player gets a last chance.</summary>
     float LastChanceValue { get; }
 
+    /// <summary>A level's value is the most that a beginner may owe. The more somebody earns, the more it is.</summary>
     UpgradeData LoanLimitUpgrade { get; }
 
-    /// <summary>A level's value is the rate in percent.</summary>
+    /// <summary>A level's value is the rate in percent. Nobody pays less than that of the last one.</summary>
     UpgradeData InterestRateParcentUpgrade { get; }
 }
 
@@ -165,6 +167,12 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
     /// <summary>Times the usual term. With less, the help would take more than even a new factory brings.</summary>
     private const float PatienceInDebt = 4;
 
+    /// <summary>
+    /// Money per second. Up to here the bank lends what the data set says, and from here on so many minutes of the income. So nobody borrows his way
+    /// to a higher limit, and a loan is worth as much late in an evening as in the first minute.
+    /// </summary>
+    private const double IncomeOfBeginner = 6;
+
     /// <summary>A loan without a term would be due at once, and end the game.</summary>
     private const float ShortestTerm = 1;
 
@@ -172,6 +180,7 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
     private IGameplayEconomyManager _economy = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldModificatorsManager _store = null!;
+    private Wages _wages = null!;
 
     // All loans follow it, several times a second. Null after a change.
     private float? _interestRate;
@@ -183,12 +192,14 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
     public event Action<PlayerData, PlayerLoanData>? OnRemovedLoanFromPlayer;
     public event Action? OnChangedTerms;
 
-    public void Construct(ILoanDataManager data, IGameplayEconomyManager economy, IWorldPlayersManager players, IWorldModificatorsManager store)
+    public void Construct(
+        ILoanDataManager data, IGameplayEconomyManager economy, IWorldPlayersManager players, IWorldModificatorsManager store, Wages wages)
     {
         _data = data;
         _economy = economy;
         _players = players;
         _store = store;
+        _wages = wages;
     }
 
     private ILoanSettingsData Terms => _data.GetSettingsData();
@@ -247,24 +258,22 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
 
     public float GetReturnMoneyForLoan(float money) => money + money * GetCurrentInterestRateParcentValue() / 100;
 
-    public float GetCurrentLoanLimitValue() => Modify(ValueOf(Terms.LoanLimitUpgrade), TagSets.LoanLimit);
+    public float GetCurrentLoanLimitValue() => GetLimitWith(ValueOf(Terms.LoanLimitUpgrade));
 
-    /// <summary>The bank never pays the player for borrowing.</summary>
-    public float GetCurrentInterestRateParcentValue() => _interestRate ??= Math.Max(
-        ValueOf(Terms.InterestRateParcentUpgrade) + 100 * _store.GetModificators(_players.GetMyPlayerData().Key, TagSets.LoanInterest).Sum(points => points.Value), 0);
+    public float GetCurrentInterestRateParcentValue() => _interestRate ??= GetInterestWith(ValueOf(Terms.InterestRateParcentUpgrade));
 
-    public List<IGameUpgradeData> GetAllUpgradesGameData() => [.. Terms.GetAllUpgrades().Select(track => new GameUpgradeData(track, LevelOf(track.Key)))];
+    public List<IGameUpgradeData> GetAllUpgradesGameData() => [.. Terms.GetAllUpgrades().Select(OfferLevels)];
 
-    public bool IsPlayerLoanCanUpgrade(string upgradeKey) => Terms.GetUpgrade(upgradeKey)?.GetUpgradeLevel(LevelOf(upgradeKey) + 1) != null;
+    public bool IsPlayerLoanCanUpgrade(string upgradeKey) => Terms.GetUpgrade(upgradeKey) is { } track && !OfferLevels(track).IsMaxUpgradedLevel();
 
     public float GetGainOfNextLevel(string upgradeKey)
     {
-        if (Terms.GetUpgrade(upgradeKey) is not { } track || track.GetUpgradeLevel(LevelOf(upgradeKey) + 1) is not { } next)
+        if (Terms.GetUpgrade(upgradeKey)?.GetUpgradeLevel(LevelOf(upgradeKey) + 1) is not { } next)
             return 0;
 
         return upgradeKey == Terms.LoanLimitUpgrade.Key
-            ? Modify(next.Value, TagSets.LoanLimit) - GetCurrentLoanLimitValue()
-            : Math.Max(next.Value - ValueOf(track), -GetCurrentInterestRateParcentValue());
+            ? GetLimitWith(next.Value) - GetCurrentLoanLimitValue()
+            : GetInterestWith(next.Value) - GetCurrentInterestRateParcentValue();
     }
 
     public void UpgradePlayerLoan(string upgradeKey)
@@ -279,7 +288,7 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
     }
 
     IGameUpgradeData? IPlayerUpgradeTracks.FindTrack(string upgradeKey) =>
-        Terms.GetUpgrade(upgradeKey) is { } track ? new GameUpgradeData(track, LevelOf(upgradeKey)) : null;
+        Terms.GetUpgrade(upgradeKey) is { } track ? OfferLevels(track) : null;
 
     void IPlayerUpgradeTracks.RaiseTrack(string upgradeKey) => UpgradePlayerLoan(upgradeKey);
 
@@ -328,6 +337,27 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
         me.Loans!.Loans.Add(loan);
         _economy.AddMoneyToPlayer(me, given);
         OnAddedLoanToPlayer.Tell(me, loan);
+    }
+
+    private float GetLimitWith(float ofBeginner) =>
+        Modify(ofBeginner * (float)Math.Max(_wages.GetIncomeOf(_players.GetMyPlayerData()) / IncomeOfBeginner, 1), TagSets.LoanLimit);
+
+    /// <summary>Friends of the bank come sooner to its best rate, and no further: money for nothing would be no choice.</summary>
+    private float GetInterestWith(float rate) => Math.Max(
+        rate + 100 * _store.GetModificators(_players.GetMyPlayerData().Key, TagSets.LoanInterest).Sum(points => points.Value),
+        Terms.InterestRateParcentUpgrade.UpgradesLevels.Min(level => level.Value));
+
+    /// <summary>Whoever has the best rate is offered no level that would change nothing.</summary>
+    private GameUpgradeData OfferLevels(UpgradeData track)
+    {
+        var offered = new GameUpgradeData(track, LevelOf(track.Key));
+        if (track.Key == Terms.InterestRateParcentUpgrade.Key)
+        {
+            var best = track.UpgradesLevels.MinBy(level => GetInterestWith(level.Value))!.Level;
+            offered.UpgradesLevels.RemoveAll(level => level.Level > Math.Max(best, offered.CurrentUpgradeLevel));
+        }
+
+        return offered;
     }
 
     private int LevelOf(string upgradeKey) => GetPlayerLoansData().GetUpgrade(upgradeKey)?.CurrentUpgradeLevel ?? 0;
