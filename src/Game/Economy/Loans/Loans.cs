@@ -6,6 +6,7 @@ using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Economy.Prices;
 using Game.Economy.Upgrades;
+using Game.Rewards;
 using Game.Session;
 using Game.World.Effects;
 using Game.World.Players;
@@ -339,8 +340,9 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
         OnAddedLoanToPlayer.Tell(me, loan);
     }
 
-    private float GetLimitWith(float ofBeginner) =>
-        Modify(ofBeginner * (float)Math.Max(_wages.GetIncomeOf(_players.GetMyPlayerData()) / IncomeOfBeginner, 1), TagSets.LoanLimit);
+    /// <summary>Rounded, or each cent of income would let the player borrow a few dollars more.</summary>
+    private float GetLimitWith(float ofBeginner) => (float)GiftMoney.Round(
+        Modify(ofBeginner * (float)Math.Max(_wages.GetIncomeOf(_players.GetMyPlayerData()) / IncomeOfBeginner, 1), TagSets.LoanLimit), digits: 3);
 
     /// <summary>Friends of the bank come sooner to its best rate, and no further: money for nothing would be no choice.</summary>
     private float GetInterestWith(float rate) => Math.Max(
