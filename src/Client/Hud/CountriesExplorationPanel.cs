@@ -60,6 +60,8 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
     private readonly SendExplorersButton _exploring = new() { Button = { IsSecond = true, Margin = new Edges(0, 14, 0, 0) } };
     private readonly WinAlliesButton _winning = new() { Button = { Margin = new Edges(0, 10, 0, 0) } };
     private readonly KeptRoom _room = new();
+    private readonly ScrollArea _missions = new() { Margin = new Edges(0, Gap, -ScrollBarRoom, 0) };
+    private int _mostRows = MostRows;
 
     /// <summary>Stands where the button was that sends them, and is as high: whatever lies below must not slip into its place when the next one is home.</summary>
     private readonly Label _nextHome = new() { Style = Text.Small, Lines = 2, Height = Theme.ControlHeight, Margin = new Edges(0, 14, 0, 0), Active = false, Components = [new NextExplorerHome()] };
@@ -74,18 +76,17 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
         GoOnSwitch.OnClick += () => _world.Explorers.GoOnByThemselves = GoOnSwitch.IsOn;
         _me.Follow(GoOn, GoOnSwitch.SetSilently);
         Rows.Add(_me.Show(Advice, new Label { Style = Text.Small, Lines = 0, Margin = new Edges(0, 8, 0, 0) }));
-        var missions = new ScrollArea { Margin = new Edges(0, Gap, -ScrollBarRoom, 0) };
-        missions.Content = _me.ShowEach(Missions, new Column { Gap = Gap, Padding = new Edges(0, 0, ScrollBarRoom, 0) }, ComposeRow);
+        _missions.Content = _me.ShowEach(Missions, new Column { Gap = Gap, Padding = new Edges(0, 0, ScrollBarRoom, 0) }, ComposeRow);
         _me.Follow(Count, count =>
         {
-            (missions.Active, missions.Height) = (count > 0, Math.Min(count, MostRows) * (RowHeight + Gap) - Gap);
+            ShowRows(count);
 
             // Explorers and the button that sends them never take room at once.
             _exploring.Look();
             _winning.Look();
             TellNextHome();
         });
-        Rows.Add(missions);
+        Rows.Add(_missions);
         _room.Add(new Column { Anchors = Anchors.TopEdge, Children = [_me.ShowUnless(GoOn, _exploring), _nextHome, _winning, _me.ShowIf(CanGoOn, GoOnSwitch), Rows] });
         Add(new Column
         {
@@ -137,7 +138,19 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
             _room.GiveBack();
     }
 
-    public void KeepRows(bool isKept) => _winning.CanMove = !isKept;
+    /// <summary>Whoever has just sent them goes on to the missions below: more rows than there is room for unfold when the mouse has left.</summary>
+    public void KeepRows(bool isKept)
+    {
+        if (_winning.CanMove != isKept)
+            return;
+
+        _winning.CanMove = !isKept;
+        var room = _room.Size.Y - (((Widget)_room.Children[0]).Size.Y - Rows.Size.Y);
+        _mostRows = isKept && Rows.Active ? Math.Clamp((int)((room + 1) / (RowHeight + Gap)), 1, MostRows) : MostRows;
+        ShowRows(_world.Explorers.GetActiveMissions().Count);
+    }
+
+    private void ShowRows(int count) => (_missions.Active, _missions.Height) = (count > 0, Math.Min(count, _mostRows) * (RowHeight + Gap) - Gap);
 
     /// <summary>Once all is explored, nobody waits for that button.</summary>
     private void TellNextHome() =>

@@ -81,7 +81,7 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
 
     public void SetShowState(bool isShown) => _others.Active = isShown;
 
-    /// <summary>Once there are any. What they say stays, too: a longer sentence would push aside what stands below it.</summary>
+    /// <summary>What each mission says goes on changing. Only which ones stand there stays, once there are any, and none makes room that others would move into.</summary>
     public void KeepRows(bool isKept)
     {
         var isFollowing = !(isKept && _first.Children.Any(static row => row.Active));
@@ -89,8 +89,8 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
             return;
 
         _me.Enabled = isFollowing;
-        foreach (var row in _first.Children.Concat(_missions.Children))
-            row.Get<FactsView<IWorldQuestData>>()!.Enabled = isFollowing;
+        foreach (var row in _first.Children.Concat(_missions.Children).Cast<Widget>())
+            row.MinSize = isFollowing ? default : row.Size with { X = 0 };
     }
 
     /// <summary>The golden mark of a mission whose next country the player would win now.</summary>
@@ -101,15 +101,8 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
     {
         var (tooltip, time) = (new TextTooltip { Ask = () => mission.Data is { } quest ? Explain(quest) : "" }, new TimeToRead());
 
-        // Another mission has moved up. The same one is read anew when the mouse has left.
-        string? shown = null;
-        mission.Follow(QuestFacts.Name, name =>
-        {
-            if (shown != name)
-                time.Begin();
-
-            shown = name;
-        });
+        // Another mission has moved up.
+        mission.Follow(QuestFacts.Name, _ => time.Begin());
         var row = new Button
         {
             Look = RowLook,

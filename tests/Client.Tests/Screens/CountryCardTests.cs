@@ -143,13 +143,15 @@ public sealed class CountryCardTests : IDisposable
     {
         var explorations = _services.Get<IWorldExploringCountriesManager>();
         Click("italy");
-        Assert.DoesNotContain("All explorers are away", _player.Texts());
+        Assert.False(_screens.GetUIScreen<CountryVisitPanel>()!.NoExplorerText.ActiveInHierarchy);
         _player.Click("Explore");
         _player.Wait(0.2);
         Assert.False(_screens.IsScreenOpened<CountryVisitPanel>());
 
         Click("poland");
-        Assert.Contains("All explorers are away", _player.Texts());
+        var away = _screens.GetUIScreen<CountryVisitPanel>()!.NoExplorerText;
+        Assert.True(away.ActiveInHierarchy);
+        Assert.StartsWith("All are away. The next one is home in 0:", away.Text);
         _player.Click("Explore");
         Assert.Equal(["italy_country"], explorations.GetPlayerProcessingExploringCountries().Select(exploration => exploration.TargetCountryKey));
     }

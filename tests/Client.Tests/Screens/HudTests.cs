@@ -429,6 +429,12 @@ public sealed class HudTests : IDisposable
         _player.Wait(0.5);
         _player.Click(_player.Find<SendExplorersButton>()!.Button);
         _player.Wait(0.5);
+        Assert.Equal(place, missions.ScreenMiddle());
+
+        // All of them unfold as soon as the mouse has left.
+        _player.MoveTo(_player.Stage.Size / 2);
+        _player.Wait(1.5);
+        Assert.True(missions.ScreenMiddle().Y < place.Y);
         place = missions.ScreenMiddle();
         foreach (var mission in explorers.GetActiveMissions().ToList())
         {

@@ -30,7 +30,7 @@ public sealed class WinAlliesButton : Row
     public Button Button { get; } = new() { Term = Terms.WinAlly, Look = ButtonLook.Second, Grow = 1, Active = false };
 
     /// <summary>Whether it may come or go. Not while it would push aside what the player is about to click.</summary>
-    public bool CanMove { private get; set; } = true;
+    public bool CanMove { get; set; } = true;
 
     private void Construct(IGameplayScreensManager screens, WorldSources world, WorldNews news) => (_screens, _world, _news) = (screens, world, news);
 
