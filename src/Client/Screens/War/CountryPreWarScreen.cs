@@ -155,7 +155,6 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     protected override Widget Compose()
     {
         _target.Follow(CountryFacts.NameInText, _ => SayChoice());
-        _target.ShowIf(CountryFacts.IsHeldByOthers, LiberateButton);
 
         var price = new Fact<IGameCountryData, string?>("DiplomaticPoints", (world, country) => string.Join('\n', ((string?[])
         [
@@ -301,12 +300,15 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         var (name, friendship) = (CountryFacts.NameInText.Read(_world, _defenceCountry), Figures.Whole(_diplomacy.GetPointsFromLiberation()));
         ColonizeButton.Caption = isHiring ? _world.Say(Terms.HireMissing) : _world.Say(Terms.Take, name);
         ColonizeButton.Note = isHiring ? Describe(_missing!) : _gain;
-        PlentyButton.Active = _plenty is not null && double.IsFinite(_world.Purse);
+
+        // Three of them would have no room beside the name of some countries.
+        var isHeldByOthers = CountryFacts.IsHeldByOthers.Read(_world, _defenceCountry);
+        PlentyButton.Active = _plenty is not null && double.IsFinite(_world.Purse) && (isHiring || !isHeldByOthers);
         PlentyButton.Interactable = CanPay(_plenty);
         PlentyButton.Note = _plenty is null ? "" : Describe(_plenty);
         LiberateButton.Caption = _world.Say(Terms.FreeCountry, name);
         LiberateButton.Note = _world.Say(Terms.FreeNoteWithRelation, friendship);
-        LiberateButton.Interactable = !_isFoughtFor && !isHiring;
+        LiberateButton.Active = isHeldByOthers && !isHiring;
         ColonizeButton.Look = (isHiring ? !PlentyButton.Interactable || !PlentyButton.Active : _isWon) && !CostsFriends ? BestChoice : Choice;
     }
 
