@@ -29,6 +29,9 @@ public sealed class NotificationManager : Component
 
     private const float GapToCard = 28;
 
+    /// <summary>At the left there may be buttons below it, at the right are all notices.</summary>
+    private static readonly Edges Frame = new(AtEdge.X, 0, 412, 0);
+
     private readonly Column _column = new() { Anchors = Anchors.Top, Gap = 10, Across = Alignment.Centre };
     private Foreground _foreground = null!;
     private IGameplayScreensManager? _screens;
@@ -101,8 +104,10 @@ public sealed class NotificationManager : Component
         var (half, left, right) = (_column.Size.X / 2 + GapToCard, card.Offset.X - screen.X / 2, card.Offset.X + card.Size.X - screen.X / 2);
         var isBelow = card.Offset.Y + card.Size.Y < screen.Y + OnMap.Y - _column.Size.Y;
         return isBelow || left >= half || right <= -half ? 0
-            : right + 2 * half <= screen.X / 2 - PointingCard.Frame.Right ? right + half
-            : left - half;
+            : right + GapToCard + _column.Size.X <= screen.X / 2 - Frame.Right ? right + half
+
+            // Rather a corner of the card is hidden for some seconds than that nobody can read it.
+            : Math.Max(left - half, (_column.Size.X - screen.X) / 2 + Frame.Left);
     }
 
     private NotificationView? Pull(string term)

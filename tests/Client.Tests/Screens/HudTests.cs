@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Audio;
 using Client.Hud;
+using Client.Screens.Country;
 using Client.Screens.Dashboards;
 using Client.Screens.Trade;
 using Client.Screens.World;
@@ -298,6 +299,25 @@ public sealed class HudTests : IDisposable
         _player.Press(Key.Escape);
         _player.Wait(0.5);
         Assert.Contains(message, _player.Texts());
+    }
+
+    [Fact]
+    public void A_message_beside_the_card_of_a_country_stays_in_the_window()
+    {
+        _player.StartWorld();
+        var services = _player.Program.Scenes.Active!.Container;
+        services.Get<NotificationManager>().ShowNotification(string.Join(' ', Enumerable.Repeat("Hail in the garden.", 12)), isHiddenAfterwards: false);
+        services.Get<GameplayScreensManager>().ShowCountryVisitPanel(services.Get<IWorldCountriesManager>().GetCountryGameData("belgium_country")!, CountryVisitType.Explored);
+        _player.Wait(1);
+        var card = _player.Find<CountryVisitPanel>()!.Card;
+        var message = (Widget)_player.Find<NotificationView>()!.Owner;
+        foreach (var left in (float[])[100, 460, 700])
+        {
+            card.Offset = card.Offset with { X = left };
+            _player.Frame();
+            _player.Frame();
+            Assert.InRange(message.ScreenMiddle().X, message.Size.X / 2, _player.Stage.Size.X - message.Size.X / 2);
+        }
     }
 
     [Fact]
