@@ -36,8 +36,8 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     /// <summary>When the player has won so many countries in the usual time, the soldiers of the weakest ones have doubled their power.</summary>
     private const float CountriesForDoublePower = 9f;
 
-    /// <summary>Two thirds of the world. Whoever is still free then has learned all there is, and the last countries take him no whole evening.</summary>
-    private const int MostAlarming = 120;
+    /// <summary>Four fifths of the world. Whoever is still free then has learned all there is, and the last countries take him no whole evening.</summary>
+    private const int MostAlarming = 140;
 
     /// <summary>
     /// His first conquests alarm nobody, an empire alarms the whole world: twice as many make them gain nearly three times as much. With more, the weak would

@@ -46,7 +46,7 @@ public sealed class Wages
     /// <summary>Money per second. Up to here, the first soldiers fight for what the data sets say, and for each further step they want nearly as much again.</summary>
     private const double IncomeOfPoor = 25;
 
-    private const double StepOfIncome = 10;
+    private const double StepOfIncome = 13;
 
     /// <summary>With 1, they would cost the rich as large a part of their income as everybody else. With much less, whole countries become small change.</summary>
     private const double PowerOfFirstSoldiers = 0.88;
