@@ -8,6 +8,7 @@ using Driver;
 using Engine.Input;
 using Foundation.Services;
 using Foundation.Time;
+using Engine.Widgets;
 using Game.Exploration;
 using Game.Influence;
 using Game.World.Countries;
@@ -77,8 +78,10 @@ public sealed class CountryCardTests : IDisposable
         religion.SetCountrySphereOfInfluenceFollowers(country, religion.GetCountrySphereOfInfluenceByOwner(country, Me)!, country.CurrentPopulation);
         _player.Wait(0.5);
 
-        Click("ireland");
-        _player.Click("Start a revolt in Ireland");
+        // A mission beside the map says the same, and marks the capital.
+        _screens.ShowCountryVisitPanel(_countries.GetCountryGameData(Near)!, CountryVisitType.Explored);
+        _player.Wait(0.5);
+        _player.Click(_screens.GetUIScreen<CountryVisitPanel>()!.Card.AllBelow<Label>().First(label => label.Text == "Start a revolt in Ireland"));
         _player.Wait(0.5);
         Assert.Contains("A revolt in Ireland?", _player.Texts());
     }
