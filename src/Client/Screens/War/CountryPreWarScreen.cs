@@ -261,7 +261,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
                     isWin ? Terms.ForecastLossesOfWinner : Terms.ForecastLosses,
                     $"{Figures.Power(losses)} ({Figures.Percent(Math.Round(losses / power, 2))})",
                     Figures.Power(power),
-                    Money.Write(_world.Get<Bargains>().GetPriceOfFallen(battle.AttackCountryBattleResult))),
+                    Money.Write(Math.Round(_world.Get<Bargains>().GetPriceOfFallen(battle.AttackCountryBattleResult)))),
                 isWin ? SayWhoComes(battle.AttackCountryBattleResult.GetPartLost()) : null,
             }.OfType<string>()))
             : (null, _world.Say(Terms.ForecastNoLosses));
