@@ -454,9 +454,9 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         // Empty, it would still keep the cards below it at a distance.
         Owner.Active = _warnings.Count > 0;
 
-        // Who won't come, or will fail, takes nobody's place who would win.
+        // Who won't come, or will fail, takes nobody's place who would win. The player's own countries come before those of friends.
         var seen = 0;
-        foreach (var warning in _warnings.OrderByDescending(warning => warning.IsLost))
+        foreach (var warning in _warnings.OrderByDescending(warning => warning.IsLost).ThenBy(warning => warning.IsForFriend))
             warning.Card.Active = _isOpen || seen++ < AlwaysSeen;
 
         _defendAll.ChildIndex = int.MaxValue;
