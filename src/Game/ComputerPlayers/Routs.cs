@@ -9,20 +9,20 @@ namespace Game.ComputerPlayers;
 
 /// <summary>
 /// What becomes of whoever has lost his army at the gates of the player: at home, most of the others run away, too, and come back one by one. Meanwhile his land
-/// costs clearly less than it cost to hold out. So who defends himself wins countries, and not only time.
+/// costs hardly more than it cost to hold out. So who defends himself wins countries, and not only time.
 /// </summary>
 public sealed class Routs : IDisposable
 {
     /// <summary>In times of what it took at least to hold out, for his home and for each country that falls with it.</summary>
-    private const double PriceOfHome = 0.4;
+    private const double PriceOfHome = 0.8;
     private const double PriceOfColony = 0.4;
 
     /// <summary>The same for the home of a great power, which is worth more, and for that of the player's rival, whose people stay with him for longest.</summary>
-    private const double PriceOfGreatHome = 1;
-    private const double PriceOfRivalHome = 2.5;
+    private const double PriceOfGreatHome = 2;
+    private const double PriceOfRivalHome = 4;
 
     /// <summary>Seconds in which it has to bring that at least. Usually it takes half an hour and more.</summary>
-    private const double TimeToPayBack = 360;
+    private const double TimeToPayBack = 600;
 
     /// <summary>In harder worlds, where more come, fewer run.</summary>
     private const double PowerOfDifficulty = 1.2;
