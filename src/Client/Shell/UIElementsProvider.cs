@@ -87,6 +87,7 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
     private double _lastDeed = double.NegativeInfinity;
     private double _lastClick = double.NegativeInfinity;
     private double _deafUntil;
+    private int _unheardClicks;
     private int _shows;
     private bool _isInterrupted;
 
@@ -121,8 +122,10 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
             _isInterrupted = false;
 
         var pointer = _stage.Pointer;
-        if (pointer.WentUp(PointerButton.Left))
-            _lastClick = _clock.RealTime;
+
+        // A click that nobody has heard is followed by the next one, too.
+        if (pointer.WentUp(PointerButton.Left) || pointer.UnheardClicks != _unheardClicks)
+            (_lastClick, _unheardClicks) = (_clock.RealTime, pointer.UnheardClicks);
 
         if (pointer.Pixels == _hand && !pointer.IsPressing && !pointer.WentUp(PointerButton.Left))
             return;

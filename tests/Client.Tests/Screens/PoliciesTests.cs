@@ -113,6 +113,12 @@ public sealed class PoliciesTests : IDisposable
         _screens.CloseScreen<PlayerChoosePoliciesScreen>();
         Stir(seconds: 17, isClicking: true);
         Assert.False(_screens.IsScreenOpened<PlayerChoosePoliciesScreen>());
+
+        // Nor when one of them has met nothing, because something else might have opened.
+        _world.Get<IUIElementsProvider>().LetSee();
+        _player.Click();
+        _player.Wait(0.5);
+        Assert.False(_screens.IsScreenOpened<PlayerChoosePoliciesScreen>());
         Stir(seconds: 2);
         Assert.True(_screens.IsScreenOpened<PlayerChoosePoliciesScreen>());
 
