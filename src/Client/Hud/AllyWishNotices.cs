@@ -55,7 +55,7 @@ public sealed class AllyWishNotices : BaseManagerWithEvents
             Answer = canRefuse ? ComposeAnswer(wish) : null,
         };
         (card.IconImage.Width, card.IconImage.Height) = (40, 50);
-        card.Gist = card.AboutText;
+        card.Gist = new Label { Style = Text.Small };
 
         card.Add(new Every(SecondsBetweenLooks, SayHowLong));
         SayHowLong();
@@ -64,9 +64,12 @@ public sealed class AllyWishNotices : BaseManagerWithEvents
 
         void SayHowLong()
         {
-            var isLast = _wishes.IsLastChance(wish);
-            card.AboutText.Text = AllyWishFacts.Describe(_world, wish) + "\n" + _world.Say(isLast ? Terms.LastWish : Terms.WishEndsIn, Figures.Countdown(Math.Ceiling(Math.Max(wish.EndsAt - _world.World!.TotalTime, 0))));
-            card.AboutText.Colour = isLast ? Theme.Bad : Theme.Muted;
+            var (isLast, left) = (_wishes.IsLastChance(wish), Figures.Countdown(Math.Ceiling(Math.Max(wish.EndsAt - _world.World!.TotalTime, 0))));
+            card.AboutText.Text = AllyWishFacts.Describe(_world, wish) + "\n" + _world.Say(isLast ? Terms.LastWish : Terms.WishEndsIn, left);
+
+            // What he wants stands on the button beside it.
+            card.Gist.Text = card.TitleText.Text + Text.Dot + (canRefuse ? left : AllyWishFacts.Describe(_world, wish));
+            card.AboutText.Colour = card.Gist.Colour = isLast ? Theme.Bad : Theme.Muted;
         }
     }
 
