@@ -358,17 +358,7 @@ public sealed class WarScreensTests : IDisposable
     [Fact]
     public void One_click_beside_the_map_defends_what_would_fall()
     {
-        _countries.ColonizeCountry(_me.Key, Target);
-        _services.Get<IGameplayEconomyManager>().AddMoneyToPlayer(_me, 1e6);
-        _services.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
-        _player.Wait(0.3);
-        var attacks = _services.Get<IAIAttackDelayProvider>();
-        attacks.DelaysUpdate(seconds: 3600);
-        Arm(2, Rwanda);
-        Arm(1, Target);
-        _player.Wait(0.3);
-        attacks.SelectAndSetTarget(Target, Rwanda);
-        attacks.PrepareAttack(Rwanda, Target);
+        ThreatenColony();
         _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true });
         _player.Wait(1);
         _player.Press(Key.Escape);
@@ -469,17 +459,7 @@ public sealed class WarScreensTests : IDisposable
     [Fact]
     public void One_click_on_the_warning_sends_enough_and_the_player_sees_the_fights_turn()
     {
-        _countries.ColonizeCountry(_me.Key, Target);
-        _services.Get<IGameplayEconomyManager>().AddMoneyToPlayer(_me, 1e6);
-        _services.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
-        _player.Wait(0.3);
-        var attacks = _services.Get<IAIAttackDelayProvider>();
-        attacks.DelaysUpdate(seconds: 3600);
-        Arm(2, Rwanda);
-        Arm(1, Target);
-        _player.Wait(0.3);
-        attacks.SelectAndSetTarget(Target, Rwanda);
-        attacks.PrepareAttack(Rwanda, Target);
+        ThreatenColony();
         _player.Until(() => _player.Texts().Any(text => text.StartsWith("Defend", StringComparison.Ordinal)));
         _player.Wait(1);
 
@@ -948,6 +928,22 @@ public sealed class WarScreensTests : IDisposable
         _player.Click();
         _player.Until(() => _player.Texts().Contains("Continue"));
         _player.Wait(0.3);
+    }
+
+    /// <summary>Late enough that a neighbour comes in earnest, for a colony that would fall, and with money to defend it.</summary>
+    private void ThreatenColony()
+    {
+        _countries.ColonizeCountry(_me.Key, Target);
+        _services.Get<IGameplayEconomyManager>().AddMoneyToPlayer(_me, 1e6);
+        _services.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
+        _player.Wait(0.3);
+        var attacks = _services.Get<IAIAttackDelayProvider>();
+        attacks.DelaysUpdate(seconds: 3600);
+        Arm(2, Rwanda);
+        Arm(1, Target);
+        _player.Wait(0.3);
+        attacks.SelectAndSetTarget(Target, Rwanda);
+        attacks.PrepareAttack(Rwanda, Target);
     }
 
     /// <summary>Gives each army of a country that many units of each kind: the player's home, if no other is named.</summary>
