@@ -27,8 +27,11 @@ public sealed class PaperGame : IDisposable
 
     public PaperGame() : this(1) { }
 
-    private PaperGame(int seed)
+    private PaperGame(int seed, string? saves = null)
     {
+        if (saves != null)
+            Copy(saves, _player.FullName);
+
         var folder = new DataFolder(_player.FullName);
         _preferences = new Preferences(folder, Time);
         Program.Add<TimeProvider>(Time).As<TimeProvider>();
@@ -45,6 +48,9 @@ public sealed class PaperGame : IDisposable
 
     /// <summary>The same seed gives the same worlds.</summary>
     public static PaperGame Seeded(int seed) => new(seed);
+
+    /// <summary>A game with the saves of a player, whose own files stay as they are.</summary>
+    public static PaperGame Of(string folder) => new(1, folder);
 
     public MainLoop Loop { get; } = new();
     public FakeTimeProvider Time { get; } = new(Today);
@@ -80,16 +86,7 @@ public sealed class PaperGame : IDisposable
     {
         Wait(() => Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
         _preferences.Save();
-        foreach (var file in _player.EnumerateFiles("*", SearchOption.AllDirectories))
-        {
-            // Later versions bring their own rules.
-            if (file.Directory!.Name == "Configs")
-                continue;
-
-            var copy = Path.Combine(folder, Path.GetRelativePath(_player.FullName, file.FullName));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            file.CopyTo(copy, overwrite: true);
-        }
+        Copy(_player.FullName, folder);
     }
 
     /// <summary>A few letters that stand for all that would be saved now. Two worlds with the same letters are the same.</summary>
@@ -128,6 +125,20 @@ public sealed class PaperGame : IDisposable
     {
         using var entered = Loop.Enter();
         Loop.Dispatcher.DrainAll();
+    }
+
+    private static void Copy(string from, string to)
+    {
+        foreach (var file in new DirectoryInfo(from).EnumerateFiles("*", SearchOption.AllDirectories))
+        {
+            // Later versions bring their own rules.
+            if (file.Directory!.Name == "Configs")
+                continue;
+
+            var copy = Path.Combine(to, Path.GetRelativePath(from, file.FullName));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            file.CopyTo(copy, overwrite: true);
+        }
     }
 
     public void Dispose()

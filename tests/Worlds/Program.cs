@@ -74,6 +74,10 @@ switch (args)
     case ["armies", var home, .. var countries]:
         PaperArmies.Print(home + "_country", [.. countries.Select(country => country + "_country")], Console.Out);
         break;
+    case ["quotes", .. var folders]:
+        foreach (var folder in folders)
+            PaperQuotes.Print(folder, Console.Out);
+        break;
     case ["chances", .. var homes]:
         PlayChances(homes);
         break;
@@ -120,6 +124,7 @@ switch (args)
         Console.WriteLine("faith [minutes] [country ...]  prints when the first revolt succeeds, and what countries cost that are won by faith");
         Console.WriteLine("treasures [country ...] lets one submarine, then three, fetch treasures for ten minutes, and prints what they earn");
         Console.WriteLine("chances [country ...]   prints which wars of others a conqueror and a builder could gain from in an hour and a half, and what became of them");
+        Console.WriteLine("quotes FOLDER ...       goes on with old games, and prints which prices of wars ran away from whoever saved for them, and why");
         Console.WriteLine("letters [country ...]   plays two hours, and prints which lines of other rulers are read again");
         Console.WriteLine("same [country ...]      plays hours with several seeds, and prints a fingerprint of each save: a change of code that changes no rule leaves them all as they are");
         Console.WriteLine("policies country [key ...]  tells for each policy what it does to that hour, in war and in peace");

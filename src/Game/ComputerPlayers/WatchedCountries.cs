@@ -9,33 +9,33 @@ using Game.World.Records;
 namespace Game.ComputerPlayers;
 
 /// <summary>
-/// The countries whose armies the player has seen and may want to beat: all small neighbours, those against whom he weighs a war, and those that his
-/// missions propose. They stay as he saw them while he saves for soldiers, or he would be too weak again as soon as he is ready. All others go on arming.
+/// The countries whose armies the player has seen and may want to beat: all small neighbours, those against whom he weighs a war, those that his missions
+/// propose, and a few others whose price he has just read. They stay as he saw them while he saves for soldiers, or he would be too weak again as soon as he is
+/// ready. All others go on arming.
 /// </summary>
 public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializable
 {
     /// <summary>Game time that a plan may take.</summary>
     public const double SecondsToPrepare = 900;
 
-    /// <summary>So long they catch up then, whoever looks at them, or they would never arm again.</summary>
-    private const double SecondsToCatchUp = 300;
+    /// <summary>The same for whoever has only read on a card what soldiers would cost.</summary>
+    public const double SecondsOfPrice = 300;
+
+    /// <summary>Whoever lives so near that the player's explorers have just been there. He may look at them later, and then has all his time again.</summary>
+    private readonly Waiting _explored = new(SecondsToPrepare);
+    private readonly Waiting _neighbours = new(SecondsToPrepare);
 
     /// <summary>So many great or distant countries can be weighed up against each other. Nobody saves for more.</summary>
-    private const int MostTargets = 4;
+    private readonly Waiting _targets = new(SecondsToPrepare, most: 5);
 
-    /// <summary>As many missions stand beside the map.</summary>
-    private const int MostProposals = 2;
+    /// <summary>Those that the missions beside the map name with a price: as many as stand there.</summary>
+    private readonly Waiting _proposals = new(SecondsToPrepare, most: 2);
 
-    private readonly Dictionary<string, double> _seenAt = [];
+    /// <summary>Whoever looks around reads more prices than he remembers.</summary>
+    private readonly Waiting _cards = new(SecondsOfPrice, most: 6);
 
-    /// <summary>Those against whom he weighs a war, without small neighbours. The last one is the newest.</summary>
-    private readonly List<string> _targets = [];
-
-    /// <summary>Those that the missions beside the map name with a price. The last one is the newest.</summary>
-    private readonly List<string> _proposals = [];
-
-    /// <summary>Since when. It is remembered longer than they stand there, or one that comes and goes would never arm again.</summary>
-    private readonly Dictionary<string, double> _proposedAt = [];
+    /// <summary>When the player has first read a price. It counts as long as the price holds.</summary>
+    private readonly Dictionary<string, double> _readAt = [];
 
     /// <summary>Of whose armies the player was told, and until when they stay so.</summary>
     private readonly Dictionary<string, double> _promised = [];
@@ -69,52 +69,29 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
         _lost = lost;
     }
 
+    private Waiting[] All => field ??= [_explored, _neighbours, _targets, _proposals, _cards];
+
     private double Now => _world.GetCurrentWorldData()!.TotalTime;
 
     public void Initialize() => EnsureSubscribed();
 
-    /// <summary>The player looks at the country, and sees how strong it is.</summary>
-    public void Watch(string countryKey)
-    {
-        if (IsSmallNeighbour(countryKey))
-            Begin(_seenAt, countryKey);
-    }
+    /// <summary>The player looks at the country, and reads what soldiers against it would cost.</summary>
+    public void Watch(string countryKey) => Read(IsSmallNeighbour(countryKey) ? _neighbours : _cards, countryKey);
 
-    /// <summary>The player weighs a war against the country, and may have to save for it. A colony is as strong as its ruler's drills.</summary>
-    public void Plan(string countryKey)
-    {
-        if (_countries.GetCountryOwner(countryKey) is not { } ruler || ruler == _players.GetMyPlayerData())
-            return;
-
-        Target(countryKey);
-        if (ruler.BaseCountryKey != countryKey)
-            Target(ruler.BaseCountryKey);
-    }
+    /// <summary>The player weighs a war against the country, and may have to save for it.</summary>
+    public void Plan(string countryKey) => Read(IsSmallNeighbour(countryKey) ? _neighbours : _targets, countryKey);
 
     /// <summary>
     /// A mission beside the map says what soldiers for the country cost. Told as long as it stands there: only the newest ones wait. Whoever then weighs the
     /// war himself still has all his time for it.
     /// </summary>
-    public void Propose(string countryKey)
-    {
-        _proposals.Remove(countryKey);
-        _proposals.Add(countryKey);
-        if (_proposals.Count > MostProposals)
-            _proposals.RemoveAt(0);
-
-        Begin(_proposedAt, countryKey);
-    }
+    public void Propose(string countryKey) => Read(_proposals, countryKey);
 
     /// <summary>For how long the army of the country stays as the player has seen it, if he wants to save for a war. 0 or less when it arms again.</summary>
-    public double GetSecondsToPrepare(string countryKey)
-    {
-        var seenAt = _seenAt.GetValueOrDefault(countryKey, double.NegativeInfinity);
-        foreach (var proposal in _proposals)
-            if (proposal == countryKey || _countries.GetCountryOwner(proposal)?.BaseCountryKey == countryKey)
-                seenAt = Math.Max(seenAt, _proposedAt[proposal]);
+    public double GetSecondsToPrepare(string countryKey) => All.Max(waiting => EndOf(waiting, countryKey)) - Now;
 
-        return seenAt + SecondsToPrepare - Now;
-    }
+    /// <summary>How long ago he has first read the price that still holds. 0 where none does.</summary>
+    public double GetSecondsSinceRead(string countryKey) => GetSecondsToPrepare(countryKey) > 0 ? Now - _readAt.GetValueOrDefault(countryKey, Now) : 0;
 
     /// <summary>The player has been told how strong the army of the country is: that it is beaten, or how a war would end. For so long, that has to be true.</summary>
     public void KeepWord(string countryKey, double seconds) => _promised[countryKey] = Math.Max(_promised.GetValueOrDefault(countryKey), Now + seconds);
@@ -125,10 +102,12 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
     /// <summary>The country has soldiers enough for so long.</summary>
     public void LetRest(string countryKey, double seconds) => _resting[countryKey] = Now + seconds;
 
+    /// <summary>Whether the player may count on the army that he has seen there.</summary>
+    public bool IsKept(string countryKey) => IsPromised(countryKey) || GetSecondsToPrepare(countryKey) > 0;
+
     /// <summary>Whether the country neither hires nor drills now.</summary>
     public bool Contains(string countryKey) =>
-        GetSecondsToPrepare(countryKey) > 0
-        || IsPromised(countryKey)
+        IsKept(countryKey)
         || (_resting.TryGetValue(countryKey, out var end) && Now < end)
 
         // The player was told so, and may have loaded his game since.
@@ -138,27 +117,32 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
 
     protected override void UnsubscribeFromEvents() => _explorations.OnPlayerCompletedExploringCountry -= WatchExplored;
 
-    private void WatchExplored(PlayerData player, ExploringCountryData exploration) => Watch(exploration.TargetCountryKey);
-
-    private void Target(string countryKey)
+    private void WatchExplored(PlayerData player, ExploringCountryData exploration)
     {
-        Begin(_seenAt, countryKey);
-        _targets.Remove(countryKey);
-        if (IsSmallNeighbour(countryKey))
-            return;
-
-        _targets.Add(countryKey);
-        if (_targets.Count <= MostTargets)
-            return;
-
-        _seenAt.Remove(_targets[0]);
-        _targets.RemoveAt(0);
+        if (IsSmallNeighbour(exploration.TargetCountryKey))
+            _explored.Add(exploration.TargetCountryKey, Now);
     }
 
-    private void Begin(Dictionary<string, double> times, string countryKey)
+    private void Read(Waiting waiting, string countryKey)
     {
-        if (!(times.TryGetValue(countryKey, out var begun) && Now < begun + SecondsToPrepare + SecondsToCatchUp))
-            times[countryKey] = Now;
+        if (_players.GetMyPlayerData().IsPlayerCountry(countryKey))
+            return;
+
+        if (GetSecondsToPrepare(countryKey) <= 0)
+            _readAt[countryKey] = Now;
+
+        waiting.Add(countryKey, Now);
+    }
+
+    /// <summary>A colony is as strong as its ruler's drills, and gets its soldiers from him. So he waits with it.</summary>
+    private double EndOf(Waiting waiting, string countryKey)
+    {
+        var end = waiting.GetEnd(countryKey);
+        foreach (var key in waiting.Keys)
+            if (key != countryKey && _countries.GetCountryOwner(key)?.BaseCountryKey == countryKey)
+                end = Math.Max(end, waiting.GetEnd(key));
+
+        return end;
     }
 
     private bool IsSmallNeighbour(string countryKey) =>
@@ -166,4 +150,30 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
         && !ArmyWealth.IsLarge(country.CurrentPopulation)
         && !_greatPowers.IsFeared(countryKey)
         && _map.IsBeside(_players.GetMyPlayerData(), countryKey);
+
+    /// <summary>Countries that wait for the same reason, so many at once. Whoever comes last takes the place of the first.</summary>
+    private sealed class Waiting(double seconds, int most = int.MaxValue)
+    {
+        /// <summary>So long they catch up then, whoever looks at them, or they would never arm again.</summary>
+        private const double SecondsToCatchUp = 300;
+
+        /// <summary>Since when. It is remembered longer than they wait, or one that comes and goes would never arm again.</summary>
+        private readonly Dictionary<string, double> _begun = [];
+
+        /// <summary>The last one is the newest.</summary>
+        public List<string> Keys { get; } = [];
+
+        public void Add(string countryKey, double now)
+        {
+            Keys.Remove(countryKey);
+            Keys.Add(countryKey);
+            if (Keys.Count > most)
+                Keys.RemoveAt(0);
+
+            if (!(_begun.TryGetValue(countryKey, out var begun) && now < begun + seconds + SecondsToCatchUp))
+                _begun[countryKey] = now;
+        }
+
+        public double GetEnd(string countryKey) => Keys.Contains(countryKey) ? _begun[countryKey] + seconds : double.NegativeInfinity;
+    }
 }

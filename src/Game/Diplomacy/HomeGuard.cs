@@ -161,8 +161,9 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
 
     private async Task Arm(PlayerData rival)
     {
-        // Whoever has just lost his army at the player's gates needs some minutes until anybody follows him again.
-        if (_rivals.IsOpponent(rival) || _watched.IsPromised(rival.BaseCountryKey) || _countries.GetCountryData(rival.BaseCountryKey) is not { } home)
+        // Whoever has just lost his army at the player's gates needs some minutes until anybody follows him again. And what the player saves for stays as he has read it,
+        // but for the day on which the two meet: of that he reads.
+        if (_rivals.IsOpponent(rival) || (Now > Data.MetAt ? _watched.IsKept(rival.BaseCountryKey) : _watched.IsPromised(rival.BaseCountryKey)) || _countries.GetCountryData(rival.BaseCountryKey) is not { } home)
             return;
 
         var wanted = FindPrice(rival);

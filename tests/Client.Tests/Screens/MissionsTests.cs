@@ -226,7 +226,7 @@ public sealed class MissionsTests : IDisposable
 
         void AssertSaid()
         {
-            var advice = _player.WithText("This army won't grow for 1").VisibleText!;
+            var advice = _player.WithText("That price holds for 1").VisibleText!;
             Assert.Contains(" would win. ", advice);
             Assert.Equal(price, PriceIn(advice));
         }

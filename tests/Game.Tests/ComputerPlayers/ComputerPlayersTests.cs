@@ -615,6 +615,26 @@ public sealed class ComputerPlayersTests : IDisposable
     }
 
     [Fact]
+    public void What_soldiers_cost_whoever_saves_for_them_doesnt_change_with_the_year()
+    {
+        _game.World.GameTime = new DateTime(2000, 12, 20);
+        Arm(France, 300);
+        Arm(Germany, 300);
+        _world.Get<WatchedCountries>().Watch(France);
+        var (france, germany) = (PriceOf(France), PriceOf(Germany));
+
+        _world.Play(60);
+        Assert.Equal(2001, _game.World.GameTime.Year);
+        Assert.InRange(PriceOf(France) / france, 0.97, 1.03);
+        Assert.True(PriceOf(Germany) > 1.25 * germany);
+
+        _world.Play(WatchedCountries.SecondsOfPrice);
+        Assert.True(PriceOf(France) > 1.25 * france);
+
+        double PriceOf(string countryKey) => _world.Get<IWorldCountryShop>().Look(new MoreUnitsShopItemData(Spain, countryKey, ArmyKeys.Soldiers)).Price;
+    }
+
+    [Fact]
     public void A_small_neighbour_whom_the_player_has_seen_stays_beatable_while_he_prepares()
     {
         const float timeToPrepare = 600;

@@ -325,6 +325,16 @@ public sealed class ArchRivalTests : IDisposable
         var early = CostInSeconds();
         Assert.InRange(early, 200, double.MaxValue);
 
+        // But nobody joins him while the player saves for what he has read.
+        _world.Get<WatchedCountries>().Plan(home);
+        foreach (var unit in _game.World.GetCountry(home)!.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
+            unit.TotalCount /= 2;
+
+        var read = bargains.GetPrice(home);
+        _world.Play(90);
+        Assert.InRange(bargains.GetPrice(home) / read, 0.9, 1.1);
+        _world.Play(WatchedCountries.SecondsToPrepare);
+
         _game.World.ArchRival.MetAt -= 3000;
         foreach (var unit in _game.World.GetCountry(home)!.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
             unit.TotalCount = 0;

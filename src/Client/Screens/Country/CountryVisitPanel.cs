@@ -7,6 +7,7 @@ using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Input;
+using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
@@ -375,13 +376,16 @@ public sealed class CountryVisitPanel : GameScreen
 
     private Button ComposeOwnWay()
     {
-        var (sign, text, isWar) = (new Image(), new Label(), false);
+        var (sign, text, words, isWar) = (new Image(), new Label(), "", false);
         var way = ComposeLink(sign, text);
+        text.Lines = 3;
         _country.Follow(OwnWay, found =>
         {
-            (text.Text, isWar) = found ?? ("", false);
+            (words, isWar) = found ?? ("", false);
             sign.Picture = isWar ? CountrySigns.Attack : new Picture("icons/conversation");
+            SayHowLong();
         });
+        way.Add(new Every(1, SayHowLong));
         way.OnClick += () =>
         {
             if (isWar)
@@ -400,6 +404,8 @@ public sealed class CountryVisitPanel : GameScreen
                 _screens.ShowCountryTab(country, _world.Get<Roads>().Current == Road.Friendship ? CountryTab.Diplomacy : CountryTab.Influence);
         };
         return _country.ShowIf(OwnWay, way);
+
+        void SayHowLong() => text.Text = isWar && Shown is { } country ? $"{words} {ChanceFacts.SayHowLong(_world, country.Key)}" : words;
     }
 
     /// <summary>Who wouldn't forgive an attack.</summary>

@@ -14,7 +14,9 @@ public static partial class Terms
     public const string PeaceAbout = "WAR/peace_about";
     public const string OthersArm = "WAR/others_arm";
     public const string OthersArmAbout = "WAR/others_arm_about";
-    public const string ArmyWaits = "WAR/army_waits";
+    public const string PriceHolds = "WAR/price_holds";
+    public const string ArmyGrows = "WAR/army_grows";
+    public const string DearOnMarch = "WAR/dear_on_march";
     public const string SoWouldTemples = "WAR/so_would_temples";
     public const string PeaceIsOver = "WAR/peace_is_over";
     public const string ColoniesInReach = "WAR/colonies_in_reach";

@@ -12,9 +12,6 @@ namespace Client.Views.Facts;
 /// <summary>What can be said about a country whose army lies beaten, as long as it does, and about whoever else wants a country.</summary>
 public static class ChanceFacts
 {
-    /// <summary>Nobody saves for less.</summary>
-    private const double LeastSecondsToSave = 30;
-
     private const double MostOfBeaten = 0.5;
     private const double LeastPartOfPrice = 0.1;
 
@@ -92,18 +89,22 @@ public static class ChanceFacts
     }
 
     /// <summary>
-    /// Soldiers for 430$ would win. This army won't grow for 14:10. Whoever can't pay for them yet needs to know whether they will still be enough when he
+    /// Soldiers for 430$ would win. That price holds for 14:10. Whoever can't pay for them yet needs to know whether they will still be enough when he
     /// can, or that preachers would do it sooner.
     /// </summary>
     public static string SayHowToSave(WorldSources world, IGameCountryData country, double price)
     {
         var soldiers = SayWhatWins(world, country.Key, world.SayPrice(price));
-        if (QuestFacts.FindWay(world, country) is { Road: Road.Faith, Price: > 0 } way)
-            return $"{soldiers} {world.Say(Terms.SoWouldTemples, Money.Write(way.Price))}";
-
-        var seconds = world.Get<WatchedCountries>().GetSecondsToPrepare(country.Key);
-        return seconds > LeastSecondsToSave ? $"{soldiers} {world.Say(Terms.ArmyWaits, Figures.Countdown(seconds))}" : soldiers;
+        return QuestFacts.FindWay(world, country) is { Road: Road.Faith, Price: > 0 } way
+            ? $"{soldiers} {world.Say(Terms.SoWouldTemples, Money.Write(way.Price))}"
+            : $"{soldiers} {SayHowLong(world, country.Key)}";
     }
+
+    /// <summary>That price holds for 4:10. Or why it is high now, and until when.</summary>
+    public static string SayHowLong(WorldSources world, string countryKey) =>
+        world.Get<IAIAttackDelayProvider>().FindPlan(countryKey) is { Readiness: > 0, SecondsLeft: > 0 } attack ? world.Say(Terms.DearOnMarch, Figures.Countdown(attack.SecondsLeft))
+        : world.Get<WatchedCountries>().GetSecondsToPrepare(countryKey) is > 0 and var seconds ? world.Say(Terms.PriceHolds, Figures.Countdown(seconds))
+        : world.Say(Terms.ArmyGrows);
 
     private static Chance? Find(WorldSources world, IGameCountryData country) =>
         world.Get<IChances>().Current is { } chance && chance.CountryKey == country.Key ? chance : null;

@@ -104,7 +104,7 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
         // The home of a great power is what the player will have to take.
         var (order, levy) = _greatPowers.Contains(owner) ? (places, GreatPowers.Levy) : (_random.Shuffle(places), 1);
         foreach (var place in order)
-            if (Countries.GetCountryData(place) is { } country && TryBuyArmyInCountry(new Purchase(country, momentum, levy * ApplyScalingDivision(points))))
+            if (!_watched.Contains(place) && Countries.GetCountryData(place) is { } country && TryBuyArmyInCountry(new Purchase(country, momentum, levy * ApplyScalingDivision(points))))
                 break;
 
         return Task.CompletedTask;

@@ -28,6 +28,12 @@ public interface IStorylineService : IDisposable
 
     /// <returns>The chapter that begins within the next months, if there is one.</returns>
     StorylineChapterData? GetNearChapter();
+
+    /// <summary>
+    /// What soldiers for a war cost whoever has read their price so many seconds ago, in times of what they cost now. At most 1: a new year makes nothing dearer for
+    /// which somebody saves.
+    /// </summary>
+    double GetOldPriceOfWars(double secondsAgo);
 }
 
 /// <inheritdoc cref="IStorylineService"/>
@@ -42,6 +48,7 @@ public sealed class StorylineService : IStorylineService
     private IWorldPlayersManager _players = null!;
     private IWorldEffectsManager _effects = null!;
     private IAIAttackDelayProvider _attacks = null!;
+    private WatchedCountries _watched = null!;
     private StorylineChapterData? _current;
     private StorylineChapterData? _announced;
 
@@ -50,8 +57,13 @@ public sealed class StorylineService : IStorylineService
     public event Action<StorylineChapterData>? OnChapterNears;
 
     public void Construct(
-        IStorylineRemoteDataManager catalogue, IGameDateService date, IWorldPlayersManager players, IWorldEffectsManager effects, IAIAttackDelayProvider attacks) =>
-        (_catalogue, _date, _players, _effects, _attacks) = (catalogue, date, players, effects, attacks);
+        IStorylineRemoteDataManager catalogue,
+        IGameDateService date,
+        IWorldPlayersManager players,
+        IWorldEffectsManager effects,
+        IAIAttackDelayProvider attacks,
+        WatchedCountries watched) =>
+        (_catalogue, _date, _players, _effects, _attacks, _watched) = (catalogue, date, players, effects, attacks, watched);
 
     public Task Init()
     {
@@ -74,11 +86,23 @@ public sealed class StorylineService : IStorylineService
         return _current != null && today.Month >= MonthOfNotice && today.Year + 1 == _current.EndTime.Year ? FindNext(today.Year + 1) : null;
     }
 
+    public double GetOldPriceOfWars(double secondsAgo) =>
+        _current is { } now && -_date.GetSecondsUntil(now.StartTime) < secondsAgo && _catalogue.GetAllChapters().FirstOrDefault(chapter => chapter.EndTime.Year == now.StartTime.Year) is { } before
+            ? Math.Min(PriceOfWars(before) / PriceOfWars(now), 1)
+            : 1;
+
     public void Dispose()
     {
         _date.OnYearChanged -= BeginYear;
         _date.OnMonthChanged -= BeginMonth;
     }
+
+    /// <summary>In times of what they cost without a chapter.</summary>
+    private static double PriceOfWars(StorylineChapterData chapter) =>
+        (1 + SumOf(chapter, TagSets.ArmyBuyPrice)) * (1 + SumOf(chapter, TagSets.BuyPrice)) / (1 + SumOf(chapter, TagSets.ArmyAttack));
+
+    private static float SumOf(StorylineChapterData chapter, IReadOnlyList<string> tags) =>
+        (chapter.Benefit?.Effects ?? []).OfType<ModificatorsEffectData>().SelectMany(effect => effect.Modificators).Where(modificator => modificator.TagsSet.SetEquals(tags)).Sum(modificator => modificator.Value);
 
     private void BeginYear(int year)
     {
@@ -103,7 +127,10 @@ public sealed class StorylineService : IStorylineService
         OnChapterNears.Tell(next);
     }
 
-    /// <summary>Whoever is on his way to the player comes as strong as he was announced. He gets it when he is back.</summary>
+    /// <summary>
+    /// Whoever is on his way to the player comes as strong as he was announced, and gets it when he is back. So does whoever is as strong as the player has read it,
+    /// for as long as that holds.
+    /// </summary>
     private void GiveToOthers(int year)
     {
         if (_current is not { EffectsOnOthers: [_, ..] effects })
@@ -111,7 +138,7 @@ public sealed class StorylineService : IStorylineService
 
         var me = _players.GetMyPlayerData();
         foreach (var player in _players.GetAllPlayersData())
-            if (player != me && !_attacks.IsComingForPlayer(player.BaseCountryKey))
+            if (player != me && !_attacks.IsComingForPlayer(player.BaseCountryKey) && !_watched.IsKept(player.BaseCountryKey))
                 Give(player, effects, year);
     }
 

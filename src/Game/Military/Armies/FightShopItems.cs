@@ -1,7 +1,9 @@
+using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Economy.Prices;
 using Game.Economy.Shops;
 using Game.Economy.Upgrades;
+using Game.Events.Story;
 using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Effects;
@@ -27,9 +29,12 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
     private IWorldWarManager _wars = null!;
     private IWorldMilitaryManager _military = null!;
     private IArmiesDataManager _catalogue = null!;
+    private WatchedCountries _watched = null!;
+    private IStorylineService _story = null!;
 
-    public void Construct(IWorldCountriesManager countries, IWorldWarManager wars, IWorldMilitaryManager military, IArmiesDataManager catalogue) =>
-        (_countries, _wars, _military, _catalogue) = (countries, wars, military, catalogue);
+    public void Construct(
+        IWorldCountriesManager countries, IWorldWarManager wars, IWorldMilitaryManager military, IArmiesDataManager catalogue, WatchedCountries watched, IStorylineService story) =>
+        (_countries, _wars, _military, _catalogue, _watched, _story) = (countries, wars, military, catalogue, watched, story);
 
     public override IReadOnlyList<Recruits>? FindRecruits(MoreUnitsShopItemData item) => FindPlan(item, [])?.Recruits;
 
@@ -57,6 +62,8 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
             || _wars.CalculateSimplifiedCountriesBattleResult(_countries.GetCountryOwner(item.CountryKey)?.Key ?? "", item.TargetKey)?.FindFight(item.ArmyKey) is not var (mine, theirs))
             return null;
 
+        // Whoever saves for them since last year pays what he has read.
+        var oldPrice = _story.GetOldPriceOfWars(_watched.GetSecondsSinceRead(item.TargetKey));
         Plan? best = null;
         var learning = Offer.Free;
         for (var ranks = 0; ranks <= MostRanks; ranks++)
@@ -76,7 +83,9 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
                 if (DefenceShopItemHandler.FindRecruits(mine, theirs, kinds, (int)places, item.Superiority) is { } recruits)
                 {
                     // Nobody has to come for a fight that is won by now.
-                    var offer = recruits.Count == 0 ? building : building + OfferFor(item.CountryKey, recruits, before);
+                    var offer = recruits.Count == 0 ? building
+                        : OfferFor(item.CountryKey, recruits, before) is var hired && oldPrice < 1 ? building + Offer.For(oldPrice * hired.Price)
+                        : building + hired;
                     if (best is null || offer.Price < best.Offer.Price)
                         best = new Plan(recruits, ranks, rooms, offer);
 
