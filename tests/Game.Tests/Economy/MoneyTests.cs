@@ -128,6 +128,23 @@ public sealed class MoneyTests : IDisposable
     }
 
     [Fact]
+    public void Countries_that_came_with_one_victory_bring_together_what_is_gone_without_them()
+    {
+        // The first four are a mission, which is told once.
+        var (countries, won) = (_world.Get<IWorldCountriesManager>(), (string[])[Colony, "jamaica_country", "trinidad_and_tobago_country"]);
+        foreach (var country in (string[])[.. won, "the_bahamas_country", "peru_country", "india_country"])
+            countries.ColonizeCountry(_me, country);
+
+        _world.Tick();
+        var (income, said) = (_money.GetPlayerIncome(_me), _world.Get<Earnings>().OfLoss(_me, won));
+        foreach (var country in won)
+            countries.FreeCountry(country, null);
+
+        _world.Tick();
+        Assert.Equal(said, income - _money.GetPlayerIncome(_me), 0.01);
+    }
+
+    [Fact]
     public void Conquered_land_is_worth_building_up_and_its_loss_is_felt()
     {
         var (countries, productions, earnings) = (_world.Get<IWorldCountriesManager>(), _world.Get<IWorldProductionsManager>(), _world.Get<Earnings>());

@@ -179,11 +179,10 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
             old.Destroy();
 
         _counted.Clear();
-        var countries = won.Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>().ToList();
-        if (countries.Count > 0)
+        if (won.Count > 0)
         {
-            // By the second, even a fine country sounds poor beside the pay of one voyage.
-            Tell(share => _world.Say(Terms.EachMinute, Money.Signed(Math.Round(share * 60 * countries.Sum(country => CountryFacts.Income.Read(_world, country) ?? 0)))), Theme.Good);
+            // As much as was promised before, with the missions that they complete. By the second, even a fine country sounds poor beside the pay of one voyage.
+            Tell(share => _world.Say(Terms.EachMinute, Money.Signed(Math.Round(share * 60 * _world.Earnings.OfLoss(_world.Me, won)))), Theme.Good);
             var goods = battle.Loot.Sum(resource => (double)_world.Goods.GetResourcePrice(resource.Key) * resource.Count);
             if (goods > 0)
                 Tell(share => _world.Say(Terms.WorthOfGoods, Money.Signed(Math.Round(share * goods))), Theme.Good);

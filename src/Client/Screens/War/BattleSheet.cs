@@ -52,7 +52,9 @@ public sealed class BattleSheet : Sheet
         _target.Follow(
             new Fact<IGameCountryData, string?>("BattleTitle", (world, country) => world.Say(title, CountryFacts.NameInText.Read(world, country))),
             text => TitleText.Text = text ?? "");
-        _target.Show(CountryFacts.LongSummary, AboutText);
+
+        // After a victory, its income stands below with all that comes with it.
+        _target.Show(isForecast ? CountryFacts.LongSummary : CountryFacts.Summary, AboutText);
         _battle.Show(BattleFacts.Score, ScoreText);
         Score.Add(ScoreText);
         Score.Add(new Label { Term = Terms.FightsWon, Style = Text.Muted, Align = TextAlign.Middle });

@@ -57,15 +57,16 @@ public sealed class Earnings
     /// What its owner would get less without the country. That is more than it adds as one of many: its own money grows with the bonus of the
     /// other colonies, too, and a mission that rests on it would bring nothing any more.
     /// </summary>
-    public double OfLoss(string countryKey)
-    {
-        if (_countries.GetCountryOwner(countryKey) is not { } owner || countryKey == owner.BaseCountryKey)
-            return Of(countryKey);
+    public double OfLoss(string countryKey) =>
+        _countries.GetCountryOwner(countryKey) is { } owner && countryKey != owner.BaseCountryKey ? OfLoss(owner, [countryKey]) : Of(countryKey);
 
-        var earned = GetEarned(owner, countryKey);
-        var bonusOfOthers = _shares.GetShareOfAll(owner) - _shares.GetShare(owner, _countries.GetCountryData(countryKey)!);
-        var bonusOfMissions = owner == _players.GetMyPlayerData() ? GetBonusOfMissions(countryKey, bonusOfOthers) : 0;
-        return Of(countryKey) + bonusOfOthers * earned + bonusOfMissions * (_economy.GetIncomeBeforeBonuses(owner) - earned);
+    /// <summary>The same for several colonies of one owner, such as all that have come with a victory.</summary>
+    public double OfLoss(PlayerData owner, IReadOnlyList<string> colonies)
+    {
+        var earned = colonies.Sum(colony => GetEarned(owner, colony));
+        var bonusOfOthers = _shares.GetShareOfAll(owner) - colonies.Sum(colony => _shares.GetShare(owner, _countries.GetCountryData(colony)!));
+        var bonusOfMissions = owner == _players.GetMyPlayerData() ? GetBonusOfMissions(colonies, bonusOfOthers) : 0;
+        return colonies.Sum(Of) + bonusOfOthers * earned + bonusOfMissions * (_economy.GetIncomeBeforeBonuses(owner) - earned);
     }
 
     /// <summary>What the same income is made of.</summary>
@@ -101,7 +102,7 @@ public sealed class Earnings
 
         // Its share counts for all that the player earns, and from then on that is more.
         var share = _countries.GetCountryData(countryKey) is { } country ? _shares.GetShareOfPeople(me, country) : 0;
-        return GetTotalGain(me.Key, earned) + (share + GetBonusOfMissions(countryKey, _shares.GetShareOfAll(me) + share)) * (_economy.GetIncomeBeforeBonuses(me) + earned);
+        return GetTotalGain(me.Key, earned) + (share + GetBonusOfMissions([countryKey], _shares.GetShareOfAll(me) + share)) * (_economy.GetIncomeBeforeBonuses(me) + earned);
     }
 
     /// <summary>What the player at this computer would get more, beyond that, once all factories stand there.</summary>
@@ -175,9 +176,9 @@ public sealed class Earnings
         return gain - share * earned + _shares.GetShare(owner, _countries.GetCountryData(colony)!) * _economy.GetIncomeBeforeBonuses(owner);
     }
 
-    /// <summary>Of those that come or go with the country.</summary>
+    /// <summary>Of those that come or go with the countries.</summary>
     /// <param name="shares">What the colonies add together that the player has with and without it.</param>
-    private double GetBonusOfMissions(string countryKey, float shares) => _quests.GetQuestsRestingOn(countryKey)
+    private double GetBonusOfMissions(IReadOnlyList<string> countries, float shares) => countries.SelectMany(_quests.GetQuestsRestingOn).Distinct()
         .SelectMany(quest => quest.RewardEffects.OfType<IModificatorsEffectData>())
         .SelectMany(effect => effect.Modificators)
         .Sum(bonus =>
