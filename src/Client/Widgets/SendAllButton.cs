@@ -38,7 +38,9 @@ public abstract class SendAllButton<T> : Row, IPurchase
 
     private void Construct(WorldSources world, WorldNews news) => (World, _news) = (world, news);
 
-    Offer IPurchase.Look(int count) => Offer.Free;
+    double IPurchase.Purse => World.Purse;
+
+    Offer IPurchase.Look(int count) => Offer.For(PriceOf(_journeys));
 
     void IPurchase.Buy(int count)
     {
@@ -63,6 +65,9 @@ public abstract class SendAllButton<T> : Row, IPurchase
 
     protected abstract void Start(T journey);
 
+    /// <summary>Most are free.</summary>
+    protected virtual double PriceOf(IReadOnlyList<T> journeys) => 0;
+
     /// <summary>Who leaves, and what for.</summary>
     protected abstract string Write(IReadOnlyList<T> journeys);
 
@@ -86,6 +91,7 @@ public abstract class SendAllButton<T> : Row, IPurchase
         _journeys = FindJourneys();
         Button.Active = _journeys.Count >= Fewest;
         Button.Purchase = this;
+        Button.IsSecond = PriceOf(_journeys) > 0;
         var verb = Button.Active ? Write(_journeys) : null;
         Button.Note = Button.Active ? Note(_journeys) : "";
         if (Button.Verb == verb)

@@ -1,13 +1,17 @@
 using Client.Screens.Science;
 using Client.Shell;
+using Client.Views;
 using Client.Views.Facts;
 using Driver;
 using Engine.Widgets;
+using Foundation.Numbers;
 using Foundation.Time;
+using Game.Configuration.Keys;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
 using Game.Progress.SkillTree;
 using Game.World.Countries;
+using Game.World.Effects;
 using Game.World.Players;
 
 namespace Client.Tests.Screens;
@@ -80,6 +84,30 @@ public sealed class ScienceTests : IDisposable
         _player.Click("Learn");
         _player.Wait(0.3);
         Assert.Equal(1, Get<ISkillTreeService>().GetCountryCurrentSkillLevel(Home, "better_tools_element"));
+    }
+
+    [Fact]
+    public void One_click_learns_more_with_goods_from_abroad_and_leaves_most_of_the_money()
+    {
+        var (countries, me, skills) = (Get<IWorldCountriesManager>(), Get<IWorldPlayersManager>().GetMyPlayerData(), Get<ISkillTreeService>());
+        Assert.DoesNotContain(_player.Texts(), IsOffer);
+        foreach (var country in countries.GetAllWorldCountriesData().ToList())
+            countries.ExploreCountry(me.Key, country.Key);
+
+        me.Balance = 40_000;
+        Get<IWorldModificatorsManager>().AddModificator(
+            me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 50, 0, TagSets.TotalIncome), isCanDublicate: false);
+        _player.Until(() => _player.Texts().Any(IsOffer));
+        _player.Wait(0.6);
+        var offer = _player.Texts().Single(IsOffer);
+        _player.Click(offer);
+        _player.Wait(0.3);
+
+        Assert.Equal(
+            offer.Split(' ')[1], Figures.Whole(Get<WorldSources>().SkillTree.Nodes.Sum(node => skills.GetCountryCurrentSkillLevel(Home, node.Key))));
+        Assert.InRange(me.Balance, 40_000 - 200 * me.Income, 39_900);
+
+        static bool IsOffer(string text) => text.StartsWith("Learn ", StringComparison.Ordinal) && text.Contains(" levels · ", StringComparison.Ordinal);
     }
 
     [Fact]

@@ -9,7 +9,11 @@ namespace Game.Economy.Resources;
 
 /// <summary>So many units of a resource that somebody sells.</summary>
 /// <param name="Price">Of all of them.</param>
-public sealed record ResourceDeal(string SellerKey, string ResourceKey, int Count, double Price);
+public sealed record ResourceDeal(string SellerKey, string ResourceKey, int Count, double Price)
+{
+    /// <summary>Only so many of them.</summary>
+    public ResourceDeal Of(int count) => this with { Count = count, Price = Price / Count * count };
+}
 
 /// <summary>
 /// Lets the player at this computer buy resources abroad, unit by unit. A seller is known by his own key, not by that of his country.
@@ -35,7 +39,10 @@ public interface IStrategicResourcesTradingService
     /// <summary>Whether the seller has a unit left, and the player the money and the room for it.</summary>
     bool CanBuyToMyPlayer(string resourceKey, string fromPlayerKey);
 
-    /// <summary>Looks round in all countries that the player has explored for whoever sells cheapest.</summary>
+    /// <summary>All units that are for sale in the countries that the player has explored, the cheapest seller first.</summary>
+    IEnumerable<ResourceDeal> FindOffers(string resourceKey);
+
+    /// <summary>Looks round in all these countries for whoever sells cheapest.</summary>
     /// <returns>Nothing when they don't have all of it together.</returns>
     IReadOnlyList<ResourceDeal> FindDeals(IEnumerable<(string ResourceKey, int Count)> wanted);
 
@@ -133,20 +140,18 @@ public sealed class StrategicResourcesTradingService : IStrategicResourcesTradin
             && _economy.CanBuy(me.Key, GetPriceForResourceToMyPlayer(resourceKey, fromPlayerKey));
     }
 
+    public IEnumerable<ResourceDeal> FindOffers(string resourceKey) => FindOffers(resourceKey, FindSellers());
+
     public IReadOnlyList<ResourceDeal> FindDeals(IEnumerable<(string ResourceKey, int Count)> wanted)
     {
-        var me = _players.GetMyPlayerData();
-        var sellers = (me.ExploringCountries?.ExploredCountries ?? [])
-            .Select(country => _countries.GetCountryOwner(country)?.Key).OfType<string>().Where(seller => seller != me.Key).Distinct().ToList();
-        var deals = new List<ResourceDeal>();
+        var (sellers, deals) = (FindSellers(), new List<ResourceDeal>());
         foreach (var (resourceKey, count) in wanted)
         {
             var missing = count;
-            foreach (var seller in sellers.Where(seller => CountLeft(resourceKey, seller) > 0).OrderBy(seller => GetPriceForResourceToMyPlayer(resourceKey, seller)))
+            foreach (var offer in FindOffers(resourceKey, sellers))
             {
-                var bought = Math.Min(missing, CountLeft(resourceKey, seller));
-                deals.Add(new ResourceDeal(seller, resourceKey, bought, bought * GetPriceForResourceToMyPlayer(resourceKey, seller)));
-                missing -= bought;
+                deals.Add(offer.Of(Math.Min(missing, offer.Count)));
+                missing -= deals[^1].Count;
                 if (missing == 0)
                     break;
             }
@@ -175,6 +180,18 @@ public sealed class StrategicResourcesTradingService : IStrategicResourcesTradin
 
     public float GetResourcesTimerToMyPlayer(string fromPlayerKey) =>
         _diplomacy.GetReplenishCooldown() - (StoreOf(fromPlayerKey)?.LastReplenishTime ?? 0);
+
+    private List<string> FindSellers()
+    {
+        var me = _players.GetMyPlayerData();
+        return [.. (me.ExploringCountries?.ExploredCountries ?? []).Select(country => _countries.GetCountryOwner(country)?.Key).OfType<string>().Where(seller => seller != me.Key).Distinct()];
+    }
+
+    private IEnumerable<ResourceDeal> FindOffers(string resourceKey, List<string> sellers) => sellers
+        .Select(seller => (Seller: seller, Count: CountLeft(resourceKey, seller)))
+        .Where(offer => offer.Count > 0)
+        .Select(offer => new ResourceDeal(offer.Seller, resourceKey, offer.Count, offer.Count * GetPriceForResourceToMyPlayer(resourceKey, offer.Seller)))
+        .OrderBy(offer => offer.Price / offer.Count);
 
     private int CountLeft(string resourceKey, string sellerKey) =>
         HomeOf(sellerKey)?.GetStrategicResource(resourceKey) != null && GetBoughtResourceCountToMyPlayer(resourceKey, sellerKey) is var (bought, most)
