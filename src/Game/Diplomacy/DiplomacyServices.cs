@@ -26,6 +26,7 @@ public static class DiplomacyServices
         services.Add<RulerMemory>().AsAll();
         services.Add<RulerLetters>().AsAll();
         services.Add<AllyWishes>().AsAll();
+        services.Add<MissionPay>();
         services.Add<BusinessMissionService>().AsAll();
         services.Add<StealMissionService>().AsAll();
         services.Add<ForeignEconomicMissionProvider>().AsAll();

@@ -40,8 +40,8 @@ public interface IDiplomaticRelationsBenefitsService
     /// <summary>What partners from that country pay per second: nothing while somebody else rules it, be it the player himself.</summary>
     float GetIncome(RelationTier tier, string giverKey);
 
-    /// <summary>How much money a new friend is likely to send. It grows with the player.</summary>
-    double GetGift(RelationTier tier);
+    /// <summary>How much money a new friend is likely to send. It grows with the player, and great countries send more than small ones.</summary>
+    double GetGift(RelationTier tier, string giverKey);
 
     /// <summary>Gives what a changed relation brings, and ends what it no longer does.</summary>
     void EvaluateBenefits(string fromPlayerKey, string toPlayerKey);
@@ -66,8 +66,11 @@ public interface IDiplomaticRelationsBenefitsService
 /// <inheritdoc cref="IDiplomaticRelationsBenefitsService"/>
 public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubscriber, IDiplomaticRelationsBenefitsService
 {
-    /// <summary>The suitcase of a new friend holds at least what the player earns in so many seconds.</summary>
-    private const double LeastSecondsOfGift = 2;
+    /// <summary>
+    /// The suitcase of a new friend holds at least what his people would add to the player's income in so many seconds, if he ruled them. A tiny country is
+    /// soon a friend, and sends no fortune.
+    /// </summary>
+    private const double SecondsOfGift = 200;
 
     /// <summary>What it is worth to a friend that his country was saved: in seconds of the player's income, and at least.</summary>
     private const double SecondsOfThanks = 8;
@@ -165,7 +168,7 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
     public float GetIncome(string giverKey) =>
         GetActiveBenefits(giverKey, _players.GetMyPlayerData().Key).Where(tier => tier.TierName == nameof(RelationBenefitType.Income)).Sum(tier => GetIncome(tier, giverKey));
 
-    public double GetGift(RelationTier tier) => GetGift(AmountOf(tier));
+    public double GetGift(RelationTier tier, string giverKey) => GetGift(AmountOf(tier), tier, giverKey);
 
     public void Thank(string friendKey, bool hasPaid = false)
     {
@@ -267,17 +270,17 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
         _countries.IsCountryCapital(giver.BaseCountryKey) ? _countries.GetCountryIncome(giver.BaseCountryKey).BaseCountryIncome * AmountOf(tier) : 0;
 
     /// <summary>What they add to the whole income of the player: 0.01 is a hundredth. His own drills for colonies don't count abroad.</summary>
-    private float ShareOf(PlayerData giver) =>
-        _players.GetMyPlayerData() is var me && _countries.IsCountryCapital(giver.BaseCountryKey) && _countries.GetCountryData(giver.BaseCountryKey) is { } home
-            ? PartOfColony * _shares.GetShareOfPeople(me, home) / _shares.GetRaise(me)
-            : 0;
+    private float ShareOf(PlayerData giver) => _countries.IsCountryCapital(giver.BaseCountryKey) ? PartOfColony * PartOfPeople(giver) : 0;
+
+    private float PartOfPeople(PlayerData giver) =>
+        _players.GetMyPlayerData() is var me && _countries.GetCountryData(giver.BaseCountryKey) is { } home ? _shares.GetShareOfPeople(me, home) / _shares.GetRaise(me) : 0;
 
     private void Give(RelationTier tier, PlayerData giver, PlayerData me)
     {
         var amount = _random.Float(AmountOf(tier) / 2, AmountOf(tier) * 2);
         if (tier.TierName == nameof(RelationBenefitType.OneTimeMoney))
         {
-            var money = (int)GetGift(Math.Ceiling(amount));
+            var money = (int)GetGift(Math.Ceiling(amount), tier, giver.Key);
             _economy.AddMoneyToPlayer(me, money);
             OnGift.Tell(new RelationGift(giver.Key, null, money));
         }
@@ -288,7 +291,8 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
         }
     }
 
-    private double GetGift(double usual) => _gifts.Reward(usual, LeastSecondsOfGift);
+    private double GetGift(double drawn, RelationTier tier, string giverKey) =>
+        _gifts.Reward(drawn, drawn / AmountOf(tier) * SecondsOfGift * (_players.GetPlayerData(giverKey) is { } giver ? PartOfPeople(giver) : 0));
 
     /// <summary>All steps of one kind give as much as the lowest of them.</summary>
     private float AmountOf(RelationTier tier) => _tiers.Find(first => first.TierName == tier.TierName)!.Amount;

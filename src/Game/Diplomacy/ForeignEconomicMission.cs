@@ -36,7 +36,7 @@ public sealed class StealMission : ForeignEconomicMission
     /// <summary>Drawn when the mission starts.</summary>
     public StealMissionOutcome StealMissionOutcome { get; set; }
 
-    /// <summary>What was paid to get the researchers back, once they were caught.</summary>
+    /// <summary>What it costs to get them back if they are caught. Once they are home, what was paid.</summary>
     public double Ransom { get; set; }
 }
 

@@ -80,9 +80,11 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
     protected IGameplayEconomyManager Economy { get; private set; } = null!;
     protected IRandomSource Random { get; private set; } = null!;
 
-    protected GiftMoney Gifts { get; private set; } = null!;
+    protected MissionPay Pays { get; private set; } = null!;
 
-    /// <summary>What one researcher is expected to bring.</summary>
+    protected abstract bool IsTheft { get; }
+
+    /// <summary>What one researcher is expected to bring, for a poor player.</summary>
     protected abstract (float Money, float Resources, float Relations) Expected { get; }
 
     /// <summary>By how much his money may differ from that.</summary>
@@ -100,10 +102,10 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
         IGameplayEconomyManager economy,
         IDiplomaticRelationsService relations,
         IDiplomacyModifiersService bonuses,
-        GiftMoney gifts,
+        MissionPay pays,
         IRandomSource random)
     {
-        Gifts = gifts;
+        Pays = pays;
         Settings = settings;
         _explorations = explorations;
         Economy = economy;
@@ -138,7 +140,7 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
         Speed = _explorations.GetCurrentResearchersExploringSpeed(),
         TimeForMission = Settings.GetTimeForMission(),
         ProgressTime = new TimerTimeData(0, Settings.GetTimeForMission()),
-        Reward = (float)Gifts.Grow(explorersCount * Draw(Expected.Money, MISSION_REWARD_RANGE)),
+        Reward = (float)GiftMoney.Round(Pays.Expect(IsTheft, explorersCount) * Draw(Expected.Money, MISSION_REWARD_RANGE) / Expected.Money),
         Resources =
         [
             .. _resources.GetRandomStrategicResourcesToCountry(target.BaseOwnerPlayerKey ?? "", explorersCount * Draw(Expected.Resources, MISSION_RESOURCES_RANGE))
@@ -198,6 +200,8 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
 /// <inheritdoc cref="IBusinessMissionService"/>
 public sealed class BusinessMissionService : BaseForeignEconomicMissionService<BusinessMission>, IBusinessMissionService
 {
+    protected override bool IsTheft => false;
+
     protected override (float Money, float Resources, float Relations) Expected =>
         (Settings.GetBusinessRewardAmount(), Settings.GetBusinessRewardResourcesAmount(), Settings.GetPositiveRelationsImpact());
 
@@ -226,6 +230,8 @@ public sealed class BusinessMissionService : BaseForeignEconomicMissionService<B
 /// <inheritdoc cref="IStealMissionService"/>
 public sealed class StealMissionService : BaseForeignEconomicMissionService<StealMission>, IStealMissionService
 {
+    protected override bool IsTheft => true;
+
     protected override (float Money, float Resources, float Relations) Expected =>
         (Settings.GetStealRewardAmount(), Settings.GetStealRewardResourcesAmount(), -Settings.GetPositiveRelationsImpact());
 
@@ -244,6 +250,7 @@ public sealed class StealMissionService : BaseForeignEconomicMissionService<Stea
             luck < Settings.GetRiskToBeingKilled() ? StealMissionOutcome.Killed
             : luck < Settings.GetRiskToBeingKilled() + Settings.GetRiskToBeingSpotted() ? StealMissionOutcome.Spotted
             : StealMissionOutcome.Success;
+        mission.Ransom = Math.Min(mission.Reward, Pays.Expect(IsTheft, explorersCount));
         return mission;
     }
 
@@ -253,6 +260,8 @@ public sealed class StealMissionService : BaseForeignEconomicMissionService<Stea
         if (IsAtHome(player, mission))
             mission.StealMissionOutcome = StealMissionOutcome.Success;
 
+        // It was named before they left, and is never more than the player has.
+        mission.Ransom = mission.StealMissionOutcome == StealMissionOutcome.Killed ? Math.Clamp(player.Balance, 0, mission.Ransom) : 0;
         switch (mission.StealMissionOutcome)
         {
             case StealMissionOutcome.Success:
@@ -262,8 +271,6 @@ public sealed class StealMissionService : BaseForeignEconomicMissionService<Stea
                 ChangeRelation(player, mission, RelationCause.Theft);
                 break;
             case StealMissionOutcome.Killed:
-                // The ransom was named before they left. It is never more than they had taken, nor more than the player has.
-                mission.Ransom = Math.Clamp(player.Balance, 0, Math.Min(mission.Reward, Gifts.Grow(mission.ExplorersCount * Expected.Money)));
                 Economy.RemoveMoneyFromPlayer(player.Key, mission.Ransom);
                 break;
         }

@@ -36,6 +36,9 @@ public interface ISphereOfInfluenceRewards
     /// <param name="seconds">Game time since the last call.</param>
     void UpdateRewardsMarksTimeActive(float seconds);
 
+    /// <returns>Between which sums the next gift lies. They grow with the player.</returns>
+    (double Least, double Most) GetRange();
+
     /// <summary>Pays the player.</summary>
     /// <returns>False when it was gone already.</returns>
     bool Collect(GameSphereOfInfluenceWorldMapRewardData reward);
@@ -52,6 +55,9 @@ public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorld
     /// <summary>Seconds of play from one to the next. With believers all over the world, the player would do nothing but collect.</summary>
     public const float Rest = 20;
 
+    /// <summary>An average gift is worth at least so many seconds of the income: nobody clicks for less, and whoever takes all of them gets an eighth more.</summary>
+    private const double UsualSeconds = 2.5;
+
     private readonly Dictionary<(string Country, string Sphere), int> _gains = [];
     private readonly List<GameSphereOfInfluenceWorldMapRewardData> _rewards = [];
     private ISpheresOfInfluenceDataManager _settings = null!;
@@ -67,6 +73,8 @@ public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorld
     public event Action<GameSphereOfInfluenceWorldMapRewardData>? OnRewardAppeared;
 
     public event Action<GameSphereOfInfluenceWorldMapRewardData>? OnRewardGone;
+
+    private SphereOfInfluenceWorldMapRewardSettingsData Settings => _settings.GetWorldMapRewardSettings();
 
     public void Construct(
         ISpheresOfInfluenceDataManager settings,
@@ -98,6 +106,8 @@ public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorld
         }
     }
 
+    public (double Least, double Most) GetRange() => (MoneyFor(Settings.MinMoneyReward), MoneyFor(Settings.MaxMoneyReward));
+
     public bool Collect(GameSphereOfInfluenceWorldMapRewardData reward)
     {
         if (!Remove(reward))
@@ -121,7 +131,7 @@ public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorld
         // Lost followers don't count against those that were won.
         var place = (country.Key, manager.Key);
         var gain = _gains.GetValueOrDefault(place) + Math.Max(now - before, 0);
-        var isEnough = isLesson || gain >= _settings.GetWorldMapRewardSettings().TargetCountFollowersToActiveReward;
+        var isEnough = isLesson || gain >= Settings.TargetCountFollowersToActiveReward;
         _gains[place] = isEnough && TryLeave(country.Key, manager.Key) ? 0 : gain;
     }
 
@@ -136,20 +146,21 @@ public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorld
             || _provinces.GetCountryProvincesByPlayerOwnerKey(country, _players.GetMyPlayerData().Key) is not { Count: > 0 } provinces)
             return false;
 
-        var settings = _settings.GetWorldMapRewardSettings();
         var reward = new GameSphereOfInfluenceWorldMapRewardData
         {
             CountryKey = country,
             SphereOfInfluenceKey = sphere,
             WorldProvinceIndex = provinces[_random.Int(0, provinces.Count)].WorldProvinceIndex,
-            MoneyReward = _gifts.Grow(_random.Float(settings.MinMoneyReward, settings.MaxMoneyReward)),
-            TimeData = new TimerTimeData(0, settings.DurationActiveReward),
+            MoneyReward = MoneyFor(_random.Float(Settings.MinMoneyReward, Settings.MaxMoneyReward)),
+            TimeData = new TimerTimeData(0, Settings.DurationActiveReward),
         };
         _rest = Rest;
         _rewards.Add(reward);
         OnRewardAppeared.Tell(reward);
         return true;
     }
+
+    private double MoneyFor(float drawn) => _gifts.Reward(drawn, UsualSeconds * drawn * 2 / (Settings.MinMoneyReward + Settings.MaxMoneyReward));
 
     private bool Remove(GameSphereOfInfluenceWorldMapRewardData reward)
     {

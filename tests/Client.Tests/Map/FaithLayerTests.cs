@@ -150,6 +150,8 @@ public sealed class FaithLayerTests : IDisposable
         {
         }
 
+        public (double Least, double Most) GetRange() => default;
+
         public bool Collect(GameSphereOfInfluenceWorldMapRewardData reward) => false;
 
         public void EnableRewardSpheresAlwaysAppear(SphereOfInfluenceType type)

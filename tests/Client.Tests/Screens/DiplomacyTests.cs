@@ -104,7 +104,7 @@ public sealed class DiplomacyTests : IDisposable
     [Fact]
     public void Caught_thieves_come_home_for_the_ransom_that_their_card_has_named()
     {
-        var ransom = Get<Game.Rewards.GiftMoney>().Grow(Get<IForeignEconomicMissionsDataService>().GetStealRewardAmount());
+        var ransom = Get<MissionPay>().Expect(isTheft: true, researchers: 1);
         Assert.Contains(_player.Texts(), text => text.EndsWith($"ransom {Money.Write(ransom)}", StringComparison.Ordinal));
         Get<IStealMissionService>().StartStealMission("poland_country", 1);
         var theft = Assert.IsType<StealMission>(Assert.Single(Get<ITimedMissionService>().GetActiveMissions()));

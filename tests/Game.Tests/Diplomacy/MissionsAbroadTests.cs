@@ -1,8 +1,10 @@
+using Foundation.Numbers;
 using Foundation.Randoms;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Exploration;
 using Game.World.Countries;
+using Game.World.Effects;
 using Game.World.Records;
 using Worlds;
 
@@ -58,6 +60,25 @@ public sealed class MissionsAbroadTests : IDisposable
         Assert.Same(mission, Assert.Single(completed));
         Assert.Equal(balance + mission.Reward, Me.Balance, 0.01);
         Assert.Equal((15, 4), (Relation, Missions.GetFreeExplorersCount()));
+    }
+
+    [Fact]
+    public void Business_and_theft_are_worth_the_way_to_the_rich_and_nobody_can_live_on_them()
+    {
+        const float income = 10_000;
+        _world.Get<IWorldModificatorsManager>().AddModificator(
+            Me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, income, 0, TagSets.TotalIncome), isCanDublicate: false);
+        _world.Tick();
+        var (pays, seconds) = (_world.Get<MissionPay>(), _game.Program.Get<IForeignEconomicMissionsDataService>().GetTimeForMission());
+
+        Assert.InRange(pays.Expect(isTheft: false, 4) / income, 10, 20);
+        Assert.InRange(pays.Expect(isTheft: true, 4) / income, 60, 90);
+        Assert.InRange(pays.GetIncome(12, 3) / income, pays.GetIncome(4, 1) / income, 0.08);
+
+        _world.Get<IStealMissionService>().StartStealMission(Target, 4);
+        var theft = Assert.IsType<StealMission>(Assert.Single(Missions.GetActiveMissions()));
+        Assert.Equal(1, theft.Reward / pays.Expect(isTheft: true, 4), 0.2);
+        Assert.Equal(seconds, theft.ProgressTime.TargetTime);
     }
 
     [Fact]

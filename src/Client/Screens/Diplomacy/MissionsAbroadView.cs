@@ -31,9 +31,9 @@ public static class MissionPlanFacts
     /// <summary>Of a theft, it is also the ransom for those who are caught.</summary>
     public static readonly Figure<MissionPlan> Money = new(
         "MissionPlanMoney",
-        (world, plan) => world.Gifts.Grow(
-            plan.Researchers * (plan.IsTheft ? world.MissionsAbroad.GetStealRewardAmount() : world.MissionsAbroad.GetBusinessRewardAmount())),
-        Views.Economy.Money.Write);
+        (world, plan) => world.Get<MissionPay>().Expect(plan.IsTheft, plan.Researchers),
+        Views.Economy.Money.Write,
+        News.Explorers | News.Incomes);
 
     public static readonly Figure<MissionPlan> Goods = new(
         "MissionPlanGoods",

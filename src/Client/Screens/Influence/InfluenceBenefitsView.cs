@@ -36,8 +36,9 @@ public sealed class InfluenceBenefitsView : Column
             ? world.Say(
                 Terms.GiftsOnMap,
                 Figures.Short(gift.TargetCountFollowersToActiveReward),
-                $"{world.Gifts.Grow(gift.MinMoneyReward).ConvertToPriceString().ForReaders()}–{Money.Write(world.Gifts.Grow(gift.MaxMoneyReward))}")
-            : null);
+                RangeOf(world.Get<ISphereOfInfluenceRewards>().GetRange()))
+            : null,
+        News.Incomes);
 
     public InfluenceBenefitsView(CountryView country) => Children =
     [
@@ -80,6 +81,8 @@ public sealed class InfluenceBenefitsView : Column
 
         return ProgressSteps.Of(gifts, gift => gift.Tier.Threshold, isHome ? 0 : CountryFacts.Faith.Read(world, country) ?? 0);
     }
+
+    private static string RangeOf((double Least, double Most) money) => $"{money.Least.ConvertToPriceString().ForReaders()}–{Money.Write(money.Most)}";
 
     private static string AmountOf(WorldSources world, FollowersGift gift) =>
         gift.Tier.BenefitType != SphereOfInfluenceBenefitType.BaseIncomePercent ? Figures.Percent(gift.Tier.Amount)

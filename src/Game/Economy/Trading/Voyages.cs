@@ -2,7 +2,6 @@ using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Exploration;
-using Game.Rewards;
 using Game.World.Players;
 using Game.World.Records;
 
@@ -18,17 +17,15 @@ public sealed class Voyages
     private IGameplayEconomyManager _economy = null!;
     private IWorldTradingsMissionsManager _trade = null!;
     private IWorldExploringCountriesManager _explorations = null!;
-    private IForeignEconomicMissionsDataService _business = null!;
-    private GiftMoney _gifts = null!;
+    private MissionPay _pays = null!;
 
     public void Construct(
         IWorldPlayersManager players,
         IGameplayEconomyManager economy,
         IWorldTradingsMissionsManager trade,
         IWorldExploringCountriesManager explorations,
-        IForeignEconomicMissionsDataService business,
-        GiftMoney gifts) =>
-        (_players, _economy, _trade, _explorations, _business, _gifts) = (players, economy, trade, explorations, business, gifts);
+        MissionPay pays) =>
+        (_players, _economy, _trade, _explorations, _pays) = (players, economy, trade, explorations, pays);
 
     /// <summary>Money per second of all who are under way, as if it came bit by bit.</summary>
     public double Income
@@ -67,11 +64,6 @@ public sealed class Voyages
         }
     }
 
-    /// <summary>What a researcher without any bonus brings per second, who does business abroad; nothing where nobody has tried that yet.</summary>
-    private double IncomeOfResearcher => _players.GetMyPlayerData().Statistics?.DiplomacyStatisticsData?.TotalBusinessMissionsCount > 0
-        ? _gifts.Grow(_business.GetBusinessRewardAmount()) / _business.GetTimeForMission()
-        : 0;
-
     /// <summary>What it brings per second that each fleet comes home with more money, as long as all of them sail.</summary>
     public double GetGain(double moneyPerFleet) => UsualPay is > 0 and var usual ? moneyPerFleet / usual * _trade.GetAllCountFleets() * IncomeOfFleet : 0;
 
@@ -86,9 +78,19 @@ public sealed class Voyages
         return upgradeKey switch
         {
             UpgradeKeys.CountShips => more * IncomeOfFleet,
-            UpgradeKeys.CountResearchers => more * _explorations.GetCurrentResearchersExploringSpeed() * IncomeOfResearcher,
-            _ => more * _explorations.GetAllPlayerCountResearchers() * IncomeOfResearcher,
+            UpgradeKeys.CountResearchers => GetGainOfBusiness((int)more, 0),
+            _ => GetGainOfBusiness(0, more),
         };
+    }
+
+    /// <summary>Nothing where nobody has tried business abroad yet.</summary>
+    private double GetGainOfBusiness(int moreResearchers, float moreSpeed)
+    {
+        if (_players.GetMyPlayerData().Statistics?.DiplomacyStatisticsData?.TotalBusinessMissionsCount is not > 0)
+            return 0;
+
+        var (researchers, speed) = (_explorations.GetAllPlayerCountResearchers(), _explorations.GetCurrentResearchersExploringSpeed());
+        return _pays.GetIncome(researchers + moreResearchers, speed + moreSpeed) - _pays.GetIncome(researchers, speed);
     }
 
     /// <returns>After how many seconds the player can pay a price; endless if he never can.</returns>
