@@ -88,13 +88,15 @@ public sealed class MapRegion
     /// <summary>The borders to countries inside the region.</summary>
     internal List<ReadOnlyMemory<Vector2>> Holes { get; } = [];
 
-    public bool Contains(Vector2 point) =>
-        Bounds.Contains(point) && Rings.Contains(Ring.Span, point) && !Holes.Exists(hole => Rings.Contains(hole.Span, point));
+    public bool Contains(Vector2 point) => Bounds.Contains(point) && Rings.Contains(Ring.Span, point) && !IsInHole(point);
 
     /// <summary>Whether a point of the region's border lies within the radius; the edge counts.</summary>
     public bool Reaches(Vector2 center, float radius) =>
         Bounds.Overlaps(new MapRect(center.X - radius, center.Y - radius, center.X + radius, center.Y + radius))
         && (Rings.Reaches(Ring.Span, center, radius) || Holes.Exists(hole => Rings.Reaches(hole.Span, center, radius)));
+
+    // By itself, since only a point that comes this far is worth the garbage of a search.
+    private bool IsInHole(Vector2 point) => Holes.Exists(hole => Rings.Contains(hole.Span, point));
 }
 
 /// <summary>A part of a country that one sphere of influence can hold.</summary>

@@ -38,11 +38,14 @@ public static class AllCores
 
     internal static void CarryOut(SKPicture steps, SKPixmap pixels, SKRectI part)
     {
+        // A surface for each band would make more garbage than all else that a frame does.
+        using var picture = new SKBitmap();
+        picture.InstallPixels(pixels);
         ForBands(part, band =>
         {
-            using var surface = SKSurface.Create(pixels);
-            surface.Canvas.ClipRect(band);
-            surface.Canvas.DrawPicture(steps);
+            using var canvas = new SKCanvas(picture);
+            canvas.ClipRect(band);
+            canvas.DrawPicture(steps);
         });
     }
 

@@ -244,7 +244,11 @@ public partial class SceneObject : IMortal
         if (this is T self)
             return self;
 
-        foreach (var component in _components ?? [])
+        // Most objects have none, and each text asks whenever it is painted.
+        if (_components is not { } components)
+            return null;
+
+        foreach (var component in components)
         {
             if (component is T found)
                 return found;

@@ -100,9 +100,7 @@ public class Image : Widget, ITinted
             Clip(painter.Canvas, place);
 
         if (this.Get<UIGradientEffect>() is { IsActive: true } gradient)
-            gradient.Paint(
-                painter, base.PaintBounds, [gradient.GradientStyle == GradientStyle.Rect ? base.PaintBounds : place],
-                canvas => drawing.Draw(canvas, place, Tint, Radius));
+            PaintGradient(painter, gradient, drawing, place);
         else if (Effect is { } effect)
             effect.Paint(painter, place, drawing, Tint, Radius);
         else
@@ -110,6 +108,10 @@ public class Image : Widget, ITinted
 
         painter.Canvas.Restore();
     }
+
+    private void PaintGradient(Painter painter, UIGradientEffect gradient, Drawing drawing, SKRect place) => gradient.Paint(
+        painter, base.PaintBounds, [gradient.GradientStyle == GradientStyle.Rect ? base.PaintBounds : place],
+        canvas => drawing.Draw(canvas, place, Tint, Radius));
 
     private SKRect Fit(Drawing drawing)
     {

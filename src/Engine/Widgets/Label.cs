@@ -125,10 +125,13 @@ public class Label : Widget, ITinted, ITranslated
         var box = new SKRect(Padding.Left, Padding.Top, Size.X - Padding.Right, Size.Y - Padding.Bottom);
         var ink = new TextInk((Colour ?? Style.Colour).Times(Tint), Outline, Outline.Alpha > 0 ? OutlineWidth : 0);
         if (this.Get<UIGradientEffect>() is { IsActive: true } gradient)
-            gradient.Paint(painter, PaintBounds, SpansOf(gradient, box), _ => _text.Draw(painter, box, ink, Down));
+            PaintGradient(painter, gradient, box, ink);
         else
             _text.Draw(painter, box, ink, Down);
     }
+
+    private void PaintGradient(Painter painter, UIGradientEffect gradient, SKRect box, TextInk ink) =>
+        gradient.Paint(painter, PaintBounds, SpansOf(gradient, box), _ => _text.Draw(painter, box, ink, Down));
 
     private List<SKRect> SpansOf(UIGradientEffect gradient, SKRect box) => gradient.GradientStyle switch
     {
