@@ -266,7 +266,7 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
 
     public float GetRelationPointsWithModificators(string ownerKey, float baseValue, string targetCountryKey, RelationCause cause = RelationCause.Message)
     {
-        var points = AdvancedFloatTool.CalculateWithModificators(baseValue, _store.GetModificators(ownerKey, TagSets.RelationPoints, targetCountryKey));
+        var points = _store.Modify(ownerKey, baseValue, TagSets.RelationPoints, targetCountryKey);
 
         // Whoever is too proud for gifts still minds a theft.
         return points > 0 && ownerKey == _players.GetMyPlayerData().Key && _players.GetPlayerData(_countries.GetCountryData(targetCountryKey)?.BaseOwnerPlayerKey) is { } other

@@ -334,7 +334,7 @@ public sealed class WorldExploringCountriesManager
     private float ValueOf(IUpgradeData track) => track.GetUpgradeLevel(LevelOf(track))?.Value ?? 0;
 
     private float Modify(float value, IReadOnlyList<string> tags) =>
-        AdvancedFloatTool.CalculateWithModificators(value, _modifiers.GetModificators(Me.Key, tags));
+        _modifiers.Modify(Me.Key, value, tags);
 
     private async Task VisitAllCountries(float delay, Action<string, string> visit)
     {

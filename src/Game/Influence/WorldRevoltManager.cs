@@ -181,8 +181,7 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
     public float GetChance(CountryRevoltData revolt) => GetChanceWithoutFear(revolt) * (1 - GetFearOfGarrison(revolt));
 
     public float GetChanceWithoutFear(CountryRevoltData revolt) => Math.Clamp(
-        AdvancedFloatTool.CalculateWithModificators(
-            revolt.RevoltChanceValue, _modificators.GetModificators(revolt.RevoltOwnerKey, TagSets.RevoltChance, revolt.CountryKey)),
+        _modificators.Modify(revolt.RevoltOwnerKey, revolt.RevoltChanceValue, TagSets.RevoltChance, revolt.CountryKey),
         0,
         1);
 

@@ -49,8 +49,14 @@ public sealed class GameplaySettingsDataManager : BaseRemoteDataManager<Gameplay
 
     public IReadOnlyList<IGameplayDifficultySettingsData> GetAllGameplayDifficultiesData() => CurrentSettingsData.GameplayDifficultiesSettings!;
 
-    public IGameplayDifficultySettingsData? GetGameplayDifficultyData(string difficultyKey) =>
-        CurrentSettingsData.GameplayDifficultiesSettings!.Find(difficulty => difficulty.Key == difficultyKey);
+    public IGameplayDifficultySettingsData? GetGameplayDifficultyData(string difficultyKey)
+    {
+        foreach (var difficulty in CurrentSettingsData.GameplayDifficultiesSettings!)
+            if (difficulty.Key == difficultyKey)
+                return difficulty;
+
+        return null;
+    }
 
     public float GetColonizedArmyUnitBuyPrice(string difficultyKey) =>
         CurrentSettingsData.DefaultColonizedCountryArmyPriceSettings!.GetColonizedCountryArmyBuyUnitPricePercentage(difficultyKey);

@@ -30,7 +30,7 @@ internal sealed class HirePurchase(Func<int, CountryShopItemData> itemFor, Count
 
     /// <summary>What the next one and the last one of so many cost.</summary>
     public (double First, double Last) PriceOfEach(int count, int kinds) =>
-        (PriceOf(1) / kinds, PriceOfLast(count) / kinds);
+        (PriceOf(1) / kinds, PriceOfLast(count, Look(count)) / kinds);
 
     /// <param name="share">Of the money that may be spent.</param>
     /// <param name="mostForLast">How many times as much as the first one the last one may cost.</param>
@@ -42,7 +42,7 @@ internal sealed class HirePurchase(Func<int, CountryShopItemData> itemFor, Count
         while (least < most)
         {
             var middle = least + (most - least + 1) / 2;
-            if (Look(middle) is { State: OfferState.Open } offer && offer.Price <= money && !(isPicky && PriceOfLast(middle) > mostOfLast))
+            if (Look(middle) is { State: OfferState.Open } offer && offer.Price <= money && !(isPicky && PriceOfLast(middle, offer) > mostOfLast))
                 least = middle;
             else
                 most = middle - 1;
@@ -51,10 +51,12 @@ internal sealed class HirePurchase(Func<int, CountryShopItemData> itemFor, Count
         return least;
     }
 
-    private double PriceOfLast(int count) => count > 1 ? PriceOf(count) - PriceOf(count - 1) : PriceOf(1);
+    private double PriceOfLast(int count, Offer all) => count > 1 ? PriceOf(all) - PriceOf(count - 1) : PriceOf(1);
+
+    private double PriceOf(int count) => PriceOf(Look(count));
 
     /// <summary>With its cents: a whole dollar is much for one soldier.</summary>
-    private double PriceOf(int count) => Look(count).Origin?.Amount ?? 0;
+    private static double PriceOf(Offer offer) => offer.Origin?.Amount ?? 0;
 
     private IPurchase Of(int count) => counter.Sell(itemFor(count));
 }

@@ -367,7 +367,7 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
     private float ValueOf(UpgradeData track) => track.GetUpgradeLevel(LevelOf(track.Key))?.Value ?? 0;
 
     private float Modify(float value, IReadOnlyList<string> tags) =>
-        AdvancedFloatTool.CalculateWithModificators(value, _store.GetModificators(_players.GetMyPlayerData().Key, tags));
+        _store.Modify(_players.GetMyPlayerData().Key, value, tags);
 
     private int FreeId()
     {

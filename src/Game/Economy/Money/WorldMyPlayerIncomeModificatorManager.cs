@@ -26,21 +26,15 @@ public sealed class WorldMyPlayerIncomeModificatorManager : IWorldMyPlayerIncome
 
     public void Construct(IWorldModificatorsManager store) => _store = store;
 
-    public float GetModifiedIncomePerSecondWithSkillModificators(string ownerKey, string countryKey, float income, bool isColony)
-    {
-        var modificators = _store.GetModificators(ownerKey, TagSets.Income, countryKey);
-        if (isColony)
-            modificators.AddRange(_store.GetModificators(ownerKey, TagSets.IncomeOfColonies));
-
-        return AdvancedFloatTool.CalculateWithModificators(income, modificators);
-    }
+    public float GetModifiedIncomePerSecondWithSkillModificators(string ownerKey, string countryKey, float income, bool isColony) =>
+        _store.Modify(ownerKey, income, TagSets.Income, countryKey, isColony ? TagSets.IncomeOfColonies : null);
 
     public float GetModifiedIncomePerSecondWithSkillModificators(string ownerKey, float income) =>
-        AdvancedFloatTool.CalculateWithModificators(income, _store.GetModificators(ownerKey, TagSets.Income));
+        _store.Modify(ownerKey, income, TagSets.Income);
 
     public void AddModifiedIncomePerSecondModificators(string ownerKey, float value) =>
         _store.AddOrUpdateModifier(ownerKey, new TagsFloatModificator(FloatModificatorOperation.Add, value, 0, TagSets.Income), mergeModificatorValues: true);
 
     public float GetModifiedTotalIncome(string playerKey, float income) =>
-        AdvancedFloatTool.CalculateWithModificators(income, _store.GetModificators(playerKey, TagSets.TotalIncome));
+        _store.Modify(playerKey, income, TagSets.TotalIncome);
 }

@@ -265,13 +265,9 @@ public sealed class WorldProductionModificatorsProvider : IWorldProductionModifi
     public void Construct(IWorldModificatorsManager store) => _store = store;
 
     public float GetProductionBuldingCapacityWithModificators(string playerKey, string countryKey, float baseValue) =>
-        AdvancedFloatTool.CalculateWithModificators(baseValue, _store.GetModificators(playerKey, TagSets.ProductionCapacity, countryKey));
+        _store.Modify(playerKey, baseValue, TagSets.ProductionCapacity, countryKey);
 
     /// <summary>What speeds up all factories of a player counts twice; prices and skills are made for it.</summary>
-    public float GetProductionBuldingSpeedWithModificators(string playerKey, string countryKey, float baseValue)
-    {
-        var modificators = _store.GetModificators(playerKey, TagSets.ProductionSpeed, countryKey);
-        modificators.AddRange(_store.GetModificators(playerKey, TagSets.ProductionSpeed));
-        return AdvancedFloatTool.CalculateWithModificators(baseValue, modificators);
-    }
+    public float GetProductionBuldingSpeedWithModificators(string playerKey, string countryKey, float baseValue) =>
+        _store.Modify(playerKey, baseValue, TagSets.ProductionSpeed, countryKey, alsoTags: TagSets.ProductionSpeed);
 }

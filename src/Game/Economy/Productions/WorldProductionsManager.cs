@@ -305,15 +305,11 @@ public sealed class WorldProductionsManager : IWorldProductionsManager, IBeginsA
 
     private GameProductionsData FactoriesOf(string countryKey) => _countries.GetCountryData(countryKey) is { } country ? FactoriesOf(country) : None;
 
-    private GameProductionsData FactoriesOf(PlayerCountryData country)
-    {
-        if (_factories.TryGetValue(country.Key, out var known))
-            return known;
+    private GameProductionsData FactoriesOf(PlayerCountryData country) =>
+        _factories.TryGetValue(country.Key, out var known) ? known : _factories[country.Key] = Show(country);
 
-        var buildings = country.Productions?.Buildings ?? [];
-        return _factories[country.Key] = new GameProductionsData(
-            [.. buildings.Select(building => Show(country, building)).OfType<GameProductionBuildingData>()]);
-    }
+    private GameProductionsData Show(PlayerCountryData country) =>
+        new([.. (country.Productions?.Buildings ?? []).Select(building => Show(country, building)).OfType<GameProductionBuildingData>()]);
 
     private GameProductionBuildingData? Find(string countryKey, string buildingKey)
     {

@@ -21,15 +21,11 @@ public sealed class WorldStrategicResourcesModificatorsProvider : IWorldResource
     public void Construct(IWorldModificatorsManager store) => _store = store;
 
     public int GetStorageCapacityWithModificators(string playerKey, string resourceKey, float baseValue) =>
-        Round(AdvancedFloatTool.CalculateWithModificators(baseValue, _store.GetModificators(playerKey, TagSets.ResourceStorage, resourceKey)));
+        Round(_store.Modify(playerKey, baseValue, TagSets.ResourceStorage, resourceKey));
 
-    public int GetResourceProductionSpeedPerTickWithModificators(string playerKey, string resourceKey, float baseValue, float added = 0)
-    {
+    public int GetResourceProductionSpeedPerTickWithModificators(string playerKey, string resourceKey, float baseValue, float added = 0) =>
         // What helps all resources counts twice, once for all and once for each. The bonuses are balanced for it.
-        var modificators = _store.GetModificators(playerKey, TagSets.ResourceSpeed, resourceKey);
-        modificators.AddRange(_store.GetModificators(playerKey, TagSets.ResourceSpeed));
-        return Round(AdvancedFloatTool.CalculateWithModificators(baseValue, modificators) + added);
-    }
+        Round(_store.Modify(playerKey, baseValue, TagSets.ResourceSpeed, resourceKey, alsoTags: TagSets.ResourceSpeed) + added);
 
     private static int Round(float value) => (int)Math.Round((double)value);
 }

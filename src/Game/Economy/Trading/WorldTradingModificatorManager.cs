@@ -29,7 +29,7 @@ public sealed class WorldTradingModificatorManager : IWorldTradingModificatorMan
     public void Construct(IWorldModificatorsManager store) => _store = store;
 
     public float GetMissionRewardWithModificators(string ownerKey, float baseValue, string targetCountryKey) =>
-        AdvancedFloatTool.CalculateWithModificators(baseValue, _store.GetModificators(ownerKey, TagSets.TradeReward, targetCountryKey));
+        _store.Modify(ownerKey, baseValue, TagSets.TradeReward, targetCountryKey);
 
     public void AddMissionRewardModifier(string ownerKey, float value, string targetCountryKey) => _store.AddOrUpdateModifier(
         ownerKey,
@@ -38,12 +38,9 @@ public sealed class WorldTradingModificatorManager : IWorldTradingModificatorMan
 
     // Math.Round takes 2.5 to 2 and 3.5 to 4, as in all rules.
     public int GetCountryFleetsAmountWithModificators(string ownerKey, float baseValue) =>
-        (int)Math.Round((double)Modify(ownerKey, baseValue, TagSets.TradeFleets));
+        (int)Math.Round((double)_store.Modify(ownerKey, baseValue, TagSets.TradeFleets));
 
-    public float GetShipsCapacityWithModificators(string ownerKey, float baseValue) => Modify(ownerKey, baseValue, TagSets.TradeShipCapacity);
+    public float GetShipsCapacityWithModificators(string ownerKey, float baseValue) => _store.Modify(ownerKey, baseValue, TagSets.TradeShipCapacity);
 
-    public float GetMissionDurationWithModificators(string ownerKey, float baseValue) => Modify(ownerKey, baseValue, TagSets.TradeDuration);
-
-    private float Modify(string ownerKey, float value, IReadOnlyList<string> tags) =>
-        AdvancedFloatTool.CalculateWithModificators(value, _store.GetModificators(ownerKey, tags));
+    public float GetMissionDurationWithModificators(string ownerKey, float baseValue) => _store.Modify(ownerKey, baseValue, TagSets.TradeDuration);
 }

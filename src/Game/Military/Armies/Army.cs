@@ -267,7 +267,7 @@ public abstract class GameArmyData : IGameArmyData
 
     public int GetUnlockedUnitsCount() => GetUnlockedUnits().Count();
 
-    public IEnumerable<IGameArmyUnitData> GetUnlockedUnits() => Units.Where(unit => unit.ConditionsForUnlockingResult?.GetFinalResult() != false);
+    public IEnumerable<IGameArmyUnitData> GetUnlockedUnits() => Units.Where(unit => unit.IsUnlocked);
 
     /// <summary>The country has a new army of this kind.</summary>
     internal void Follow(PlayerArmyData army)
@@ -289,6 +289,8 @@ public abstract class GameArmyData : IGameArmyData
     internal int CountWounded(PlayerArmyUnitData unit) => _rules!.CountWounded(_country!, Army, unit);
 
     internal ConditionsResultsContainerData? Judge(IArmyUnitInfo info) => _rules!.Judge(_country!, info);
+
+    internal bool IsOpenTo(IArmyUnitInfo info) => _rules!.IsOpenTo(_country!, info);
 }
 
 /// <summary>An army that fights in numbers only.</summary>

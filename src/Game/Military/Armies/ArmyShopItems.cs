@@ -61,8 +61,10 @@ public abstract class BaseArmyShopItemHandler<T> : BaseCountryShopItemHandler<T>
 
     /// <returns>None when everything is there that the country needs for such units.</returns>
     protected Offer? LockOf(string countryKey, string armyKey, string unitKey) =>
-        Armies.GetGameArmyData(countryKey, armyKey)?.GetUnit(unitKey)?.ConditionsForUnlockingResult?.ConditionsResults.Find(condition => !condition.Result)
-            is { } missing ? Offer.Locked(missing.Condition.Info.Description) : null;
+        Armies.GetGameArmyData(countryKey, armyKey)?.GetUnit(unitKey) is { IsUnlocked: false } unit
+            && unit.ConditionsForUnlockingResult?.ConditionsResults.Find(condition => !condition.Result) is { } missing
+            ? Offer.Locked(missing.Condition.Info.Description)
+            : null;
 }
 
 /// <summary>New units of one kind.</summary>

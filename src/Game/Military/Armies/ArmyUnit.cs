@@ -104,6 +104,9 @@ public interface IGameArmyUnitData : IBaseArmyUnitData
     /// <summary>None when everyone can have them.</summary>
     ConditionsResultsContainerData? ConditionsForUnlockingResult { get; }
 
+    /// <summary>Whether the country can have them by now.</summary>
+    bool IsUnlocked { get; }
+
     float GetCurrentTotalPower();
 
     float GetCurrentAvailablePower();
@@ -175,6 +178,8 @@ public class GameArmyUnitData : IGameArmyUnitData
     }
 
     public ConditionsResultsContainerData? ConditionsForUnlockingResult { get => _army == null ? field : _army.Judge(_info!); set; }
+
+    public bool IsUnlocked => _army?.IsOpenTo(_info!) ?? ConditionsForUnlockingResult?.GetFinalResult() != false;
 
     public string OwnerCountryKey { get => _unit.OwnerCountryKey; init => _unit.OwnerCountryKey = value; }
     public string OwnerPlayerKey { get => _unit.OwnerPlayerKey; init => _unit.OwnerPlayerKey = value; }
@@ -284,6 +289,9 @@ public sealed class ArmyRules
 
     public int CountWounded(PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit) =>
         _medicine.GetCountryArmyUnitsMedicineData(country.Key, army.Key, unit.Key)?.Count ?? 0;
+
+    public bool IsOpenTo(PlayerCountryData country, IArmyUnitInfo info) =>
+        info.ConditionsForUnlocking is not { } conditions || _conditions.AreFulfilled(conditions, country.Key);
 
     /// <returns>None when everyone can have such units.</returns>
     public ConditionsResultsContainerData? Judge(PlayerCountryData country, IArmyUnitInfo info) =>

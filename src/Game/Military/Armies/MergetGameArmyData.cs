@@ -83,7 +83,7 @@ public sealed class MergetGameArmyData : IGameArmyData
 
     public int GetUnlockedUnitsCount() => GetUnlockedUnits().Count();
 
-    public IEnumerable<IGameArmyUnitData> GetUnlockedUnits() => Units.Where(unit => unit.ConditionsForUnlockingResult?.GetFinalResult() != false);
+    public IEnumerable<IGameArmyUnitData> GetUnlockedUnits() => Units.Where(unit => unit.IsUnlocked);
 
     public int GetAvailableUnitsCountToBuy() => MaxCount - GetCurrentAvailableCountUnits();
 }
@@ -102,6 +102,7 @@ public sealed class MergetArmyUnitData(IGameArmyUnitData first) : IGameArmyUnitD
     public string OwnerPlayerKey => first.OwnerPlayerKey;
     public string OwnerArmyKey => first.OwnerArmyKey;
     public ConditionsResultsContainerData? ConditionsForUnlockingResult => first.ConditionsForUnlockingResult;
+    public bool IsUnlocked => first.IsUnlocked;
 
     public int CurrentCount => MergetUnits.Sum(unit => unit.CurrentCount);
     public int AvailableCount => MergetUnits.Sum(unit => unit.AvailableCount);

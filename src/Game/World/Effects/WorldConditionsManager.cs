@@ -11,6 +11,9 @@ public interface IWorldConditionsManager
 
     ConditionResultData GetConditionResult(IGameConditionData condition);
 
+    /// <summary>Whether a country fulfils all of them. It doesn't tell which, and so it makes no garbage: each price of a unit asks.</summary>
+    bool AreFulfilled(IConditionsContainerInfo conditions, string countryKey);
+
     GameConditionsContainerData GenerateConditionsContainerGameData(IConditionsContainerInfo? conditions, string? playerKey, string? countryKey);
 
     GameConditionData GenerateConditionGameData(IConditionInfo condition, string? playerKey, string? countryKey);
@@ -31,6 +34,15 @@ public sealed class WorldConditionsManager : IWorldConditionsManager
         _conditionsHandlers.FirstOrDefault(handler => handler.IsCanProcessing(condition))?.ProcessingCondition(condition)
         ?? new ConditionResultData(condition, Result: false);
 
+    public bool AreFulfilled(IConditionsContainerInfo conditions, string countryKey)
+    {
+        for (var i = 0; i < conditions.Conditions.Count; i++)
+            if (!IsFulfilled(conditions.Conditions[i], countryKey))
+                return false;
+
+        return true;
+    }
+
     public GameConditionsContainerData GenerateConditionsContainerGameData(IConditionsContainerInfo? conditions, string? playerKey, string? countryKey) =>
         new() { Conditions = [.. conditions?.Conditions.Select(condition => GenerateConditionGameData(condition, playerKey, countryKey)) ?? []] };
 
@@ -44,6 +56,15 @@ public sealed class WorldConditionsManager : IWorldConditionsManager
 
         return game;
     }
+
+    private bool IsFulfilled(IConditionInfo condition, string countryKey)
+    {
+        for (var i = 0; i < _conditionsHandlers.Count; i++)
+            if (_conditionsHandlers[i].IsFulfilled(condition, countryKey) is { } result)
+                return result;
+
+        return false;
+    }
 }
 
 /// <summary>Judges one kind of condition.</summary>
@@ -52,6 +73,9 @@ public interface IConditionsHandler
     ConditionResultData ProcessingCondition(IGameConditionData condition);
 
     bool IsCanProcessing(IGameConditionData condition);
+
+    /// <returns>None when it is a condition of another kind.</returns>
+    bool? IsFulfilled(IConditionInfo condition, string countryKey);
 }
 
 /// <summary>Judges conditions that ask a country for a level.</summary>
@@ -61,8 +85,9 @@ public abstract class BaseConditionsHandler<T> : IConditionsHandler where T : IC
     public bool IsCanProcessing(IGameConditionData condition) => condition.Info is T;
 
     public ConditionResultData ProcessingCondition(IGameConditionData condition) => new(
-        condition,
-        condition.Info is T info && condition.GetSourceKey(ConditionSource.Country) is { } countryKey && GetConditionResult(info, countryKey));
+        condition, condition.GetSourceKey(ConditionSource.Country) is { } countryKey && IsFulfilled(condition.Info, countryKey) == true);
+
+    public bool? IsFulfilled(IConditionInfo condition, string countryKey) => condition is T info ? GetConditionResult(info, countryKey) : null;
 
     protected abstract bool GetConditionResult(T condition, string countryKey);
 }

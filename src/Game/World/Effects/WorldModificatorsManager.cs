@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Foundation.Numbers;
 using Foundation.Services;
 
@@ -33,6 +34,11 @@ public interface IWorldModificatorsManager
 
     /// <summary>Those with exactly these tags, and those that have all of the further ones too.</summary>
     List<ITagsFloatModificator> GetModificators(string ownerKey, IEnumerable<string> tags, params string[] subTags);
+
+    /// <summary>What the owner's modifiers make of a value. It makes no garbage: a sheet over ninety countries asks thousands of times.</summary>
+    /// <param name="subTag">Those that have it beside the tags are heard, too.</param>
+    /// <param name="alsoTags">Those with exactly these tags are heard as well, and twice if they have been heard already.</param>
+    float Modify(string ownerKey, float value, IReadOnlyList<string> tags, string? subTag = null, IReadOnlyList<string>? alsoTags = null);
 }
 
 /// <inheritdoc cref="IWorldModificatorsManager"/>
@@ -41,6 +47,7 @@ public sealed class WorldModificatorsManager : IWorldModificatorsManager
     // An owner of a hundred countries has thousands of modifiers, and each price asks for a few: they lie ready under their tags.
     private readonly Dictionary<string, Dictionary<HashSet<string>, List<ITagsFloatModificator>>> _modificators = [];
     private readonly HashSet<string> _askedTags = [];
+    private readonly List<ITagsFloatModificator> _heard = [];
 
     public event Action<string, ITagsFloatModificator>? OnAddedModificator;
 
@@ -98,9 +105,27 @@ public sealed class WorldModificatorsManager : IWorldModificatorsManager
     public List<ITagsFloatModificator> GetModificators(string ownerKey, IEnumerable<string> tags, params string[] subTags)
     {
         var (found, more) = (Find(ownerKey, tags) ?? [], Find(ownerKey, tags, subTags) ?? []);
+        return [.. found.Union(more)];
+    }
 
-        // Mostly there is nothing to tell apart, and a sheet over ninety countries asks thousands of times.
-        return found.Count + more.Count <= 1 ? [.. found, .. more] : [.. found.Union(more)];
+    public float Modify(string ownerKey, float value, IReadOnlyList<string> tags, string? subTag = null, IReadOnlyList<string>? alsoTags = null)
+    {
+        _heard.Clear();
+        Hear(Find(ownerKey, tags), once: subTag is not null);
+        if (subTag is not null)
+            Hear(Find(ownerKey, tags, subTag), once: true);
+
+        if (alsoTags is not null)
+            Hear(Find(ownerKey, alsoTags), once: false);
+
+        return AdvancedFloatTool.CalculateWithModificators(value, _heard);
+    }
+
+    private void Hear(List<ITagsFloatModificator>? modificators, bool once)
+    {
+        foreach (var modificator in CollectionsMarshal.AsSpan(modificators))
+            if (!once || !_heard.Contains(modificator))
+                _heard.Add(modificator);
     }
 
     private List<ITagsFloatModificator>? Find(string ownerKey, IEnumerable<string> tags, params ReadOnlySpan<string> subTags)
