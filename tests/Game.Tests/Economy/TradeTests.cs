@@ -172,6 +172,15 @@ public sealed class TradeTests : IDisposable
         var more = new TagsFloatModificator(FloatModificatorOperation.Multiply, 0.5f, 0, TagSets.TradeReward);
         _world.Get<IWorldModificatorsManager>().AddModificator(_me.Key, more, isCanDublicate: false);
         Assert.Equal(promised * Bonus, started.IncomeReward + started.AdditionalReward, 0.01);
+
+        // What was read once is paid, even if the bonus has ended before the fleet comes home.
+        (promised, offer) = (started.IncomeReward + started.AdditionalReward, offered.IncomeReward + offered.AdditionalReward);
+        _world.Get<IWorldModificatorsManager>().RemoveModificator(_me.Key, more);
+        Assert.Equal(promised, started.IncomeReward + started.AdditionalReward, 0.01);
+        Assert.True(offered.IncomeReward + offered.AdditionalReward < offer);
+        _me.Balance = 0;
+        _trade.SkipMissionTime(started);
+        Assert.Equal(promised, _me.Balance, 0.01);
     }
 
     [Fact]

@@ -27,6 +27,9 @@ public sealed class TradingMissionData : ISavedRecord<TradingMissionData>
     /// <summary>What the difficulty and good relations add.</summary>
     public float AdditionalReward { get; set; }
 
+    /// <summary>How many times as much bonuses let the fleet earn that is under way, at their best. It gets that even if they end meanwhile.</summary>
+    public float PromisedBonus { get; set; }
+
     public float ReceivedMoney { get; set; }
     public int CountNeedFleets { get; set; }
     public float DiplomacyPoints { get; set; }

@@ -334,6 +334,7 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
             return false;
 
         mission.CurrentStatus = TradingMissionStatus.Processing;
+        mission.AdditionalReward = GetAdditionalReward(mission);
         foreach (var required in mission.RequiredResources)
             _resources.RemoveStrategicResourceFromCountry(Me.BaseCountryKey, required.Key, required.Count);
 
@@ -551,7 +552,14 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
         var relation = _relations.GetRelationValueFromTo(partner, me);
         var sympathy = relation < 0 || _benefits.HasBenefit(partner, me, RelationBenefitType.Trade) ? relation / 100 : 0;
         var money = mission.IncomeReward * (1 + _data.GetDifficultyMultiplier(Difficulty) + sympathy);
-        return _modificators.GetMissionRewardWithModificators(me, money, mission.ClientCountryKey) - mission.IncomeReward;
+        var paid = _modificators.GetMissionRewardWithModificators(me, money, mission.ClientCountryKey);
+        if (mission.CurrentStatus != TradingMissionStatus.Default && money > 0)
+        {
+            mission.PromisedBonus = Math.Max(mission.PromisedBonus, paid / money);
+            paid = money * mission.PromisedBonus;
+        }
+
+        return paid - mission.IncomeReward;
     }
 
     /// <summary>Merchants deal with those whose home it is, whoever rules there.</summary>
