@@ -112,6 +112,7 @@ public static partial class Terms
     // Thanks
     public const string CountryIsFree = "RELATION/is_free";
     public const string IsAllyNow = "RELATION/is_ally_now";
+    public const string RivalIsAllyNow = "RELATION/rival_is_ally_now";
     public const string IsAllyToo = "RELATION/is_ally_too";
     public const string HalfOfWorld = "RELATION/half_of_world";
     public const string NewAlly = "RELATION/new_ally";

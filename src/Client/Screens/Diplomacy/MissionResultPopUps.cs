@@ -148,19 +148,23 @@ public sealed class DiplomacyNewsHandler : Component
 
     private void TellOfAlly(string allyKey, string playerKey)
     {
-        if (playerKey == _players.GetMyPlayerData().Key && _players.GetPlayerData(allyKey) is { } ally)
-            OnFreeMap(() => Celebrate(ally.BaseCountryKey)).Forget();
+        if (playerKey != _players.GetMyPlayerData().Key || _players.GetPlayerData(allyKey) is not { } ally)
+            return;
+
+        // A moment later, he is nobody's rival any more.
+        var isRival = _world.Get<ArchRival>().Player == ally;
+        OnFreeMap(() => Celebrate(ally.BaseCountryKey, isRival)).Forget();
     }
 
     /// <summary>
     /// A friend won for good is worth as much as a country taken. When several come at once, the others are told in passing, as all are where the
-    /// player has left it to his explorers.
+    /// player has left it to his explorers. A rival who was won over ends a long story, and was never won by them alone.
     /// </summary>
-    private void Celebrate(string countryKey)
+    private void Celebrate(string countryKey, bool isRival)
     {
-        if (!_world.Explorers.GoOnByThemselves && _screens.GetUIScreen<GameplayScreen>()?.Greeting is { IsShown: false } greeting && _world.Countries.GetCountryGameData(countryKey) is { } country)
+        if ((isRival || !_world.Explorers.GoOnByThemselves) && _screens.GetUIScreen<GameplayScreen>()?.Greeting is { IsShown: false } greeting && _world.Countries.GetCountryGameData(countryKey) is { } country)
         {
-            greeting.Show(country, Praise()).Forget();
+            greeting.Show(country, isRival ? _world.Say(Terms.RivalIsAllyNow) : Praise()).Forget();
             _audio.PlaySound(SoundId.ACHIEVEMENT_SFX);
         }
         else
