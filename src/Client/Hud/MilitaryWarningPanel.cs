@@ -389,11 +389,12 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         ShowWhetherAtPeace(warning, warning.Args.IsFromFriend(_world));
         warning.Card.IsAlarm = warning.IsLost;
         var income = warning.Args.IncomeOfTarget(_world);
-        warning.Outlook = _world.Say(
-            isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceIn : !warning.IsLost ? Terms.HoldsIn : income > 0 ? Terms.FallsIn : Terms.FallsForNothing,
-            Figures.Countdown(seconds),
-            Money.PerSecond(-income));
-        warning.Card.Gist.Text = CountryFacts.Name.Read(_world, target) + Text.Dot + warning.Outlook;
+        var outlook = isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceIn : !warning.IsLost ? Terms.HoldsIn : Terms.FallsForNothing;
+        var inShort = _world.Say(outlook, Figures.Countdown(seconds));
+        warning.Outlook = warning.IsLost && income > 0 ? _world.Say(Terms.FallsIn, Figures.Countdown(seconds), Money.PerSecond(-income)) : inShort;
+
+        // Of one line, the money would be cut.
+        warning.Card.Gist.Text = CountryFacts.Name.Read(_world, target) + Text.Dot + inShort;
         warning.Sign?.Show(Figures.Countdown(seconds), warning.IsLost);
         warning.Sign?.Active = !isCalledOff;
         warning.Card.AboutText.Text = warning.Args.Why(_world) is { Length: > 0 } why && !isCalledOff ? why + "\n" + warning.Outlook : warning.Outlook;
