@@ -53,11 +53,11 @@ public sealed class PriceWords
         return seconds < 120 ? Say(Terms.EarnedInSeconds, Figures.Whole(seconds)) : Say(Terms.EarnedInMinutes, Figures.Whole(Math.Round(seconds / 60)));
     }
 
-    /// <returns>Who wants it, and how long the player works for him. Nothing where he would hardly notice.</returns>
+    /// <returns>Who wants how much, and how long the player works for him: "Soldiers' pay: +1.37M$, what you earn in 8 min". Nothing where he would hardly notice.</returns>
     private string? SayWages(Offer offer, PricePart wages)
     {
         var (money, income) = (offer.Price * (1 - 1 / wages.Factor), _players.GetMyPlayerData().Income);
-        return income > 0 && money > income ? $"{Say(WhoWorksFor(offer.Origin!.Value.Rule))}: {SayInTime(money)}" : null;
+        return income > 0 && money > income ? $"{Say(WhoWorksFor(offer.Origin!.Value.Rule))}: {Money.Signed(Math.Round(money))}, {SayInTime(money)}" : null;
     }
 
     private static string WhoWorksFor(PriceRule rule) => rule switch

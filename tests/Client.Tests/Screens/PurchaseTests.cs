@@ -190,7 +190,7 @@ public sealed class PurchaseTests : IDisposable
         player.Wait(1);
         var lesson = world.Get<IWorldCountryShop>().Look(new ArmyUnitUpgradeShopItemData(me.BaseCountryKey, ArmyKeys.Soldiers, "militia_unit"));
         var wages = Assert.Single(world.Get<PriceWords>().Explain(lesson).Split('\n'), line => line.StartsWith("Teachers", StringComparison.Ordinal));
-        Assert.Matches(@": what you earn in \d+ s$", wages);
+        Assert.Matches(@": \+\S+\$, what you earn in \d+ s$", wages);
     }
 
     public void Dispose() => _player.Dispose();
