@@ -68,7 +68,7 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         AnswerButton.Active = false;
     }
 
-    /// <summary>The same without a question, for what is too small to stop the game. Whoever loses something reads why, and how little it is.</summary>
+    /// <summary>The same without a question, for what is too small to stop the game. Whoever loses something reads how little it is.</summary>
     public static string TellInPassing(TimedEvent happening, ITimedEventsService events, WorldSources world)
     {
         var (money, resource) = (events.GetMoney(happening), events.GetResource(happening));
@@ -78,9 +78,7 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         if (resource != 0)
             line += $"{Text.Dot}{Figures.Signed(resource)} {world.Texts.GetResourceNameLocalization(happening.Income.ResourceKey)}";
 
-        return money < 0 || resource < 0
-            ? $"<b>{line}</b>\n{world.Texts.GetTimedEventDescription(happening.Key)}" + (money < 0 ? $" {world.Say(Terms.LostInPassing, world.Get<PriceWords>().SayInTime(-money))}" : "")
-            : line;
+        return $"<b>{line}</b>\n{world.Texts.GetTimedEventDescription(happening.Key)}" + (money < 0 ? $" {world.Say(Terms.LostInPassing, world.Get<PriceWords>().SayInTime(-money))}" : "");
     }
 
     protected override Widget Compose()

@@ -23,7 +23,7 @@ public interface ITimedEventsService
     /// <summary>The same in units of its resource. What finds no room doesn't come.</summary>
     int GetResource(TimedEvent happening);
 
-    /// <summary>Whether the player earns as much in half a minute: then it is no reason to stop his game.</summary>
+    /// <summary>Whether the player earns as much in half a minute, or in a minute what it brings: then it is no reason to stop his game.</summary>
     bool IsSmall(TimedEvent happening);
 
     /// <summary>Lets it happen, and takes what it costs.</summary>
@@ -39,8 +39,11 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
 {
     private const int UsualCycleDays = 180;
 
-    /// <summary>Whatever he earns in less is no reason to stop his game.</summary>
+    /// <summary>What he loses is no reason to stop his game if he earns it in less.</summary>
     private const int SecondsToStopFor = 35;
+
+    /// <summary>The same for what he gets, all but the best days: he has it either way, and nothing to decide.</summary>
+    private const int SecondsToRejoiceFor = 55;
 
     // In the order of their days.
     private readonly Queue<TimedEvent> _upcoming = [];
@@ -111,7 +114,7 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
 
     public bool IsSmall(TimedEvent happening) =>
         Math.Abs(GetMoney(happening)) + Math.Abs(GetResource(happening)) * _goods.GetResourcePrice(happening.Income.ResourceKey)
-            <= SecondsToStopFor * Math.Max(_economy.GetPlayerIncome(Me), 0);
+            <= (happening.Income.MoneyEffect > 0 ? SecondsToRejoiceFor : SecondsToStopFor) * Math.Max(_economy.GetPlayerIncome(Me), 0);
 
     public bool Begin(TimedEvent happening)
     {
