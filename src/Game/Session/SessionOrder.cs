@@ -30,6 +30,7 @@ using Game.Rewards.Daily;
 using Game.Rewards.Managers;
 using Game.Rewards.Offers;
 using Game.Saving;
+using Game.World;
 using Game.World.Buildings;
 using Game.World.Countries;
 using Game.World.Effects;
@@ -75,6 +76,7 @@ public sealed class SessionOrder
         var frame = new FrameShare();
 
         Get<IWorldColorsManager>().Init();
+        Get<LastingLuck>().Init();
         Get<IWorldModificatorsManager>().Init();
         Get<ISkillTreeService>().Init();
         await frame.Breathe();

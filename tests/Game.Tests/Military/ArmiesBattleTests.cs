@@ -31,7 +31,7 @@ public sealed class ArmiesBattleTests
         StandIn.Answer(modificators, nameof(modificators.GetCountryColonyPowerPercentageValueWithModifiers), question => question[2]);
         var data = StandIn.For<IArmiesDataManager>();
         StandIn.Answer(data, nameof(data.GetColoniesArmiesBattlePowerPercentage), _ => 0.2f);
-        _battle.Construct(players, _armies, modificators, data, _random);
+        _battle.Construct(players, _armies, modificators, data);
     }
 
     [Fact]
@@ -138,7 +138,7 @@ public sealed class ArmiesBattleTests
     private void CheckStrike(GameCountryData country)
     {
         var damage = _random.Float(0, 3000);
-        var struck = _battle.TakeDamageToCountryArmiesByMissiles(country, damage);
+        var struck = _battle.TakeDamageToCountryArmiesByMissiles(country, damage, _random);
 
         Assert.InRange(struck.Sum(army => army.GetTotalLossPower()), 0, damage + 1);
         foreach (var unit in struck.SelectMany(army => army.AllUnitsBattleResult))

@@ -200,7 +200,7 @@ public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttac
         _seen = seen;
         var target = seen.IsInReach && Find(seen.Country) is { } country && _strikes.WhyNot(unit, country, place) == StrikeObstacle.None ? country : null;
         var isTarget = target is not null;
-        Forecast(unit, target);
+        Forecast(unit, target, place);
         _mark.Colour = isTarget ? Theme.Bad : Theme.Pale;
 
         // The cursor says what a click will do: here it fires, elsewhere it does nothing.
@@ -212,7 +212,7 @@ public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttac
     }
 
     /// <summary>All missiles fly together, so the player reads before the click what they can do.</summary>
-    private void Forecast(PlayerWorldArmyUnitData unit, IGameCountryData? target)
+    private void Forecast(PlayerWorldArmyUnitData unit, IGameCountryData? target, Vector2 place)
     {
         if (target is null)
         {
@@ -222,7 +222,7 @@ public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttac
 
         var army = CountryFacts.ArmyPower.Read(_world, target) ?? 0;
         _missilesText.Text = $"{CountryFacts.Name.Read(_world, target)} · {ArmyFacts.Missiles(_world, ArmyType.RocketSystem, _strikes.GetCurrentCountMissiles(unit))}";
-        _forecastText.Text = _world.Say(Terms.StrikeForecast, Figures.Short(Math.Min(_strikes.GetStrikePower(unit), army)), Figures.Short(army));
+        _forecastText.Text = _world.Say(Terms.StrikeForecast, Figures.Short(_strikes.ForecastDamage(unit, target, place)), Figures.Short(army));
         _relationText.Text = _world.Say(
             Terms.RelationAfterStrike,
             Figures.Signed(Math.Round(_world.Relations.GetRelationValueFromTo(unit.PlayerOwner, target.CurrentOwnerKey!))),

@@ -61,7 +61,7 @@ internal sealed class RocketsFirst : Row
 
         StrikeButton.Active = ready is not null;
         if (ready is not null)
-            Say(Terms.YourMissilesWould, _strikes.GetCurrentCountMissiles(ready), _strikes.GetStrikePower(ready));
+            Say(Terms.YourMissilesWould, _strikes.GetCurrentCountMissiles(ready), _strikes.ForecastDamage(ready, target, place));
 
         _buy.Purchase = ready is null && !battle.AttackCountryBattleResult.IsWin ? FindOffer() : null;
         _buy.Active = _buy.Purchase is not null;

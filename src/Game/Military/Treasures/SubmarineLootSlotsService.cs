@@ -3,6 +3,7 @@ using Foundation.Values;
 using Game.Economy.Money;
 using Game.Economy.Resources;
 using Game.Rewards;
+using Game.World;
 using Game.World.Players;
 using Game.World.Records;
 
@@ -48,6 +49,7 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
     private IWorldStrategicResourcesManager _resources = null!;
     private IWorldPlayersManager _players = null!;
     private GiftMoney _gifts = null!;
+    private LastingLuck _luck = null!;
     private IRandomSource _random = null!;
 
     public void Construct(
@@ -57,6 +59,7 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
         IWorldStrategicResourcesManager resources,
         IWorldPlayersManager players,
         GiftMoney gifts,
+        LastingLuck luck,
         IRandomSource random)
     {
         _data = data;
@@ -65,16 +68,18 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
         _resources = resources;
         _players = players;
         _gifts = gifts;
+        _luck = luck;
         _random = random;
     }
 
     public SlotResult[] GenerateSlotResults()
     {
+        var random = _luck.Try(Venture.Treasure);
         SlotResult[] results =
         [
-            GetRandomResourceValue(), GetRandomResourceValue(), GetRandomResourceValue(),
-            GetRandomMoneyValue(), GetRandomMoneyValue(),
-            GetRandomMultiplierValue(),
+            DrawResource(random), DrawResource(random), DrawResource(random),
+            DrawMoney(random), DrawMoney(random),
+            DrawMultiplier(random),
         ];
         _players.GetMyPlayerData().OpenedTreasure = new OpenedTreasureData
         {
@@ -84,20 +89,11 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
         return results;
     }
 
-    public SlotResult GetRandomResourceValue()
-    {
-        var resource = _goods.GetRandomGameStrategicResourceInfo();
-        return new SlotResult(Draw(_data.GetResourcesAmountRange()), resource.Key, resource.Icon);
-    }
+    public SlotResult GetRandomResourceValue() => DrawResource(_random);
 
-    public SlotResult GetRandomMoneyValue()
-    {
-        var (least, most) = _data.GetMoneyAmountRange();
-        var drawn = Draw((least, most));
-        return new((int)_gifts.Reward(drawn, UsualSeconds * drawn * 2 / (least + most)));
-    }
+    public SlotResult GetRandomMoneyValue() => DrawMoney(_random);
 
-    public SlotResult GetRandomMultiplierValue() => new(Draw(_data.GetMoneyModifierRange()));
+    public SlotResult GetRandomMultiplierValue() => DrawMultiplier(_random);
 
     public (int Count, double Money) GetWithoutRoom()
     {
@@ -128,5 +124,20 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
         return treasure;
     }
 
-    private int Draw((int Min, int Max) range) => _random.IntInclusive(range.Min, range.Max);
+    private SlotResult DrawResource(IRandomSource random)
+    {
+        var resource = random.RandomItem(_goods.GetAllGameStrategicResourcesInfo());
+        return new SlotResult(Draw(random, _data.GetResourcesAmountRange()), resource.Key, resource.Icon);
+    }
+
+    private SlotResult DrawMoney(IRandomSource random)
+    {
+        var (least, most) = _data.GetMoneyAmountRange();
+        var drawn = Draw(random, (least, most));
+        return new((int)_gifts.Reward(drawn, UsualSeconds * drawn * 2 / (least + most)));
+    }
+
+    private SlotResult DrawMultiplier(IRandomSource random) => new(Draw(random, _data.GetMoneyModifierRange()));
+
+    private static int Draw(IRandomSource random, (int Min, int Max) range) => random.IntInclusive(range.Min, range.Max);
 }

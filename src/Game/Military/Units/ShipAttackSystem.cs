@@ -28,6 +28,9 @@ public interface IShipAttackSystem
     /// <summary>How much army power the missiles destroy if all of them hit. They fly together.</summary>
     float GetStrikePower(PlayerWorldArmyUnitData unit);
 
+    /// <summary>How much of it a strike at this place of a country is likely to destroy: air defences hold some missiles back, and who is away doesn't fall.</summary>
+    float ForecastDamage(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place);
+
     /// <summary>How far it strikes, or defends.</summary>
     float GetCurrentRadiusAttack(PlayerWorldArmyUnitData unit);
 
@@ -64,6 +67,7 @@ public sealed class ShipAttackSystem : IShipAttackSystem
     private IWorldArmiesModificatorsProvider _modificators = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldWarManager _wars = null!;
+    private WorldWarMissilesBattleHandler _missiles = null!;
     private IWorldMilitaryStatisticHandler _statistics = null!;
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomacyDataService _diplomacy = null!;
@@ -78,6 +82,7 @@ public sealed class ShipAttackSystem : IShipAttackSystem
         IWorldArmiesModificatorsProvider modificators,
         IWorldPlayersManager players,
         IWorldWarManager wars,
+        WorldWarMissilesBattleHandler missiles,
         IWorldMilitaryStatisticHandler statistics,
         IDiplomaticRelationsService relations,
         IDiplomacyDataService diplomacy,
@@ -89,6 +94,7 @@ public sealed class ShipAttackSystem : IShipAttackSystem
         _modificators = modificators;
         _players = players;
         _wars = wars;
+        _missiles = missiles;
         _statistics = statistics;
         _relations = relations;
         _diplomacy = diplomacy;
@@ -102,6 +108,10 @@ public sealed class ShipAttackSystem : IShipAttackSystem
         _armies.GetPlayerCountryArmyData(unit.CountryKey, unit.ArmyKey)?.Units is [var missiles, ..] ? Math.Max(missiles.TotalCount, 0) : 0;
 
     public float GetStrikePower(PlayerWorldArmyUnitData unit) => GetCurrentCountMissiles(unit) * GetPowerOfMissile(unit);
+
+    public float ForecastDamage(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place) => Math.Min(
+        _missiles.ForecastHits(country, place, GetCurrentCountMissiles(unit)) * GetPowerOfMissile(unit),
+        country.Armies.GetAllAbstractArmies().Sum(army => Math.Max(0, army.GetCurrentAvailablePower())));
 
     public float GetCurrentRadiusAttack(PlayerWorldArmyUnitData unit) =>
         _parameters.GetArmyAttackRadiusParameter(unit.ArmyKey) is not { } radius ? 0

@@ -16,20 +16,17 @@ public sealed class WorldWarAbstractArmiesBattleHandler
     private IWorldArmyManager _armies = null!;
     private IWorldArmiesModificatorsProvider _modificators = null!;
     private IArmiesDataManager _data = null!;
-    private IRandomSource _random = null!;
 
     public void Construct(
         IWorldPlayersManager players,
         IWorldArmyManager armies,
         IWorldArmiesModificatorsProvider modificators,
-        IArmiesDataManager data,
-        IRandomSource random)
+        IArmiesDataManager data)
     {
         _players = players;
         _armies = armies;
         _modificators = modificators;
         _data = data;
-        _random = random;
     }
 
     /// <summary>Lets it remember who attacks and what colonies add to a fight, for as long as nobody gains or loses anything.</summary>
@@ -66,13 +63,13 @@ public sealed class WorldWarAbstractArmiesBattleHandler
 
     /// <summary>Missiles hit the armies of a country as chance wants it.</summary>
     /// <returns>Nothing when nobody was hit.</returns>
-    public List<CountryArmyBattleResultData> TakeDamageToCountryArmiesByMissiles(IGameCountryData country, float damagePower)
+    public List<CountryArmyBattleResultData> TakeDamageToCountryArmiesByMissiles(IGameCountryData country, float damagePower, IRandomSource random)
     {
         var armies = GetAllAbstractArmyFromCountry(country);
         if (damagePower <= 0 || armies.Count == 0)
             return [];
 
-        var shares = DistributeDamageRandomly(damagePower, armies);
+        var shares = DistributeDamageRandomly(damagePower, armies, random);
         return [.. armies.Select((army, index) => new CountryArmyBattleResultData(army, GetLosses(army, shares[index], GetLossesDivider(country), isEverybodyThere: false)))];
     }
 
@@ -173,13 +170,13 @@ public sealed class WorldWarAbstractArmiesBattleHandler
     }
 
     /// <summary>No army gets more than it has power. What is left after the first round fills up the armies from the first one on.</summary>
-    private float[] DistributeDamageRandomly(float totalDamage, List<GameCountryArmyData> armies)
+    private static float[] DistributeDamageRandomly(float totalDamage, List<GameCountryArmyData> armies, IRandomSource random)
     {
         var shares = new float[armies.Count];
         for (var index = 0; index < shares.Length; index++)
         {
             var most = Math.Min(totalDamage, armies[index].BaseArmy.GetCurrentTotalPower());
-            shares[index] = index < shares.Length - 1 ? _random.Float(0, most) : most;
+            shares[index] = index < shares.Length - 1 ? random.Float(0, most) : most;
             totalDamage -= shares[index];
         }
 

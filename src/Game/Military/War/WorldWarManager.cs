@@ -1,5 +1,6 @@
 using System.Numerics;
 using Foundation.Logging;
+using Foundation.Randoms;
 using Foundation.Services;
 using Foundation.Time;
 using Game.ComputerPlayers;
@@ -107,6 +108,7 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
     private IAIAttackDelayProvider _attackDelays = null!;
     private IDiplomaticRelationsService _relations = null!;
     private IWorldDataManager _worldData = null!;
+    private LastingLuck _luck = null!;
     private IMapAnimations _animations = null!;
     private Clock _clock = null!;
 
@@ -129,6 +131,7 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
         IAIAttackDelayProvider attackDelays,
         IDiplomaticRelationsService relations,
         IWorldDataManager worldData,
+        LastingLuck luck,
         IMapAnimations animations,
         Clock clock)
     {
@@ -143,6 +146,7 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
         _attackDelays = attackDelays;
         _relations = relations;
         _worldData = worldData;
+        _luck = luck;
         _animations = animations;
         _clock = clock;
     }
@@ -220,8 +224,9 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
     public WorldUnitAttackToCountryBattleResultData AttackWorldUnitToCountry(
         IWorldArmyUnitData worldArmyUnit, IGameCountryData targetCountry, Vector2 targetAttackPos, float armyPower)
     {
-        var missiles = _missilesBattle.GetMissilesBattleResult(worldArmyUnit, targetCountry, targetAttackPos);
-        var strike = Strike(worldArmyUnit, targetCountry, missiles, missiles.GetAttackHitTargetMissilesPower() * armyPower);
+        var random = _luck.Try(Venture.Missiles);
+        var missiles = _missilesBattle.GetMissilesBattleResult(worldArmyUnit, targetCountry, targetAttackPos, random);
+        var strike = Strike(worldArmyUnit, targetCountry, missiles, missiles.GetAttackHitTargetMissilesPower() * armyPower, random);
         _armies.RemoveLossesMissilesCountryArmy(missiles);
         return strike;
     }
@@ -237,7 +242,7 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
             PlayerOwner = me.Key,
             Id = -1,
         };
-        return Strike(weapon, targetCountry, new MissilesBattleResultData(), armyPower);
+        return Strike(weapon, targetCountry, new MissilesBattleResultData(), armyPower, _luck.Try(Venture.Missiles));
     }
 
     protected override void SubscribeToEvents() => _worldData.OnBeforeSaving += CompleteOpenBattles;
@@ -277,9 +282,9 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
         };
     }
 
-    private WorldUnitAttackToCountryBattleResultData Strike(IWorldArmyUnitData unit, IGameCountryData target, MissilesBattleResultData missiles, float damage)
+    private WorldUnitAttackToCountryBattleResultData Strike(IWorldArmyUnitData unit, IGameCountryData target, MissilesBattleResultData missiles, float damage, IRandomSource random)
     {
-        var struck = new CountryBattleResultData(target) { ArmiesBattlesResults = _armiesBattle.TakeDamageToCountryArmiesByMissiles(target, damage) };
+        var struck = new CountryBattleResultData(target) { ArmiesBattlesResults = _armiesBattle.TakeDamageToCountryArmiesByMissiles(target, damage, random) };
         TakeFallen(struck);
         return new WorldUnitAttackToCountryBattleResultData(unit, new MissilesAttackCountryResultData(target.Key, missiles), struck);
     }

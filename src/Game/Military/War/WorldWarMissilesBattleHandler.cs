@@ -22,26 +22,23 @@ public sealed class WorldWarMissilesBattleHandler
     private IWorldMapManager _map = null!;
     private IWorldArmiesAdvencedParametersProvider _parameters = null!;
     private IWorldArmiesModificatorsProvider _modificators = null!;
-    private IRandomSource _random = null!;
 
     public void Construct(
         IWorldPlayersManager players,
         IWorldCountriesManager countries,
         IWorldMapManager map,
         IWorldArmiesAdvencedParametersProvider parameters,
-        IWorldArmiesModificatorsProvider modificators,
-        IRandomSource random)
+        IWorldArmiesModificatorsProvider modificators)
     {
         _players = players;
         _countries = countries;
         _map = map;
         _parameters = parameters;
         _modificators = modificators;
-        _random = random;
     }
 
     /// <summary>A unit on the map fires all that its army has.</summary>
-    public MissilesBattleResultData GetMissilesBattleResult(IWorldArmyUnitData worldArmyUnit, IGameCountryData targetCountry, Vector2 targetAttackPos)
+    public MissilesBattleResultData GetMissilesBattleResult(IWorldArmyUnitData worldArmyUnit, IGameCountryData targetCountry, Vector2 targetAttackPos, IRandomSource random)
     {
         var result = new MissilesBattleResultData();
         if (GetStock(_countries.GetCountryGameData(worldArmyUnit.CountryKey)?.Armies.GetArmy(worldArmyUnit.ArmyKey)) is not var (army, missile)
@@ -51,13 +48,23 @@ public sealed class WorldWarMissilesBattleHandler
         var rockets = new AttackMissilesBattleSourceData(launcher.PlayerOwner, worldArmyUnit.CountryKey, army);
         for (var fired = 0; fired < missile.CurrentCount; fired++)
         {
-            var target = targetAttackPos + _random.PointInCircle() * _random.Float(-Scatter, Scatter);
+            var target = targetAttackPos + random.PointInCircle() * random.Float(-Scatter, Scatter);
             rockets.FiredMissiles.Add(new AttackMissileBattleData(launcher, army, missile, target));
         }
 
         result.AttackMissilesSources.Add(rockets);
-        AddDefence(result, targetCountry);
+        AddDefence(result, targetCountry, random);
         return result;
+    }
+
+    /// <summary>How many of so many missiles get past the air defence on average, which fires as long as it has anything to fire.</summary>
+    public float ForecastHits(IGameCountryData country, Vector2 place, int missiles)
+    {
+        if (FindDefence(country) is not { } defence || defence.Launchers.Count(launcher => defence.Reaches(launcher, place)) is not (> 0 and var launchers))
+            return missiles;
+
+        var shotAt = Math.Min(missiles, (float)defence.Missile.CurrentCount / launchers);
+        return missiles - shotAt * (1 - MathF.Pow(1 - Math.Clamp(defence.Chance, 0, 1), launchers));
     }
 
     /// <returns>None when the army has nothing to fire, or nothing to fire it from.</returns>
@@ -68,32 +75,43 @@ public sealed class WorldWarMissilesBattleHandler
         _players.GetPlayerData(playerKey)?.WorldUnits.GetAllCountryTargetArmyWorldUnits(countryKey, army.Key) ?? [];
 
     /// <summary>Each air defence in reach fires at each rocket, until there is nothing left to fire. It can't see who has hit already.</summary>
-    private void AddDefence(MissilesBattleResultData battle, IGameCountryData country)
+    private void AddDefence(MissilesBattleResultData battle, IGameCountryData country, IRandomSource random)
     {
-        if (battle.AttackMissilesSources.Count == 0
-            || country.CurrentOwnerKey is not { } owner
-            || GetStock(country.Armies.GetArmy(ArmyType.AirDeffense)) is not var (army, missile)
-            || _parameters.GetArmyAttackRadiusParameter(army.Key) is not { } reach)
+        if (battle.AttackMissilesSources.Count == 0 || FindDefence(country) is not { } defence)
             return;
 
-        var launchers = GetLaunchers(owner, country.Key, army);
-        var chance = _modificators.GetAirDefenseEffeciencyWithModificators(owner, army.Key, AirDefenseEffeciency);
         var shots =
             from source in battle.AttackMissilesSources
             from rocket in source.FiredMissiles
-            from launcher in launchers
-            where _map.GetDistanceBetweenMap2DPoins(launcher.CurrentWorldMap2DPosition.GetVector2(), rocket.TargetPosition) <= reach.Value
+            from launcher in defence.Launchers
+            where defence.Reaches(launcher, rocket.TargetPosition)
             select (launcher, rocket);
 
-        var interceptors = new DefenseMissilesBattleSourceData(owner, country.Key, army);
-        foreach (var (launcher, rocket) in shots.Take(missile.CurrentCount))
+        var interceptors = new DefenseMissilesBattleSourceData(country.CurrentOwnerKey!, country.Key, defence.Army);
+        foreach (var (launcher, rocket) in shots.Take(defence.Missile.CurrentCount))
         {
-            interceptors.FiredMissiles.Add(new DefenseMissileBattleData(launcher, army, missile, rocket));
-            if (_random.Float(0, 1) <= chance)
+            interceptors.FiredMissiles.Add(new DefenseMissileBattleData(launcher, defence.Army, defence.Missile, rocket));
+            if (random.Float(0, 1) <= defence.Chance)
                 rocket.IsHitedTarget = false;
         }
 
         if (interceptors.FiredMissiles.Count > 0)
             battle.DefenseMissilesSources.Add(interceptors);
     }
+
+    private AirDefence? FindDefence(IGameCountryData country) =>
+        country.CurrentOwnerKey is { } owner
+        && GetStock(country.Armies.GetArmy(ArmyType.AirDeffense)) is var (army, missile)
+        && _parameters.GetArmyAttackRadiusParameter(army.Key) is { } reach
+            ? new AirDefence(
+                army,
+                missile,
+                GetLaunchers(owner, country.Key, army),
+                _modificators.GetAirDefenseEffeciencyWithModificators(owner, army.Key, AirDefenseEffeciency),
+                (launcher, place) => _map.GetDistanceBetweenMap2DPoins(launcher.CurrentWorldMap2DPosition.GetVector2(), place) <= reach.Value)
+            : null;
+
+    /// <param name="Chance">With which each of its missiles meets another one.</param>
+    private sealed record AirDefence(
+        IGameWorldMapArmyData Army, IGameArmyUnitData Missile, List<PlayerWorldArmyUnitData> Launchers, float Chance, Func<PlayerWorldArmyUnitData, Vector2, bool> Reaches);
 }
