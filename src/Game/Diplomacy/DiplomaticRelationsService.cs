@@ -214,8 +214,14 @@ public interface IDiplomacyModifiersService
 /// <inheritdoc cref="IDiplomacyModifiersService"/>
 public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
 {
-    /// <summary>So many times a kind word counts for a dwarf, who has few visitors: two explorers win him.</summary>
-    private const float WarmthOfDwarfs = 8;
+    /// <summary>So many times a kind word counts for a dwarf, who has few visitors.</summary>
+    private const float WarmthOfDwarfs = 4;
+
+    /// <summary>The same while the player is new to all of them: two explorers win his first ally.</summary>
+    private const float WarmthForNewcomers = 8;
+
+    /// <summary>Seconds of the world.</summary>
+    private const double NewFor = 900;
 
     /// <summary>And for the mightiest, who have too many of them.</summary>
     private const float WarmthOfGiants = 0.5f;
@@ -279,7 +285,7 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
         new TagsFloatModificator(FloatModificatorOperation.Multiply, value, 0, [.. TagSets.RelationPoints, targetCountryKey]),
         mergeModificatorValues: true);
 
-    private float WarmthOf(string countryKey) => _powers.WealthOf(countryKey) is var wealth && wealth < Wealth.Dwarf ? WarmthOfDwarfs : wealth >= Wealth.Giant ? WarmthOfGiants : 1;
+    private float WarmthOf(string countryKey) => _powers.WealthOf(countryKey) is var wealth && wealth < Wealth.Dwarf ? (Now < NewFor ? WarmthForNewcomers : WarmthOfDwarfs) : wealth >= Wealth.Giant ? WarmthOfGiants : 1;
 
     private float DeafnessOf(PlayerData other) =>
         (_gifts.WantsGift(other.BaseCountryKey) ? DeafnessWithoutGift : 1)

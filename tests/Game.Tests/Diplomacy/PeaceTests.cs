@@ -223,9 +223,11 @@ public sealed class PeaceTests : IDisposable
     }
 
     [Fact]
-    public void Two_explorers_win_a_dwarf_and_a_great_power_takes_many()
+    public void Two_explorers_win_a_dwarf_for_a_newcomer_four_later_and_a_great_power_takes_many()
     {
         Assert.Equal(2, Peace.CountToAlly(_game.World.GetPlayer("gambia_country_ai_player")!));
+        _game.World.TotalTime = 1000;
+        Assert.Equal(4, Peace.CountToAlly(_game.World.GetPlayer("gambia_country_ai_player")!));
         Assert.True(Peace.CountToAlly(_game.World.GetPlayer("germany_country_ai_player")!) >= 16);
     }
 
