@@ -10,15 +10,23 @@ public static partial class NativeHeap
 {
     private const string Library = "libc.so.6";
     private const int MostHeaps = -8;
+    private const int LeastApart = -3;
+    private const int MostFreeAtEnd = -1;
 
     /// <summary>
-    /// Lets all threads share two heaps, and has to be called before they begin. Otherwise each keeps the memory that it has once painted with:
-    /// 200 MB in a large window.
+    /// Has to be called before threads begin. Otherwise each keeps the memory that it has once painted with, and what large pictures leave behind
+    /// is never whole again: 300 MB in a large window.
     /// </summary>
     public static void Share()
     {
-        if (OperatingSystem.IsLinux())
-            SetOption(MostHeaps, 2);
+        if (!OperatingSystem.IsLinux())
+            return;
+
+        SetOption(MostHeaps, 2);
+
+        // Bytes from which on a picture lies apart from all else, and so goes back as soon as it is gone.
+        SetOption(LeastApart, 1_000_000);
+        SetOption(MostFreeAtEnd, 4_000_000);
     }
 
     public static void Trim()

@@ -3,6 +3,7 @@ using System.Numerics;
 using Client.Map;
 using Client.Shell;
 using Driver;
+using Engine;
 using Engine.Objects;
 using Game.Military.War;
 using Game.World.Countries;
@@ -34,6 +35,7 @@ internal sealed class Evening
     /// <summary>Prints a line for each thing that was done: what kind it was, its name, milliseconds, and how many of them went into collecting garbage.</summary>
     public static void Play(int width, int height)
     {
+        NativeHeap.Share();
         var evening = new Evening(width, height);
         evening.ComeToMenu();
         evening.RuleWorld();

@@ -65,8 +65,10 @@ public static class Empire
         }
 
         foreach (var track in RaisedForAll)
-            while (shop.Look(new PlayerUpgradeShopItemData(countryKey, track)) is { State: OfferState.Open, Price: < 1_000_000 })
-                shop.Buy(new PlayerUpgradeShopItemData(countryKey, track));
+            while (shop.Look(new PlayerUpgradeShopItemData(countryKey, track)) is { State: OfferState.Open, Price: < 1_000_000 }
+                && shop.Buy(new PlayerUpgradeShopItemData(countryKey, track)))
+            {
+            }
 
         foreach (var building in (string[])[BuildingKeys.Bank, BuildingKeys.TradingCenter])
             for (var level = 0; level < 9; level++)
