@@ -26,8 +26,8 @@ public sealed record FactoryStep(
     /// <summary>What is paid back soonest is the best. None, where nothing can be done.</summary>
     public static FactoryStep? BestOf(IEnumerable<FactoryStep?> steps) => steps.OfType<FactoryStep>().MaxBy(step => WorthOf(step.Track, step.Price, step.Gain));
 
-    /// <summary>The more, the better: a new factory comes before all that makes others better, the cheapest first.</summary>
-    public static double WorthOf(FactoryTrack? track, double price, double gain) => track is null ? 1e9 / price : gain / price;
+    /// <summary>The more, the better: a new factory comes before all that makes others better. Of several, it's the one that pays itself back soonest.</summary>
+    public static double WorthOf(FactoryTrack? track, double price, double gain) => (track is null ? 1e9 : 1) * gain / price;
 }
 
 /// <summary>Knows what makes a country earn more, and what of it is worth buying next where there is room for one offer only.</summary>

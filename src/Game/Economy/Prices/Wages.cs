@@ -69,10 +69,10 @@ public sealed class Wages
     private const double PowerOfMissiles = 0.55;
 
     /// <summary>
-    /// Seconds of his income that the player pays for a factory on conquered land, on top of its price, and like that several times since it is
-    /// abroad. It adds a part of that income, so it is worth the same to the poor and to the rich.
+    /// Seconds of what the player earns without his colonies that he pays for a factory on conquered land, on top of its price, and like that several
+    /// times since it is abroad. It adds a part of just that income, so it pays itself back as soon for an empire as for whoever has one colony.
     /// </summary>
-    private const double TimeForBuilders = 2.7;
+    private const double TimeForBuilders = 1.8;
 
     /// <summary>
     /// Seconds of a poor player's income. So much a lesson that stays costs more, beyond what the data sets say, for whoever earns three times as much as
@@ -121,7 +121,7 @@ public sealed class Wages
     /// <summary>Of those who build a factory.</summary>
     /// <param name="basePrice">As the data set says: it was meant for the poor.</param>
     public double OfBuilders(string countryKey, float basePrice) => _players.GetMyPlayerData() is var me && countryKey != me.BaseCountryKey && basePrice > 0
-        ? 1 + TimeForBuilders * OfEngineers() * Math.Max(_economy.GetIncomeBeforeBonuses(me), 0) / basePrice
+        ? 1 + TimeForBuilders * Math.Max(_economy.GetIncomeBeforeBonuses(me), 0) / basePrice
         : 1;
 
     /// <summary>
