@@ -66,6 +66,9 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
 
     private const double PaybackOfWish = 600;
 
+    /// <summary>Of what factories abroad bring: they pay themselves back in two thirds of the time that he would wait for it.</summary>
+    private const double WorthOfRoom = 0.33;
+
     private const int TimeToLookRound = 15;
 
     /// <summary>He thinks out so many wars, and goes for the best of them.</summary>
@@ -87,6 +90,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private readonly double _usualIncome = game.World.AllCountries!.Average(country => world.Get<IWorldCountriesManager>().GetCountryIncome(country.Key).BaseCountryIncome);
 
     private PlayerCountryData? _target;
+    private PlayerCountryData? _bargain;
     private int _nextLook;
     private double _armed;
 
@@ -251,18 +255,27 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         {
             // To weigh all wars takes long, and neither he nor his neighbours arm in a moment.
             _nextLook = second + TimeToLookRound;
-            _target = General.Targets.Where(target => GainOfWar(target.Country) > 0)
-                .OrderByDescending(target => GainOfWar(target.Country) / target.LackingPower).Take(MostPlans)
-                .Select(target => (target.Country, Purchases: General.PrepareWar(target.Country)))
+            var targets = General.Targets.Select(target => (target.Country, target.LackingPower, Gain: GainOfWar(target.Country))).Where(target => target.Gain > 0).ToList();
+            _target = targets
+                .OrderByDescending(target => target.Gain / target.LackingPower).Take(MostPlans)
+                .Select(target => (target.Country, target.Gain, Purchases: General.PrepareWar(target.Country)))
                 .Where(plan => plan.Purchases != null)
-                .OrderBy(plan => PaperGeneral.PriceOf(plan.Purchases!) / GainOfWar(plan.Country))
+                .OrderBy(plan => PaperGeneral.PriceOf(plan.Purchases!) / plan.Gain)
                 .Select(plan => plan.Country)
                 .FirstOrDefault();
+            _bargain = targets.OrderBy(target => General.PriceOnSheet(target.Country) / target.Gain).Select(target => target.Country).FirstOrDefault();
         }
 
-        if (_target is not { } country || General.PrepareWar(country) is not { } purchases)
-            return;
+        if (_target is { } country && General.PrepareWar(country) is { } purchases)
+            AddWar(choices, second, country, purchases);
 
+        // His plans are made for all wars to come. A neighbour whom a few recruits would win needs none.
+        if (_bargain is { } neighbour && General.PrepareAsOnSheet(neighbour) is { } recruits)
+            AddWar(choices, second, neighbour, recruits);
+    }
+
+    private void AddWar(List<PaperChoice> choices, int second, PlayerCountryData country, List<Purchase> purchases)
+    {
         var price = PaperGeneral.PriceOf(purchases);
         var gain = GainOfWar(country);
         var worth = Math.Max(gain + Ambition * _economy.GetPlayerIncome(_me), PursesForWish * price <= _me.Balance ? price / PaybackOfWish : 0);
@@ -295,12 +308,9 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     public static double LossOfTrust(PlayedWorld world, string countryKey) =>
         world.Get<IWorldCountriesManager>().GetCountryOwner(countryKey) is { } ruler ? world.Get<RulerMemory>().FindDistrust(ruler)?.Income ?? 0 : 0;
 
-    /// <summary>Cheap room for factories is what a colony is for. They count for half, since they have to be paid too.</summary>
-    private double GainOf(PlayerCountryData country)
-    {
-        var factories = _productions.GetCountryProductionsGameData(country)!.Buildings.Sum(factory => factory.CurrentIncomePerSecond);
-        return _earnings.OfConquest(country.Key) + Wishes.For(country.Key, _me) + factories / 2;
-    }
+    /// <summary>Room for factories is what a colony is for. They count for a part, since they have to be paid, too.</summary>
+    private double GainOf(PlayerCountryData country) =>
+        _earnings.OfConquest(country.Key) + Wishes.For(country.Key, _me) + WorthOfRoom * _earnings.OfBuildingUp(_countries.GetCountryGameData(country.Key)!);
 }
 
 /// <summary>A war that a player on paper has won.</summary>

@@ -1,3 +1,4 @@
+using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Economy.Prices;
 using Game.Economy.Shops;
@@ -37,6 +38,7 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
     private readonly IPriceCalculatorService _prices = world.Get<IPriceCalculatorService>();
     private readonly IWorldCountryShop _shop = world.Get<IWorldCountryShop>();
     private readonly IArmiesDataManager _catalogue = game.Program.Get<IArmiesDataManager>();
+    private readonly Bargains _bargains = world.Get<Bargains>();
     private readonly PlayerData _me = game.World.Player!;
 
     private readonly int _fightsToWin = strategy == PaperStrategy.Proud ? 3 : 2;
@@ -75,6 +77,18 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
     {
         var fights = FieldArmies.Select(army => PrepareFight(army, target)).OfType<List<Purchase>>().OrderBy(PriceOf).Take(_fightsToWin).ToList();
         return fights.Count < _fightsToWin ? null : InTurn(fights.SelectMany(purchases => purchases).DistinctBy(purchase => (purchase.Name, purchase.Price)));
+    }
+
+    /// <summary>What the sheet before a war asks for the soldiers who are missing.</summary>
+    public double PriceOnSheet(PlayerCountryData target) => _bargains.GetPrice(target.Key);
+
+    /// <returns>The same one by one; none when no money would help now.</returns>
+    public List<Purchase>? PrepareAsOnSheet(PlayerCountryData target)
+    {
+        var soldiers = _bargains.FindReinforcements(target.Key);
+        return soldiers.Any(army => double.IsInfinity(army.Price))
+            ? null
+            : [.. soldiers.Where(army => army.Price > 0).Select(army => new Purchase("recruits", army.Price, 0, army.Item))];
     }
 
     /// <summary>All that makes the army larger makes the next soldier dearer.</summary>

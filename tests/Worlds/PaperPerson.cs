@@ -45,7 +45,7 @@ public sealed class PaperPerson
     private const int TimeForWar = 30;
 
     /// <summary>A war is worth it to a conqueror even when a factory would pay itself back a little sooner.</summary>
-    private const double Thrill = 0.7;
+    internal const double Thrill = 0.7;
 
     /// <summary>Seconds of his income that a click seems to cost.</summary>
     private const double TimeForClick = 8;
