@@ -307,10 +307,13 @@ public sealed class PaperEvening
             .OrderBy(country => country.Price / country.Gain),
     ];
 
-    /// <summary>The one that pays itself back soonest, then one in a tenth of the way to the worst, a quarter and a half: whether land is worth its price.</summary>
-    private string DescribeLand(double income) => LookAtCountries() is { Count: > 0 } countries
-        ? string.Join(", ", ((double[])[0, 0.1, 0.25, 0.5]).Select(part => countries[(int)(part * countries.Count)]).Select(country => Describe(country.Key.Replace("_country", ""), country.Gain, country.Price, income)))
-        : "";
+    /// <summary>Of those beyond his borders the one that pays itself back soonest, one after a quarter of them and one in the middle: whether land is worth its price.</summary>
+    private string DescribeLand(double income)
+    {
+        var map = _world.Get<IWorldMapManager>().WorldMap;
+        var neighbours = LookAtCountries().FindAll(country => map.FindByKey(country.Key)!.Neighbours.Any(neighbour => _me.IsPlayerCountry(neighbour.Key)));
+        return neighbours is [] ? "" : string.Join(", ", ((double[])[0, 0.25, 0.5]).Select(part => neighbours[(int)(part * neighbours.Count)]).Select(country => Describe(country.Key.Replace("_country", ""), country.Gain, country.Price, income)));
+    }
 
     private static string Describe(string name, double gain, double price, double income) => string.Create(
         CultureInfo.InvariantCulture, $"{name} +{gain / income:0.0%} for {price / income:0} s, back in {price / gain:0} s");

@@ -17,8 +17,8 @@ using Game.World.Records;
 namespace Client.Screens.Buildings;
 
 /// <summary>
-/// What a full purse is for, beside the player's countries: the greatest steps at home, stronger soldiers, and a great country that he could win. It
-/// recommends none of them: where he wants to go is his decision.
+/// What a full purse is for, beside the player's countries: the greatest steps at home, stronger soldiers, the country that is the best bargain, and a great
+/// one that he could save for. It recommends none of them: where he wants to go is his decision.
 /// </summary>
 public sealed class GreatStepsView : Column
 {
@@ -28,7 +28,7 @@ public sealed class GreatStepsView : Column
     /// <summary>Of the power of all armies.</summary>
     private const double FeltPart = 0.01;
 
-    /// <summary>To weigh a war and a faith takes its time. Among the richest there is always somebody.</summary>
+    /// <summary>To weigh a war and a faith takes its time. Among the richest there is always somebody, and among the worst defended.</summary>
     private const int CountriesToWeigh = 8;
 
     private const double SecondsToOpen = 0.3;
@@ -47,20 +47,20 @@ public sealed class GreatStepsView : Column
     /// <summary>By faith: 950k$ · +4.8%</summary>
     private static readonly Fact<WayToWin, string?> Way = new(
         "GreatCountryWay",
-        (world, way) => world.Say(way.Road == Road.Faith ? Terms.CountryByFaith : Terms.CountryByArmy, Money.Write(way.Price))
+        (world, way) => (way.Price == 0 ? world.Say(Terms.YouWouldWinNow) : world.Say(way.Road == Road.Faith ? Terms.CountryByFaith : Terms.CountryByArmy, Money.Write(way.Price)))
             + $"{Text.Dot}{Figures.Signed(100 * world.Earnings.OfConquest(way.Country.Key) / world.Economy.GetPlayerIncome(world.Me), decimals: 1)}%");
 
     private readonly PlayerView _me = new();
     private readonly Box _box;
     private IReadOnlyList<Wish> _steps = [];
-    private WayToWin? _way;
+    private IReadOnlyList<WayToWin> _ways = [];
     private WorldSources _world = null!;
     private CountryShopCounter _counter = null!;
 
     public GreatStepsView()
     {
         var steps = new Fact<PlayerData, IReadOnlyList<Wish>?>("GreatSteps", (_, _) => _steps is { Count: > 0 } ? _steps : null);
-        var country = new Fact<PlayerData, IReadOnlyList<WayToWin>?>("GreatCountry", (_, _) => _way is null ? null : [_way]);
+        var countries = new Fact<PlayerData, IReadOnlyList<WayToWin>?>("GreatCountries", (_, _) => _ways is { Count: > 0 } ? _ways : null);
         Children =
         [
             _box = new Box
@@ -77,7 +77,7 @@ public sealed class GreatStepsView : Column
                         [
                             new Label { Term = Terms.GreatSteps, Style = Text.Section },
                             _me.ShowEach(steps, new Column { Gap = 14 }, ComposeStep),
-                            _me.ShowEach(country, new Column(), ComposeCountry),
+                            _me.ShowEach(countries, new Column { Gap = 14 }, ComposeCountry),
                         ],
                     },
                 ],
@@ -98,16 +98,16 @@ public sealed class GreatStepsView : Column
         for (var wait = SecondsToOpen; ; wait = SecondsBetweenLooks)
         {
             await Delay.Real(wait, WhileEnabled);
-            Show([.. _world.Get<FactoryAdvisor>().FindGreatSteps(), .. FindStrongerSoldiers()], _way);
+            Show([.. _world.Get<FactoryAdvisor>().FindGreatSteps(), .. FindStrongerSoldiers()], _ways);
             await Frames.Next(WhileEnabled);
-            Show(_steps, await FindCountry());
+            Show(_steps, await FindCountries());
         }
     }
 
-    private void Show(IReadOnlyList<Wish> steps, WayToWin? way)
+    private void Show(IReadOnlyList<Wish> steps, IReadOnlyList<WayToWin> ways)
     {
-        (_steps, _way) = (steps, way);
-        _box.Active = steps.Count > 0 || way is not null;
+        (_steps, _ways) = (steps, ways);
+        _box.Active = steps.Count > 0 || ways.Count > 0;
         _me.UpdateView();
     }
 
@@ -118,25 +118,32 @@ public sealed class GreatStepsView : Column
         return _world.Get<CartChooser>().Rank(BestUnitsButton.NextLevels(_world).Where(wish => wish.Gain >= least)).Take(1);
     }
 
-    /// <summary>Of those whom he could win the one that brings most, with the missions that it completes.</summary>
-    private async Task<WayToWin?> FindCountry()
+    /// <summary>Of those whom he could win the one that brings most for its price, and the one that brings most, with the missions that they complete.</summary>
+    private async Task<IReadOnlyList<WayToWin>> FindCountries()
     {
-        var me = _world.Me;
-        var richest = (me.ExploringCountries?.ExploredCountries ?? [])
-            .OrderByDescending(_world.Earnings.OfConquest)
+        var (me, gains) = (_world.Me, _world.Earnings);
+        var strangers = (me.ExploringCountries?.ExploredCountries ?? [])
             .Select(_world.Countries.GetCountryGameData)
             .OfType<IGameCountryData>()
             .Where(country => !CountryFacts.IsMine.Read(_world, country) && !QuestFacts.IsSpared(_world, country))
-            .Take(CountriesToWeigh)
+            .Select(country => (Country: country, Gain: gains.OfConquest(country.Key)))
             .ToList();
-        foreach (var country in richest)
-        {
-            await Frames.Next(WhileEnabled);
-            if (QuestFacts.FindWay(_world, country) is { } way && way.Price <= _world.Purse + SecondsToSave * me.Income)
-                return way;
-        }
 
-        return null;
+        var great = await Weigh(strangers.OrderByDescending(one => one.Gain)).FirstOrDefaultAsync();
+        var ways = await Weigh(strangers.OrderByDescending(one => one.Gain / Math.Max(CountryFacts.ArmyPower.Read(_world, one.Country) ?? 0, 1))).ToListAsync();
+        var bargain = ways.MinBy(way => way.Price / gains.OfConquest(way.Country.Key));
+        return [.. new[] { bargain, great }.OfType<WayToWin>().DistinctBy(way => way.Country.Key)];
+
+        async IAsyncEnumerable<WayToWin> Weigh(IEnumerable<(IGameCountryData Country, double Gain)> countries)
+        {
+            foreach (var (country, _) in countries.Take(CountriesToWeigh).ToList())
+            {
+                await Frames.Next(WhileEnabled);
+                var way = QuestFacts.FindWay(_world, country) ?? (QuestFacts.WouldWin(_world, country) ? new WayToWin(country, Road.War, 0) : null);
+                if (way?.Price <= _world.Purse + SecondsToSave * me.Income)
+                    yield return way;
+            }
+        }
     }
 
     private Row ComposeStep(FactsView<Wish> step)
