@@ -43,7 +43,7 @@ public interface IWorldDataManager
 /// <inheritdoc cref="IWorldDataManager"/>
 public sealed class WorldDataManager : IWorldDataManager
 {
-    private const int CurrentVersion = 4;
+    private const int CurrentVersion = 5;
     private const string DefaultName = "Default";
 
     private WorldData? _world;

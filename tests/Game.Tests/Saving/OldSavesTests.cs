@@ -1,5 +1,6 @@
 using Foundation.Storage;
 using Game.Configuration.Keys;
+using Game.Economy.Trading;
 using Game.Saving;
 using Game.World;
 using Game.World.Records;
@@ -44,7 +45,7 @@ public sealed class OldSavesTests : IDisposable
         ContinueLastGame();
 
         Assert.Equal(3000, _game.World.Player.Balance);
-        Assert.Equal(4, _game.World.Version);
+        Assert.Equal(5, _game.World.Version);
     }
 
     [Fact]
@@ -76,9 +77,26 @@ public sealed class OldSavesTests : IDisposable
 
         _game.Program.Get<OldWorldsUpdate>().Update(_game.World);
 
-        Assert.Equal((14, 16, 5), (trade.ShipsCapacityUpgrade.CurrentUpgradeLevel, bank.CurrentUpgradeLevel, centre.CurrentUpgradeLevel));
+        Assert.Equal((21, 16, 5), (trade.ShipsCapacityUpgrade.CurrentUpgradeLevel, bank.CurrentUpgradeLevel, centre.CurrentUpgradeLevel));
 
         PlayerBuildingData Of(string key) => home.Buildings.Single(building => building.Key == key);
+    }
+
+    [Fact]
+    public void Fleets_of_old_games_stay_as_many_now_that_they_are_sold_one_by_one()
+    {
+        _game.MakeWorld();
+        var trade = _game.World.Player!.Trading ??= new PlayerTradingData();
+        _game.World.Version = 4;
+        trade.CountShipsUpgrade = new PlayerUpgradeData { Key = UpgradeKeys.CountShips, CurrentUpgradeLevel = 7 };
+        trade.ShipsCapacityUpgrade = new PlayerUpgradeData { Key = UpgradeKeys.ShipsCapacity, CurrentUpgradeLevel = 38 };
+
+        _game.Program.Get<OldWorldsUpdate>().Update(_game.World);
+
+        // Ten fleets, and the largest ships of all.
+        var settings = _game.Program.Get<ITradingsDataManager>().GetCurrentTradingMissionSettingsData();
+        Assert.Equal(10, settings.CountShipsUpgrade.GetUpgradeLevel(trade.CountShipsUpgrade.CurrentUpgradeLevel)!.Value);
+        Assert.Equal(settings.ShipsCapacityUpgrade.UpgradesLevels[^1].Level, trade.ShipsCapacityUpgrade.CurrentUpgradeLevel);
     }
 
     [Fact]
