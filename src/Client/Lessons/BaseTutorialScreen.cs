@@ -483,7 +483,7 @@ public sealed class BaseTutorialScreen : BaseScreen
         (_card.PlaceRoom, _card.Clear) = (_sight.Widget?.Size.X / 2 ?? PinRoom, _signs.IsMapFree ? EdgesOfMap : EdgesOfSheet);
 
         // The country that a button is about, or else the player's own, should be seen as well.
-        _card.Avoided = _signs.Land((_sight.Country is null ? Current?.Subject : null) ?? _signs.Home).Country is { } land ? _map.Camera.ToScreen(land.Center) : null;
+        _card.Avoided = _signs.Land((_sight.Country is null ? Current?.Subject : null) ?? _signs.Home, isQuiet: true).Country is { } land ? _map.Camera.ToScreen(land.Center) : null;
         if (_isPointing)
             _card.Follow(min, max, place);
         else

@@ -47,16 +47,22 @@ public sealed class ExploreCountryStage : TutorialStage
 {
     private ISelectTutorialAttackTargetTool _targets = null!;
     private ITutorialArmyHelper _armies = null!;
+    private IWorldExploringCountriesManager _explorations = null!;
 
     public override string Term => Terms.LessonClickNeighbour;
 
     public override IGameCountryData? Subject => _targets.GetCurrentTarget().Country;
 
-    public override bool IsDone => Subject is null || Signs.CardOf(Subject) is not null || Signs.ExploreOnSheet(Subject) is { ActiveInHierarchy: true };
+    /// <summary>Also for whoever has sent his explorers there before he was asked.</summary>
+    public override bool IsDone => Subject is null
+        || _explorations.IsPlayerExploringCountryInProcessing(Subject.Key)
+        || Signs.CardOf(Subject) is not null
+        || Signs.ExploreOnSheet(Subject) is { ActiveInHierarchy: true };
 
     public override IEnumerable<Sight> Sights => [Signs.Land(Subject)];
 
-    public void Construct(ISelectTutorialAttackTargetTool targets, ITutorialArmyHelper armies) => (_targets, _armies) = (targets, armies);
+    public void Construct(ISelectTutorialAttackTargetTool targets, ITutorialArmyHelper armies, IWorldExploringCountriesManager explorations) =>
+        (_targets, _armies, _explorations) = (targets, armies, explorations);
 
     /// <summary>The player sees from the beginning how strong the country is that he will attack.</summary>
     public override void Show()
@@ -92,12 +98,12 @@ public sealed class ExploringWaitingStage : TutorialStage
             _hasHeard |= Report is not null;
             yield return Signs.ExploreOnSheet(Subject);
             yield return Signs.WayOut;
-            yield return new Sight(Report, IsQuiet: true, Land: Signs.Land(Subject).Country);
+            yield return new Sight(Report, IsQuiet: true, Land: Signs.Land(Subject, isQuiet: true).Country);
             yield return Signs.OnCardOf(Subject, static card => card.ExploreButton);
 
             // Until they are back, their way is all there is to see.
             if (IsUnderWay)
-                yield return new Sight(Signs.OnFrame<CountriesExplorationPanel>(), IsQuiet: true, Land: Signs.Land(Subject).Country);
+                yield return new Sight(Signs.OnFrame<CountriesExplorationPanel>(), IsQuiet: true, Land: Signs.Land(Subject, isQuiet: true).Country);
             else if (Subject is { } target && _explorations.IsPlayerCanExploringCountry(target.Key))
                 yield return Signs.Land(target);
         }

@@ -1,5 +1,6 @@
 using Client.Hud;
 using Client.Map;
+using Client.Map.Input;
 using Client.Screens.Country;
 using Client.Screens.GameMenu;
 using Client.Shell;
@@ -18,6 +19,7 @@ public sealed class Signposts
     private IGameplayPopUpsManager _popUps = null!;
     private IWorldCountriesManager _countries = null!;
     private Foreground _foreground = null!;
+    private CountryMenus _menus = null!;
 
     public IGameCountryData? Home => _countries.GetMyCountryGameData();
 
@@ -31,8 +33,13 @@ public sealed class Signposts
     public Button? Exit => OnFrame<Button>(static button => button.Get<MenuButton>() is not null);
 
     public void Construct(
-        GameMap map, IGameplayScreensManager screens, IGameplayPopUpsManager popUps, IWorldCountriesManager countries, Foreground foreground) =>
-        (_map, _screens, _popUps, _countries, _foreground) = (map, screens, popUps, countries, foreground);
+        GameMap map,
+        IGameplayScreensManager screens,
+        IGameplayPopUpsManager popUps,
+        IWorldCountriesManager countries,
+        Foreground foreground,
+        CountryMenus menus) =>
+        (_map, _screens, _popUps, _countries, _foreground, _menus) = (map, screens, popUps, countries, foreground, menus);
 
     /// <summary>The sheet of a country that lies on top.</summary>
     public Sheet? OpenSheet => TopScreen?.Content as Sheet;
@@ -50,9 +57,9 @@ public sealed class Signposts
 
     private BaseCountryScreen? TopScreen => _screens.AllOpenedScreens.OfType<BaseCountryScreen>().LastOrDefault();
 
-    /// <summary>A country on the map.</summary>
+    /// <summary>A country on the map. While no click opens it, nobody is asked for one.</summary>
     public Sight Land(IGameCountryData? country, bool isQuiet = false) =>
-        IsMapFree && country is not null ? new Sight(null, _map.World.FindByKey(country.Key), isQuiet) : default;
+        IsMapFree && country is not null && (isQuiet || _menus.Answers(country)) ? new Sight(null, _map.World.FindByKey(country.Key), isQuiet) : default;
 
     /// <summary>The way into a tab of the player's home, from its sheet or from the map.</summary>
     public IEnumerable<Sight> WaysTo(CountryTab tab)

@@ -57,6 +57,9 @@ public sealed class CountryMenus : BaseDisposableEventSubscriber, IInitializable
 
     public void Initialize() => EnsureSubscribed();
 
+    /// <summary>Whether a click on a country opens anything now.</summary>
+    public bool Answers(IGameCountryData country) => WhyNot(country) is null;
+
     /// <summary>Opens what a click on a country opens.</summary>
     public void Visit(IGameCountryData country) => ShowCountryMenu(country, skipVisitPanel: false);
 
@@ -120,7 +123,7 @@ public sealed class CountryMenus : BaseDisposableEventSubscriber, IInitializable
 
     private string? WhyNot(IGameCountryData country) =>
         !_warZone.CanInteractWith(country) ? Terms.BattleThere
-        : _explorations.IsPlayerExploringCountryInProcessing(country.Key) ? Terms.ExplorersThere
+        : _explorations.IsPlayerExploringCountryInProcessing(country.Key) && !_explorations.IsPlayerCountryExplored(country.Key) ? Terms.ExplorersThere
         : !_validator.CanInteractWithCountry(country.Key) ? Terms.LessonElsewhere
         : null;
 
