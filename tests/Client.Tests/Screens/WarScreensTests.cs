@@ -578,8 +578,11 @@ public sealed class WarScreensTests : IDisposable
 
         var other = _player.WithText("Rwanda prepares to attack Burundi").GetInParents<Button>()!;
         var highest = other.ToScreen((Vector2.One - other.Pivot) * other.Size).Y;
-        var outcome = _player.Stage.ReadScreen().Single(text => text.Text.StartsWith("10 minutes of peace", StringComparison.Ordinal));
-        Assert.True(_player.Stage.Size.Y - outcome.Place.Bottom >= highest);
+        foreach (var words in (string[])["10 minutes of peace", "Hold out, then take Uganda"])
+        {
+            var outcome = _player.Stage.ReadScreen().Single(text => text.Text.StartsWith(words, StringComparison.Ordinal));
+            Assert.True(_player.Stage.Size.Y - outcome.Place.Bottom >= highest, words);
+        }
 
         MilitaryWarningArgs Warn(string attacker) =>
             new(_countries.GetCountryGameData(attacker)!, _countries.GetCountryGameData(Target)!, () => { }, () => { }) { SecondsLeft = 100 };
