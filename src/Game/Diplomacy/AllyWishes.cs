@@ -238,7 +238,7 @@ public sealed class AllyWishes : BaseDisposableEventSubscriber, IInitializable
             _resources.AddStrategicResourceToCountry(Me.BaseCountryKey, wish.ResourceKey, wish.ResourceCount);
 
         ally.PlayerRelationshipsData!.IsDisappointed = false;
-        _memory.Like(ally, PointsOfThanks);
+        _memory.Like(ally, PointsOfThanks, RelationCause.Wish);
         _memory.SayNow(ally, RulerOccasion.Rejoices, wish.HomeKey, PointsOfThanks, Math.Max(wish.Money, 0));
     }
 
@@ -253,7 +253,7 @@ public sealed class AllyWishes : BaseDisposableEventSubscriber, IInitializable
         if (opinion.IsDisappointed)
             _memory.Annoy(ally, PointsOfRefusal);
         else
-            _memory.Like(ally, Math.Min(before, _settings.GetPointsToVassalize()) - PointsOfRefusal - before);
+            _memory.Like(ally, Math.Min(before, _settings.GetPointsToVassalize()) - PointsOfRefusal - before, RelationCause.Wish);
 
         _memory.SayNow(
             ally, opinion.IsDisappointed ? RulerOccasion.Sulks : RulerOccasion.Leaves, wish.HomeKey, _relations.GetRelationValueFromTo(ally.Key, Me.Key) - before);

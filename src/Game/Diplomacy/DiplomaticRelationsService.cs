@@ -28,6 +28,9 @@ public interface IDiplomaticRelationsService
     /// <summary>Tells the same once, when relations have just become so good.</summary>
     event Action<string, string>? OnBecameAlly;
 
+    /// <summary>Tells who follows a player no more, whom, and what was the last straw.</summary>
+    event Action<string, string, RelationCause>? OnLeftAlly;
+
     void Init();
 
     PlayerRelationshipsData? GetPlayersRelationsData(string playerKey);
@@ -85,6 +88,7 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
     public event Action<string, string?>? OnCountryLiberation;
     public event Action<string, string>? OnPlayerGainedVassal;
     public event Action<string, string>? OnBecameAlly;
+    public event Action<string, string, RelationCause>? OnLeftAlly;
 
     public void Construct(IWorldPlayersManager players, IDiplomacyDataService settings, IDiplomacyModifiersService modifiers) =>
         (_players, _settings, _modifiers) = (players, settings, modifiers);
@@ -183,16 +187,21 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
         if (isBothWays)
             to.SetRelationsToPlayer(fromPlayerKey, value, cause);
 
-        TellOfChange(fromPlayerKey, toPlayerKey, wasAlly);
+        TellOfChange(fromPlayerKey, toPlayerKey, wasAlly, cause);
         if (isBothWays)
-            TellOfChange(toPlayerKey, fromPlayerKey, wasFollowed);
+            TellOfChange(toPlayerKey, fromPlayerKey, wasFollowed, cause);
     }
 
-    private void TellOfChange(string fromPlayerKey, string toPlayerKey, bool wasAlly)
+    private void TellOfChange(string fromPlayerKey, string toPlayerKey, bool wasAlly, RelationCause cause)
     {
         OnRelationChanged.Tell(fromPlayerKey, toPlayerKey);
         if (!CheckPointForAlly(GetRelationValueFromTo(fromPlayerKey, toPlayerKey)))
+        {
+            if (wasAlly)
+                OnLeftAlly.Tell(fromPlayerKey, toPlayerKey, cause);
+
             return;
+        }
 
         OnPlayerGainedVassal.Tell(fromPlayerKey, toPlayerKey);
         if (!wasAlly && IsPlayerAlly(fromPlayerKey, toPlayerKey))

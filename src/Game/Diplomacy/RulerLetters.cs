@@ -521,7 +521,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
         void Please(RulerDeed deed, RulerOccasion occasion, string countryKey, float points, double money = 0)
         {
-            _memory.Like(ruler, points);
+            _memory.Like(ruler, points, RelationCause.Promise);
             _memory.Remember(ruler, deed, countryKey);
             _memory.SayNow(ruler, occasion, countryKey, points, money);
         }
@@ -537,7 +537,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         Data.Promises.Remove(promise);
         foreach (var witness in _memory.NeighboursOf(promise.HomeKey).Append(defender).Distinct().ToList())
         {
-            _memory.Like(witness, -PointsOfBrokenWord);
+            _memory.Like(witness, -PointsOfBrokenWord, RelationCause.Promise);
             _memory.Remember(witness, RulerDeed.BrokeWord, promise.HomeKey);
         }
     }

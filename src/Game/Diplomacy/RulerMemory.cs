@@ -204,10 +204,10 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     }
 
     /// <summary>Makes relations better by exactly so much, or worse.</summary>
-    public void Like(PlayerData ruler, float points)
+    public void Like(PlayerData ruler, float points, RelationCause cause = RelationCause.Event)
     {
         if (points != 0)
-            _relations.SetRelationValueFromTo(ruler.Key, Me.Key, _relations.GetRelationValueFromTo(ruler.Key, Me.Key) + points, isBothWays: true);
+            _relations.SetRelationValueFromTo(ruler.Key, Me.Key, _relations.GetRelationValueFromTo(ruler.Key, Me.Key) + points, isBothWays: true, cause);
     }
 
     /// <summary>Makes relations worse. But no ally leaves for such a thing: he says first what he minds.</summary>
@@ -325,7 +325,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         World.Rulers.TrustReturnsAt = World.TotalTime + TimeOfDistrust;
         foreach (var friend in distrust.Friends)
         {
-            Like(friend, -PointsOfTrust);
+            Like(friend, -PointsOfTrust, RelationCause.Friends);
             Remember(friend, RulerDeed.AttackedFriend, countryKey);
         }
     }

@@ -23,6 +23,7 @@ using Game.Exploration;
 using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
+using Game.World.Records;
 
 namespace Client.Tests.Screens;
 
@@ -229,6 +230,32 @@ public sealed class HudTests : IDisposable
         countries.ColonizeCountry(countries.GetCountryOwner("russia_country")!.Key, "sweden_country");
         _player.Wait(1);
         Assert.Equal(isNews, _player.Texts().Contains("Sweden has just fallen to Russia"));
+    }
+
+    /// <summary>Both had trusted him, and he has attacked one of their kind.</summary>
+    [Fact]
+    public void The_player_reads_who_is_no_ally_any_more_and_why()
+    {
+        _player.StartWorld();
+        _player.Wait(1);
+        var world = _player.Program.Scenes.Active!.Container;
+        var (countries, relations, me) = (world.Get<IWorldCountriesManager>(), world.Get<IDiplomaticRelationsService>(), world.Get<IWorldPlayersManager>().GetMyPlayerData().Key);
+        string[] allies = [.. new[] { "sweden_country", "norway_country" }.Select(country => countries.GetCountryOwner(country)!.Key)];
+        foreach (var ally in allies)
+            relations.SetRelationValueFromTo(ally, me, 85, isBothWays: true);
+
+        relations.RemoveRelationValueFromTo(allies[0], me, 4, isBothWays: true, RelationCause.Friends);
+        _player.Wait(0.5);
+        Assert.DoesNotContain("Sweden is no longer your ally", _player.Texts());
+
+        relations.RemoveRelationValueFromTo(me, allies[0], 15, isBothWays: true, RelationCause.Friends);
+        _player.Wait(0.5);
+        Assert.Contains("Sweden is no longer your ally", _player.Texts());
+        Assert.Contains(_player.Texts(), text => text.StartsWith("You attacked a country that trusted you.", StringComparison.Ordinal));
+
+        relations.RemoveRelationValueFromTo(allies[1], me, 15, isBothWays: true, RelationCause.Friends);
+        _player.Wait(0.5);
+        Assert.Contains("No longer your allies: Sweden, Norway", _player.Texts());
     }
 
     [Fact]

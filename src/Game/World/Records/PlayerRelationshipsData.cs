@@ -188,4 +188,13 @@ public enum RelationCause
 
     /// <summary>A rival has taken a country beside the player's.</summary>
     Border = 8,
+
+    /// <summary>The player has attacked somebody who trusted him, and the others wonder who is next.</summary>
+    Friends = 9,
+
+    /// <summary>The player has kept his word, or hasn't.</summary>
+    Promise = 10,
+
+    /// <summary>An ally has got what he wished for, or has waited in vain.</summary>
+    Wish = 11,
 }
