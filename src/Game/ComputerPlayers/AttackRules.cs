@@ -25,11 +25,11 @@ public sealed class AttackRules
     private static readonly (double Least, double Most) MostForDefence = (20, 120);
 
     /// <summary>From the end of the first half hour on, one that costs him less is no danger, but a chore.</summary>
-    private static readonly (double Least, double Most) LeastInEarnest = (36, 75);
-    private static readonly (double Least, double Most) MostInEarnest = (60, 110);
+    private static readonly (double Least, double Most) LeastInEarnest = (36, 105);
+    private static readonly (double Least, double Most) MostInEarnest = (75, 190);
 
     /// <summary>Then a country has to earn for longer what it takes to keep it. For a poor one, that is too long.</summary>
-    private const double Seriousness = 2.4;
+    private const double Seriousness = 3;
 
     /// <summary>Harder worlds send more soldiers. But they come more often, too, and whoever answers each of them must still be able to grow.</summary>
     private const double PowerOfDifficulty = 0.45;
@@ -42,8 +42,8 @@ public sealed class AttackRules
     private const int MostBoldness = 3;
 
     /// <summary>Whoever holds a large part of the world is attacked seldom, but in earnest.</summary>
-    private static readonly (double Least, double Most) LeastForEmpire = (42, 100);
-    private static readonly (double Least, double Most) MostForEmpire = (85, 190);
+    private static readonly (double Least, double Most) LeastForEmpire = (42, 130);
+    private static readonly (double Least, double Most) MostForEmpire = (95, 230);
 
     /// <summary>
     /// Of what it takes at least to withstand an attack. To win a country back costs less than another one, since its people still like the player, but
@@ -56,6 +56,9 @@ public sealed class AttackRules
 
     /// <summary>The part of what the player has, and of what comes in until the battle, that is enough.</summary>
     private const double MostOfMoney = 0.8;
+
+    /// <summary>The part of it that is worth a thought, whatever the country brings.</summary>
+    private const double EnoughOfMoney = 0.6;
 
     private IWorldDataManager _world = null!;
     private IGameTurnsDataManager _settings = null!;
@@ -131,20 +134,18 @@ public sealed class AttackRules
         _countries.GetCountryOwner(attackerKey) is { } attacker && _countries.GetCountryOwner(targetKey) is { } target && KeepsPeace(attacker, target);
 
     /// <summary>Whether the player can save his country, or his friend's. So each stage of his empire has its own enemies.</summary>
-    public bool CanPlayerAnswer(string targetKey, string attackerKey)
-    {
-        var me = _players.GetMyPlayerData();
-        return _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is { State: OfferState.Open } soldiers
+    public bool CanPlayerAnswer(string targetKey, string attackerKey) =>
+        _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is { State: OfferState.Open } soldiers
             && soldiers.Price <= GetMostForDefence(targetKey, attackerKey)
-            && soldiers.Price <= MostOfMoney * (me.Balance + _economy.GetPlayerIncome(me) * _attacks.GetAttackDelay(targetKey, attackerKey: attackerKey));
-    }
+            && soldiers.Price <= MostOfMoney * GetMoneyUntilAttack(targetKey, attackerKey);
 
     /// <summary>Whether it costs the player something to save the country.</summary>
     public bool IsWorthFear(string targetKey, string attackerKey) =>
         _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is not { State: OfferState.Open } soldiers || soldiers.Price >= GetLeastForDefence(targetKey, attackerKey);
 
     /// <summary>What it costs the player at least to save the country, once the attacker has decided how many come.</summary>
-    public double GetLeastForDefence(string targetKey, string attackerKey) => InMoney(LeastForDefence, LeastInEarnest, LeastForEmpire, LeastToPayBack, targetKey, attackerKey);
+    public double GetLeastForDefence(string targetKey, string attackerKey) =>
+        Math.Min(InMoney(LeastForDefence, LeastInEarnest, LeastForEmpire, LeastToPayBack, targetKey, attackerKey), EnoughOfMoney * GetMoneyUntilAttack(targetKey, attackerKey));
 
     /// <summary>What it will cost him. Whoever is too strong for him sends only a part of his army.</summary>
     public double ForecastDefence(string targetKey, string attackerKey) =>
@@ -166,6 +167,12 @@ public sealed class AttackRules
 
     /// <summary>What it costs the player at least to win a country back that he has lost.</summary>
     public double GetPriceOfReturn() => ShareToReturn * LeastForDefence.Least * SecondInMoney;
+
+    private double GetMoneyUntilAttack(string targetKey, string attackerKey)
+    {
+        var me = _players.GetMyPlayerData();
+        return Math.Max(me.Balance, 0) + _economy.GetPlayerIncome(me) * _attacks.GetAttackDelay(targetKey, attackerKey: attackerKey);
+    }
 
     private bool KeepsPeace(PlayerData attacker, PlayerData target) =>
         _players.GetMyPlayerData() is var me

@@ -60,9 +60,6 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
     /// <summary>Nobody has the money for a great power at hand.</summary>
     private const double SecondsToMournGreat = 480;
 
-    /// <summary>Whoever has held out has spent his money on it, and may need some time to strike back.</summary>
-    private const double SecondsToMournAtGates = 300;
-
     /// <summary>After a war, the others arm again. Nobody hears of one that has been over for longer.</summary>
     private const double SecondsFresh = 120;
 
@@ -166,12 +163,12 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
         // Whoever has just held out hears at once that he can strike back, and everybody that a great power lies beaten. Nothing else is as good.
         var (homeKey, targetKey) = (attack.MainCountry.Key, defence.MainCountry.Key);
         if (IsMine(targetKey))
-            FollowRout(attack, targetKey).Forget();
+            FollowRout(attack, battle.Plan).Forget();
         else if (Now >= _nextGreat && _greatPowers.IsFeared(homeKey))
             Hurry(homeKey);
     }
 
-    private async Task FollowRout(CountryBattleResultData attack, string targetKey)
+    private async Task FollowRout(CountryBattleResultData attack, PlannedAttackData? plan)
     {
         // He may have sent only a few of them. Now most of the others run, too.
         var homeKey = attack.MainCountry.Key;
@@ -180,7 +177,9 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
 
         var before = PowerIn(homeKey) + attack.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower());
         _watched.KeepWord(homeKey, GetMourning(beaten.Chance));
-        await _routs.Begin(homeKey, targetKey);
+        if (plan is not null)
+            await _routs.Begin(plan);
+
         _beaten[homeKey] = (beaten.Chance with { PowerBefore = before }, attack);
         Hurry(homeKey);
     }
@@ -198,7 +197,7 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
     }
 
     private double GetMourning(Chance chance) =>
-        _greatPowers.IsFeared(chance.CountryKey) ? SecondsToMournGreat : IsMine(chance.EnemyKey) ? SecondsToMournAtGates : SecondsToMourn;
+        IsMine(chance.EnemyKey) ? Routs.Duration : _greatPowers.IsFeared(chance.CountryKey) ? SecondsToMournGreat : SecondsToMourn;
 
     private float PowerIn(string countryKey) => _countries.GetCountryGameData(countryKey)?.GetCurrentCountryBaseArmiesPower() ?? 0;
 
@@ -270,7 +269,7 @@ public sealed class Chances : BaseDisposableEventSubscriber, IChances, IInitiali
                 _beaten.Remove(countryKey);
 
         var (best, side, payback) = _beaten.Values.Where(war => IsChance(war.Chance))
-            .Select(war => (war.Chance, war.Side, Payback: _bargains.GetPayback(war.Chance.CountryKey, IsMine(war.Chance.EnemyKey) ? SecondsToMournAtGates : null)))
+            .Select(war => (war.Chance, war.Side, Payback: _bargains.GetPayback(war.Chance.CountryKey, IsMine(war.Chance.EnemyKey) ? Routs.Duration : null)))
             .OrderByDescending(war => IsMine(war.Chance.EnemyKey) && double.IsFinite(war.Payback))
             .ThenByDescending(war => _greatPowers.IsFeared(war.Chance.CountryKey) && double.IsFinite(war.Payback))
             .ThenBy(war => war.Payback)

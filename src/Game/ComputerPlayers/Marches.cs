@@ -88,6 +88,7 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
     {
         if (_attacks.FindPlan(attackerKey) is { } attack && (attack.IsPlayerWarned || _players.GetMyPlayerData().IsPlayerCountry(targetKey)))
         {
+            attack.PriceOfHome = _bargains.GetPrice(attackerKey) is < double.PositiveInfinity and var price ? price : 0;
             if (!_rules.CanPlayerAnswer(targetKey, attackerKey))
                 await ChooseShare(attack);
 
@@ -163,8 +164,8 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
             await Frames.Next(_end.Token);
         }
 
-        // Few have room for many defenders.
-        attack.Share = least;
+        // Few have room for many defenders, and must still find it when the attackers have learned something more.
+        attack.Share = Spare * least;
     }
 
     private async Task CallUp(PlannedAttackData attack)

@@ -22,9 +22,6 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
 
     private const double PartOfBeaten = 0.5;
 
-    /// <summary>As long as the player is told of a great power that lies beaten.</summary>
-    private const double SecondsOfWeakness = 480;
-
     /// <summary>From one great power to the next: each gets its turn every minute or two, so that a beaten army needs a quarter of an hour to recover.</summary>
     private const double SecondsBetweenLooks = 3;
 
@@ -134,7 +131,7 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
             if (!IsTheirs(side.MainCountry.Key) || _greatPowers.GreatnessOf(side.MainCountry.Key) <= 0)
                 continue;
             else if (isPlayerFighting)
-                _beatenByPlayer[side.MainCountry.Key] = Now + SecondsOfWeakness;
+                _beatenByPlayer[side.MainCountry.Key] = Now + Routs.Duration;
             else
                 CallUp(side.MainCountry.Key, PartOfBeaten * FindWorth(side.MainCountry.Key), MostSteps, _end.Token).Forget();
     }

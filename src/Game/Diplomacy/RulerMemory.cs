@@ -59,6 +59,9 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     /// <summary>After so many seconds of game time, what was one step more telling no longer is.</summary>
     private const double TimeToFade = 900;
 
+    /// <summary>What an ally misses whose country has fallen under the player's rule, until he is one again.</summary>
+    private const float PointsOfLetDown = 10;
+
     /// <summary>For so many seconds of game time he says the same about a deed, and after so many he comes back to it, in other words.</summary>
     private const double TimeOfWords = 180;
     private const double TimeOfSilence = 1500;
@@ -373,9 +376,18 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
             return;
         }
 
+        LetDown(countryKey);
+
         // An old enemy enjoys it even more than the winner.
         var enemies = _players.GetAllPlayersData().Where(player => player != attacker && CanSpeak(player) && RelationOf(player) <= HostileRelation);
         Say(enemies.MinBy(RelationOf) ?? attacker, RulerOccasion.Gloats, countryKey);
+    }
+
+    /// <summary>People whom the player hasn't protected are his allies no more, and don't help him to win the world from there. A few kind deeds make up for it.</summary>
+    private void LetDown(string countryKey)
+    {
+        if (_players.GetPlayerData(_countries.GetCountryData(countryKey)?.BaseOwnerPlayerKey) is { } people && people != Me && _relations.IsPlayerAlly(people.Key, Me.Key))
+            Like(people, _settings.GetPointsToVassalize() - PointsOfLetDown - RelationOf(people));
     }
 
     private void HearOfFreedom(string peopleKey, string? liberatorKey)

@@ -373,7 +373,7 @@ public sealed class ComputerPlayersTests : IDisposable
 
     [Theory]
     [InlineData(900, Belgium, 8, 32)]
-    [InlineData(1800, Belgium, 40, 90)]
+    [InlineData(1800, Belgium, 40, 110)]
     [InlineData(1800, France, 60, 140)]
     public void The_first_attacks_are_lessons_the_later_ones_cost_a_minute_of_income_and_great_powers_more(float second, string attackerKey, double least, double most)
     {

@@ -117,6 +117,15 @@ public sealed class LostCountriesTests : IDisposable
         Assert.Equal(income, _world.Get<Earnings>().OfLoss(Portugal), income / 20);
     }
 
+    [Fact]
+    public void People_whom_the_player_has_not_protected_are_his_allies_no_more()
+    {
+        var (relations, people) = (_world.Get<IDiplomaticRelationsService>(), _game.World.GetCountry(Portugal)!.BaseOwnerPlayerKey!);
+        relations.SetRelationValueFromTo(people, _me.Key, 100, isBothWays: true);
+        Lose();
+        Assert.InRange(relations.GetRelationValueFromTo(people, _me.Key), 60, 79);
+    }
+
     private void Lose() => Attack(soldiers: 1000);
 
     private void Attack(int soldiers)

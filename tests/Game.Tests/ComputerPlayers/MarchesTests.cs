@@ -79,7 +79,7 @@ public sealed class MarchesTests : IDisposable
     {
         Arm(Morocco, 20_000);
         Announce();
-        var (promised, before) = (_world.Services.Get<Routs>().GetPrice(Morocco, Portugal), PriceOfStrike);
+        var (promised, before) = (_world.Services.Get<Routs>().GetPrice(_world.Get<IAIAttackDelayProvider>().FindPlan(Morocco)!), PriceOfStrike);
         Assert.True(_world.Get<IWorldCountryShop>().Buy(new DefenceShopItemData(Portugal, Morocco)));
         _world.Tick();
 
@@ -122,7 +122,7 @@ public sealed class MarchesTests : IDisposable
         for (var second = 0; second < 60 && attacks.IsNeedNewTarget(Morocco); second++)
             _world.Play(1);
 
-        _world.Play(10);
+        _world.Play(30);
         Assert.Equal(AttackReason.Payment, attacks.FindPlan(Morocco)?.Reason);
         Assert.Null(peace.FindReturning());
         Assert.InRange(peace.GetPrice(Morocco, Portugal) / PriceOfDefence, 1.05, 1.2);

@@ -319,8 +319,12 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         if (isCalledOff || isPeaceComing)
             _keptText.Text = "";
 
-        _rewardText.Text = !isCalledOff && !isPeaceComing && !_shown.IsForFriend(_world) && _world.Get<Routs>().GetPrice(attacker.Key, target.Key) is { } price
-            ? _world.Say(Terms.LandLiesOpen, CountryFacts.NameInText.Read(_world, attacker), Money.Write(GiftMoney.Round(price)))
+        _rewardText.Text = !isCalledOff && !isPeaceComing && !_shown.IsForFriend(_world) && _attacks.FindPlan(attacker.Key) is { } march && _world.Get<Routs>().GetPrice(march) is { } price
+            ? _world.Say(
+                march.PriceOfHome > price ? Terms.LandLiesOpenInsteadOf : Terms.LandLiesOpen,
+                CountryFacts.NameInText.Read(_world, attacker),
+                Money.Write(GiftMoney.Round(price)),
+                Money.Write(GiftMoney.Round(march.PriceOfHome)))
             : "";
 
         ShowLoss(isLost);

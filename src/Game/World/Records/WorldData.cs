@@ -241,6 +241,9 @@ public sealed class PlannedAttackData : ISavedRecord<PlannedAttackData>
     /// <summary>The part of his army that marches. The strongest keep most of it at home.</summary>
     public float Share { get; set; } = 1;
 
+    /// <summary>What a victory over the attacker's home cost the player when the attack was announced. 0 where nobody has asked, or no money helped.</summary>
+    public double PriceOfHome { get; set; }
+
     public PlannedAttackData Copy() => (PlannedAttackData)MemberwiseClone();
 }
 
