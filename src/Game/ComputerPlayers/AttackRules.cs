@@ -34,6 +34,9 @@ public sealed class AttackRules
     /// <summary>Harder worlds send more soldiers. But they come more often, too, and whoever answers each of them must still be able to grow.</summary>
     private const double PowerOfDifficulty = 0.45;
 
+    /// <summary>The part of that which also holds for a friend, who brings less than a colony.</summary>
+    private const float EarnestForFriend = 0.4f;
+
     /// <summary>How many times as much it takes against a great power.</summary>
     private const double Greatness = 1.3;
 
@@ -188,7 +191,7 @@ public sealed class AttackRules
     {
         // A friend pays the other half, and brings less than a colony.
         var isMine = _players.GetMyPlayerData().IsPlayerCountry(targetKey);
-        var earnest = isMine ? _attacks.Earnest : 0;
+        var earnest = (isMine ? 1 : EarnestForFriend) * _attacks.Earnest;
         var (least, most) = _greatPowers.FearPlayer ? empire : (double.Lerp(first.Least, later.Least, earnest), double.Lerp(first.Most, later.Most, earnest));
         var courage = isMine ? 1 + Boldness * Math.Clamp(_courage.Of(attackerKey), -1, MostBoldness) : 1;
         var greatness = isMine && !_greatPowers.FearPlayer && _attacks.IsGreatPower(attackerKey) ? Greatness : 1;

@@ -164,6 +164,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     private Repertoire _repertoire = null!;
     private IRandomSource _random = null!;
     private IGameTimeManager _time = null!;
+    private WatchedCountries _watched = null!;
     private Task _search = Task.CompletedTask;
     private double _nextLook;
 
@@ -196,7 +197,8 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         IBooksService books,
         Repertoire repertoire,
         IRandomSource random,
-        IGameTimeManager time)
+        IGameTimeManager time,
+        WatchedCountries watched)
     {
         _world = world;
         _countries = countries;
@@ -221,6 +223,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         _repertoire = repertoire;
         _random = random;
         _time = time;
+        _watched = watched;
     }
 
     public void Initialize() => EnsureSubscribed();
@@ -321,7 +324,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
 
         // Whom he goes for may have armed since. But the player has read how many come for his friend.
         if (Wish is var (wishKey, seconds) && seconds <= SecondsBetweenLooks && !_attacks.IsComingForPlayer(Player!.BaseCountryKey) && !_levies.WouldWin(Player.BaseCountryKey, wishKey))
-            _levies.Hire(Player.BaseCountryKey, wishKey);
+            Hire(Player, wishKey);
 
         if (Data.NextLetter == 0)
             Data.NextLetter = Math.Max(FirstMinutes, Now + TimeToArrive);
@@ -654,6 +657,9 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         return _countries.GetCountryOwner(wishKey)!.ColonizedCountriesKeys.Count > 0 ? Proposal.Company : Proposal.Any;
     }
 
+    /// <summary>While the player saves for his home, he makes do with the soldiers whom the player has seen there.</summary>
+    private bool Hire(PlayerData rival, string wishKey) => !_watched.IsKept(rival.BaseCountryKey) && _levies.Hire(rival.BaseCountryKey, wishKey);
+
     /// <summary>What both can win and lose has to be worth the war, and the war within the player's reach.</summary>
     private (double Prize, double Loss) FindBet(string countryKey) =>
         IsRace(countryKey, out var price) && Math.Clamp(Prizes * price, SecondsOfBet.Least * Income, SecondsOfBet.Most * Income) is var prize
@@ -698,7 +704,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
             await Frames.Next(_end.Token);
 
             // Meanwhile it may have made friends.
-            if (IsFree(wish.Key) && (_levies.WouldWin(rival.BaseCountryKey, wish.Key) || _levies.Hire(rival.BaseCountryKey, wish.Key)))
+            if (IsFree(wish.Key) && (_levies.WouldWin(rival.BaseCountryKey, wish.Key) || Hire(rival, wish.Key)))
                 return wish.Key;
         }
 
