@@ -43,6 +43,9 @@ public static partial class Terms
     public const string LoanHelpsInDebt = "HUD/loan_helps_in_debt";
     public const string TradeHelpsInDebt = "HUD/trade_helps_in_debt";
     public const string ArmyLiesBeaten = "CHANCE/army_lies_beaten";
+    public const string ArmyIsShaken = "CHANCE/army_is_shaken";
+    public const string HasAttackedAndIsShaken = "CHANCE/has_attacked_shaken";
+    public const string FewDareToFight = "CHANCE/few_dare_to_fight";
     public const string ArmyIsWeakened = "CHANCE/army_is_weakened";
     public const string HasAttackedAndLost = "CHANCE/has_attacked";
     public const string HasHeldOutBarely = "CHANCE/has_held_out";

@@ -144,8 +144,8 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     private const float GreatPowersDelay = 300;
 
     /// <summary>How long great powers leave the player in peace, at first and after each that has come, unless he becomes the greatest himself.</summary>
-    private const float FirstGreatPeace = 1800;
-    private const float GreatPeace = 1080;
+    private const float FirstGreatPeace = 1500;
+    private const float GreatPeace = 960;
 
     /// <summary>Whoever has won fewer countries is none of their business.</summary>
     private const int CountriesOfGreat = 3;
@@ -154,8 +154,8 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     private static readonly (float From, float To) BeginningOfEarnest = (1080, 1800);
 
     /// <summary>Game time in which the player learns to live with one enemy, and from one pair to the next.</summary>
-    private const float FirstPair = 2700;
-    private const float TimeBetweenPairs = 1500;
+    private const float FirstPair = 1500;
+    private const float TimeBetweenPairs = 1200;
 
     /// <summary>From the second hour on, wars are larger and rarer: whoever comes brings somebody with him, if the player has so many countries.</summary>
     private const float GreatWars = 3600;
@@ -479,6 +479,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
 
         World.PlannedAttacks.RemoveAll(attack => attack.AttackerKey == country.Key || attack.TargetKey == country.Key);
         World.RestingCountries.Remove(country.Key);
+        World.ShakenArmies.RemoveAll(shaken => shaken.CountryKey == country.Key);
         NewOwners[country.Key] = owner == _players.GetMyPlayerData() ? NewColonyTruce : NewOwnerTruce;
 
         // Whoever loses his home loses all colonies with it.

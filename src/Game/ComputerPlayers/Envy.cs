@@ -27,8 +27,8 @@ public sealed class Envy : IDisposable
     /// <summary>Of those who live beyond the region, only the very nearest come, and whom the player has angered.</summary>
     private const int FarReach = 4;
 
-    /// <summary>Whoever lives farther away has nothing to do with a country.</summary>
-    private const double Region = 1500;
+    /// <summary>Whoever lives farther away, from one middle to the other, has nothing to do with a country, unless he lives beside it.</summary>
+    private const double Region = 900;
 
     /// <summary>They look at so many countries at once, and at others a little later.</summary>
     private const int MostTargets = 10;
@@ -254,10 +254,11 @@ public sealed class Envy : IDisposable
                         return new(targetKey, boldestKey, AttackReason.Success);
 
         if (_greatPowers.FearPlayer || (_attacks.IsTimeForGreatPower && others.Count == 0))
-            foreach (var army in Enum.GetValues<Army>())
-                foreach (var (targetKey, rivals) in targets)
-                    if (await FindRival(targetKey, InTurn(rivals[Circle.GreatPowers], Circle.GreatPowers), army) is { } powerKey)
-                        return new(targetKey, powerKey, ReasonOf(powerKey, targetKey, Circle.GreatPowers));
+            foreach (var circle in (Circle[])[Circle.GreatNeighbours, Circle.GreatPowers])
+                foreach (var army in Enum.GetValues<Army>())
+                    foreach (var (targetKey, rivals) in targets)
+                        if (await FindRival(targetKey, InTurn(rivals[circle], circle), army) is { } powerKey)
+                            return new(targetKey, powerKey, ReasonOf(powerKey, targetKey, circle));
 
         // Whoever hardly guards a country beside a strong neighbour has been told of him. So it has to come true, if need be with a part of his army.
         foreach (var army in (Army[])[Army.Whole, Army.Part])
@@ -276,12 +277,12 @@ public sealed class Envy : IDisposable
     }
 
     /// <summary>
-    /// Great powers reach far, and so the nearest one comes. Next door it is the strongest, as the player reads it beside his country. Of all others, those come
+    /// Great powers reach far, and so the nearest one comes. Next door, be it a great power or not, it is the strongest, as the player reads it beside his country. Of all others, those come
     /// first whom he has angered.
     /// </summary>
     private List<string> InTurn(IEnumerable<string> rivals, Circle circle) =>
         circle == Circle.GreatPowers ? [.. rivals]
-        : circle == Circle.NextDoor ? [.. rivals.OrderByDescending(PowerOf)]
+        : circle is Circle.NextDoor or Circle.GreatNeighbours ? [.. rivals.OrderByDescending(PowerOf)]
         : circle == Circle.FarAway ? [.. rivals.OrderByDescending(HasGrudge).Take(FarReach)]
         : [.. _random.Shuffle(rivals.Take(Reach)).OrderByDescending(HasGrudge)];
 
@@ -380,20 +381,23 @@ public sealed class Envy : IDisposable
         return _players.GetAllPlayersData()
             .Where(player => player != _players.GetMyPlayerData() && !others.Exists(other => other.RivalKey == player.BaseCountryKey) && !_relations.HasBenefit(player.Key, _players.GetMyPlayerData().Key, RelationBenefitType.NonAggression) && near?.Contains(player) != false && _attacks.IsNeedNewTarget(player.BaseCountryKey) && _rules.CanBeTarget(targetKey, player.BaseCountryKey, isFinalCheck: false))
             .Select(player => (Player: player, Way: MapProjection.KilometresBetween(target.Center, _map.WorldMap.FindByKey(player.BaseCountryKey)!.Center)))
-            .Where(rival => rival.Way <= Region || _map.WorldMap.FindByKey(rival.Player.BaseCountryKey)!.Continent == target.Continent
-                || HasGrudge(rival.Player.BaseCountryKey) || IsGreatPowerOnItsWay(rival.Player))
+            .Where(rival => rival.Way <= Region || nextDoor.Contains(rival.Player) || _map.WorldMap.FindByKey(rival.Player.BaseCountryKey)!.Continent == target.Continent
+                || HasGrudge(rival.Player.BaseCountryKey) || ReachesFar(rival.Player))
             .OrderBy(rival => rival.Way)
             .ToLookup(rival => CircleOf(rival.Player, rival.Way), rival => rival.Player.BaseCountryKey);
 
         Circle CircleOf(PlayerData player, double way) =>
-            IsGreatPowerOnItsWay(player) ? Circle.GreatPowers
-            : nextDoor.Contains(player) ? Circle.NextDoor
+            nextDoor.Contains(player) ? IsGreatPowerOnItsWay(player) ? Circle.GreatNeighbours : Circle.NextDoor
+            : ReachesFar(player) || (way <= Region && IsGreatPowerOnItsWay(player)) ? Circle.GreatPowers
             : way > Region ? Circle.FarAway
             : besideMe.Contains(player) ? Circle.BesideMe
             : Circle.Region;
     }
 
     private bool IsGreatPowerOnItsWay(PlayerData player) => _attacks.IsTimeForGreatPower && _attacks.IsGreatPower(player.BaseCountryKey);
+
+    /// <summary>Those whom only their neighbours fear send nobody around half the world.</summary>
+    private bool ReachesFar(PlayerData player) => IsGreatPowerOnItsWay(player) && _greatPowers.IsFeared(player.BaseCountryKey);
 
     private HashSet<PlayerData?> NeighboursOf(IEnumerable<MapCountry> places) =>
         [.. places.SelectMany(place => place.Neighbours).Select(neighbour => _countries.GetCountryOwner(neighbour.Key))];
@@ -402,7 +406,7 @@ public sealed class Envy : IDisposable
     private enum Army { Whole, Part, New }
 
     /// <summary>From where somebody comes. The first are asked first, great powers only when it is time for one.</summary>
-    private enum Circle { GreatPowers, NextDoor, BesideMe, Region, FarAway }
+    private enum Circle { GreatNeighbours, GreatPowers, NextDoor, BesideMe, Region, FarAway }
 
     /// <summary>Who comes for which country.</summary>
     private sealed record Threat(string TargetKey, string RivalKey, AttackReason Reason);

@@ -17,7 +17,7 @@ public static class StorySets
             Advice = "Win your first countries now. A lost battle costs less than later.",
             Modifiers = [Modifier.Add(15, TagSets.ArmyMedicine)],
         },
-        new("quiet_winter_chapter", "prayer", 2002, "The Quiet Year", "Half of the world is snowed in, the other half lies in hammocks. No army gets up, and people talk about what they believe.")
+        new("quiet_winter_chapter", "prayer", 2002, "The Quiet Year", "Half of the world is snowed in, the other half lies in hammocks. Soldiers get up late, and people talk about what they believe.")
         {
             Benefit = ("Full Temples", "teapot-leaves"),
             Text = "Your faith spreads twice as fast. But soldiers cost a third more: nobody gets up for less.",

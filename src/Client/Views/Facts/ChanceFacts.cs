@@ -6,6 +6,7 @@ using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Progress;
 using Game.World.Countries;
+using Game.World.Records;
 
 namespace Client.Views.Facts;
 
@@ -38,7 +39,8 @@ public static class ChanceFacts
 
     /// <summary>The army of Bulgaria lies beaten. Whoever has more than half of it left is only weaker than before.</summary>
     public static readonly Fact<IGameCountryData, string?> Title = new("ChanceTitle", (world, country) => Find(world, country) is not { } chance ? null : world.Say(
-        CountryFacts.ArmyPower.Read(world, country) > MostOfBeaten * chance.PowerBefore ? Terms.ArmyIsWeakened : Terms.ArmyLiesBeaten,
+        FindShaken(world, country.Key) is not null ? Terms.ArmyIsShaken
+            : CountryFacts.ArmyPower.Read(world, country) > MostOfBeaten * chance.PowerBefore ? Terms.ArmyIsWeakened : Terms.ArmyLiesBeaten,
         CountryFacts.NameInText.Read(world, country)));
 
     /// <summary>Bulgaria is yours for 430$. Where it can't be had, that its army lies beaten.</summary>
@@ -48,11 +50,13 @@ public static class ChanceFacts
             : Title.Read(world, country));
 
     /// <summary>It attacked Romania and lost: 1.4k of 12k are left.</summary>
-    public static readonly Fact<IGameCountryData, string?> Reason = new("ChanceReason", (world, country) => Find(world, country) is not { } chance ? null : world.Say(
-        chance.HasAttacked ? Terms.HasAttackedAndLost : Terms.HasHeldOutBarely,
-        NameOf(world, chance.EnemyKey),
-        CountryFacts.ArmyPower.Write(CountryFacts.ArmyPower.Read(world, country) ?? 0),
-        Figures.Short(chance.PowerBefore)));
+    public static readonly Fact<IGameCountryData, string?> Reason = new("ChanceReason", (world, country) => Find(world, country) is not { } chance ? null
+        : FindShaken(world, country.Key) is { } shaken ? world.Say(Terms.HasAttackedAndIsShaken, NameOf(world, chance.EnemyKey), PartOf(shaken))
+        : world.Say(
+            chance.HasAttacked ? Terms.HasAttackedAndLost : Terms.HasHeldOutBarely,
+            NameOf(world, chance.EnemyKey),
+            CountryFacts.ArmyPower.Write(CountryFacts.ArmyPower.Read(world, country) ?? 0),
+            Figures.Short(chance.PowerBefore)));
 
     /// <summary>You would win now. Or what is missing: Drones for 430$ would win.</summary>
     public static readonly Fact<IGameCountryData, string?> Price = new(
@@ -102,9 +106,14 @@ public static class ChanceFacts
 
     /// <summary>That price holds for 4:10. Or why it is high now, and until when.</summary>
     public static string SayHowLong(WorldSources world, string countryKey) =>
-        world.Get<IAIAttackDelayProvider>().FindPlan(countryKey) is { Readiness: > 0, SecondsLeft: > 0 } attack ? world.Say(Terms.DearOnMarch, Figures.Countdown(attack.SecondsLeft))
+        FindShaken(world, countryKey) is { } shaken ? world.Say(Terms.FewDareToFight, PartOf(shaken), Figures.Countdown(shaken.EndsAt - world.World!.TotalTime))
+        : world.Get<IAIAttackDelayProvider>().FindPlan(countryKey) is { Readiness: > 0, SecondsLeft: > 0 } attack ? world.Say(Terms.DearOnMarch, Figures.Countdown(attack.SecondsLeft))
         : world.Get<WatchedCountries>().GetSecondsToPrepare(countryKey) is > 0 and var seconds ? world.Say(Terms.PriceHolds, Figures.Countdown(seconds))
         : world.Say(Terms.ArmyGrows);
+
+    private static ShakenArmyData? FindShaken(WorldSources world, string countryKey) => world.World?.FindShakenArmy(countryKey);
+
+    private static string PartOf(ShakenArmyData shaken) => Figures.Percent(Math.Max(Math.Round(shaken.Part, 2), 0.01));
 
     private static Chance? Find(WorldSources world, IGameCountryData country) =>
         world.Get<IChances>().Current is { } chance && chance.CountryKey == country.Key ? chance : null;

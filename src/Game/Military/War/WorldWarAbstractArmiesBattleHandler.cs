@@ -46,11 +46,12 @@ public sealed class WorldWarAbstractArmiesBattleHandler
     /// </summary>
     /// <param name="share">The part of their army that the attackers send. The rest stays at home.</param>
     /// <param name="readiness">How many times their own power helps the defenders, because everybody has been called up.</param>
-    public List<ArmiesBattleResultData> StartArmiesBattle(IGameCountryData attackCountry, IGameCountryData defenseCountry, float share = 1, float readiness = 0)
+    /// <param name="heart">The part of the defenders who dare to fight.</param>
+    public List<ArmiesBattleResultData> StartArmiesBattle(IGameCountryData attackCountry, IGameCountryData defenseCountry, float share = 1, float readiness = 0, float heart = 1)
     {
         var fights = new List<ArmiesBattleResultData>();
-        var defenders = GetAllAbstractArmyFromCountry(defenseCountry);
-        foreach (var attacker in GetAttackers(attackCountry).Select(army => share < 1 ? new GameCountryArmyData(GameArmyData.PartOf(army.BaseArmy, share)) : army))
+        var defenders = GetAllAbstractArmyFromCountry(defenseCountry).ConvertAll(army => PartOf(army, heart));
+        foreach (var attacker in GetAttackers(attackCountry).Select(army => PartOf(army, share)))
             if (GetTargetDefenseArmy(attacker, defenders) is { } defender)
                 fights.Add(StartArmyBattle(attackCountry, attacker, defenseCountry, defender, readiness));
 
@@ -72,6 +73,8 @@ public sealed class WorldWarAbstractArmiesBattleHandler
         var shares = DistributeDamageRandomly(damagePower, armies, random);
         return [.. armies.Select((army, index) => new CountryArmyBattleResultData(army, GetLosses(army, shares[index], GetLossesDivider(country), isEverybodyThere: false)))];
     }
+
+    private static GameCountryArmyData PartOf(GameCountryArmyData army, float share) => share < 1 ? new GameCountryArmyData(GameArmyData.PartOf(army.BaseArmy, share)) : army;
 
     private static List<GameCountryArmyData> GetAllAbstractArmyFromCountry(IGameCountryData country) =>
         [.. country.Armies.GetAllAbstractArmies().Select(army => country.Armies.GetTotalCountryArmyWithReinforcements(army.Key)).OfType<GameCountryArmyData>()];

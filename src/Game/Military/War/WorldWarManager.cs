@@ -271,7 +271,8 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
             return null;
 
         var plan = _attackDelays.FindPlan(attackCountry.Key) is { } march && march.TargetKey == defenseCountry.Key ? march : null;
-        var fights = _armiesBattle.StartArmiesBattle(attackCountry, defenseCountry, plan?.Share ?? 1, _attackDelays.FindPlan(defenseCountry.Key)?.Readiness ?? 0);
+        var fights = _armiesBattle.StartArmiesBattle(
+            attackCountry, defenseCountry, plan?.Share ?? 1, _attackDelays.FindPlan(defenseCountry.Key)?.Readiness ?? 0, _worldData.GetCurrentWorldData()?.FindShakenArmy(defenseCountry.Key)?.Part ?? 1);
         var isAttackerWinning = fights.Count(fight => fight.LoserArmyBattleResult.CountryOwnerKey == attackCountry.Key) < LostFightsToLose;
         return new CountriesBattleResultData(Side(attackCountry, isAttackerWinning), Side(defenseCountry, !isAttackerWinning), isLiberation) { Plan = plan };
 

@@ -64,6 +64,8 @@ public sealed class WorldData : ISnapshot
     /// <summary>What was taken from the player, and is still easy to win back.</summary>
     public List<LostCountryData> LostCountries { get; set; } = [];
 
+    public List<ShakenArmyData> ShakenArmies { get; set; } = [];
+
     /// <summary>Attackers whom the player has paid to stay at home.</summary>
     public List<BoughtPeaceData> BoughtPeaces { get; set; } = [];
 
@@ -184,6 +186,16 @@ public sealed class WorldData : ISnapshot
     public void UpdateCountryManagersData(IEnumerable<CountryManagerWorldSaveData> managers) =>
         CountryManagersWorldSaveData = new CountryManagersWorldSaveData { Managers = [.. managers] };
 
+    /// <returns>None for most.</returns>
+    public ShakenArmyData? FindShakenArmy(string countryKey)
+    {
+        foreach (var shaken in ShakenArmies)
+            if (shaken.CountryKey == countryKey && TotalTime < shaken.EndsAt)
+                return shaken;
+
+        return null;
+    }
+
     /// <summary>The whole world as it is now, without the indexes that make it fit to be played.</summary>
     public object TakeSnapshot()
     {
@@ -199,6 +211,7 @@ public sealed class WorldData : ISnapshot
         copy.WorldEvents = WorldEvents?.Copy();
         copy.PlannedAttacks = PlannedAttacks.CopyAll();
         copy.LostCountries = LostCountries.CopyAll();
+        copy.ShakenArmies = ShakenArmies.CopyAll();
         copy.BoughtPeaces = BoughtPeaces.CopyAll();
         copy.ArchRival = ArchRival.Copy();
         copy.Revolts = Revolts.Copy();
@@ -287,6 +300,19 @@ public enum AttackReason
 
     /// <summary>He has taken one from the player before, and nobody has answered.</summary>
     Success = 12,
+}
+
+/// <summary>An army that has failed at the gates of the player. For a while, only a part of it dares to fight.</summary>
+public sealed class ShakenArmyData : ISavedRecord<ShakenArmyData>
+{
+    public string CountryKey { get; set; } = "";
+
+    public float Part { get; set; } = 1;
+
+    /// <summary>In the time of the world.</summary>
+    public double EndsAt { get; set; }
+
+    public ShakenArmyData Copy() => (ShakenArmyData)MemberwiseClone();
 }
 
 /// <summary>A country that was taken from the player in a war.</summary>
