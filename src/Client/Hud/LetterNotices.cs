@@ -17,6 +17,9 @@ public abstract class LetterNotices : BaseManagerWithEvents
     /// <summary>For which a letter is seen that wants no answer, while the game runs. A faster game makes nobody read faster.</summary>
     protected const double SecondsToRead = 25;
 
+    /// <summary>More are cut in a notice of one line.</summary>
+    private const int MostLetters = 36;
+
     protected IGameplayScreensManager Screens { get; private set; } = null!;
 
     protected WorldSources World { get; private set; } = null!;
@@ -38,8 +41,15 @@ public abstract class LetterNotices : BaseManagerWithEvents
         return card;
     }
 
-    /// <summary>Sudan · Has a present for you. A letter itself would end in the middle of its first sentence.</summary>
-    protected static Label NameWriter(NoticeCard card) => new() { Style = Text.Strong, Text = card.CaptionText.Text + Text.Dot + card.TitleText.Text };
+    /// <summary>
+    /// Sudan · Has a present for you. A letter itself would end in the middle of its first sentence. Where both are too long for a line, his portrait says who
+    /// writes.
+    /// </summary>
+    protected static Label NameWriter(NoticeCard card)
+    {
+        var both = card.CaptionText.Text + Text.Dot + card.TitleText.Text;
+        return new Label { Style = Text.Strong, Text = both.Length <= MostLetters ? both : card.TitleText.Text };
+    }
 
     /// <summary>For what is more than a notice can tell.</summary>
     protected static void LetRead(NoticeCard card)
