@@ -109,9 +109,20 @@ public sealed class ShipAttackSystem : IShipAttackSystem
 
     public float GetStrikePower(PlayerWorldArmyUnitData unit) => GetCurrentCountMissiles(unit) * GetPowerOfMissile(unit);
 
-    public float ForecastDamage(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place) => Math.Min(
-        _missiles.ForecastHits(country, place, GetCurrentCountMissiles(unit)) * GetPowerOfMissile(unit),
-        country.Armies.GetAllAbstractArmies().Sum(army => Math.Max(0, army.GetCurrentAvailablePower())));
+    public float ForecastDamage(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place)
+    {
+        var damage = _missiles.ForecastHits(country, place, GetCurrentCountMissiles(unit)) * GetPowerOfMissile(unit);
+        var (there, spared) = (0f, 0f);
+        foreach (var army in country.Armies.GetAllAbstractArmies())
+        {
+            there += Math.Max(0, army.GetCurrentAvailablePower());
+
+            // Only whole units fall, so of each army half a unit is spared on average.
+            spared += army.Units.FirstOrDefault(static kind => kind.AvailableCount > 0)?.PowerPerUnit.Value / 2 ?? 0;
+        }
+
+        return damage >= there ? there : Math.Max(damage - spared, 0);
+    }
 
     public float GetCurrentRadiusAttack(PlayerWorldArmyUnitData unit) =>
         _parameters.GetArmyAttackRadiusParameter(unit.ArmyKey) is not { } radius ? 0
