@@ -12,13 +12,13 @@ namespace Game.Diplomacy;
 public sealed class MissionPay
 {
     /// <summary>
-    /// Of the income meanwhile. No number of researchers brings more, however often they leave, unless the player is still poor. It's little, for it never
-    /// fails, makes friends besides, and goes on without a click.
+    /// Of the income meanwhile. No number of researchers brings more, however often they leave, unless the player is still poor. It's less than for a theft, for
+    /// it never fails, makes friends besides, and goes on without a click.
     /// </summary>
     private const double MostOfBusiness = 0.08;
 
     /// <summary>The same. Every second time they bring nothing, or have to be bought free.</summary>
-    private const double MostOfTheft = 0.5;
+    private const double MostOfTheft = 0.8;
 
     /// <summary>So many researchers bring half of that.</summary>
     private const double Half = 3;

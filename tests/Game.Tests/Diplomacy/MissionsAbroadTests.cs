@@ -72,7 +72,7 @@ public sealed class MissionsAbroadTests : IDisposable
         var (pays, seconds) = (_world.Get<MissionPay>(), _game.Program.Get<IForeignEconomicMissionsDataService>().GetTimeForMission());
 
         Assert.InRange(pays.Expect(isTheft: false, 4) / income, 10, 20);
-        Assert.InRange(pays.Expect(isTheft: true, 4) / income, 60, 90);
+        Assert.InRange(pays.Expect(isTheft: true, 4) / income, 100, 130);
         Assert.InRange(pays.GetIncome(12, 3) / income, pays.GetIncome(4, 1) / income, 0.08);
 
         _world.Get<IStealMissionService>().StartStealMission(Target, 4);
