@@ -4,6 +4,7 @@ using Client.Screens.Country;
 using Client.Screens.Diplomacy;
 using Client.Shell;
 using Client.Views.Economy;
+using Client.Views.Facts;
 using Client.Widgets;
 using Driver;
 using Engine.Input;
@@ -143,6 +144,20 @@ public sealed class DiplomacyTests : IDisposable
         Relations.AddRelationValueFromTo(_me, People, 5, isBothWays: true, RelationCause.Trade);
         _player.Wait(1);
         Assert.DoesNotContain(ally, _player.Texts());
+    }
+
+    [Fact]
+    public void A_rival_who_becomes_an_ally_is_celebrated_even_if_explorers_win_all_others_by_themselves()
+    {
+        Get<IGameplayScreensManager>().CloseAllCountryScreens();
+        _player.Wait(1);
+        _player.Until(() => _player.Find<Greeting>() is null);
+        Get<ITimedMissionService>().GoOnByThemselves = true;
+        Get<WorldSources>().World!.ArchRival.PlayerKey = People;
+
+        Relations.SetRelationValueFromTo(_me, People, 100, isBothWays: true);
+
+        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Your rival is your ally from today on.", StringComparison.Ordinal)));
     }
 
     [Fact]
