@@ -34,6 +34,9 @@ public sealed class PaperEvening
     /// <summary>Of his income.</summary>
     private const double Felt = 0.02;
 
+    /// <summary>Of his income, too. What brings less may be cheap, but nobody looks forward to it.</summary>
+    private const double Noticeable = 0.002;
+
     private const int ManyPeople = 30_000_000;
     private const int TwentyMinutes = 20 * 60;
     private const int TwoHours = 2 * 60 * 60;
@@ -171,7 +174,7 @@ public sealed class PaperEvening
             }
 
             // Whoever has just bought something, or saves for his soldiers, isn't waiting for anything.
-            if (second < nextPurchase || _isSaving || worthwhile.Exists(choice => choice.Price <= _me.Balance))
+            if (second < nextPurchase || _isSaving || worthwhile.Exists(choice => choice.Price <= _me.Balance && choice.Gain >= Noticeable * income))
             {
                 if (second - lastChoice > DullAfter)
                     _waits.Add((second / 60, second - lastChoice));

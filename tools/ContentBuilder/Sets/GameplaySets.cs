@@ -101,7 +101,7 @@ public static class GameplaySets
         {
             MinModifier = 1,
             MaxModifier = 1.1,
-            MultiplierPerBuilding = 0.02,
+            MultiplierPerBuilding = 0.006,
             MinBuildingCountForIncreasePrice = 6,
             MaxBuildingCountForIncreasePrice = 400,
         });

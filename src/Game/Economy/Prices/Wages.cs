@@ -72,7 +72,7 @@ public sealed class Wages
     /// Seconds of what the player earns without his colonies that he pays for a factory on conquered land, on top of its price, and like that several
     /// times since it is abroad. It adds a part of just that income, so it pays itself back as soon for an empire as for whoever has one colony.
     /// </summary>
-    private const double TimeForBuilders = 1.8;
+    private const double TimeForBuilders = 2;
 
     /// <summary>
     /// Seconds of a poor player's income. So much a lesson that stays costs more, beyond what the data sets say, for whoever earns three times as much as
