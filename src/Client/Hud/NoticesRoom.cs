@@ -9,7 +9,7 @@ namespace Client.Hud;
 
 /// <summary>
 /// Keeps order among the notices. As long as the mouse is near, each of them stays in its place, whatever comes and goes: a click must meet what the
-/// player has read. When it has left, gaps close, what asks for something moves up, and where all together would reach the buttons below, those that
+/// player has read. When it has left, or is busy elsewhere, gaps close, what asks for something moves up, and where all together would reach the buttons below, those that
 /// only tell something become one line. Then the explorations fold up, and the missions to the one that the player is about. Then questions become
 /// one line, too, and what still has no room waits.
 /// </summary>
@@ -42,6 +42,15 @@ internal sealed class NoticesRoom : Component
     /// <summary>Real seconds in which there has to be room all the time. One notice leaves and the next one comes, and nothing should fold out between them.</summary>
     private const double SecondsOfRoom = 15;
 
+    /// <summary>Real seconds that it takes from a look at a notice until the mouse is there.</summary>
+    private const double SecondsToAim = 0.5;
+
+    /// <summary>
+    /// Real seconds for which gaps stay open and all keeps its order while the player might be choosing a notice. They end with his next click elsewhere:
+    /// then he looks there, and reads anew before he comes here.
+    /// </summary>
+    private const double SecondsToChoose = 6;
+
     private readonly HashSet<SceneObject> _seen = [];
 
     /// <summary>All notices from top to bottom, those of a list one by one.</summary>
@@ -65,10 +74,14 @@ internal sealed class NoticesRoom : Component
     private Pointer _pointer = null!;
     private Clock _clock = null!;
     private Vector2 _mouse;
+    private Vector2 _last;
     private double _moved = double.NegativeInfinity;
     private double _nearUntil;
     private double _bareUntil;
     private double _unfoldsFrom;
+    private double _movesFrom;
+    private bool _isToMove;
+    private bool _hasClosedGaps;
     private bool _isHeld;
     private bool _letsMove;
 
@@ -87,7 +100,7 @@ internal sealed class NoticesRoom : Component
     protected override void EachFrameLate()
     {
         LetNewOnesStandLast();
-        if (_pointer.IsNear(Notices, NearMouse))
+        if (_pointer.IsNear(Notices, NearMouse + FindReach()))
             _nearUntil = _clock.RealTime + SecondsToReturn;
 
         // Whoever comes back from a sheet has read nothing here yet.
@@ -101,15 +114,16 @@ internal sealed class NoticesRoom : Component
         }
         else
         {
-            LetGo();
-            if (isNear && FindPointedAt() is { } pointedAt && _tops.TryGetValue(pointedAt, out var top))
-                _kept[pointedAt] = top;
-            else
-                LetAskingOnesStandFirst();
+            var canMove = _letsMove || _clock.RealTime >= _movesFrom || (!isNear && (_isHeld || _pointer.IsPressing));
+            Arrange(isNear, canMove);
 
-            // Where the mouse has only been left, others may still become smaller. What is below it stays as it is.
-            MakeRoom(canFold: FindPointedAt() is not IFoldingNotice);
-            StayInPlace();
+            // Where gaps take room that others need, all moves at once, and not bit by bit.
+            if (!canMove && _hasClosedGaps)
+                Arrange(isNear, canMove: true);
+
+            if (!_isToMove && !HasGaps())
+                _movesFrom = _clock.RealTime + SecondsToChoose;
+
             _letsMove = false;
         }
 
@@ -127,6 +141,23 @@ internal sealed class NoticesRoom : Component
         _tops.Clear();
     }
 
+    private void Arrange(bool isNear, bool canMove)
+    {
+        LetGo();
+        (_isToMove, _hasClosedGaps) = (!canMove && IsAskingBelow(), false);
+        if (isNear && FindPointedAt() is { } pointedAt && _tops.TryGetValue(pointedAt, out var top))
+            _kept[pointedAt] = top;
+        else if (canMove)
+            LetAskingOnesStandFirst();
+
+        // Where the mouse has only been left, others may still become smaller. What is below it stays as it is.
+        MakeRoom(canFold: FindPointedAt() is not IFoldingNotice, canMove);
+        if (!canMove)
+            KeepAll();
+
+        StayInPlace();
+    }
+
     private bool IsHandMoving()
     {
         if (_pointer.Position != _mouse || _pointer.IsPressing)
@@ -140,9 +171,31 @@ internal sealed class NoticesRoom : Component
         _isHeld = true;
         Notices.MinSize = Notices.Size with { X = 0 };
         _kept.Clear();
+        KeepAll();
+    }
+
+    private void KeepAll()
+    {
         foreach (var (notice, top) in _tops)
             if (notice.ActiveInHierarchy)
                 _kept[notice] = top;
+    }
+
+    private bool HasGaps()
+    {
+        foreach (var notice in _kept.Keys)
+            if (notice.Margin.Top > 0)
+                return true;
+
+        return false;
+    }
+
+    /// <summary>How much farther away the mouse is on its way here already.</summary>
+    private float FindReach()
+    {
+        var reach = _clock.UnscaledDeltaTime > 0 ? (_pointer.Position.X - _last.X) * (float)(SecondsToAim / _clock.UnscaledDeltaTime) : 0;
+        _last = _pointer.Position;
+        return Math.Max(reach, 0);
     }
 
     private void LetGo()
@@ -202,13 +255,14 @@ internal sealed class NoticesRoom : Component
         if (_isHeld && RoomLeft < -0.5f)
         {
             LetGo();
-            MakeRoom(canFold: true);
+            MakeRoom(canFold: true, canMove: true);
         }
     }
 
     /// <summary>One of them has grown. Better it moves than that it lies over the buttons below.</summary>
     private void CloseGaps()
     {
+        _hasClosedGaps = true;
         for (var i = _all.Count - 1; i >= 0 && RoomLeft < -0.5f; i--)
         {
             if (_all[i].Margin.Top <= 0)
@@ -233,7 +287,7 @@ internal sealed class NoticesRoom : Component
     }
 
     /// <summary>Within this frame, or a new notice would be seen to lie over the buttons.</summary>
-    private void MakeRoom(bool canFold)
+    private void MakeRoom(bool canFold, bool canMove)
     {
         Notices.LayoutNow();
         if (canFold && (RoomLeft < -0.5f || _folded.Count == _folding.Length || _waiting.Count > 0))
@@ -265,7 +319,15 @@ internal sealed class NoticesRoom : Component
         if (_waiting.Count > 0)
             TakeBack(canFold);
         else if (canFold && _clock.RealTime >= _unfoldsFrom)
-            Unfold();
+        {
+            // What else unfolds does so at once, too.
+            _isToMove = true;
+            if (canMove)
+            {
+                _movesFrom = _clock.RealTime;
+                Unfold();
+            }
+        }
     }
 
     /// <summary>Nobody needs an empty place beside what has no room.</summary>
@@ -427,6 +489,24 @@ internal sealed class NoticesRoom : Component
             else if (free < 0)
                 free = i;
         }
+    }
+
+    /// <summary>Whether it would change anything.</summary>
+    private bool IsAskingBelow()
+    {
+        var isTelling = false;
+        for (var i = _folding.Length; i < Notices.Children.Count; i++)
+        {
+            if (!Notices.Children[i].Active)
+                continue;
+
+            if (IsOnlyTelling(Notices.Children[i]))
+                isTelling = true;
+            else if (isTelling)
+                return true;
+        }
+
+        return false;
     }
 
     private static bool IsOnlyTelling(SceneObject notice)

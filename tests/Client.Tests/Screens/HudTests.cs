@@ -270,7 +270,12 @@ public sealed class HudTests : IDisposable
 
         var question = new NoticeCard { TitleText = { Text = "Yes?" }, AboutText = { Text = "1\n2\n3\n4", Lines = 0 }, NextButton = { Caption = "Yes", Active = true } };
         notices.Add(question);
-        _player.Wait(1);
+        _player.Wait(0.5);
+
+        // Nothing changes its place while the player may be choosing a notice. Now he is busy elsewhere.
+        _player.MoveTo(_player.Stage.Size / 2);
+        _player.Click(PointerButton.Middle);
+        _player.Wait(0.5);
         Assert.All(talk, card => Assert.True(card.Active && card.ScreenMiddle().Y < question.ScreenMiddle().Y));
         Assert.True(talk[0].IsBrief);
         Assert.False(question.IsBrief);
@@ -282,7 +287,7 @@ public sealed class HudTests : IDisposable
 
         _player.Wait(5);
         Assert.True(talk[0].IsBrief);
-        _player.Wait(12);
+        _player.Wait(18);
         Assert.True(talk[0] is { IsBrief: false, AboutText.Active: true });
     }
 
