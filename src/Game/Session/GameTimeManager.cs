@@ -93,6 +93,9 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     private IGlobalSaveService? _saves;
     private GlobalSaveData? _save;
     private bool _isLent;
+
+    /// <summary>What the player had last chosen that nobody has to unlock.</summary>
+    private float _freeTimeScale = 1;
     private float _unlockedTimeLeft;
 
     public event Action<float>? OnChangedGameTimeScale;
@@ -166,6 +169,8 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     public void SetGameTimeScale(float value, bool isSetCurrentNormalTime)
     {
         IsSlowedDown &= !isSetCurrentNormalTime;
+        if (isSetCurrentNormalTime && value is > 0 and <= MaxFreeTimeScale)
+            _freeTimeScale = value;
 
         // A speed that is chosen in a pause only counts when the game goes on.
         if (isSetCurrentNormalTime && IsPaused())
@@ -276,9 +281,9 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
         if (IsLockedTimeScalesUnlocked)
             return;
 
-        // Only a speed that is locked now goes back to normal. Any other stays as the player has chosen it.
+        // Only a speed that is locked now goes back to the one before. Any other stays as the player has chosen it.
         if (ChosenTimeScale > MaxFreeTimeScale)
-            SetGameTimeScale(DefaultNormalTime, isSetCurrentNormalTime: true);
+            SetGameTimeScale(_freeTimeScale, isSetCurrentNormalTime: true);
 
         OnLockedTimeScalesStateChanged.Tell(true);
     }

@@ -108,6 +108,11 @@ public sealed class GameTimeTests
         _time.SetGameTimeScale(GameTimeManager.MaxFreeTimeScale, isSetCurrentNormalTime: true);
         Play(301);
         Assert.Equal((false, GameTimeManager.MaxFreeTimeScale), (_time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
+
+        // Whoever was faster than others before is so again.
+        _time.SetTemporaryGameTimeScale(GameTimeManager.MaxTimeScale, isSetCurrentNormalTime: true);
+        Play(301);
+        Assert.Equal((false, GameTimeManager.MaxFreeTimeScale), (_time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
     }
 
     [Fact]
