@@ -725,6 +725,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         bool IsFree(string countryKey) =>
             _countries.GetCountryOwner(countryKey) is { } owner && owner != Me && (owner.BaseCountryKey != countryKey || !_greatPowers.IsFeared(countryKey))
             && !_benefits.HasBenefit(owner.Key, Me.Key, RelationBenefitType.Income)
+            && RulerVoices.CanJokeAbout(rival.BaseCountryKey, countryKey)
             && _rules.CanBeTarget(countryKey, rival.BaseCountryKey, isFinalCheck: false);
     }
 

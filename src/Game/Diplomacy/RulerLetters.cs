@@ -573,7 +573,8 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         var home = _map.WorldMap.FindByKey(Me.BaseCountryKey)!;
         foreach (var writer in _players.GetAllPlayersData().Where(CanWrite).OrderBy(WayFrom).Take(MostAsked).ToList())
         {
-            if (!_voices.HasNews(writer, subject) || FindReason(topic, writer) is not { } countryKey || !_memory.CanJoke(writer, countryKey))
+            if (!_voices.HasNews(writer, subject) || FindReason(topic, writer) is not { } countryKey || !_memory.CanJoke(writer, countryKey)
+                || (countryKey != Me.BaseCountryKey && !RulerVoices.CanJokeAbout(writer.BaseCountryKey, countryKey)))
                 continue;
 
             var letter = new RulerLetterData

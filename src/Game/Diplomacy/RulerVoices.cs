@@ -100,6 +100,12 @@ public sealed class RulerVoices
     from side in (IEnumerable<(string One, string Other)>)[pair, (pair.Item2, pair.Item1)]
     select side).ToLookup(side => side.One + "_country", side => side.Other + "_country");
 
+    /// <summary>Where people live with war today, or in fear of it. Nobody abroad writes funny letters about what becomes of them.</summary>
+    public static readonly IReadOnlySet<string> InSorrow = new HashSet<string>(((string[])
+    [
+        "afghanistan", "democratic_republic_of_the_congo", "israel", "lebanon", "myanmar", "palestine", "south_sudan", "sudan", "syria", "taiwan", "ukraine", "yemen",
+    ]).Select(name => name + "_country"));
+
     private Repertoire _repertoire = null!;
     private ILeadersDataManager _leaders = null!;
 
@@ -111,6 +117,9 @@ public sealed class RulerVoices
 
     /// <summary>Whether one ruler may make fun of what another country does to him.</summary>
     public static bool CanJoke(string homeKey, string otherKey) => !Sorrows[homeKey].Contains(otherKey);
+
+    /// <summary>Whether a letter of his may be about that country.</summary>
+    public static bool CanJokeAbout(string homeKey, string countryKey) => CanJoke(homeKey, countryKey) && (homeKey == countryKey || !InSorrow.Contains(countryKey));
 
     public static string SubjectOf(RulerOccasion occasion) => NameOf(occasion);
 

@@ -64,6 +64,15 @@ public sealed class RulersTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_writes_funny_letters_about_a_country_where_people_live_with_war()
+    {
+        Assert.False(RulerVoices.CanJokeAbout("italy_country", "ukraine_country"));
+        Assert.True(RulerVoices.CanJokeAbout("ukraine_country", "ukraine_country"));
+        Assert.True(RulerVoices.CanJokeAbout("ukraine_country", "italy_country"));
+        Assert.All(RulerVoices.InSorrow, key => Assert.NotNull(_game.World.GetCountry(key)));
+    }
+
+    [Fact]
     public void Who_attacks_somebody_hears_from_his_friends_and_they_remember_it_after_a_load()
     {
         var victim = _game.World.AIPlayers!.First(player => player.BaseCountryKey is not France && Memory.FriendsOf(player).Any());
