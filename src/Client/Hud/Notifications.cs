@@ -22,6 +22,9 @@ public sealed class NotificationManager : Component
     /// <summary>A card stands in the middle, with somebody's face on it. So they stand to the left.</summary>
     private static readonly Vector2 AtEdge = new(24, -8);
 
+    /// <summary>Around a card the frame of the map is still seen. They stand below the player's name and money.</summary>
+    private static readonly Vector2 BesideCard = new(24, -160);
+
     /// <summary>Above the heading of a sheet there is room for a single line, but for a long one.</summary>
     private const int LinesOnSheet = 1;
     private const float WidthOnSheet = 1300;
@@ -85,13 +88,14 @@ public sealed class NotificationManager : Component
     protected override void EachFrame()
     {
         var isMap = _foreground.Top is null;
+        var isBesideCard = !isMap && _screens?.GetUIScreen<GameplayScreen>() is { Notices.ActiveInHierarchy: true };
         _column.Anchors = isMap ? Anchors.Top : Anchors.TopLeft;
-        _column.Offset = isMap ? OnMap + new Vector2(FindWayAround(), 0) : AtEdge;
+        _column.Offset = isMap ? OnMap + new Vector2(FindWayAround(), 0) : isBesideCard ? BesideCard : AtEdge;
         for (var i = 0; i < _column.Children.Count; i++)
         {
             var view = _column.Children[i].Get<NotificationView>()!;
             view.IsBrief = !isMap;
-            (view.TextField.Lines, view.TextField.MaxWidth) = isMap ? (0, WidthOnMap) : (LinesOnSheet, WidthOnSheet);
+            (view.TextField.Lines, view.TextField.MaxWidth) = isMap || isBesideCard ? (0, WidthOnMap) : (LinesOnSheet, WidthOnSheet);
         }
     }
 
