@@ -171,12 +171,12 @@ public sealed class Bargains
     /// <returns>Seconds until the country has paid for the soldiers who are missing now, and for those who will fall; endless if he can't win it.</returns>
     public double GetPayback(string countryKey, double? secondsToSave = null)
     {
-        if (_shop.Look(new DefenceShopItemData(Me.BaseCountryKey, countryKey, StrikesFirst: true)) is not { State: OfferState.Open } soldiers || soldiers.Price > PurseIn(secondsToSave ?? (_greatPowers.IsFeared(countryKey) ? SecondsToSaveForGreat : SecondsToSave))
+        if (GetPriceNow(countryKey) is var price && price > PurseIn(secondsToSave ?? (_greatPowers.IsFeared(countryKey) ? SecondsToSaveForGreat : SecondsToSave))
             || _wars.CalculateSimplifiedCountriesBattleResult(Me.Key, countryKey) is not { } battle
             || _earnings.OfConquest(countryKey) is not (> 0 and var gain))
             return double.PositiveInfinity;
 
-        return (soldiers.Price + battle.AttackCountryBattleResult.ArmiesBattlesResults.Sum(PriceOfFallen)) / gain;
+        return (price + battle.AttackCountryBattleResult.ArmiesBattlesResults.Sum(PriceOfFallen)) / gain;
     }
 
     /// <summary>Some of them, the hospital brings back.</summary>

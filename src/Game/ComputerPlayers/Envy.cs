@@ -268,7 +268,7 @@ public sealed class Envy : IDisposable
 
         // Whoever arms for a war stays strong, and may be the one whom the player wants to take next. So those who are strong enough come first.
         foreach (var army in (Army[])[Army.Whole, .. _random.Shuffle((List<Army>)[Army.Part, Army.New])])
-            foreach (var circle in Enum.GetValues<Circle>().Where(circle => army == Army.New || circle != Circle.FarAway))
+            foreach (var circle in Enum.GetValues<Circle>().Where(circle => (army == Army.New && others.Count == 0) || circle != Circle.FarAway))
                 foreach (var (targetKey, rivals) in targets)
                     if (await FindRival(targetKey, InTurn(rivals[circle], circle), army) is { } rivalKey)
                         return new(targetKey, rivalKey, ReasonOf(rivalKey, targetKey, circle));

@@ -24,7 +24,8 @@ public sealed class Routs : IDisposable
     /// <summary>Whoever has sent everybody still has some old men with rifles: so much of the price. Else a great power that lost its army would be a gift.</summary>
     private const double LeastOfPrice = 0.7;
 
-    private const int Guesses = 9;
+    private const float LeastPart = 0.0001f;
+    private const int Guesses = 10;
     private const int MostSteps = 20;
 
     private readonly CancellationTokenSource _end = new();
@@ -66,10 +67,12 @@ public sealed class Routs : IDisposable
         var shaken = new ShakenArmyData { CountryKey = homeKey, EndsAt = world.TotalTime + Duration };
         world.ShakenArmies.RemoveAll(known => known.CountryKey == homeKey || world.TotalTime >= known.EndsAt);
         world.ShakenArmies.Add(shaken);
-        var (least, most) = (0f, 1f);
+
+        // Some armies are a thousand times as strong as others.
+        var (least, most) = (LeastPart, 1f);
         for (var guess = 0; guess < Guesses; guess++)
         {
-            shaken.Part = (least + most) / 2;
+            shaken.Part = MathF.Sqrt(least * most);
             if (_bargains.GetPrice(homeKey) > price)
                 most = shaken.Part;
             else

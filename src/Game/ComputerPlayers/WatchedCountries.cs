@@ -96,14 +96,16 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
     /// <summary>The player has been told how strong the army of the country is: that it is beaten, or how a war would end. For so long, that has to be true.</summary>
     public void KeepWord(string countryKey, double seconds) => _promised[countryKey] = Math.Max(_promised.GetValueOrDefault(countryKey), Now + seconds);
 
+    /// <summary>For how long the player may count on the army that he has seen there, whoever has told him of it.</summary>
+    public double GetSecondsKept(string countryKey) => Math.Max(GetSecondsToPrepare(countryKey), _promised.GetValueOrDefault(countryKey) - Now);
+
     /// <summary>Whether that still has to be true.</summary>
     public bool IsPromised(string countryKey) => _promised.TryGetValue(countryKey, out var end) && Now < end;
 
     /// <summary>The country has soldiers enough for so long.</summary>
     public void LetRest(string countryKey, double seconds) => _resting[countryKey] = Now + seconds;
 
-    /// <summary>Whether the player may count on the army that he has seen there.</summary>
-    public bool IsKept(string countryKey) => IsPromised(countryKey) || GetSecondsToPrepare(countryKey) > 0;
+    public bool IsKept(string countryKey) => GetSecondsKept(countryKey) > 0;
 
     /// <summary>Whether the country neither hires nor drills now.</summary>
     public bool Contains(string countryKey) =>

@@ -84,7 +84,7 @@ public sealed class MarchesTests : IDisposable
         _world.Tick();
 
         _game.Wait(() => _world.Get<IWorldWarManager>().AttackCountry(_game.World.GetCountry(Morocco), _game.World.GetCountry(Portugal))!.Ended);
-        _world.Play(20);
+        _world.Play(40);
 
         Assert.Equal(_me, _world.Get<IWorldCountriesManager>().GetCountryOwner(Portugal));
         Assert.Equal(Morocco, _world.Get<IChances>().Current?.CountryKey);

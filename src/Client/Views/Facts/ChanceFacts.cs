@@ -108,7 +108,7 @@ public static class ChanceFacts
     public static string SayHowLong(WorldSources world, string countryKey) =>
         FindShaken(world, countryKey) is { } shaken ? world.Say(Terms.FewDareToFight, PartOf(shaken), Figures.Countdown(shaken.EndsAt - world.World!.TotalTime))
         : world.Get<IAIAttackDelayProvider>().FindPlan(countryKey) is { Readiness: > 0, SecondsLeft: > 0 } attack ? world.Say(Terms.DearOnMarch, Figures.Countdown(attack.SecondsLeft))
-        : world.Get<WatchedCountries>().GetSecondsToPrepare(countryKey) is > 0 and var seconds ? world.Say(Terms.PriceHolds, Figures.Countdown(seconds))
+        : world.Get<WatchedCountries>().GetSecondsKept(countryKey) is > 0 and var seconds ? world.Say(Terms.PriceHolds, Figures.Countdown(seconds))
         : world.Say(Terms.ArmyGrows);
 
     private static ShakenArmyData? FindShaken(WorldSources world, string countryKey) => world.World?.FindShakenArmy(countryKey);
