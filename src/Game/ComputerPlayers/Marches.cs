@@ -46,9 +46,6 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
 
     private readonly CancellationTokenSource _end = new();
 
-    /// <summary>What it took to hold the countries that were last threatened.</summary>
-    private readonly Dictionary<string, double> _defences = [];
-
     private IAIAttackDelayProvider _attacks = null!;
     private AttackRules _rules = null!;
     private IWorldPlayersManager _players = null!;
@@ -116,16 +113,16 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
     private void LeaveGarrison(CountriesBattleResultData battle, string loserKey)
     {
         if (battle.AttackCountryBattleResult.IsWin && loserKey == _players.GetMyPlayerData().Key)
-            LeaveGarrison(battle.DefenceCountryBattleResult.MainCountry.Key, battle.AttackCountryBattleResult.MainCountry.Key).Forget();
+            LeaveGarrison(battle.DefenceCountryBattleResult.MainCountry.Key, battle.AttackCountryBattleResult.MainCountry.Key, battle.Plan?.PriceOfDefence ?? 0).Forget();
     }
 
     /// <summary>Else the player would let each country go, and take it back for nothing.</summary>
-    private async Task LeaveGarrison(string countryKey, string homeKey)
+    private async Task LeaveGarrison(string countryKey, string homeKey, double priceOfDefence)
     {
         // It gets the armies of its new owner first.
         await Frames.Next(_end.Token);
         await Frames.Next(_end.Token);
-        var wanted = Math.Max(_rules.GetPriceOfReturn(), PriceOfReturn * _defences.GetValueOrDefault(countryKey));
+        var wanted = Math.Max(_rules.GetPriceOfReturn(), PriceOfReturn * priceOfDefence);
         for (var i = 0; i < MostGarrisons && _bargains.GetPrice(countryKey) < wanted; i++)
             await Change(countryKey, Garrison);
 
@@ -173,7 +170,7 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
         if (_shop.Look(new DefenceShopItemData(attack.TargetKey, attack.AttackerKey)) is not { State: OfferState.Open } defence)
             return;
 
-        _defences[attack.TargetKey] = defence.Price;
+        attack.PriceOfDefence = defence.Price;
         var wanted = _random.Float(PriceOfStrike.Least, PriceOfStrike.Most) * defence.Price;
         var (least, most, isRoomEnough) = (0f, MostReadiness, true);
         for (var guess = 0; guess < Guesses; guess++)

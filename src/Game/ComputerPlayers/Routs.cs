@@ -9,20 +9,20 @@ namespace Game.ComputerPlayers;
 
 /// <summary>
 /// What becomes of whoever has lost a battle at the gates of the player. Those whom he has kept at home are still there, but for a while only some of them dare to
-/// fight: so his land costs a third of what it cost before, and who defends himself wins countries, and not only time.
+/// fight: so his land costs a quarter of what it cost before, and who defends himself wins countries, and not only time.
 /// </summary>
 public sealed class Routs : IDisposable
 {
     /// <summary>Game time until they have their courage back.</summary>
     public const double Duration = 600;
 
-    private const double Share = 1 / 3.0;
+    private const double Share = 0.25;
 
     /// <summary>Seconds of the player's income. Against the greatest, he can just save so much: nobody waits at his gates for a prize that he can't have.</summary>
-    private const double Most = 300;
+    private const double Most = 150;
 
     /// <summary>Whoever has sent everybody still has some old men with rifles: so much of the price. Else a great power that lost its army would be a gift.</summary>
-    private const double LeastOfPrice = 0.7;
+    private const double LeastOfPrice = 0.5;
 
     private const float LeastPart = 0.0001f;
     private const int Guesses = 10;
