@@ -20,7 +20,7 @@ public sealed class Courage : BaseDisposableEventSubscriber, IInitializable
 
     /// <summary>How eagerly all others learn of whom nobody has heard yet, and how much less with each army that he has beaten.</summary>
     private const float UsualZeal = 1.3f;
-    private const float ZealOfOne = 0.04f;
+    private const float ZealOfOne = 0.05f;
     private const int MostRenown = 8;
 
     private IWorldDataManager _world = null!;
