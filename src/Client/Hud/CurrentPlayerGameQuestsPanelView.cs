@@ -23,6 +23,9 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
 {
     private const double SecondsBetweenCounts = 1;
 
+    /// <summary>Letters beside which the price has room, but not the time until then.</summary>
+    private const int LongName = 12;
+
     private static readonly ControlLook RowLook = ButtonLook.Menu with { Height = 0, Padding = 0 };
 
     private static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> First = new(
@@ -152,7 +155,7 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
     private Column ComposeSavings(FactsView<IWorldQuestData> mission)
     {
         // Always one line: whatever stands below must not slide away under the mouse.
-        var (text, bar) = (new Label { Style = Text.Small, Smallest = 14 }, new ProgressBar { Height = 4, Margin = new Edges(0, 6, 0, 2) });
+        var (text, bar) = (new Label { Style = Text.Small, Smallest = 13 }, new ProgressBar { Height = 4, Margin = new Edges(0, 6, 0, 2) });
         var savings = new Column { Active = false, Children = [text, bar] };
         WayToWin? way = null;
         mission.Follow(QuestFacts.Way, found =>
@@ -182,7 +185,7 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
             (bar.Value, bar.Active) = ((float)Math.Min(isSpreading ? (CountryFacts.Faith.Read(_world, country) ?? 0) / _world.Get<FaithPlans>().RevoltShare : purse / price, 1), unrest is null);
             text.Text = unrest ?? (isSpreading
                 ? QuestFacts.DescribeFaith(_world, country)
-                : _world.Say(road == Road.Faith ? Terms.MissionTemples : Terms.MissionArmy, name, _world.SayPrice(price)));
+                : _world.Say(road == Road.Faith ? Terms.MissionTemples : Terms.MissionArmy, name, name?.Length > LongName ? Money.Write(price) : _world.SayPrice(price)));
             text.Colour = unrest is null && (isSpreading ? CountryFacts.IsRevoltReady.Read(_world, country) : purse >= price) ? Theme.Gold : null;
         }
     }

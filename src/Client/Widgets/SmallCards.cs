@@ -78,7 +78,7 @@ public sealed class NoticeCard : Button
     private readonly Column _words;
 
     /// <summary>Stands in the place of all words while the card is one line.</summary>
-    private readonly Label _gistText = new() { Grow = 1, Smallest = 15, Active = false };
+    private readonly Label _gistText = new() { Grow = 1, Smallest = 13, Active = false };
     private Whole? _whole;
     private Tweens _tweens = null!;
 
@@ -108,7 +108,7 @@ public sealed class NoticeCard : Button
     }
 
     /// <summary>What kind of news it is, where that isn't plain.</summary>
-    public Label CaptionText { get; } = new() { Style = Text.Caption, Colour = Theme.Gold, Active = false };
+    public Label CaptionText { get; } = new() { Style = Text.Caption, Colour = Theme.Gold, Active = false, Smallest = 13 };
 
     /// <summary>Three lines for two long names of countries.</summary>
     public Label TitleText { get; } = new() { Style = Text.Strong, Lines = 3, Smallest = 16 };

@@ -165,7 +165,7 @@ public sealed class ChooseLeaderScreen : NewGameStep
                             Children =
                             [
                                 _leader.Show(SkillFacts.Name.Of(ContentFacts.SkillOfLeader), new Label { Style = Text.Strong }),
-                                _leader.Show(ContentFacts.LeaderSkill, new Label { Style = Text.Small, Colour = Theme.Pale }),
+                                _leader.Show(ContentFacts.LeaderSkill, new Label { Style = Text.Small, Colour = Theme.Pale, Smallest = 13 }),
                             ],
                         },
                     ],
