@@ -453,7 +453,7 @@ public sealed class TradeTests : IDisposable
 
         modifiers.RemoveModificator(Me.Key, bonus);
         _player.Wait(1);
-        Assert.Contains(_player.Texts(), text => text.StartsWith("A bonus for trade has ended. ", StringComparison.Ordinal));
+        Assert.DoesNotContain(_player.Texts(), text => text.Contains(" instead of ", StringComparison.Ordinal));
 
         Get<IDiplomaticRelationsService>().SetRelationValueFromTo(Get<IWorldCountriesManager>().GetCountryData("italy_country")!.BaseOwnerPlayerKey!, Me.Key, -50, isBothWays: true);
         _player.Wait(1);

@@ -7,8 +7,8 @@ using Game.Economy.Trading;
 namespace Client.Screens.Trade;
 
 /// <summary>
-/// Fleets are paid when they are home, by what friendship and bonuses add then. Whoever has been promised clearly more hears at once that it is less, and
-/// why. Of fleets that leave by themselves nobody reads each promise.
+/// Fleets are paid when they are home, by what friendship adds then. Whoever has been promised clearly more hears at once that it is less, and why. Of fleets
+/// that leave by themselves nobody reads each promise.
 /// </summary>
 public sealed class PromisedPay : Component
 {
@@ -45,24 +45,18 @@ public sealed class PromisedPay : Component
         foreach (var (mission, promise) in _promises)
         {
             var now = Read(mission);
-            if (now.Money > (1 - LeastLoss) * promise.Money)
+            if (now.Relation >= promise.Relation || now.Money > (1 - LeastLoss) * promise.Money)
                 continue;
 
             _promises[mission] = now;
             (money, promised) = (money + now.Money, promised + promise.Money);
-            if (now.Relation < promise.Relation)
-                colder.Add(mission);
+            colder.Add(mission);
         }
 
-        if (promised == 0 || Harbourmaster.IsAtWork.Read(_world, _world.Me))
+        if (colder.Count == 0 || Harbourmaster.IsAtWork.Read(_world, _world.Me))
             return;
 
-        var reason = colder switch
-        {
-            [] => _world.Say(Terms.TradeBonusEnded),
-            [var only] => _world.Say(Terms.LikesYouLess, _world.Texts.GetCountryNameInText(only.ClientCountryKey)),
-            _ => _world.Say(Terms.FriendsLikeYouLess),
-        };
+        var reason = colder is [var only] ? _world.Say(Terms.LikesYouLess, _world.Texts.GetCountryNameInText(only.ClientCountryKey)) : _world.Say(Terms.FriendsLikeYouLess);
         _notifications.ShowNotification($"{reason} {_world.Say(Terms.FleetsBringLess, Money.Write(money), Money.Write(promised))}", isHiddenAfterwards: true);
     }
 

@@ -14,7 +14,6 @@ public static partial class Terms
     public const string YouSend = "TRADE/you_send";
     public const string YouGet = "TRADE/you_get";
     public const string YouGetAbout = "TRADE/you_get_about";
-    public const string TradeBonusEnded = "TRADE/bonus_ended";
     public const string LikesYouLess = "TRADE/likes_you_less";
     public const string FriendsLikeYouLess = "TRADE/friends_like_you_less";
     public const string FleetsBringLess = "TRADE/fleets_bring_less";
