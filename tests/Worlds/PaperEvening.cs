@@ -174,7 +174,7 @@ public sealed class PaperEvening
             }
 
             // Whoever has just bought something, or saves for his soldiers, isn't waiting for anything.
-            if (second < nextPurchase || _isSaving || worthwhile.Exists(choice => choice.Price <= _me.Balance && choice.Gain >= Noticeable * income))
+            if (second < nextPurchase || _isSaving || GainOfClick(worthwhile) >= Noticeable * income)
             {
                 if (second - lastChoice > DullAfter)
                     _waits.Add((second / 60, second - lastChoice));
@@ -349,6 +349,17 @@ public sealed class PaperEvening
 
     private float PowerIn(PlayerCountryData country) =>
         country.Armies.GetAllAbstractArmies().Sum(army => _world.Get<IWorldArmyManager>().GetGameArmyData(country.Key, army.Key)?.GetCurrentAvailablePower() ?? 0);
+
+    /// <summary>What all brings that he can pay at once: small things are sold together, so a hundred factories are one click.</summary>
+    private double GainOfClick(List<PaperChoice> choices)
+    {
+        var (money, gain) = (_me.Balance, 0.0);
+        foreach (var choice in choices.OrderBy(choice => choice.PaysBackIn))
+            if (choice.Price <= money)
+                (money, gain) = (money - choice.Price, gain + choice.Gain);
+
+        return gain;
+    }
 
     private PaperChoice? Choose(List<PaperChoice> choices, double income) =>
         choices.MinBy(choice => (choice.Price + Pause * income) / choice.Gain + Math.Max(0, choice.Price - _me.Balance) / income);
