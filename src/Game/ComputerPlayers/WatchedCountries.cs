@@ -1,4 +1,5 @@
 using Foundation.Services;
+using Game.Economy.Prices;
 using Game.Exploration;
 using Game.NewGame;
 using Game.World;
@@ -34,8 +35,8 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
     /// <summary>Whoever looks around reads more prices than he remembers.</summary>
     private readonly Waiting _cards = new(SecondsOfPrice, most: 6);
 
-    /// <summary>When the player has first read a price. It counts as long as the price holds.</summary>
-    private readonly Dictionary<string, double> _readAt = [];
+    /// <summary>When the player has first read a price, and what he earned then. It counts as long as the price holds.</summary>
+    private readonly Dictionary<string, (double Time, double Income)> _read = [];
 
     /// <summary>Of whose armies the player was told, and until when they stay so.</summary>
     private readonly Dictionary<string, double> _promised = [];
@@ -50,6 +51,7 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
     private IWorldMapManager _map = null!;
     private GreatPowers _greatPowers = null!;
     private LostCountries _lost = null!;
+    private Wages _wages = null!;
 
     public void Construct(
         IWorldDataManager world,
@@ -58,7 +60,8 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
         IWorldExploringCountriesManager explorations,
         IWorldMapManager map,
         GreatPowers greatPowers,
-        LostCountries lost)
+        LostCountries lost,
+        Wages wages)
     {
         _world = world;
         _countries = countries;
@@ -67,6 +70,7 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
         _map = map;
         _greatPowers = greatPowers;
         _lost = lost;
+        _wages = wages;
     }
 
     private Waiting[] All => field ??= [_explored, _neighbours, _targets, _proposals, _cards];
@@ -91,7 +95,11 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
     public double GetSecondsToPrepare(string countryKey) => All.Max(waiting => EndOf(waiting, countryKey)) - Now;
 
     /// <summary>How long ago he has first read the price that still holds. 0 where none does.</summary>
-    public double GetSecondsSinceRead(string countryKey) => GetSecondsToPrepare(countryKey) > 0 ? Now - _readAt.GetValueOrDefault(countryKey, Now) : 0;
+    public double GetSecondsSinceRead(string countryKey) => GetSecondsToPrepare(countryKey) > 0 ? Now - _read.GetValueOrDefault(countryKey, (Now, 0)).Time : 0;
+
+    /// <summary>What he earned when he has first read the price that still holds. Endless where none does.</summary>
+    public double GetIncomeWhenRead(string countryKey) =>
+        GetSecondsToPrepare(countryKey) > 0 && _read.TryGetValue(countryKey, out var read) ? read.Income : double.PositiveInfinity;
 
     /// <summary>The player has been told how strong the army of the country is: that it is beaten, or how a war would end. For so long, that has to be true.</summary>
     public void KeepWord(string countryKey, double seconds) => _promised[countryKey] = Math.Max(_promised.GetValueOrDefault(countryKey), Now + seconds);
@@ -131,7 +139,7 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
             return;
 
         if (GetSecondsToPrepare(countryKey) <= 0)
-            _readAt[countryKey] = Now;
+            _read[countryKey] = (Now, _wages.GetIncomeOf(_players.GetMyPlayerData()));
 
         waiting.Add(countryKey, Now);
     }

@@ -615,7 +615,7 @@ public sealed class ComputerPlayersTests : IDisposable
     }
 
     [Fact]
-    public void What_soldiers_cost_whoever_saves_for_them_doesnt_change_with_the_year()
+    public void What_soldiers_cost_whoever_saves_for_them_changes_neither_with_the_year_nor_with_his_income()
     {
         _game.World.GameTime = new DateTime(2000, 12, 20);
         Arm(France, 300);
@@ -623,6 +623,7 @@ public sealed class ComputerPlayersTests : IDisposable
         _world.Get<WatchedCountries>().Watch(France);
         var (france, germany) = (PriceOf(France), PriceOf(Germany));
 
+        _world.Get<IWorldModificatorsManager>().AddModificator(_game.World.Player!.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 300, 0, TagSets.Income), isCanDublicate: true);
         _world.Play(60);
         Assert.Equal(2001, _game.World.GameTime.Year);
         Assert.InRange(PriceOf(France) / france, 0.97, 1.03);

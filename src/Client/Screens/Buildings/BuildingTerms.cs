@@ -14,6 +14,8 @@ public static partial class Terms
     public const string LeftToYou = "BUILDINGS/left_to_you";
     public const string GreatSteps = "BUILDINGS/great_steps";
     public const string CountryByFaith = "BUILDINGS/country_by_faith";
+    public const string CountryByRevolt = "BUILDINGS/country_by_revolt";
+    public const string CountryByTemples = "BUILDINGS/country_by_temples";
     public const string CountryByArmy = "BUILDINGS/country_by_army";
     public const string SeeHow = "BUILDINGS/see_how";
     public const string BestBoughtNext = "BUILDINGS/best_bought_next";

@@ -47,7 +47,7 @@ public sealed class GreatStepsView : Column
     /// <summary>By faith: 950k$ · +4.8%</summary>
     private static readonly Fact<WayToWin, string?> Way = new(
         "GreatCountryWay",
-        (world, way) => (way.Price == 0 ? world.Say(Terms.YouWouldWinNow) : world.Say(way.Road == Road.Faith ? Terms.CountryByFaith : Terms.CountryByArmy, Money.Write(way.Price)))
+        (world, way) => SayHow(world, way)
             + $"{Text.Dot}{Figures.Signed(100 * world.Earnings.OfConquest(way.Country.Key) / world.Economy.GetPlayerIncome(world.Me), decimals: 1)}%");
 
     private readonly PlayerView _me = new();
@@ -103,6 +103,11 @@ public sealed class GreatStepsView : Column
             Show(_steps, await FindCountries());
         }
     }
+
+    private static string SayHow(WorldSources world, WayToWin way) =>
+        way.Price > 0 ? world.Say(way.Road == Road.Faith ? Terms.CountryByFaith : Terms.CountryByArmy, Money.Write(way.Price))
+        : way.Road != Road.Faith ? world.Say(Terms.YouWouldWinNow)
+        : world.Say(CountryFacts.IsRevoltReady.Read(world, way.Country) ? Terms.CountryByRevolt : Terms.CountryByTemples);
 
     private void Show(IReadOnlyList<Wish> steps, IReadOnlyList<WayToWin> ways)
     {

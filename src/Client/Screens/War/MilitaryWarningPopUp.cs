@@ -319,14 +319,6 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         if (isCalledOff || isPeaceComing)
             _keptText.Text = "";
 
-        _rewardText.Text = !isCalledOff && !isPeaceComing && !_shown.IsForFriend(_world) && _attacks.FindPlan(attacker.Key) is { } march && _world.Get<Routs>().GetPrice(march) is { } price
-            ? _world.Say(
-                march.PriceOfHome > price ? Terms.LandLiesOpenInsteadOf : Terms.LandLiesOpen,
-                CountryFacts.NameInText.Read(_world, attacker),
-                Money.Write(GiftMoney.Round(price)),
-                Money.Write(GiftMoney.Round(march.PriceOfHome)))
-            : "";
-
         ShowLoss(isLost);
         _peace.Show(attacker, target, _shown.SecondsLeft);
 
@@ -338,6 +330,16 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             : _peace.PriceOfTime is { } ransom && ransom > _counter.Purse ? DescribeSaving(ransom)
             : _peace.Button.Note != _peace.About ? _peace.About : _world.Say(Terms.PeaceBrings, CountryFacts.NameInText.Read(_world, attacker));
         var isStronger = ShowStrike(attacker, isLost);
+
+        // Nobody waits for what he could have for less at once.
+        _rewardText.Text = !isCalledOff && !isPeaceComing && !_shown.IsForFriend(_world) && _attacks.FindPlan(attacker.Key) is { } march && _world.Get<Routs>().GetPrice(march) is { } price && price < _strike.Price
+            ? _world.Say(
+                march.PriceOfHome > price ? Terms.LandLiesOpenInsteadOf : Terms.LandLiesOpen,
+                CountryFacts.NameInText.Read(_world, attacker),
+                Money.Write(GiftMoney.Round(price)),
+                Money.Write(GiftMoney.Round(march.PriceOfHome)))
+            : "";
+
         (AnswerButton.Term, AnswerButton.Note) = isLost ? (Terms.DecideLater, _world.Say(_shown.IsForFriend(_world) ? Terms.YouCanStillHelp : Terms.YoursUntilFight)) : (Terms.Continue, "");
 
         // Gold is what helps best. Whoever has answered one danger sees to the next.

@@ -94,6 +94,9 @@ public sealed class Wages
     private IWorldDifficultiesManager _difficulties = null!;
     private IColonyShares _colonies = null!;
 
+    // Endless but while an older price is asked for.
+    private double _mostIncome = double.PositiveInfinity;
+
     public void Construct(
         IGameplayEconomyManager economy,
         IWorldPlayersManager players,
@@ -114,8 +117,22 @@ public sealed class Wages
     {
         var me = _players.GetMyPlayerData();
         return countryKey == me.BaseCountryKey
-            ? Math.Max(Math.Pow(1 + Math.Max(GetIncomeOf(me) - IncomeOfPoor, 0) / StepOfIncome, PowerOfFirstSoldiers) / Math.Pow(RoomOf(me), PowerOfSoldiers), 1)
+            ? Math.Max(Math.Pow(1 + Math.Max(Math.Min(GetIncomeOf(me), _mostIncome) - IncomeOfPoor, 0) / StepOfIncome, PowerOfFirstSoldiers) / Math.Pow(RoomOf(me), PowerOfSoldiers), 1)
             : 1;
+    }
+
+    /// <summary>What something costs whose soldiers were hired when the player earned no more than this.</summary>
+    public T AsOf<T>(double income, Func<T> ask)
+    {
+        _mostIncome = income;
+        try
+        {
+            return ask();
+        }
+        finally
+        {
+            _mostIncome = double.PositiveInfinity;
+        }
     }
 
     /// <summary>Of those who build a factory.</summary>

@@ -31,10 +31,17 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
     private IArmiesDataManager _catalogue = null!;
     private WatchedCountries _watched = null!;
     private IStorylineService _story = null!;
+    private Wages _wages = null!;
 
     public void Construct(
-        IWorldCountriesManager countries, IWorldWarManager wars, IWorldMilitaryManager military, IArmiesDataManager catalogue, WatchedCountries watched, IStorylineService story) =>
-        (_countries, _wars, _military, _catalogue, _watched, _story) = (countries, wars, military, catalogue, watched, story);
+        IWorldCountriesManager countries,
+        IWorldWarManager wars,
+        IWorldMilitaryManager military,
+        IArmiesDataManager catalogue,
+        WatchedCountries watched,
+        IStorylineService story,
+        Wages wages) =>
+        (_countries, _wars, _military, _catalogue, _watched, _story, _wages) = (countries, wars, military, catalogue, watched, story, wages);
 
     public override IReadOnlyList<Recruits>? FindRecruits(MoreUnitsShopItemData item) => FindPlan(item, [])?.Recruits;
 
@@ -62,8 +69,9 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
             || _wars.CalculateSimplifiedCountriesBattleResult(_countries.GetCountryOwner(item.CountryKey)?.Key ?? "", item.TargetKey)?.FindFight(item.ArmyKey) is not var (mine, theirs))
             return null;
 
-        // Whoever saves for them since last year pays what he has read.
+        // Whoever saves for them pays what he has read, whatever year it is and however much he earns by now.
         var oldPrice = _story.GetOldPriceOfWars(_watched.GetSecondsSinceRead(item.TargetKey));
+        var oldIncome = _watched.GetIncomeWhenRead(item.TargetKey);
         Plan? best = null;
         var learning = Offer.Free;
         for (var ranks = 0; ranks <= MostRanks; ranks++)
@@ -84,7 +92,7 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
                 {
                     // Nobody has to come for a fight that is won by now.
                     var offer = recruits.Count == 0 ? building
-                        : OfferFor(item.CountryKey, recruits, before) is var hired && oldPrice < 1 ? building + Offer.For(oldPrice * hired.Price)
+                        : _wages.AsOf(oldIncome, () => OfferFor(item.CountryKey, recruits, before)) is var hired && oldPrice < 1 ? building + Offer.For(oldPrice * hired.Price)
                         : building + hired;
                     if (best is null || offer.Price < best.Offer.Price)
                         best = new Plan(recruits, ranks, rooms, offer);
