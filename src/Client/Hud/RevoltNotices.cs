@@ -101,7 +101,7 @@ public sealed class RevoltNotices : BaseManagerWithEvents
 
         void Look()
         {
-            _ready.RemoveAll(country => !CountryFacts.IsRevoltReady.Read(_world, country));
+            _ready.RemoveAll(country => !CountryFacts.IsRevoltReady.Read(_world, country) || CountryFacts.IsMine.Read(_world, country));
             if (_ready.Count != shown)
                 Describe(card);
 

@@ -1,5 +1,6 @@
 using Foundation.Randoms;
 using Foundation.Services;
+using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Military.War;
@@ -34,6 +35,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomacyModifiersService _bonuses = null!;
     private IWorldWarManager _wars = null!;
+    private IAIAttackDelayProvider _attacks = null!;
     private IServicesValidatorProvider _validators = null!;
     private Lulls _lulls = null!;
     private IRandomSource _random = null!;
@@ -54,6 +56,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         IDiplomaticRelationsService relations,
         IDiplomacyModifiersService bonuses,
         IWorldWarManager wars,
+        IAIAttackDelayProvider attacks,
         IServicesValidatorProvider validators,
         Lulls lulls,
         IRandomSource random)
@@ -67,6 +70,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         _relations = relations;
         _bonuses = bonuses;
         _wars = wars;
+        _attacks = attacks;
         _validators = validators;
         _lulls = lulls;
         _random = random;
@@ -157,7 +161,8 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
 
     private WorldCountryEventData? FindRequest()
     {
-        var others = _players.GetAllPlayersData().FindAll(player => player != Me && _players.PlayerIsAlive(player));
+        // Nobody asks for a canteen while his army is on its way to the one who is to pay for it.
+        var others = _players.GetAllPlayersData().FindAll(player => player != Me && _players.PlayerIsAlive(player) && !_attacks.IsComingForPlayer(player.BaseCountryKey));
         if (others.FindAll(player => _relations.GetRelationValueFromTo(player.Key, Me.Key) <= FriendlyRelation) is { Count: > 0 } needy)
             others = needy;
 
