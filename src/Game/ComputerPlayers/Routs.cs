@@ -1,5 +1,6 @@
 using Foundation.Time;
 using Game.Economy.Money;
+using Game.Economy.Trading;
 using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
@@ -18,7 +19,7 @@ public sealed class Routs : IDisposable
 
     private const double Share = 0.25;
 
-    /// <summary>Seconds of the player's income. Against the greatest, he can just save so much: nobody waits at his gates for a prize that he can't have.</summary>
+    /// <summary>Seconds of what the player earns, with his fleets. Against the greatest, he can just save so much: nobody waits at his gates for a prize that he can't have.</summary>
     private const double Most = 150;
 
     /// <summary>Whoever has sent everybody still has some old men with rifles: so much of the price. Else a great power that lost its army would be a gift.</summary>
@@ -34,12 +35,19 @@ public sealed class Routs : IDisposable
     private Bargains _bargains = null!;
     private Reservists _reservists = null!;
     private IGameplayEconomyManager _economy = null!;
+    private Voyages _voyages = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
 
     public void Construct(
-        IWorldDataManager world, Bargains bargains, Reservists reservists, IGameplayEconomyManager economy, IWorldCountriesManager countries, IWorldPlayersManager players) =>
-        (_world, _bargains, _reservists, _economy, _countries, _players) = (world, bargains, reservists, economy, countries, players);
+        IWorldDataManager world,
+        Bargains bargains,
+        Reservists reservists,
+        IGameplayEconomyManager economy,
+        Voyages voyages,
+        IWorldCountriesManager countries,
+        IWorldPlayersManager players) =>
+        (_world, _bargains, _reservists, _economy, _voyages, _countries, _players) = (world, bargains, reservists, economy, voyages, countries, players);
 
     /// <summary>What it will cost the player to take the attacker's home, once he has held out.</summary>
     /// <returns>None where he doesn't know the way.</returns>
@@ -49,7 +57,7 @@ public sealed class Routs : IDisposable
         if (!me.IsCountryExplored(attack.AttackerKey))
             return null;
 
-        var most = Most * _economy.GetPlayerIncome(me);
+        var most = Most * (_economy.GetPlayerIncome(me) + _voyages.Income);
         return attack.PriceOfHome > 0 ? Math.Min(Share * attack.PriceOfHome, most) : most;
     }
 
