@@ -16,6 +16,9 @@ internal sealed class TreePainter(DrawingOrder order)
     // What opens together gets calm together. To keep all of it in the same frame would take longer than a frame lasts.
     private const int MostKeptInFrame = 250_000;
 
+    // All cores paint more than this as quickly as they copy it, and to be given memory for it takes longer than a frame lasts.
+    private const int MostKeptInOne = 2_000_000;
+
     private readonly Painter _painter = new();
     private readonly KeptPictures _kept = new();
     private readonly SKPaint _fade = new();
@@ -285,7 +288,7 @@ internal sealed class TreePainter(DrawingOrder order)
 
         // A copy helps where something moves behind the widget. Behind what fills most of the window, nothing does.
         var pixels = (long)place.Width * place.Height;
-        if (pixels * 2 > (long)screen.Width * screen.Height || (_isCovered && pixels > MostKeptInFrame))
+        if (pixels > MostKeptInOne || pixels * 2 > (long)screen.Width * screen.Height || (_isCovered && pixels > MostKeptInFrame))
             return null;
 
         if (count < 2 || pixels > count * PixelsPerWidget * MathF.Max(_kept.SizeOfWindow, 1) || !_kept.HasRoomFor(pixels))
@@ -295,6 +298,8 @@ internal sealed class TreePainter(DrawingOrder order)
         if (copy is null)
             return null;
 
+        // One thread touches the new memory first: several at once wait for each other, and each page takes ten times as long.
+        copy.Canvas.Clear();
         var before = _painter.Canvas;
         AllCores.Paint(copy, canvas =>
         {

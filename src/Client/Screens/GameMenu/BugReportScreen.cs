@@ -45,7 +45,7 @@ public sealed class BugReportScreen : MenuPanel
     public void Init(MenuEntry entry, SKImage? picture)
     {
         Init(entry);
-        View.Picture = picture;
+        (View.Surface, View.Picture) = (_stage.Surface, picture);
     }
 
     public override void Open()
@@ -151,12 +151,51 @@ public sealed class BugReportScreen : MenuPanel
     /// <summary>Shows what the player saw last.</summary>
     private sealed class PictureView : Widget
     {
-        public SKImage? Picture { get; set { field = value; Redraw(); } }
+        /// <summary>So much narrower is the copy. To halve all of a large window until it fits in here would take longer than a frame lasts.</summary>
+        private const int Shrink = 4;
+
+        private SKImage? _small;
+
+        public Surface? Surface { get; set; }
+
+        public SKImage? Picture
+        {
+            get;
+            set
+            {
+                Release();
+                field = value;
+                Redraw();
+            }
+        }
 
         protected override void Paint(Painter painter)
         {
-            if (Picture is { } picture)
-                painter.Canvas.DrawImage(picture, SKRect.Create(Size.X, Size.Y), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            if (_small is null && Picture is { } picture)
+            {
+                _small = MakeSmall(picture);
+                WhileEnabled.Register(Release);
+            }
+
+            if (_small is not null)
+                painter.Canvas.DrawImage(_small, SKRect.Create(Size.X, Size.Y), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        }
+
+        private SKImage? MakeSmall(SKImage picture)
+        {
+            var size = new SKSizeI(picture.Width / Shrink, picture.Height / Shrink);
+            using var small = Surface?.CreateCopy(size, isOpaque: true);
+            if (small is null)
+                return null;
+
+            AllCores.Paint(small, canvas => canvas.DrawImage(picture, SKRect.Create(size), new SKSamplingOptions(SKFilterMode.Linear)));
+            return small.Snapshot();
+        }
+
+        private void Release()
+        {
+            _small?.Dispose();
+            _small = null;
         }
     }
 }
