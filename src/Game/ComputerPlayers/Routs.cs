@@ -57,8 +57,9 @@ public sealed class Routs : IDisposable
         if (!me.IsCountryExplored(attack.AttackerKey))
             return null;
 
+        // Whoever has read it counts on it, however much his fleets bring by then.
         var most = Most * (_economy.GetPlayerIncome(me) + _voyages.Income);
-        return attack.PriceOfHome > 0 ? Math.Min(Share * attack.PriceOfHome, most) : most;
+        return attack.PriceOfRout ??= attack.PriceOfHome > 0 ? Math.Min(Share * attack.PriceOfHome, most) : most;
     }
 
     /// <summary>The attack has failed.</summary>

@@ -257,6 +257,9 @@ public sealed class PlannedAttackData : ISavedRecord<PlannedAttackData>
     /// <summary>What a victory over the attacker's home cost the player when the attack was announced. 0 where nobody has asked, or no money helped.</summary>
     public double PriceOfHome { get; set; }
 
+    /// <summary>What it costs once he has failed. None as long as nobody has asked.</summary>
+    public double? PriceOfRout { get; set; }
+
     /// <summary>What it took to withstand him when he was announced.</summary>
     public double PriceOfDefence { get; set; }
 
