@@ -22,6 +22,9 @@ public sealed class Routs : IDisposable
     /// <summary>Seconds of what the player earns, with his fleets. Against the greatest, he can just save so much: nobody waits at his gates for a prize that he can't have.</summary>
     private const double Most = 150;
 
+    /// <summary>But a great power never becomes small change.</summary>
+    private const double LeastShare = 0.1;
+
     /// <summary>Whoever has sent everybody still has some old men with rifles: so much of the price. Else a great power that lost its army would be a gift.</summary>
     private const double LeastOfPrice = 0.5;
 
@@ -59,7 +62,7 @@ public sealed class Routs : IDisposable
 
         // Whoever has read it counts on it, however much his fleets bring by then.
         var most = Most * (_economy.GetPlayerIncome(me) + _voyages.Income);
-        return attack.PriceOfRout ??= attack.PriceOfHome > 0 ? Math.Min(Share * attack.PriceOfHome, most) : most;
+        return attack.PriceOfRout ??= attack.PriceOfHome > 0 ? Math.Clamp(most, LeastShare * attack.PriceOfHome, Share * attack.PriceOfHome) : most;
     }
 
     /// <summary>The attack has failed.</summary>
