@@ -10,6 +10,9 @@ public sealed class MissionProgress
     /// <summary>Which share of a difference is gone after a second, roughly.</summary>
     private const float CatchingUp = 1.5f;
 
+    /// <summary>The rules take a step more often than this, in seconds of the game. If none comes, the world stands still, as it does in lessons.</summary>
+    private const float LongestStep = 1.5f;
+
     private readonly Func<TimerTimeData> _time;
     private readonly Func<float> _speed;
     private float _step;
@@ -41,13 +44,16 @@ public sealed class MissionProgress
     public void Move(float seconds)
     {
         var time = _time();
-        var way = _speed() * seconds;
-        (_step, _sinceStep) = time.CurrentTime == _step ? (_step, _sinceStep + way) : (time.CurrentTime, 0);
+        if (time.CurrentTime != _step)
+            (_step, _sinceStep) = (time.CurrentTime, 0);
+
+        var passed = Math.Clamp(LongestStep - _sinceStep, 0, seconds);
+        _sinceStep += passed;
 
         // The first step may be longer than the time since the start, and a pause takes some back. Neither is worth a leap.
         var length = Math.Max(time.TargetTime, 0.001f);
-        var next = Share + way / length;
-        next += ((_step + _sinceStep) / length - next) * Math.Min(seconds * CatchingUp, 1);
+        var next = Share + _speed() * passed / length;
+        next += ((_step + _speed() * _sinceStep) / length - next) * Math.Min(seconds * CatchingUp, 1);
         Share = Math.Clamp(next, Share, 1);
     }
 }

@@ -223,6 +223,7 @@ public sealed class LessonTests
         player.Pass(60);
         Assert.True(explorations.IsPlayerExploringCountryInProcessing("ireland_country"));
         Assert.Equal(before, me.Balance);
+        Assert.DoesNotContain("0:00", player.Texts());
     }
 
     /// <summary>The button at the edge of the map can be pressed before the lesson begins, and countries with explorers on their way answer no click.</summary>
