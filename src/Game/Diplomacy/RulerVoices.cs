@@ -91,8 +91,9 @@ public sealed class RulerVoices
     /// <summary>Countries whose real wars people still mourn. Neither of them jokes about the other.</summary>
     private static readonly ILookup<string, string> Sorrows = (from pair in ((string, string)[])
     [
-        ("afghanistan", "pakistan"), ("armenia", "azerbaijan"), ("armenia", "turkey"), ("bosnia_and_herzegovina", "republic_of_serbia"),
-        ("cambodia", "thailand"), ("china", "taiwan"), ("croatia", "republic_of_serbia"), ("cyprus", "turkey"), ("democratic_republic_of_the_congo", "rwanda"),
+        ("afghanistan", "pakistan"), ("armenia", "azerbaijan"), ("armenia", "turkey"), ("bosnia_and_herzegovina", "croatia"),
+        ("bosnia_and_herzegovina", "republic_of_serbia"), ("cambodia", "thailand"), ("china", "taiwan"), ("croatia", "republic_of_serbia"),
+        ("cyprus", "turkey"), ("democratic_republic_of_the_congo", "rwanda"),
         ("eritrea", "ethiopia"), ("georgia", "russia"), ("germany", "israel"), ("germany", "poland"), ("india", "pakistan"), ("iran", "iraq"),
         ("iran", "israel"), ("iraq", "kuwait"), ("israel", "lebanon"), ("israel", "palestine"), ("israel", "syria"), ("kosovo", "republic_of_serbia"),
         ("morocco", "western_sahara"), ("north_korea", "south_korea"), ("russia", "ukraine"), ("saudi_arabia", "yemen"), ("south_sudan", "sudan"),

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.Diplomacy;
 using Game.Exploration;
 using Game.NewGame;
 using Game.World;
@@ -104,7 +105,8 @@ public sealed class SelectTutorialAttackTargetTool : ISelectTutorialAttackTarget
     private int PopulationOf(MapCountry country) => _settings.GetCountrySettingsDataByKey(country.Key)?.Population ?? 0;
 
     private MapCountry? FindNearest(MapCountry home, int mostPeople = int.MaxValue, string? except = null) => _map.Value.Countries
-        .Where(country => country != home && country.Key != except && Suits(country.Key) && PopulationOf(country) <= mostPeople)
+        .Where(country =>
+            country != home && country.Key != except && Suits(country.Key) && PopulationOf(country) <= mostPeople && RulerVoices.CanJokeAbout(home.Key, country.Key))
         .MinBy(country => Vector2.Distance(country.Center, home.Center));
 
     private bool Suits(string key) =>
