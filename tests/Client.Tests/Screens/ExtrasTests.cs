@@ -179,7 +179,7 @@ public sealed class ExtrasTests : IDisposable
         _player.Wait(6);
         Assert.Equal(books + 2, _world.Get<BooksCurrencyController>().CurrentCount);
         Assert.DoesNotContain("Send the courier", _player.Texts());
-        Assert.Single(_player.Texts(), text => text.StartsWith("more in ", StringComparison.Ordinal));
+        Assert.Single(_player.Texts(), text => text.StartsWith("Again ", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -75,7 +75,7 @@ public static class DiplomacySets
             "A letter of yours was used as a bookmark. It was a very good book.",
             "We have taught a crow your anthem. It stops before the difficult part.",
             "Our oldest train now has a stop with your name. It does not stop there yet.",
-            "Today we found a button from your navy on the beach. We have kept it dry.",
+            "Today we found a button from one of your uniforms in a puddle. We have kept it dry.",
             "Our chess club has a free chair. The last guest is still thinking.",
             "We asked our fishermen about you. They said that the fish speak well of you.",
             "Your radio reaches our kitchen. We know your traffic jams by heart.",

@@ -65,7 +65,8 @@ public sealed class ChooseCountryScreen : NewGameStep
         Countries.ShowSelected();
     }
 
-    protected override IReadOnlyList<Widget> ComposeChoices() => [Countries];
+    protected override IReadOnlyList<Widget> ComposeChoices() =>
+        [new Label { Term = Terms.Tagline, Style = Text.Muted, Margin = new Edges(0, -12, 0, 16) }, Countries];
 
     protected override Widget ComposePicture() => new() { Children = [_picture, _pictureBefore] };
 

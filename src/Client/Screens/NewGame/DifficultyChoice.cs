@@ -1,29 +1,27 @@
+using Client.Views.Economy;
+using Client.Views.Facts;
 using Engine.Widgets;
-using Engine.Widgets.Tooltips;
 using Game.Configuration.Keys;
 using Game.NewGame;
-using Game.Texts;
 
 namespace Client.Screens.NewGame;
 
-/// <summary>How hard a new game is, in one line. The usual is chosen already, so nobody has to care.</summary>
-public sealed class DifficultyChoice : Row
+/// <summary>How hard a new game is, and what that changes. The usual is chosen already, so nobody has to care.</summary>
+public sealed class DifficultyChoice : Column
 {
     private readonly List<Button> _buttons = [];
+    private readonly Row _row = new() { Gap = 8, Children = [new Label { Term = Terms.HowHardInShort, Style = Text.Thing, Grow = 1 }] };
+    private readonly Label _about = new() { Style = Text.Small, Lines = 3 };
     private IGameplaySettingsDataManager _settings = null!;
     private IPreStartGameWorldSettingsManager _choices = null!;
-    private IDifficultiesLocalization _names = null!;
+    private WorldSources _world = null!;
 
-    public DifficultyChoice()
-    {
-        Gap = 8;
-        Children = [new Label { Term = Terms.HowHardInShort, Style = Text.Thing, Grow = 1 }];
-    }
+    public DifficultyChoice() => (Gap, Children) = (10, [_row, _about]);
 
     public event Action? OnChosen;
 
-    public void Construct(IGameplaySettingsDataManager settings, IPreStartGameWorldSettingsManager choices, IDifficultiesLocalization names) =>
-        (_settings, _choices, _names) = (settings, choices, names);
+    public void Construct(IGameplaySettingsDataManager settings, IPreStartGameWorldSettingsManager choices, WorldSources world) =>
+        (_settings, _choices, _world) = (settings, choices, world);
 
     public void Init()
     {
@@ -34,8 +32,7 @@ public sealed class DifficultyChoice : Row
                 {
                     Name = difficulty.Key,
                     Look = ButtonLook.Secondary,
-                    Caption = _names.GetDifficultyName(difficulty.Key) ?? difficulty.Name,
-                    Components = [new TextTooltip { Text = _names.GetDifficultyDescription(difficulty.Key) ?? difficulty.Description }],
+                    Caption = _world.Texts.GetDifficultyName(difficulty.Key) ?? difficulty.Name,
                 };
                 button.OnClick += () =>
                 {
@@ -44,7 +41,7 @@ public sealed class DifficultyChoice : Row
                     OnChosen?.Invoke();
                 };
                 _buttons.Add(button);
-                Add(button);
+                _row.Add(button);
             }
 
         ShowChosen(_choices.GetCurrentPreStartGameWorldSettingsData()?.WorldDifficulty?.Key ?? DifficultyKeys.Normal);
@@ -54,5 +51,8 @@ public sealed class DifficultyChoice : Row
     {
         foreach (var button in _buttons)
             button.IsSelected = button.Name == key;
+
+        if (_settings.GetGameplayDifficultyData(key) is { } chosen)
+            _about.Text = _world.Say(Terms.BeginsWith, Money.Write(chosen.StartMoney), _world.Texts.GetDifficultyDescription(key) ?? chosen.Description);
     }
 }
