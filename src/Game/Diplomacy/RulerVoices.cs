@@ -88,10 +88,10 @@ public sealed class RulerVoices
 {
     private const string Category = "RULER/";
 
-    /// <summary>Countries whose real wars people still mourn. Neither of them jokes about the other.</summary>
+    /// <summary>Countries whose real wars people still mourn, or who could hardly be closer. Neither of them speaks ill of the other.</summary>
     private static readonly ILookup<string, string> Sorrows = (from pair in ((string, string)[])
     [
-        ("afghanistan", "pakistan"), ("armenia", "azerbaijan"), ("armenia", "turkey"), ("bosnia_and_herzegovina", "croatia"),
+        ("afghanistan", "pakistan"), ("albania", "kosovo"), ("armenia", "azerbaijan"), ("armenia", "turkey"), ("bosnia_and_herzegovina", "croatia"),
         ("bosnia_and_herzegovina", "republic_of_serbia"), ("cambodia", "thailand"), ("china", "taiwan"), ("croatia", "republic_of_serbia"),
         ("cyprus", "turkey"), ("democratic_republic_of_the_congo", "rwanda"),
         ("eritrea", "ethiopia"), ("georgia", "russia"), ("germany", "israel"), ("germany", "poland"), ("india", "pakistan"), ("iran", "iraq"),
