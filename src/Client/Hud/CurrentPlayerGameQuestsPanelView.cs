@@ -168,7 +168,7 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
 
         void Count()
         {
-            if (way is not var (country, road, price))
+            if (way is not var (country, road, price, _))
                 return;
 
             if (road == Road.War)

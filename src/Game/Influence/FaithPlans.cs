@@ -9,7 +9,8 @@ using Game.World.Records;
 namespace Game.Influence;
 
 /// <summary>What a player still has to buy in a country until enough of its people follow him, and what all of it costs.</summary>
-public sealed record FaithPlan(int Temples, int Preachers, double Price);
+/// <param name="Seconds">How long he waits then.</param>
+public sealed record FaithPlan(int Temples, int Preachers, double Price, double Seconds);
 
 /// <summary>Finds the cheapest temples and preachers that win the people of a country in the time that somebody is willing to wait.</summary>
 public sealed class FaithPlans
@@ -66,8 +67,9 @@ public sealed class FaithPlans
             var price = templesPrice;
             for (var level = sent; settings.SpreadingSpeedSphereOfInfluenceUpgrade.GetUpgradeLevel(level) is not null && !(price >= best?.Price); level++)
             {
-                if (lacking / _religion.GetNewFollowersPerSecond(country.Key, me, temples - built, level - sent) <= patience)
-                    best = new FaithPlan(temples - built, level - sent, price);
+                var seconds = lacking <= 0 ? 0 : lacking / _religion.GetNewFollowersPerSecond(country.Key, me, temples - built, level - sent);
+                if (seconds <= patience)
+                    best = new FaithPlan(temples - built, level - sent, price, seconds);
 
                 price += PriceOf(country, settings.SpreadingSpeedSphereOfInfluenceUpgrade.GetUpgradeLevel(level + 1));
             }

@@ -258,7 +258,7 @@ public sealed class MissionsTests : IDisposable
         Assert.Contains(Beside(), text => text.StartsWith("Temples for Burundi: ", StringComparison.Ordinal));
         Screens.ShowCountryPreWarScreen(countries.GetMyCountryGameData()!, countries.GetCountryGameData(burundi)!);
         _player.Wait(0.3);
-        Assert.Contains(_player.Texts(), text => text.Contains(" would win. So would temples for ", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.Contains(" would win. Or temples for ", StringComparison.Ordinal));
     }
 
     [Fact]

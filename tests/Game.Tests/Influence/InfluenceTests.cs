@@ -521,7 +521,7 @@ public sealed class InfluenceTests : IDisposable
             Assert.True(shop.Buy(new CountrySphereOfInfluenceUpgradeShopItemData(Abroad, upgrade)));
 
         Assert.Equal(1_000_000 - plan.Price, me.Balance, 1.0);
-        Assert.Equal(new FaithPlan(0, 0, 0), plans.FindForRevolt(Abroad));
+        Assert.True(plans.FindForRevolt(Abroad) is { Temples: 0, Preachers: 0, Price: 0 });
         var needed = (int)(plans.RevoltShare * _game.World.GetCountry(Abroad)!.CurrentPopulation);
         var atBest = plans.RevoltShare * religion.GetLeastSecondsUntilAllFollow(_game.World.GetCountry(Abroad)!);
         Assert.InRange(religion.GetSecondsUntilFollowers(Abroad, me.Key, needed) ?? double.MaxValue, atBest, 1.4 * atBest);

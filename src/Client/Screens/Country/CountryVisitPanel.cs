@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Map;
 using Client.Map.Input;
+using Client.Screens.Influence;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
@@ -59,7 +60,7 @@ public sealed class CountryVisitPanel : GameScreen
             : world.Get<Roads>().Current == Road.Friendship ? (world.Say(Terms.AllyFromRelation, Figures.Whole(world.Diplomacy.GetPointsToVassalize())), false)
             : QuestFacts.FindWay(world, country) is not { } way ? null
             : way.Road == Road.War ? (ChanceFacts.SayWhatWins(world, country.Key, world.SayPrice(way.Price)), true)
-            : (way.Price > 0 ? world.Say(Terms.TemplesWouldWin, world.SayPrice(way.Price)) : QuestFacts.DescribeFaith(world, country), false),
+            : (way.Price > 0 ? SayTemples(world, way) : QuestFacts.DescribeFaith(world, country), false),
         News.Armies | News.Owners | News.Relations | News.Followers);
 
     /// <summary>Spain attacks them in 1:20. Help your friend.</summary>
@@ -288,6 +289,12 @@ public sealed class CountryVisitPanel : GameScreen
     }
 
     private static Button Large(string term, ControlLook look, float grow) => new() { Term = term, Look = look with { Height = 48 }, Grow = grow };
+
+    private static string SayTemples(WorldSources world, WayToWin way) => world.Say(
+        Terms.TemplesWouldWin,
+        world.SayPrice(way.Price),
+        world.SaySpan(TimeSpan.FromSeconds(way.Seconds)),
+        RevoltPopUp.Chance(world, world.Revolts.Imagine(way.Country.Key, world.Me.Key)));
 
     /// <summary>Why it is worth more than it earns.</summary>
     private Row ComposeReason(Picture icon, Fact<IGameCountryData, string?> reason, Colour colour) => new()

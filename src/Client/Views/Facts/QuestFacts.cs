@@ -279,7 +279,7 @@ public static class QuestFacts
         return best is { Road: Road.War, Price: 0 } ? null : best;
 
         WayToWin? PriceOf(Road way) => way == Road.Faith
-            ? world.Get<FaithPlans>().FindForRevolt(country.Key) is { } plan && plan.Price <= most ? new WayToWin(country, Road.Faith, plan.Price) : null
+            ? world.Get<FaithPlans>().FindForRevolt(country.Key) is { } plan && plan.Price <= most ? new WayToWin(country, Road.Faith, plan.Price, plan.Seconds) : null
             : world.Get<Bargains>().GetPriceNow(country.Key) is var price && price <= most ? new WayToWin(country, Road.War, price) : null;
     }
 
@@ -331,10 +331,10 @@ public static class QuestFacts
     private static string SayWon(WorldSources world, IGameCountryData country) =>
         world.Say(WouldRise(world, country) ? Terms.MissionRevoltReady : Terms.MissionInReach, CountryFacts.NameInText.Read(world, country));
 
-    /// <summary>Next could be Gabon: temples and preachers for 930$ win its people.</summary>
+    /// <summary>Next could be Gabon: with temples and preachers for 930$, its people rise in 5 minutes.</summary>
     private static string? SayPlan(WorldSources world, IGameCountryData country) =>
         FindWay(world, country) is { Road: Road.War } || world.Get<FaithPlans>().FindForRevolt(country.Key) is not { } plan ? null
-        : plan.Price > 0 ? world.Say(Terms.NextCountryByFaith, CountryFacts.NameInText.Read(world, country), Money.Write(plan.Price))
+        : plan.Price > 0 ? world.Say(Terms.NextCountryByFaith, CountryFacts.NameInText.Read(world, country), Money.Write(plan.Price), world.SaySpan(TimeSpan.FromSeconds(plan.Seconds)))
         : FollowersOf(world, country);
 
     /// <summary>The people of Gabon are with you: start a revolt. Or how many of them follow.</summary>
@@ -476,7 +476,8 @@ public static class QuestFacts
 }
 
 /// <summary>Who is missing until a country is the player's, and what they cost now: soldiers, or temples and preachers.</summary>
-public sealed record WayToWin(IGameCountryData Country, Road Road, double Price);
+/// <param name="Seconds">Until the people follow whoever has paid them. Soldiers win at once.</param>
+public sealed record WayToWin(IGameCountryData Country, Road Road, double Price, double Seconds = 0);
 
 /// <summary>What can be known about a task of a quest.</summary>
 public static class QuestTaskFacts
