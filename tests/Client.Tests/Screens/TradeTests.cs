@@ -16,6 +16,7 @@ using Game.Diplomacy;
 using Game.Economy.Resources;
 using Game.Economy.Shops;
 using Game.Economy.Trading;
+using Game.Military.Nuclear;
 using Game.Progress.SkillTree;
 using Game.Rewards.Managers;
 using Game.Session;
@@ -388,12 +389,27 @@ public sealed class TradeTests : IDisposable
         Offer("germany", required: 1, reward: 200);
         Offer("austria", required: 1, reward: 100);
         _player.Wait(0.5);
-        Assert.Contains("science needs it", _player.Texts());
+        Assert.Contains("you are saving it", _player.Texts());
 
         _player.Click(Sending("Send 2 fleets"));
         _player.Wait(0.3);
         Assert.Equal(
             ["austria_country", "germany_country"], _trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing).Select(mission => mission.ClientCountryKey).Order());
+    }
+
+    [Fact]
+    public void Fleets_take_nothing_from_whoever_has_all_for_a_rocket()
+    {
+        var strikes = Get<INuclearService>();
+        Me.Balance = strikes.GetPrice();
+        foreach (var price in strikes.GetMissingResources())
+            Get<IWorldStrategicResourcesManager>().GetResourceByKey(price.Key)!.Count = price.Amount;
+
+        Offer("italy", required: 0, reward: 900);
+        _trade.GetAllMissions().Single(mission => mission.ClientCountryKey == "italy_country").RequiredResources = [new PlayerGameStrategicResourceData { Key = ResourceKeys.Uranium, Count = 1 }];
+        Get<WorldNews>().Tell(News.Trade);
+        _player.Wait(0.5);
+        Assert.Contains("you are saving it", _player.Texts());
     }
 
     [Theory]
@@ -410,7 +426,7 @@ public sealed class TradeTests : IDisposable
 
         var golden = _player.FindAll<PurchaseButton>().Where(button => button is { ActiveInHierarchy: true, Verb: Terms.SendFleet, IsSecond: false });
         Assert.Equal(isRecommended ? 1 : 0, golden.Count());
-        Assert.False(_player.Stage.ReadScreen().Single(text => text.Text == "science needs it").IsCut);
+        Assert.False(_player.Stage.ReadScreen().Single(text => text.Text == "you are saving it").IsCut);
     }
 
     [Fact]

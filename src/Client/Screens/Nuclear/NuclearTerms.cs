@@ -2,6 +2,7 @@ namespace Client;
 
 public static partial class Terms
 {
+    public const string AlliesWouldLeave = "NUCLEAR/allies_leave";
     public const string ChooseTarget = "NUCLEAR/choose_target";
     public const string ChooseThisTarget = "NUCLEAR/choose";
     public const string CodeComesLater = "NUCLEAR/code_later";
@@ -13,6 +14,7 @@ public static partial class Terms
     public const string NoWayBack = "NUCLEAR/no_way_back";
     public const string NuclearForecast = "NUCLEAR/forecast";
     public const string NuclearLosses = "NUCLEAR/losses";
+    public const string NuclearRocket = "NUCLEAR/rocket";
     public const string NuclearStrike = "NUCLEAR/strike";
     public const string NuclearStrikeAbout = "NUCLEAR/strike_about";
     public const string NuclearStrikeDone = "NUCLEAR/strike_done";

@@ -32,9 +32,9 @@ public sealed class SendFleetsButton : SendAllButton<TradingMissionData>
         if (Harbourmaster.Candidate.Read(World, World.Me) is { } manager)
             taken += "\n" + World.Say(Terms.ManagerWouldSendFleets, manager);
 
-        var savings = ScienceSavings.Of(World);
+        var savings = Savings.Of(World);
         return savings.AreNone ? taken : taken + "\n" + World.Say(
-            Terms.FleetsLeaveForScience, List(savings.Goods.Select(goods => (goods.Key, goods.Value))), World.Texts.GetSkillName(savings.SkillKey));
+            Terms.FleetsLeaveSavings, List(savings.Goods.Select(goods => (goods.Key, goods.Value))), savings.Purposes);
     }
 
     /// <summary>12 Steel, 3 Gold</summary>

@@ -34,9 +34,9 @@ public static partial class Terms
     public const string SendAlways = "TRADE/send_always";
     public const string FleetsTakeAlong = "TRADE/take_along";
     public const string ManagerWouldSendFleets = "TRADE/manager_would_send";
-    public const string FleetsLeaveForScience = "TRADE/leave_for_science";
-    public const string ScienceNeedsIt = "TRADE/science_needs_it";
-    public const string ScienceNeedsItAbout = "TRADE/science_needs_it_about";
+    public const string FleetsLeaveSavings = "TRADE/leave_savings";
+    public const string GoodsAreSaved = "TRADE/saved";
+    public const string GoodsAreSavedAbout = "TRADE/saved_about";
     public const string GoodDeal = "TRADE/good_deal";
     public const string PoorDeal = "TRADE/poor_deal";
     public const string BuyRest = "TRADE/buy_rest";

@@ -70,13 +70,13 @@ public static class TradingMissionFacts
     /// <summary>Why no fleet can leave for it: 10 short, where nobody sells them; no free fleet</summary>
     public static readonly Fact<TradingMissionData, string?> Shortage = new("TradingMissionShortage", ShortageOf, Deals.OldAfter);
 
-    /// <summary>Whether a fleet would take away what the player saves for science.</summary>
+    /// <summary>Whether a fleet would take away what the player saves.</summary>
     public static readonly Question TakesSavings = new("TradingMissionTakesSavings", TakesSavingsOf, News.Trade | News.Resources | News.Science);
 
     /// <summary>above average</summary>
     public static readonly Fact<TradingMissionData, string?> Verdict = new(
         "TradingMissionVerdict",
-        (world, mission) => TakesSavings.Read(world, mission) ? world.Say(Terms.ScienceNeedsIt)
+        (world, mission) => TakesSavings.Read(world, mission) ? world.Say(Terms.GoodsAreSaved)
             : IsGood(world, mission) is { } isGood ? world.Say(isGood ? Terms.GoodDeal : Terms.PoorDeal)
             : null,
         Dealings | TakesSavings.OldAfter);
@@ -84,7 +84,7 @@ public static class TradingMissionFacts
     /// <summary>What the verdict compares.</summary>
     public static readonly Fact<TradingMissionData, string?> VerdictReason = new(
         "TradingMissionVerdictReason",
-        (world, mission) => TakesSavings.Read(world, mission) ? world.Say(Terms.ScienceNeedsItAbout, world.Texts.GetSkillName(ScienceSavings.Of(world).SkillKey))
+        (world, mission) => TakesSavings.Read(world, mission) ? world.Say(Terms.GoodsAreSavedAbout, Savings.Of(world).Purposes)
             : IsGood(world, mission) is null ? null
             : world.Say(
                 Terms.UsualDeal,
@@ -124,7 +124,7 @@ public static class TradingMissionFacts
     }
 
     /// <summary>
-    /// What the player should take now, if that is plain: the best offer that leaves him what he saves for science. Where it brings far less than another
+    /// What the player should take now, if that is plain: the best offer that leaves him what he saves. Where it brings far less than another
     /// one, he has to choose between money and science himself.
     /// </summary>
     internal static TradingMissionData? FindRecommended(WorldSources world)
@@ -141,7 +141,7 @@ public static class TradingMissionFacts
 
     /// <summary>
     /// The offers that free fleets can take together, the best first. None of them takes the goods that a better one needs, or that the player
-    /// saves for science.
+    /// saves.
     /// </summary>
     /// <param name="byThemselves">Nobody has sent them: then they make friends, but no allies. That is up to the player.</param>
     internal static List<TradingMissionData> BestForFreeFleets(WorldSources world, bool byThemselves = false)
@@ -151,7 +151,7 @@ public static class TradingMissionFacts
         if (free < 1)
             return best;
 
-        var savings = ScienceSavings.Of(world);
+        var savings = Savings.Of(world);
         foreach (var offer in InOrder(world, world.Trade.GetAllTargetStatusMissions(TradingMissionStatus.Default).FindAll(offer => GainOf(world, offer) > 0)))
         {
             if (best.Count == free)
@@ -179,7 +179,7 @@ public static class TradingMissionFacts
         if (mission.CurrentStatus != TradingMissionStatus.Default || !world.Trade.CanMissionStart(mission))
             return false;
 
-        var savings = ScienceSavings.Of(world);
+        var savings = Savings.Of(world);
         return mission.RequiredResources.Exists(goods => savings.Goods.ContainsKey(goods.Key) && goods.Count > savings.LeftOf(world, goods.Key));
     }
 
