@@ -61,6 +61,21 @@ public sealed class NuclearTests : IDisposable
         Assert.Equal(before.Trust - Strikes.GetWorldOutrage(), relations.GetRelationValueFromTo(neutral, _me.Key));
     }
 
+    [Fact]
+    public void Allies_leave_after_a_strike_and_forgive_it_as_slowly_as_a_betrayal()
+    {
+        EarnEverything();
+        var (relations, memory) = (_played.Get<IDiplomaticRelationsService>(), _played.Get<RulerMemory>());
+        var (ally, neutral) = (RulerOf("japan_country"), RulerOf("chile_country"));
+        relations.SetRelationValueFromTo(ally.Key, _me.Key, relations.GetMaxRelationValue(), isBothWays: true);
+        Assert.Equal(1, Strikes.CountAlliesToLose());
+
+        Assert.True(Launch(Portugal));
+        Assert.False(relations.IsPlayerAlly(ally.Key, _me.Key));
+        Assert.Equal((RulerMemory.TimeOfBetrayal, 0), (memory.GrudgeOf(ally), Math.Max(memory.GrudgeOf(neutral), 0)));
+        Assert.Equal(0, Strikes.CountAlliesToLose());
+    }
+
     [Theory]
     [InlineData("money")]
     [InlineData("resources")]
@@ -108,6 +123,8 @@ public sealed class NuclearTests : IDisposable
         Assert.True(Launch(Portugal));
         Assert.False(Strikes.IsTimerReady());
     }
+
+    private PlayerData RulerOf(string country) => _played.Get<IWorldCountriesManager>().GetCountryOwner(country)!;
 
     private bool Launch(string country) => _game.Wait(() => Strikes.Launch(country));
 

@@ -110,7 +110,7 @@ public static class RulerFacts
             : null,
         Changes | News.Money);
 
-    /// <summary>You betrayed them. For 7:30, kindness hardly counts.</summary>
+    /// <summary>They can't forgive you yet. For 7:30, kindness hardly counts.</summary>
     public static readonly Fact<IGameCountryData, string?> Grudge = new(
         "RulerGrudge",
         (world, country) => RulerOf(world, country) is { } ruler && world.Get<RulerMemory>().GrudgeOf(ruler) is > 0 and var left

@@ -46,6 +46,9 @@ public interface INuclearService
     /// <summary>By how much relations with the world get worse. The country that is struck never forgives.</summary>
     float GetWorldOutrage();
 
+    /// <summary>How many follow the player no more after a strike, and don't forgive him soon.</summary>
+    int CountAlliesToLose();
+
     /// <summary>Lets the crew rest no longer.</summary>
     void SkipTimer();
 
@@ -133,6 +136,8 @@ public sealed class NuclearService : INuclearService
 
     public float GetWorldOutrage() => _settings.GetWorldOutrage();
 
+    public int CountAlliesToLose() => FindAlliesToLose().Count;
+
     public void SkipTimer() => SetTimer(0);
 
     public async Task<bool> Launch(string defenseCountryKey)
@@ -178,9 +183,19 @@ public sealed class NuclearService : INuclearService
 
     private void Outrage(PlayerData me, string? struckKey)
     {
+        foreach (var ally in FindAlliesToLose())
+            ally.PlayerRelationshipsData?.ForgivesAt = World.TotalTime + RulerMemory.TimeOfBetrayal;
+
         var all = _relations.GetMaxRelationValue() - _relations.GetMinRelationValue();
         foreach (var player in _players.GetAllPlayersData())
             _relations.RemoveRelationValueFromTo(me.Key, player.Key, player.Key == struckKey ? all : GetWorldOutrage(), isBothWays: true, RelationCause.War);
+    }
+
+    private List<PlayerData> FindAlliesToLose()
+    {
+        var me = _players.GetMyPlayerData();
+        return _players.GetAllPlayersData().FindAll(player =>
+            player != me && _relations.IsPlayerAlly(player.Key, me.Key) && !_relations.CheckPointForAlly(_relations.GetRelationValueFromTo(player.Key, me.Key) - GetWorldOutrage()));
     }
 
     private void SetTimer(int seconds)
