@@ -67,7 +67,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     private const double PeaceOfThanks = 300;
 
     /// <summary>For how long nobody else attacks a country that he has sold, or that was warned of him.</summary>
-    private const float TimeForSparedCountry = 300;
+    private const double TimeForSparedCountry = 300;
 
     /// <summary>From the end of the time to answer until the war must be over. Later, nobody is bound by what was agreed.</summary>
     private const double TimeForWar = 120;
@@ -420,7 +420,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
                 Agree(RivalDeed.GaveWay, letter);
                 break;
             case (RivalTopic.Wants, RivalAnswer.Pay):
-                _attacks.LetRest(letter.CountryKey, TimeForSparedCountry);
+                Spare(letter.CountryKey, TimeForSparedCountry);
                 Agree(RivalDeed.PaidForCountry, letter);
                 break;
             case (RivalTopic.Wants, RivalAnswer.Defy):
@@ -432,7 +432,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
                 Agree(RivalDeed.Joined, letter);
                 break;
             case (RivalTopic.Joins, RivalAnswer.Defy):
-                _attacks.LetRest(letter.CountryKey, TimeForSparedCountry);
+                Spare(letter.CountryKey, TimeForSparedCountry);
                 Agree(RivalDeed.Warned, letter);
                 break;
             case (RivalTopic.Offers, RivalAnswer.Defy):
@@ -440,6 +440,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
                 break;
             case (RivalTopic.Demands, RivalAnswer.Pay):
                 KeepPeace(Peace);
+                Spare(letter.CountryKey, Peace);
                 _attacks.LeavePlayerAlone();
                 if (Data.Fame == RivalDeed.None)
                     Data.Fame = RivalDeed.PaidFormer;
@@ -464,6 +465,14 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
 
         _attacks.SelectAndSetTarget(targetKey, rival.BaseCountryKey, isAimedAtPlayer: true, AttackReason.Grudge);
         _marches.Announce(rival.BaseCountryKey, targetKey).Forget();
+    }
+
+    /// <summary>Nobody else attacks it meanwhile, nor those who rule it: colonies fall with them.</summary>
+    private void Spare(string countryKey, double seconds)
+    {
+        _attacks.LetRest(countryKey, (float)seconds);
+        if (_countries.GetCountryOwner(countryKey) is { } owner && owner != Me)
+            _attacks.LetRest(owner.BaseCountryKey, (float)seconds);
     }
 
     private void KeepPeace(double seconds) => Data.PeaceUntil = Math.Max(Data.PeaceUntil, Now + seconds);

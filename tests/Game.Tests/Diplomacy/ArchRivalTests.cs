@@ -204,6 +204,7 @@ public sealed class ArchRivalTests : IDisposable
         var attack = _game.World.PlannedAttacks.Find(attack => attack.AttackerKey == Portugal);
         Assert.Equal(answer == RivalAnswer.Pay ? null : AttackReason.Grudge, attack?.Reason);
         Assert.Equal(answer != RivalAnswer.Pay, _world.Get<IAIAttackDelayProvider>().CanAttackCountry(Portugal, Morocco));
+        Assert.Equal(answer != RivalAnswer.Pay, _world.Get<IAIAttackDelayProvider>().CanBeAttacked(Morocco));
         Assert.False(_world.Get<IAIAttackDelayProvider>().IsPlayerLeftAlone);
     }
 

@@ -71,6 +71,12 @@ public sealed class CountryVisitPanel : GameScreen
             : null,
         NewsFacts.AttackerOfFriend.OldAfter);
 
+    /// <summary>No other country attacks it for 4:12. Whoever has paid for that can rely on it.</summary>
+    private static readonly Fact<IGameCountryData, string?> Spared = new(
+        "CountryVisitSpared",
+        (world, country) => world.World!.RestingCountries.TryGetValue(country.Key, out var seconds) ? world.Say(Terms.SparedFor, Figures.Countdown(seconds)) : null,
+        News.Money);
+
     /// <summary>The area is shown in the place of the relation, where there is none.</summary>
     private static readonly Figure<IGameCountryData> Area = new(
         "CountryVisitArea",
@@ -252,6 +258,7 @@ public sealed class CountryVisitPanel : GameScreen
                 _country.ShowIf(CountryFacts.Empire, ComposeReason(new Picture("icons/crown"), CountryFacts.Empire, Theme.Gold)),
                 _country.ShowIf(RulerFacts.Promise, ComposeReason(CountrySigns.Friendship, RulerFacts.Promise, Theme.Gold)),
                 _country.ShowIf(RulerFacts.Prize, ComposeReason(CountrySigns.Friendship, RulerFacts.Prize, Theme.Gold)),
+                _country.ShowIf(Spared, ComposeReason(CountrySigns.Friendship, Spared, Theme.Pale)),
                 _country.ShowIf(RulerFacts.Grudge, ComposeReason(CountrySigns.Friendship, RulerFacts.Grudge, Theme.Bad)),
                 _country.ShowIf(Danger, help),
                 _country.ShowIf(CountryFacts.HasLetter, letter),
