@@ -270,6 +270,13 @@ public sealed class ProductionTests : IDisposable
         _player.Wait(1);
         Assert.True(_me.Income > 1.02 * income);
         Assert.Equal(1e7 - price, _me.Balance, 20 * _me.Income);
+
+        var names = NamesOfSteps();
+        _player.Click(steps[0]);
+        _player.Wait(5);
+        Assert.Equal(names, NamesOfSteps());
+
+        List<string> NamesOfSteps() => [.. _player.Find<GreatStepsView>()!.AllBelow<Label>().Where(label => label.ActiveInHierarchy && label.Style == Text.Strong).Select(label => label.Text)];
     }
 
     /// <summary>A great power to save for is no help to whoever wants to do something now.</summary>

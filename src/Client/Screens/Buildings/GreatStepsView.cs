@@ -3,6 +3,7 @@ using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Time;
@@ -56,6 +57,7 @@ public sealed class GreatStepsView : Column
     private IReadOnlyList<WayToWin> _ways = [];
     private WorldSources _world = null!;
     private CountryShopCounter _counter = null!;
+    private Pointer _pointer = null!;
 
     public GreatStepsView()
     {
@@ -90,7 +92,10 @@ public sealed class GreatStepsView : Column
     /// <summary>He wants to see how the country can be won.</summary>
     public event Action<WayToWin>? OnVisit;
 
-    public void Construct(WorldSources world, CountryShopCounter counter) => (_world, _counter) = (world, counter);
+    public void Construct(WorldSources world, CountryShopCounter counter, Pointer pointer) => (_world, _counter, _pointer) = (world, counter, pointer);
+
+    /// <summary>Whoever has just bought a thing may want another one of it, so nothing changes its place below his mouse.</summary>
+    private bool IsPointedAt => _box.Active && _pointer.IsNear(_box, 0);
 
     /// <summary>A frame in which a sheet opens has no time for it, and none has time to weigh all wars and faiths at once.</summary>
     private async Task LookAgainAndAgain()
@@ -98,9 +103,10 @@ public sealed class GreatStepsView : Column
         for (var wait = SecondsToOpen; ; wait = SecondsBetweenLooks)
         {
             await Delay.Real(wait, WhileEnabled);
-            Show([.. _world.Get<FactoryAdvisor>().FindGreatSteps(), .. FindStrongerSoldiers()], _ways);
+            Show(IsPointedAt ? ReckonAnew() : [.. _world.Get<FactoryAdvisor>().FindGreatSteps(), .. FindStrongerSoldiers()], _ways);
             await Frames.Next(WhileEnabled);
-            Show(_steps, await FindCountries());
+            if (await FindCountries() is var ways && !IsPointedAt)
+                Show(_steps, ways);
         }
     }
 
@@ -114,6 +120,14 @@ public sealed class GreatStepsView : Column
         (_steps, _ways) = (steps, ways);
         _box.Active = steps.Count > 0 || ways.Count > 0;
         _me.UpdateView();
+    }
+
+    /// <summary>The same steps, with what their next levels bring.</summary>
+    private IReadOnlyList<Wish> ReckonAnew()
+    {
+        var home = _world.Countries.GetMyCountryGameData();
+        var gains = (home is null ? [] : _world.Get<FactoryAdvisor>().WishesFor(home)).Concat(BestUnitsButton.NextLevels(_world)).ToLookup(wish => wish.Item);
+        return [.. _steps.Select(step => gains[step.Item].FirstOrDefault(step))];
     }
 
     /// <summary>The best of those that are felt in a war.</summary>

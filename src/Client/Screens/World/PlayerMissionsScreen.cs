@@ -10,6 +10,7 @@ using Foundation.Time;
 using Foundation.Values;
 using Game.Events.Quests;
 using Game.World.Countries;
+using Game.World.Records;
 
 namespace Client.Screens.World;
 
@@ -37,6 +38,9 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     private WorldSources _world = null!;
     private IWorldQuestData? _open;
 
+    /// <summary>In the order that they had when the screen opened: what somebody reads stays where it is.</summary>
+    private IReadOnlyList<IWorldQuestData>? _missions;
+
     /// <summary>The next missing country of the mission.</summary>
     public Button GoButton { get; } = new() { Look = ButtonLook.Primary with { Height = 52 } };
 
@@ -49,6 +53,8 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
 
     public override void Open()
     {
+        _missions = QuestFacts.All.Read(_world, _world.Me);
+
         // Whoever has done one knows the rule, and wants to go on.
         Unfold(QuestFacts.CompletedCount.Read(_world, _world.Me) > 0 ? QuestFacts.InSight.Read(_world, _world.Me)?.FirstOrDefault() : null);
         base.Open();
@@ -58,7 +64,7 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     {
         ComposeRules();
         ComposeTasks();
-        var list = _me.ShowEach(QuestFacts.All, ComposeRow);
+        var list = _me.ShowEach(new Fact<PlayerData, IReadOnlyList<IWorldQuestData>?>("MissionsAsFound", (_, _) => _missions), ComposeRow);
         (list.RowHeight, list.Anchors) = (RowHeight, Anchors.Fill);
         var sheet = new Sheet
         {

@@ -60,7 +60,10 @@ public sealed class MissionsInSight : IInitializable
         if (!seen.Exists(IsInReach) && missions.Find(IsInReach) is { } next)
             seen.Add(next);
 
-        _missions = [.. missions.Where(seen.Contains)];
+        // Whoever is reading one finds it where it was, unless another one is in danger or could be won now.
+        var places = _missions.Select(static (quest, place) => (quest, place)).ToDictionary(static one => one.quest, static one => one.place);
+        _missions = [.. missions.Where(seen.Contains).OrderBy(quest => IsThreatened(quest) ? 0 : IsInReach(quest) ? 1 : 2)
+            .ThenBy(quest => places.GetValueOrDefault(quest, Most))];
         _begun.AddRange(_missions.Where(QuestFacts.IsBegun).Except(_begun));
         _wayOn = QuestFacts.FindWayWithout(_world, _missions);
         return _missions;
