@@ -91,15 +91,18 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
-    public void What_an_offer_lacks_is_bought_beside_it_for_the_price_that_stands_there()
+    public void What_an_offer_lacks_is_bought_beside_it_for_the_price_that_stands_there_unless_the_voyage_brings_less()
     {
-        Offer("italy", required: Food + 12, reward: 300);
+        Offer("italy", required: Food + 12, reward: 0);
         var offer = _trade.GetAllMissions()[0];
         var seller = Get<IWorldCountriesManager>().GetAllWorldCountriesData().First(country =>
             country.CurrentOwnerPlayerKey != Me.Key && country.StrategicResources.StrategicResources.Exists(goods => goods.Key == "food"));
         Get<IWorldCountriesManager>().ExploreCountry(Me.Key, seller.Key);
         _player.Wait(0.5);
-        var buy = _player.FindAll<PurchaseButton>().Single(button => button is { ActiveInHierarchy: true, Verb: Terms.BuyRest });
+        Assert.Empty(Buttons());
+
+        Offer("italy", offer.RequiredResources[0].Count, reward: 300);
+        var buy = Buttons().Single();
         var (balance, price) = (Me.Balance, buy.Offer.Price);
         Assert.False(_player.Stage.ReadScreen().Single(text => text.Text == $"Buy the rest · {Money.Write(price)}").IsCut);
 
@@ -111,6 +114,8 @@ public sealed class TradeTests : IDisposable
         Assert.True(price > 0);
         _player.Click("Send");
         Assert.Equal(TradingMissionStatus.Processing, offer.CurrentStatus);
+
+        IEnumerable<PurchaseButton> Buttons() => _player.FindAll<PurchaseButton>().Where(button => button is { ActiveInHierarchy: true, Verb: Terms.BuyRest });
     }
 
     [Fact]

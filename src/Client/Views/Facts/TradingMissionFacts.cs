@@ -59,12 +59,13 @@ public static class TradingMissionFacts
     public static readonly Question IsUnderWay = new(
         "TradingMissionIsUnderWay", (_, mission) => mission.CurrentStatus == TradingMissionStatus.Processing, News.Trade);
 
-    /// <summary>Who sells what is short.</summary>
+    /// <summary>Who sells what is short, as long as the voyage brings more than they ask.</summary>
     public static readonly Fact<TradingMissionData, IReadOnlyList<ResourceDeal>?> Deals = new(
         "TradingMissionDeals",
         (world, mission) => mission.CurrentStatus == TradingMissionStatus.Default
-            ? ResourceFacts.FindDeals(world, mission.RequiredResources.Select(static goods => (goods.Key, goods.Count)))
-            : null,
+            && ResourceFacts.FindDeals(world, mission.RequiredResources.Select(static goods => (goods.Key, goods.Count))) is { } deals
+            && deals.Sum(deal => deal.Price - world.Goods.GetResourcePrice(deal.ResourceKey) * deal.Count) < GainOf(world, mission)
+                ? deals : null,
         Dealings | News.Resources | News.ResourceTrade | News.Explored);
 
     /// <summary>Why no fleet can leave for it: 10 short, where nobody sells them; no free fleet</summary>
