@@ -104,7 +104,7 @@ public static class ChanceFacts
             : $"{soldiers} {SayHowLong(world, country.Key)}";
     }
 
-    /// <summary>That price holds for 4:10. Or why it is high now, and until when.</summary>
+    /// <summary>That price holds for 4:10, then they arm again. Or why it is high now, and until when.</summary>
     public static string SayHowLong(WorldSources world, string countryKey) =>
         FindShaken(world, countryKey) is { } shaken ? world.Say(Terms.FewDareToFight, PartOf(shaken), Figures.Countdown(shaken.EndsAt - world.World!.TotalTime))
         : world.Get<IAIAttackDelayProvider>().FindPlan(countryKey) is { Readiness: > 0, SecondsLeft: > 0 } attack ? world.Say(Terms.DearOnMarch, Figures.Countdown(attack.SecondsLeft))
