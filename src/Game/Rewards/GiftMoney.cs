@@ -1,3 +1,4 @@
+using Game.Economy.Boosts;
 using Game.Economy.Money;
 using Game.World.Players;
 
@@ -17,10 +18,17 @@ public sealed class GiftMoney
 
     private IGameplayEconomyManager _economy = null!;
     private IWorldPlayersManager _players = null!;
+    private IIncomeBoostService _overtime = null!;
 
-    public void Construct(IGameplayEconomyManager economy, IWorldPlayersManager players) => (_economy, _players) = (economy, players);
+    public void Construct(IGameplayEconomyManager economy, IWorldPlayersManager players, IIncomeBoostService overtime) =>
+        (_economy, _players, _overtime) = (economy, players, overtime);
 
-    private double TimesUsualIncome => _economy.GetPlayerIncome(_players.GetMyPlayerData()) / UsualIncome;
+    /// <summary>Nobody pays a player less for his debts, nor more for his overtime.</summary>
+    private double Income => _players.GetMyPlayerData() is var me
+        ? _economy.GetPlayerIncome(me) + (me.Loans?.GetCurrentLoansReturnIncomeValue() ?? 0) - _overtime.Share * _economy.GetIncomeBeforeBonuses(me)
+        : 0;
+
+    private double TimesUsualIncome => Income / UsualIncome;
 
     /// <param name="usual">What is taken is negative.</param>
     /// <returns>A round sum, so that it doesn't change with every coin that is earned.</returns>
@@ -37,7 +45,7 @@ public sealed class GiftMoney
     /// <summary>For what somebody has to fetch or to earn first, such as a treasure: the same, but worth the way to the richest, too.</summary>
     /// <param name="seconds">What he earns in this time is the least that he gets.</param>
     /// <inheritdoc cref="Fit"/>
-    public double Reward(double usual, double seconds) => Math.Max(Grow(usual), Round(seconds * _economy.GetPlayerIncome(_players.GetMyPlayerData())));
+    public double Reward(double usual, double seconds) => Math.Max(Grow(usual), Round(seconds * Income));
 
     /// <returns>Two digits and zeros.</returns>
     public static double Round(double money, int digits = 2)

@@ -1,3 +1,4 @@
+using Foundation.Numbers;
 using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Economy.Boosts;
@@ -13,6 +14,7 @@ using Game.Rewards.Tickets;
 using Game.Saving;
 using Game.Session;
 using Game.World.Countries;
+using Game.World.Effects;
 using Game.World.Records;
 using Worlds;
 
@@ -84,15 +86,21 @@ public sealed class DayByDayTests : IDisposable
     }
 
     [Fact]
-    public void A_present_of_money_is_worth_as_much_to_a_rich_country_as_to_a_poor_one()
+    public void A_present_of_money_is_worth_as_much_to_a_rich_country_as_to_a_poor_one_and_to_one_that_works_overtime()
     {
         var economy = _world.Get<IGameplayEconomyManager>();
         var (poor, little) = (economy.GetPlayerIncome(Me), Gifts.Fit(800));
         Assert.Equal(1, little / (160 * poor), 0.05);
-        _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(800, 60);
+        _world.Get<IWorldModificatorsManager>().AddModificator(Me.Key, new TagsFloatModificator(FloatModificatorOperation.Multiply, 8, 0, TagSets.TotalIncome), isCanDublicate: true);
         var income = economy.GetPlayerIncome(Me);
         Assert.True(income > poor && Gifts.Fit(800) > little);
         Assert.Equal(1, Gifts.Fit(800) / (160 * income), 0.05);
+
+        var (present, conquest) = (Gifts.Fit(800), _world.Get<Earnings>().OfConquest("portugal_country"));
+        _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 60);
+        Assert.True(economy.GetPlayerIncome(Me) > income);
+        Assert.Equal(present, Gifts.Fit(800));
+        Assert.Equal(conquest, _world.Get<Earnings>().OfConquest("portugal_country"), 0.01);
     }
 
     [Fact]

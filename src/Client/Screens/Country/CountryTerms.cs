@@ -44,6 +44,7 @@ public static partial class Terms
     public const string IncomeOfBonus = "SHEET/income_of_bonus";
     public const string IncomeOfLoans = "SHEET/income_of_loans";
     public const string IncomeOfOthers = "SHEET/income_of_others";
+    public const string IncomeOfOvertime = "SHEET/income_of_overtime";
     public const string IncomeTogether = "SHEET/income_together";
     public const string AttackCountry = "SHEET/attack";
     public const string Build = "SHEET/build";

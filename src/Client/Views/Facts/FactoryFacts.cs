@@ -159,6 +159,7 @@ public static partial class CountryFacts
                 (Terms.IncomeOfPeople, parts.People),
                 (IsHome.Read(world, country) ? Terms.IncomeOfColonies : Terms.IncomeOfBonus, parts.Bonus),
                 (Terms.IncomeOfLoans, parts.Loans),
+                (Terms.IncomeOfOvertime, parts.Overtime),
                 (Terms.IncomeOfOthers, parts.Others),
             ];
             var known = lines.Where(line => Math.Abs(line.Income) >= LeastIncome).ToList();

@@ -33,6 +33,9 @@ public interface IIncomeBoostService
 
     bool IsActive { get; }
 
+    /// <summary>What it adds to each second of the income now: 1 doubles it.</summary>
+    double Share { get; }
+
     /// <summary>What of the income ends within so many seconds of the game, because a boost does.</summary>
     double GetIncomeEndingWithin(double seconds);
 
@@ -114,6 +117,8 @@ public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDispos
     }
 
     public bool IsActive => _boosts.Count > 0;
+
+    public double Share => (IncomeInPercent / 100.0 - 1) / _speed;
 
     private int IncomeInPercent => GetIncomeInPercent(after: 0);
 
@@ -263,7 +268,7 @@ public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDispos
         var me = _players.GetMyPlayerData().Key;
         _store.RemoveModificator(me, _modificator);
         _modificator = IsActive
-            ? new TagsFloatModificator(FloatModificatorOperation.Multiply, (float)((IncomeInPercent / 100.0 - 1) / _speed), 0, TagSets.TotalIncome)
+            ? new TagsFloatModificator(FloatModificatorOperation.Multiply, (float)Share, 0, TagSets.TotalIncome)
             : null;
         _store.AddModificator(me, _modificator, isCanDublicate: true);
     }
