@@ -1,6 +1,7 @@
 using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Economy.Productions;
+using Game.Economy.Trading;
 using Game.Rewards.Books;
 using Game.Rewards.Daily;
 using Game.Rewards.Managers;
@@ -75,6 +76,23 @@ public sealed class ManagersTests : IDisposable
 
         Managers.SuspendManagerFromCountry(country);
         Assert.Equal(before, Income, 0.0001);
+    }
+
+    [Fact]
+    public void Who_helps_all_trade_does_it_from_home_and_once()
+    {
+        const string mina = "mina_market_manager";
+        TakeColony();
+        Managers.AddManager(mina);
+        Managers.AddManager(mina);
+        var plain = PayOfTrade();
+        Managers.AssignManagerToCountry(mina, Colony);
+        Assert.Equal(plain, PayOfTrade());
+
+        Managers.AssignManagerToCountry(mina, PaperGame.Home);
+        Assert.True(PayOfTrade() > plain);
+
+        float PayOfTrade() => _world.Get<IWorldTradingModificatorManager>().GetMissionRewardWithModificators(_game.World.Player!.Key, 100, Colony);
     }
 
     [Fact]
