@@ -1,3 +1,4 @@
+using Client.Screens.Influence;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
@@ -35,10 +36,11 @@ public sealed class RevoltNotices : BaseManagerWithEvents
     private IWorldRevoltManager _revolts = null!;
     private Sermons _sermons = null!;
     private IGameplayScreensManager _screens = null!;
+    private NotificationManager _notifications = null!;
     private WorldSources _world = null!;
 
-    public void Construct(IWorldRevoltManager revolts, Sermons sermons, IGameplayScreensManager screens, WorldSources world) =>
-        (_revolts, _sermons, _screens, _world) = (revolts, sermons, screens, world);
+    public void Construct(IWorldRevoltManager revolts, Sermons sermons, IGameplayScreensManager screens, NotificationManager notifications, WorldSources world) =>
+        (_revolts, _sermons, _screens, _notifications, _world) = (revolts, sermons, screens, notifications, world);
 
     protected override void SubscribeToEvents()
     {
@@ -62,6 +64,11 @@ public sealed class RevoltNotices : BaseManagerWithEvents
         var card = new NoticeCard { IconImage = { Picture = new Picture("icons/conversation"), Tint = Theme.Bad }, AboutText = { Lines = 0 } };
         card.TitleText.Text = WorldSources.Capitalise(_world.Say(Terms.RulerPreaches, CountryFacts.NameInText.Read(_world, country)));
         card.AboutText.Text = _world.Say(Terms.RulerPreachesText, Figures.People(lost));
+
+        // Whoever weighs a revolt sees its chance fall, and no card beside the map.
+        if (_screens.IsScreenOpened<CountryInfluenceScreen>())
+            _notifications.ShowNotification($"{card.TitleText.Text}. {card.AboutText.Text}", isHiddenAfterwards: true);
+
         var isStillReady = CountryFacts.IsRevoltReady.Read(_world, country);
         card.Weight = isStillReady ? NoticeWeight.Light : NoticeWeight.Usual;
         card.Visit(Owner, isStillReady ? PassingLifetime : NoticeLifetime, () => _screens.ShowCountryInfluenceScreen(country, SphereOfInfluenceType.Religion), () => CountryFacts.IsMine.Read(_world, country)).Forget();
