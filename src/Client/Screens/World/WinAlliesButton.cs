@@ -8,8 +8,8 @@ using Game.Diplomacy;
 namespace Client.Screens.World;
 
 /// <summary>
-/// Leads to those who could be the next allies, as soon as the player's explorers could win one of them. Whom he courts is up to him. As long as there is
-/// something to explore, nobody asks him to begin what takes several journeys.
+/// Leads to those who could be the next allies, as soon as the player's explorers could win one of them. From then on it has its place, also while nobody is
+/// ready for it. Whom he courts is up to him. As long as there is something to explore, nobody asks him to begin what takes several journeys.
 /// </summary>
 public sealed class WinAlliesButton : Row
 {
@@ -43,7 +43,8 @@ public sealed class WinAlliesButton : Row
         _seen = _news.CountOf(Changes);
         var (ways, peace) = (_world.Get<Peacemaker>().FindNextAllies(), _world.Get<Peacemaker>());
         var ready = ways.Count(way => way.IsEnough);
-        Button.Active = ready > 0 || (ways.Count > 0 && peace.CountReady > 0 && PlayerFacts.KnowsAll.Read(_world, _world.Me));
+        Button.Active = ready > 0 || (ways.Count > 0 && (
+            Button.Active || PlayerFacts.AlliedCountries.Read(_world, _world.Me) > 0 || (peace.CountReady > 0 && PlayerFacts.KnowsAll.Read(_world, _world.Me))));
         Button.Note = ready > 0 ? _world.Say(Terms.WinAllyOf, Figures.Whole(ready)) : "";
     }
 }
