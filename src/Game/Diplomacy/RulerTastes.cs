@@ -30,6 +30,13 @@ public sealed class RulerTastes
     /// <summary>What all others thank for with a handshake.</summary>
     public const float PointsOfVictory = 30;
 
+    /// <summary>Peoples of whom nobody would believe that they can't stand each other.</summary>
+    private static readonly (string One, string Other)[] Kin =
+    [
+        ("albania_country", "kosovo_country"), ("azerbaijan_country", "turkey_country"), ("italy_country", "vatican_country"),
+        ("moldova_country", "romania_country"), ("montenegro_country", "republic_of_serbia_country"),
+    ];
+
     private readonly Dictionary<string, PlayerData?> _enemies = [];
 
     private IWorldPlayersManager _players = null!;
@@ -83,8 +90,11 @@ public sealed class RulerTastes
     {
         var (me, temper) = (_players.GetMyPlayerData(), _voices.TemperOf(ruler));
         return PeoplesBeside(ruler).FirstOrDefault(neighbour =>
-            neighbour != me && _voices.TemperOf(neighbour) != temper && RulerVoices.CanJoke(ruler.BaseCountryKey, neighbour.BaseCountryKey));
+            neighbour != me && _voices.TemperOf(neighbour) != temper && RulerVoices.CanJoke(ruler.BaseCountryKey, neighbour.BaseCountryKey)
+            && !AreKin(ruler.BaseCountryKey, neighbour.BaseCountryKey));
     }
+
+    private static bool AreKin(string oneKey, string otherKey) => Kin.Contains((oneKey, otherKey)) || Kin.Contains((otherKey, oneKey));
 
     private IEnumerable<PlayerData> PeoplesBeside(PlayerData ruler) =>
         from place in _map.WorldMap.FindByKey(ruler.BaseCountryKey)?.Neighbours ?? []
