@@ -9,7 +9,7 @@ using Game.Rewards.Daily;
 
 namespace Client.Screens.World;
 
-/// <summary>What the player's countries have earned while he was away. A ticket or the courier doubles it.</summary>
+/// <summary>What the player's countries have put aside for him in whole hours, played or not. A ticket or the courier doubles it.</summary>
 public sealed class OfflineRewardScreen : CardScreen, IInputCanClosedUI
 {
     private static readonly Fact<OfflineRewardData, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
@@ -42,7 +42,7 @@ public sealed class OfflineRewardScreen : CardScreen, IInputCanClosedUI
         _view.Init(_reward);
         var most = _world.SaySpan(TimeSpan.FromMinutes(_service.GetMaxOfflineRewardTimeMinutes()));
         Card.SentenceText.Text = _service.IsReady
-            ? _world.Say(Terms.YouWereAway, _world.SaySpan(_reward.OfflineTime), most)
+            ? _world.Say(Terms.PutAside, _world.SaySpan(_reward.OfflineTime), most)
             : _world.Say(Terms.NothingEarnedYet, most);
         _moneyText.Text = Money.Signed(_reward.MoneyReward);
 
@@ -52,7 +52,7 @@ public sealed class OfflineRewardScreen : CardScreen, IInputCanClosedUI
 
     protected override void ComposeCard()
     {
-        (Card.Icon, Card.TitleText.Term) = (new("icons/strongbox"), Terms.WelcomeBack);
+        (Card.Icon, Card.TitleText.Term) = (new("icons/strongbox"), Terms.SavedUp);
         Card.More.Add(new Box
         {
             Style = BoxStyles.Row,

@@ -125,8 +125,8 @@ public static partial class Terms
     public const string GetItBack = "DAY/get_it_back";
     public const string ItIsGone = "DAY/it_is_gone";
 
-    public const string WelcomeBack = "AWAY/welcome_back";
-    public const string YouWereAway = "AWAY/you_were_away";
+    public const string SavedUp = "AWAY/saved_up";
+    public const string PutAside = "AWAY/put_aside";
     public const string NothingEarnedYet = "AWAY/nothing_yet";
     public const string Receive = "AWAY/receive";
     public const string ReceiveTwice = "AWAY/receive_twice";
