@@ -12,6 +12,7 @@ public static partial class NativeHeap
     private const int MostHeaps = -8;
     private const int LeastApart = -3;
     private const int MostFreeAtEnd = -1;
+    private const int InLargePages = 14;
 
     /// <summary>
     /// Has to be called before threads begin. Otherwise each keeps the memory that it has once painted with, and what large pictures leave behind
@@ -29,6 +30,17 @@ public static partial class NativeHeap
         SetOption(MostFreeAtEnd, 4_000_000);
     }
 
+    /// <summary>
+    /// Each page costs time when it is touched for the first time, and a small one nearly as much as one that is 512 times as large: a picture of
+    /// the whole window takes a tenth of the time in these.
+    /// </summary>
+    /// <param name="address">At the start of such a page.</param>
+    internal static void UseLargePages(nint address, nuint length)
+    {
+        if (OperatingSystem.IsLinux())
+            _ = Advise(address, length, InLargePages);
+    }
+
     public static void Trim()
     {
         if (OperatingSystem.IsLinux())
@@ -37,6 +49,9 @@ public static partial class NativeHeap
 
     [LibraryImport(Library, EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);
+
+    [LibraryImport(Library, EntryPoint = "madvise")]
+    private static partial int Advise(nint address, nuint length, int use);
 
     [LibraryImport(Library, EntryPoint = "malloc_trim")]
     private static partial int Trim(nuint left);

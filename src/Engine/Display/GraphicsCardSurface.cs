@@ -99,6 +99,17 @@ internal sealed unsafe class GraphicsCardSurface : Surface
     public override SKSurface? CreateCopy(SKSizeI size, bool isOpaque = false) =>
         SKSurface.Create(_card, false, new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
 
+    public override SKImage? PaintCopy(SKSizeI size, Action<SKCanvas> paint, bool isOpaque = false)
+    {
+        using var copy = CreateCopy(size, isOpaque);
+        if (copy is null)
+            return null;
+
+        copy.Canvas.Clear();
+        paint(copy.Canvas);
+        return copy.Snapshot();
+    }
+
     public override SKImage Read(SKSurface copy)
     {
         using var onCard = copy.Snapshot();
@@ -107,12 +118,7 @@ internal sealed unsafe class GraphicsCardSurface : Surface
 
     public override SKImage Snapshot() => Read(_pixels!);
 
-    public override SKImage? Keep()
-    {
-        using var copy = CreateCopy(_size, isOpaque: true);
-        copy?.Canvas.DrawSurface(_pixels, 0, 0);
-        return copy?.Snapshot();
-    }
+    public override SKImage? Keep() => PaintCopy(_size, canvas => canvas.DrawSurface(_pixels, 0, 0), isOpaque: true);
 
     public override void Dispose()
     {

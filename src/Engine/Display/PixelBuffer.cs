@@ -8,7 +8,9 @@ namespace Engine.Display;
 /// </summary>
 public sealed unsafe class PixelBuffer(int count) : IDisposable
 {
-    private uint* _first = (uint*)NativeMemory.Alloc((nuint)count, sizeof(uint));
+    private const nuint LargePage = 2 << 20;
+
+    private uint* _first = Take((nuint)count * sizeof(uint));
 
     ~PixelBuffer() => Free();
 
@@ -22,9 +24,21 @@ public sealed unsafe class PixelBuffer(int count) : IDisposable
         GC.SuppressFinalize(this);
     }
 
+    private static uint* Take(nuint bytes)
+    {
+        // Half a page is worth a whole one.
+        if (bytes < LargePage / 2)
+            return (uint*)NativeMemory.AlignedAlloc(bytes, sizeof(uint));
+
+        var whole = (bytes + LargePage - 1) / LargePage * LargePage;
+        var first = (uint*)NativeMemory.AlignedAlloc(whole, LargePage);
+        NativeHeap.UseLargePages((nint)first, whole);
+        return first;
+    }
+
     private void Free()
     {
-        NativeMemory.Free(_first);
+        NativeMemory.AlignedFree(_first);
         _first = null;
     }
 }

@@ -67,6 +67,24 @@ public abstract class Surface : IDisposable
     public virtual SKSurface? CreateCopy(SKSizeI size, bool isOpaque = false) =>
         SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
 
+    /// <summary>Paints on such pixels, all cores together.</summary>
+    /// <returns>Null when there is no memory for them.</returns>
+    public virtual SKImage? PaintCopy(SKSizeI size, Action<SKCanvas> paint, bool isOpaque = false)
+    {
+        if (TryTake(size.Width * size.Height) is not { } memory)
+            return null;
+
+        using var pixels = new SKPixmap(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul), memory.Address);
+        using (var surface = SKSurface.Create(pixels))
+        {
+            // One thread touches the new memory first: several at once wait for each other, and each page takes ten times as long.
+            surface.Canvas.Clear();
+            AllCores.Paint(surface, paint);
+        }
+
+        return SKImage.FromPixels(pixels, (_, _) => memory.Dispose(), null);
+    }
+
     /// <summary>What was painted on a copy, so that the processor can go on with it.</summary>
     public virtual SKImage Read(SKSurface copy) => copy.Snapshot();
 
@@ -127,6 +145,11 @@ public abstract class Surface : IDisposable
             return memory;
 
         memory?.Dispose();
+        return TryTake(pixels);
+    }
+
+    private static PixelBuffer? TryTake(int pixels)
+    {
         try
         {
             return new PixelBuffer(pixels);

@@ -294,22 +294,19 @@ internal sealed class TreePainter(DrawingOrder order)
         if (count < 2 || pixels > count * PixelsPerWidget * MathF.Max(_kept.SizeOfWindow, 1) || !_kept.HasRoomFor(pixels))
             return null;
 
-        using var copy = _surface.CreateCopy(place.Size);
-        if (copy is null)
-            return null;
-
-        // One thread touches the new memory first: several at once wait for each other, and each page takes ten times as long.
-        copy.Canvas.Clear();
         var before = _painter.Canvas;
-        AllCores.Paint(copy, canvas =>
+        var copy = _surface.PaintCopy(place.Size, canvas =>
         {
             (_painter.Canvas, _origin, _copied) = (canvas, place.Location, index);
             Paint(index, end, place, first: 0);
             (_painter.Canvas, _origin, _copied) = (before, default, -1);
         });
+        if (copy is null)
+            return null;
+
         _kept.Pixels += pixels;
         _keptInFrame += pixels;
-        return new KeptPicture(copy.Snapshot(), place, order.Steps[index].Widget.ToPixels, _kept);
+        return new KeptPicture(copy, place, order.Steps[index].Widget.ToPixels, _kept);
     }
 
     /// <returns>The front-most step that hides all that lies behind it in this part of the window, or -1.</returns>

@@ -184,12 +184,7 @@ public sealed class BugReportScreen : MenuPanel
         private SKImage? MakeSmall(SKImage picture)
         {
             var size = new SKSizeI(picture.Width / Shrink, picture.Height / Shrink);
-            using var small = Surface?.CreateCopy(size, isOpaque: true);
-            if (small is null)
-                return null;
-
-            AllCores.Paint(small, canvas => canvas.DrawImage(picture, SKRect.Create(size), new SKSamplingOptions(SKFilterMode.Linear)));
-            return small.Snapshot();
+            return Surface?.PaintCopy(size, canvas => canvas.DrawImage(picture, SKRect.Create(size), new SKSamplingOptions(SKFilterMode.Linear)), isOpaque: true);
         }
 
         private void Release()
