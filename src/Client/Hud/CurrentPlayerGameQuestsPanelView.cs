@@ -128,7 +128,7 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
                             ],
                         },
                         mission.Tint(QuestFacts.ProspectColour, mission.Show(QuestFacts.Prospect, new Label { Style = Text.Small, Lines = 2 })),
-                        mission.ShowIf(QuestFacts.Step, mission.Show(QuestFacts.Step, new Label { Style = Text.Small, Colour = Theme.Gold })),
+                        mission.ShowIf(QuestFacts.Step, mission.Show(QuestFacts.Step, new Label { Style = Text.Small, Colour = Theme.Gold, Lines = 2 })),
                         ComposeSavings(mission),
                     ],
                 },

@@ -117,7 +117,7 @@ public sealed class EndOfPeace : Component
             && _shop.Look(new DefenceShopItemData(weakest.Key, enemy.Key)) is { State: OfferState.Open, Price: > 0 } soldiers
             && soldiers.Price <= MostOfBalance * _world.Me.Balance;
         var advice = isCheap ? _world.Say(Terms.HireWhileCalm) : _world.Say(Terms.KeepMoneyReady, _world.SaySpan(TimeSpan.FromSeconds(_attacks.GetAttackDelay(weakest.Key))));
-        return (advice, _world.Say(Terms.StrengthenCountry, NameOf(weakest)), () => _screens.ShowCountryTab(weakest, CountryTab.Army));
+        return (advice, _world.Say(Terms.StrengthenCountry), () => _screens.ShowCountryTab(weakest, CountryTab.Army));
     }
 
     private string? NameOf(IGameCountryData country) => CountryFacts.NameInText.Read(_world, country);

@@ -181,7 +181,7 @@ public sealed class GreatStepsView : Column
         visit.OnClick += () => OnVisit?.Invoke(way.Data!);
         return ComposeRow(
             way.Show(CountryFacts.Name.Of(Country), new Label { Style = Text.Strong, Smallest = 16 }),
-            way.Show(Way, new Label { Style = Text.Small, Colour = Theme.Gold, Smallest = 16 }),
+            way.Show(Way, new Label { Style = Text.Small, Colour = Theme.Gold, Lines = 2 }),
             visit);
     }
 
