@@ -165,6 +165,9 @@ public sealed class BaseTutorialScreen : BaseScreen
         (_foreground, _notifications, _tutorial) = (foreground, notifications, tutorial);
     }
 
+    /// <summary>For whoever knows his way already: the world around what is lit stays to be seen.</summary>
+    public bool StaysBright { get; set; }
+
     /// <param name="name">The name of the text that says which lesson it is.</param>
     /// <param name="first">The number of the step at which the player has left it.</param>
     public void Init(string name, IReadOnlyList<TutorialStage> stages, int first = 0)
@@ -358,7 +361,7 @@ public sealed class BaseTutorialScreen : BaseScreen
         }
 
         _isAside = stage.IsWatching;
-        _veil.IsThin = stage.ShowsMap;
+        _veil.IsThin = StaysBright || stage.ShowsMap;
         _tutorial.LetsTimePass = stage.LetsTimePass;
 
         // At speed 0, explorers and soldiers would never arrive, and their steps would never end.

@@ -60,4 +60,19 @@ public static partial class Terms
     public const string LessonTurnDrums = "LESSON/turn_drums";
     public const string LessonTakeTreasure = "LESSON/take_treasure";
     public const string NavyLearned = "LESSON/navy_learned";
+
+    public const string HintSoldiers = "HINT/soldiers";
+    public const string HintSoldiersAbout = "HINT/soldiers_about";
+    public const string HintTrade = "HINT/trade";
+    public const string HintTradeAbout = "HINT/trade_about";
+    public const string HintScience = "HINT/science";
+    public const string HintScienceAbout = "HINT/science_about";
+    public const string HintManagers = "HINT/managers";
+    public const string HintManagersAbout = "HINT/managers_about";
+    public const string HintAllies = "HINT/allies";
+    public const string HintAlliesAbout = "HINT/allies_about";
+    public const string HintCountries = "HINT/countries";
+    public const string HintCountriesAbout = "HINT/countries_about";
+    public const string HintDecrees = "HINT/decrees";
+    public const string HintDecreesAbout = "HINT/decrees_about";
 }

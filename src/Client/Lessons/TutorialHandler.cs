@@ -14,6 +14,7 @@ using Client.Screens.Trade;
 using Client.Screens.War;
 using Client.Shell;
 using Engine.Objects;
+using Engine.Screens;
 using Engine.Sound;
 using Engine.Widgets;
 using Foundation.Logging;
@@ -84,7 +85,7 @@ public sealed class TutorialHandler : Component
     private IWorldCameraManager _cameras = null!;
     private StartWish _wish = null!;
     private IGameplayPopUpsManager _popUps = null!;
-    private IUIElementsProvider _view = null!;
+    private Foreground _foreground = null!;
     private IWorldMapUnitsManager _units = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldDataManager _world = null!;
@@ -113,7 +114,7 @@ public sealed class TutorialHandler : Component
         IWorldMapCountriesCapitalsView capitals,
         IWorldCameraManager cameras,
         IGameplayPopUpsManager popUps,
-        IUIElementsProvider view,
+        Foreground foreground,
         IWorldMapUnitsManager units,
         IWorldPlayersManager players,
         QuietTime quiet,
@@ -126,7 +127,7 @@ public sealed class TutorialHandler : Component
         IGameplayScreensManager screens)
     {
         (_tutorial, _game, _others, _capitals, _cameras) = (tutorial, game, others, capitals, cameras);
-        (_popUps, _view, _units, _players, _quiet, _clock, _wish) = (popUps, view, units, players, quiet, clock, wish);
+        (_popUps, _foreground, _units, _players, _quiet, _clock, _wish) = (popUps, foreground, units, players, quiet, clock, wish);
         (_notifications, _audio, _world, _services, _screens) = (notifications, audio, world, services, screens);
     }
 
@@ -232,7 +233,7 @@ public sealed class TutorialHandler : Component
 
     private bool IsCanStartTutorial(TutorialType type, TutorialType needed) =>
         !_tutorial.IsAnyTutorialActive
-        && _view.IsAllScreensExceptMainAndPopupsClosed
+        && _foreground.Top is null
         && _tutorial.IsNeedToShowTutorial(type)
         && !_tutorial.IsNeedToShowTutorial(needed)
         && (type != TutorialType.Army || _units.HasPlaceFor(_players.GetMyPlayerData().BaseCountryKey, ArmyKeys.Submarine));
@@ -268,6 +269,7 @@ public sealed class TutorialHandler : Component
         if (World.Lesson?.Type != type)
             World.Lesson = new LessonData { Type = type };
 
+        _screen.StaysBright = lesson.OfferTitle is not null;
         _screen.Init(lesson.Name, lesson.ComposeStages(), World.Lesson.Step);
         _screen.Open();
     }
