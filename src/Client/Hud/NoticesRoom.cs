@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Widgets;
 using Engine.Input;
 using Engine.Objects;
+using Engine.Screens;
 using Engine.Widgets;
 using Foundation.Time;
 
@@ -73,6 +74,7 @@ internal sealed class NoticesRoom : Component
     private readonly List<NoticeCard> _waiting = [];
     private Pointer _pointer = null!;
     private Clock _clock = null!;
+    private Foreground _foreground = null!;
     private Vector2 _mouse;
     private Vector2 _last;
     private double _moved = double.NegativeInfinity;
@@ -90,7 +92,7 @@ internal sealed class NoticesRoom : Component
     /// <summary>What is left for more notices; less than 0 where they lie over the buttons.</summary>
     private float RoomLeft => ((Widget)Notices.Parent!).Size.Y - TakenByOthers - Notices.Size.Y;
 
-    public void Construct(Pointer pointer, Clock clock) => (_pointer, _clock) = (pointer, clock);
+    public void Construct(Pointer pointer, Clock clock, Foreground foreground) => (_pointer, _clock, _foreground) = (pointer, clock, foreground);
 
     /// <summary>For what the player folds out himself: he wants to see it at once.</summary>
     public void LetMove() => _letsMove = true;
@@ -114,7 +116,12 @@ internal sealed class NoticesRoom : Component
         }
         else
         {
-            var canMove = _letsMove || _clock.RealTime >= _movesFrom || (!isNear && (_isHeld || _pointer.IsPressing));
+            // Whoever answers a letter sees the notices beside it, and may have chosen one for his next click.
+            var isCovered = _foreground.Top is not null;
+            if (isCovered)
+                _movesFrom = _clock.RealTime + SecondsToChoose;
+
+            var canMove = _letsMove || _clock.RealTime >= _movesFrom || (!isCovered && !isNear && (_isHeld || _pointer.IsPressing));
             Arrange(isNear, canMove);
 
             // Where gaps take room that others need, all moves at once, and not bit by bit.

@@ -153,6 +153,29 @@ public sealed class HudTests : IDisposable
         Assert.InRange(late.ScreenMiddle().Y, cards[3].ScreenMiddle().Y, cards[2].ScreenMiddle().Y);
     }
 
+    /// <summary>He sees the notices beside a letter, and goes on to one of them as soon as he has answered.</summary>
+    [Fact]
+    public void Notices_stay_in_place_while_the_player_answers_a_question_beside_them()
+    {
+        _player.StartWorld();
+        _player.Wait(1);
+        var notices = _player.Find<GameplayScreen>()!.Notices;
+        var (first, second) = (new NoticeCard { TitleText = { Text = "1" } }, new NoticeCard { TitleText = { Text = "2" } });
+        notices.Add(first);
+        notices.Add(second);
+        _player.Wait(1);
+        var place = second.ScreenMiddle();
+        var answer = _player.Program.Scenes.Active!.Container.Get<IGameplayPopUpsManager>().Ask(new Question(Terms.LeaveGame, Terms.LeaveGameText, Terms.Leave, Terms.Stay));
+        _player.Wait(1);
+
+        first.Destroy();
+        _player.Wait(10);
+        _player.Click("Stay");
+        _player.Wait(0.5);
+        Assert.True(answer.IsCompleted);
+        Assert.True(Vector2.Distance(place, second.ScreenMiddle()) < 1);
+    }
+
     [Fact]
     public void What_has_come_behind_a_sheet_is_seen_when_that_closes_wherever_the_mouse_is()
     {
