@@ -4,6 +4,7 @@ using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Military.Armies;
+using Game.Military.Medicine;
 using Game.Military.War;
 using Game.Session;
 using Game.World.Countries;
@@ -28,7 +29,7 @@ public interface IShipAttackSystem
     /// <summary>How much army power the missiles destroy if all of them hit. They fly together.</summary>
     float GetStrikePower(PlayerWorldArmyUnitData unit);
 
-    /// <summary>How much of it a strike at this place of a country is likely to destroy: air defences hold some missiles back, and who is away doesn't fall.</summary>
+    /// <summary>How much of it a strike at this place of a country is likely to destroy: air defences hold some missiles back, who is away doesn't fall, and hospitals save some.</summary>
     float ForecastDamage(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place);
 
     /// <summary>How far it strikes, or defends.</summary>
@@ -72,6 +73,7 @@ public sealed class ShipAttackSystem : IShipAttackSystem
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomacyDataService _diplomacy = null!;
     private IWorldMapManager _map = null!;
+    private IWorldMedicineManager _medicine = null!;
     private IMapAnimations _animations = null!;
 
     public event Action<WorldUnitAttackToCountryBattleResultData>? OnStrikeShown;
@@ -87,6 +89,7 @@ public sealed class ShipAttackSystem : IShipAttackSystem
         IDiplomaticRelationsService relations,
         IDiplomacyDataService diplomacy,
         IWorldMapManager map,
+        IWorldMedicineManager medicine,
         IMapAnimations animations)
     {
         _armies = armies;
@@ -99,6 +102,7 @@ public sealed class ShipAttackSystem : IShipAttackSystem
         _relations = relations;
         _diplomacy = diplomacy;
         _map = map;
+        _medicine = medicine;
         _animations = animations;
     }
 
@@ -121,7 +125,16 @@ public sealed class ShipAttackSystem : IShipAttackSystem
             spared += army.Units.FirstOrDefault(static kind => kind.AvailableCount > 0)?.PowerPerUnit.Value / 2 ?? 0;
         }
 
-        return damage >= there ? there : Math.Max(damage - spared, 0);
+        if (there <= 0)
+            return 0;
+
+        var part = damage >= there ? 1 : Math.Max(damage - spared, 0) / there;
+        return country.Armies.GetAllAbstractArmies().Sum(army =>
+        {
+            var power = part * Math.Max(0, army.GetCurrentAvailablePower());
+            var fallen = (int)(part * army.Units.Sum(static kind => Math.Max(kind.AvailableCount, 0)));
+            return fallen > 0 ? power * (fallen - _medicine.ForecastSaved(country.Key, army.Key, fallen)) / fallen : power;
+        });
     }
 
     public float GetCurrentRadiusAttack(PlayerWorldArmyUnitData unit) =>
