@@ -89,6 +89,11 @@ public sealed class NotificationManager : Component
     {
         var isMap = _foreground.Top is null;
         var isBesideCard = !isMap && _screens?.GetUIScreen<GameplayScreen>() is { Notices.ActiveInHierarchy: true };
+
+        // A second line would lie over the heading of the sheet.
+        if (!isMap && !isBesideCard && _column.Children.Count > 1)
+            _column.Children[0].Get<NotificationView>()!.HideImmediately();
+
         _column.Anchors = isMap ? Anchors.Top : Anchors.TopLeft;
         _column.Offset = isMap ? OnMap + new Vector2(FindWayAround(), 0) : isBesideCard ? BesideCard : AtEdge;
         for (var i = 0; i < _column.Children.Count; i++)
