@@ -30,6 +30,9 @@ public sealed class PurchaseButton : Button
     /// <summary>Whoever buys on without looking expects to pay about the same again.</summary>
     private const double JumpOfPrice = 2;
 
+    /// <summary>Longer than the pause between the clicks of somebody who wants several.</summary>
+    private const double SecondsToSeeJump = 1.2;
+
     private readonly Deal _deal = new();
     private readonly TimeToRead _timeToRead = new();
     private readonly Holding _holding;
@@ -241,7 +244,7 @@ public sealed class PurchaseButton : Button
         if (isBought && Offer.Price > JumpOfPrice * price)
         {
             _holding.End();
-            _timeToRead.Begin();
+            _timeToRead.Begin(SecondsToSeeJump);
         }
 
         return isBought;

@@ -29,7 +29,8 @@ public sealed class TimeToRead : Component
     public void Construct(Clock clock) => _clock = clock;
 
     /// <summary>Call it when the same widget stands for something else from now on.</summary>
-    public void Begin() => _endsAt = (_clock?.RealTime ?? 0) + Seconds;
+    /// <param name="seconds">Where it costs much to have overlooked it.</param>
+    public void Begin(double? seconds = null) => _endsAt = (_clock?.RealTime ?? 0) + (seconds ?? Seconds);
 
     protected override void WhenEnabled() => Begin();
 }
