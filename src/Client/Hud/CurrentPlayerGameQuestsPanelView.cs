@@ -37,6 +37,9 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
     private readonly Column _first = new();
     private readonly Column _missions = new();
     private readonly Column _others;
+
+    /// <summary>What a mission says takes a line more or less every few seconds, and all notices below would jump with it.</summary>
+    private readonly KeptRoom _room = new();
     private IGameplayScreensManager _screens = null!;
     private CountryGuide _guide = null!;
     private IWorldMapViewsManager _map = null!;
@@ -52,11 +55,12 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
         _me.Follow(QuestFacts.OutOfSight, text => MoreButton.Caption = text ?? "");
         _me.ShowIf(QuestFacts.OutOfSight, MoreButton);
         _others = new Column { Children = [_me.ShowEach(Others, _missions, ComposeRow), ComposeWayOn()] };
-        Rows = new Column { Children = [_me.ShowEach(First, _first, ComposeRow), _others] };
+        Rows = new Column { Anchors = Anchors.TopEdge, Children = [_me.ShowEach(First, _first, ComposeRow), _others] };
+        _room.Add(Rows);
         Add(new Column
         {
             Gap = 2,
-            Children = [new Row { Padding = new Edges(10, 0), Children = [HeadingButton, new Widget { Grow = 1 }, MoreButton] }, Rows],
+            Children = [new Row { Padding = new Edges(10, 0), Children = [HeadingButton, new Widget { Grow = 1 }, MoreButton] }, _room],
         });
         _me.Follow(QuestFacts.InSight, missions => _capitals.MarkMissions((missions ?? []).SelectMany(Missing)));
         Add(_me);
@@ -82,7 +86,17 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
     /// <summary>What the player is about stays in any case.</summary>
     public bool IsOpen => _others.Active;
 
-    public void SetShowState(bool isShown) => _others.Active = isShown;
+    public void SetShowState(bool isShown)
+    {
+        _others.Active = isShown;
+        _room.GiveBack();
+    }
+
+    public void GiveRoomBack()
+    {
+        if (_room.HasMore)
+            _room.GiveBack();
+    }
 
     /// <summary>What each mission says goes on changing. Only which ones stand there stays, once there are any, and none makes room that others would move into.</summary>
     public void KeepRows(bool isKept)

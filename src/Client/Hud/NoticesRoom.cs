@@ -136,7 +136,7 @@ internal sealed class NoticesRoom : Component
 
         var pointed = FindPointedAt();
         foreach (var notice in _folding)
-            notice.KeepRows(_isHeld || notice == pointed);
+            notice.KeepRows(_isHeld || notice == pointed || _foreground.Top is not null);
 
         GuardMoved();
         Notices.CatchesPointer = _isHeld && _clock.RealTime < _bareUntil;
