@@ -57,6 +57,7 @@ public sealed class MapGroundTests
     [InlineData(1, 1280)]
     [InlineData(-1, 1280)]
     [InlineData(1, 2880)]
+    [InlineData(1, 3840)]
     public void The_land_keeps_its_place_below_the_pointer_while_the_map_zooms(int notch, int width)
     {
         var height = width * 9 / 16;
@@ -88,10 +89,10 @@ public sealed class MapGroundTests
         using var other = new Player(width, height);
         var jumped = Open(other);
         jumped.Camera.FlyTo(map.Camera.Centre, 0, map.Camera.Zoom);
-        other.Wait(0.1);
+        other.Wait(0.3);
         using var expected = other.Look();
         var different = rested.Pixels.Zip(expected.Pixels).Count(pair => Difference(pair.First, pair.Second) > 24);
-        Assert.InRange(different, 0, 50);
+        Assert.InRange(different, 0, width / 25);
 
         static int Difference(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
     }

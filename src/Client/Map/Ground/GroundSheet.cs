@@ -16,7 +16,7 @@ internal readonly record struct Sheet(float Scale, Vector2 Phase, bool WithProvi
 }
 
 /// <summary>The tiles of one zoom, as far as somebody has looked at them.</summary>
-internal sealed class GroundSheet(Sheet layout, GroundShapes shapes, BorderInk ink, Stack<GroundTile> spare)
+internal sealed class GroundSheet(Sheet layout, GroundShapes shapes, BorderInk ink, TileBlocks blocks)
 {
     private readonly Dictionary<(int Column, int Row), GroundTile> _tiles = [];
 
@@ -45,7 +45,7 @@ internal sealed class GroundSheet(Sheet layout, GroundShapes shapes, BorderInk i
         if (_tiles.TryGetValue((column, row), out var tile))
             return tile;
 
-        tile = spare.Count > 0 ? spare.Pop() : new GroundTile();
+        tile = blocks.Take();
         (tile.Sheet, tile.Column, tile.Row, tile.IsUnknown) = (this, column, row, true);
         tile.Forget();
         _tiles.Add((column, row), tile);
@@ -88,7 +88,6 @@ internal sealed class GroundSheet(Sheet layout, GroundShapes shapes, BorderInk i
     private void GiveBack(GroundTile tile)
     {
         _tiles.Remove((tile.Column, tile.Row));
-        tile.KeepOutlines(0);
-        spare.Push(tile);
+        tile.GiveBack();
     }
 }

@@ -20,13 +20,19 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
     /// <summary>So many frames it takes to survey a whole window on the way.</summary>
     private const int FramesOfSurvey = 6;
 
+    /// <summary>More of them aren't surveyed within a frame: a large window shows stretched ones for a moment instead.</summary>
+    private const int MostAtOnce = 60;
+
+    /// <summary>How much larger those are shown than they are, where none have been seen before.</summary>
+    private const float FirstStretch = 1.6f;
+
     /// <summary>Pixels for each unit of the screen from which on nobody misses a mixed one while everything moves.</summary>
     private const float FineScreen = 1.5f;
 
     /// <summary>So many tiles beyond one and a quarter windows full are kept, for a hand that goes back and forth. Each takes half a megabyte.</summary>
     private const int Reserve = 12;
 
-    private readonly Stack<GroundTile> _spare = [];
+    private readonly TileBlocks _blocks = new();
     private readonly List<GroundTile> _seen = [];
     private readonly List<GroundTile> _old = [];
     private readonly Stretcher _stretcher = new();
@@ -66,21 +72,26 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
         IsStretched = false;
         if (_sheet?.HasScale(view.ScaleX) != true)
         {
-            if (_next?.Fits(view) == true)
+            var part = painter.Canvas.DeviceClipBounds;
+            var isLarge = part.Width * part.Height > MostAtOnce * GroundTile.Side * GroundTile.Side;
+            if (_next?.Fits(view) == true && (!isLarge || CountMissing(_next, TilesOf(_next, view, part, isStretched: false)) <= MostAtOnce))
             {
                 TakeNext();
             }
-            else if ((isZooming || painter.IsSketching) && _sheet is not null && IsNear(_sheet, view.ScaleX))
+            else if (isLarge || ((isZooming || painter.IsSketching) && _sheet is not null && IsNear(_sheet, view.ScaleX)))
             {
+                if (_sheet is null || !IsNear(_sheet, view.ScaleX))
+                    Begin(view.PostConcat(SKMatrix.CreateScale(1 / FirstStretch, 1 / FirstStretch)));
+                else if (!isZooming && _next?.Fits(view) == false)
+                    Release(ref _next);
+
                 IsStretched = true;
-                DrawStretched(painter, view, goal);
+                DrawStretched(painter, view, isZooming ? goal : view);
                 return;
             }
             else
             {
-                Release(ref _sheet);
-                Release(ref _next);
-                _sheet = SheetFor(view);
+                Begin(view);
             }
         }
 
@@ -95,23 +106,26 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
     }
 
     /// <summary>Lets go of the tiles that only a zoom needed.</summary>
-    public void Tidy()
-    {
-        while (_spare.Count > 0 && _spare.Count + (_sheet?.Count ?? 0) > MostAtRest)
-            _spare.Pop().Dispose();
-    }
+    public void Tidy() => _blocks.Shrink(MostAtRest);
 
     /// <summary>Lets go of all tiles, even if somebody holds on to the map of a left world.</summary>
     public void DropAll()
     {
         Release(ref _sheet);
         Release(ref _next);
-        foreach (var tile in _spare)
-            tile.Dispose();
-
-        _spare.Clear();
+        _blocks.Shrink(0);
         _seen.Clear();
         _old.Clear();
+    }
+
+    private static int CountMissing(GroundSheet sheet, SKRectI tiles)
+    {
+        var missing = 0;
+        for (var row = tiles.Top; row < tiles.Bottom; row++)
+            for (var column = tiles.Left; column < tiles.Right; column++)
+                missing += sheet.Find(column, row) is null ? 1 : 0;
+
+        return missing;
     }
 
     private static bool IsNear(GroundSheet sheet, float scale) => scale / sheet.Layout.Scale is > 1 / MostStretch and < MostStretch;
@@ -248,6 +262,13 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
         return most;
     }
 
+    private void Begin(in SKMatrix view)
+    {
+        Release(ref _sheet);
+        Release(ref _next);
+        _sheet = SheetFor(view);
+    }
+
     private void TakeNext()
     {
         Release(ref _sheet);
@@ -268,7 +289,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
         var corner = new Vector2(view.TransX, view.TransY);
         var start = new Vector2(MathF.Floor(corner.X / GroundTile.Side), MathF.Floor(corner.Y / GroundTile.Side)) * GroundTile.Side;
         var layout = new Sheet(view.ScaleX, corner - start, withProvinces);
-        return new GroundSheet(layout, plan.ShapesFor(1 / view.ScaleX), new BorderInk(view.ScaleX, _screenScale, _isAboutProvinces), _spare);
+        return new GroundSheet(layout, plan.ShapesFor(1 / view.ScaleX), new BorderInk(view.ScaleX, _screenScale, _isAboutProvinces), _blocks);
     }
 
     private void FindSeen(GroundSheet sheet, SKRectI tiles)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using Engine.Display;
 using Engine.Widgets;
 using Geography;
 
@@ -65,7 +66,8 @@ internal sealed class Sea
         var (columns, rows) = ((width - 1) / GroundTile.Side + 1, (height - 1) / GroundTile.Side + 1);
         Parallel.For(0, columns * rows, TileWorker.AllCores, i =>
         {
-            using var tile = new GroundTile { Column = i % columns, Row = i / columns };
+            using var memory = new PixelBuffer(GroundTile.Memory);
+            var tile = new GroundTile(memory) { Column = i % columns, Row = i / columns };
             var worker = TileWorker.Take();
             worker.Surveyor.Survey(tile, coarsest, ink, sheet);
             worker.GiveBack();
