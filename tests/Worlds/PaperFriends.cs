@@ -28,21 +28,15 @@ internal static class PaperFriends
         for (var second = 1; second <= Looks[^1] * 60; second++)
         {
             world.Play(1);
-            Visit(onlyDangerous: true);
+            world.Get<Peacemaker>().SendOwnVisits(onlyDangerous: true);
             business.ExploreNearest();
-            Visit(onlyDangerous: false);
+            world.Get<Peacemaker>().SendOwnVisits(onlyDangerous: false);
             business.SendFleet(byItself: true);
             if (second % 3 == 0 && choices.Find(second).Where(choice => choice.Kind is not "faith" && choice.Price <= me.Balance).MinBy(choice => choice.PaysBackIn) is { PaysBackIn: < 900 } best)
                 best.Take();
 
             if (second % 60 == 0 && Looks.Contains(second / 60))
                 LookRound(second / 60);
-        }
-
-        void Visit(bool onlyDangerous)
-        {
-            foreach (var way in world.Get<Peacemaker>().FindOwnVisits(onlyDangerous))
-                world.Get<IBusinessMissionService>().StartBusinessMission(way.CountryKey, way.Explorers);
         }
 
         void LookRound(int minute)

@@ -164,15 +164,9 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
 
         // What a mission waits for comes first, and a neighbour who could attack before all that is far away.
         _exploring.SendForMissions();
-        MakeFriends(onlyDangerous: true);
+        _world.Get<Peacemaker>().SendOwnVisits(onlyDangerous: true);
         _exploring.Send();
-        MakeFriends(onlyDangerous: false);
-    }
-
-    private void MakeFriends(bool onlyDangerous)
-    {
-        foreach (var way in _world.Get<Peacemaker>().FindOwnVisits(onlyDangerous))
-            _world.Get<IBusinessMissionService>().StartBusinessMission(way.CountryKey, way.Explorers);
+        _world.Get<Peacemaker>().SendOwnVisits(onlyDangerous: false);
     }
 
     private static Row ComposeRow(FactsView<TimedMission> mission)

@@ -28,6 +28,9 @@ public sealed class BusinessMission : ForeignEconomicMission
 {
     /// <summary>What the relation was to gain when they left. It gains no less because a bonus has ended meanwhile.</summary>
     public float PromisedRelation { get; set; }
+
+    /// <summary>Whether they left by themselves, and come back as soon as the player needs them elsewhere.</summary>
+    public bool IsOwnWill { get; set; }
 }
 
 /// <summary>Researchers who steal from another country.</summary>

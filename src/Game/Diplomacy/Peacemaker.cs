@@ -205,6 +205,17 @@ public sealed class Peacemaker
         return ways;
     }
 
+    /// <summary>Lets them leave there.</summary>
+    public void SendOwnVisits(bool onlyDangerous)
+    {
+        foreach (var way in FindOwnVisits(onlyDangerous))
+        {
+            _business.StartBusinessMission(way.CountryKey, way.Explorers);
+            foreach (var mission in _missions.GetActiveMissions().OfType<BusinessMission>())
+                mission.IsOwnWill |= mission.TargetCountryKey == way.CountryKey;
+        }
+    }
+
     /// <summary>Whether a trade with the people of a country could make them allies, with all who do business there already.</summary>
     public bool WouldWinAlly(string countryKey) =>
         FindPeople(countryKey) is { } people && MissingToAlly(people) is > 0 and var missing
@@ -273,9 +284,9 @@ public sealed class Peacemaker
                 _missions.CancelMission(mission);
     }
 
-    /// <summary>Thieves, and whoever wins an ally or makes peace, were sent by the player, and so are all where nobody leaves by himself.</summary>
+    /// <summary>Whoever would win an ally or make peace by now stays, and so do all where nobody leaves by himself.</summary>
     private IEnumerable<TimedMission> OnTheirOwn() => _missions.GetActiveMissions().Where(mission => _missions.GoOnByThemselves && (
-        mission is ExploringCountryData || (mission is BusinessMission && !_attacks.IsComingForPlayer(mission.TargetCountryKey) && FindPeople(mission.TargetCountryKey) is { } people && CountToAlly(people) > 0)));
+        mission is ExploringCountryData || (mission is BusinessMission { IsOwnWill: true } && !_attacks.IsComingForPlayer(mission.TargetCountryKey) && FindPeople(mission.TargetCountryKey) is { } people && CountToAlly(people) > 0)));
 
     private static int CountOn(TimedMission mission) => Math.Max(mission.ExplorersCount, 1);
 

@@ -206,9 +206,7 @@ public sealed class PeaceTests : IDisposable
 
         var visits = Peace.FindOwnVisits(onlyDangerous: false);
         Assert.Equal(["germany_country", "portugal_country"], visits.Select(visit => visit.CountryKey).Order());
-        foreach (var visit in visits)
-            _world.Get<IBusinessMissionService>().StartBusinessMission(visit.CountryKey, visit.Explorers);
-
+        Peace.SendOwnVisits(onlyDangerous: false);
         Assert.True(Peace.WouldWinAlly("italy_country"));
         Assert.False(Peace.WouldWinAlly("germany_country"));
 
@@ -220,6 +218,21 @@ public sealed class PeaceTests : IDisposable
             Missions.SkipMission(mission);
 
         Assert.Equal(["italy_country_ai_player"], _game.World.GetAllPlayers().Where(player => player != _me && _world.Get<IDiplomaticRelationsService>().IsPlayerAlly(player.Key, _me.Key)).Select(player => player.Key));
+    }
+
+    [Fact]
+    public void Nobody_is_called_back_whom_the_player_has_sent_himself()
+    {
+        Hire(4);
+        Missions.GoOnByThemselves = true;
+        _world.Get<IWorldCountriesManager>().ExploreCountry(_me.Key, "germany_country");
+        _world.Get<IBusinessMissionService>().StartBusinessMission("germany_country", 2);
+        var ready = Peace.CountReady;
+
+        Peace.Visit(new WayToAlly(France, ready, IsEnough: false));
+
+        Assert.Equal([2, ready], Missions.GetActiveMissions().Select(mission => mission.ExplorersCount));
+        Assert.Equal(0, Peace.CountReady);
     }
 
     [Fact]
