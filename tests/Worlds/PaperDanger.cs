@@ -11,16 +11,27 @@ using Game.World.Records;
 
 namespace Worlds;
 
+/// <summary>How somebody on paper answers those who threaten him.</summary>
+public enum PaperNerve
+{
+    /// <summary>He saves for soldiers until he has enough, and doesn't spend what those would cost who may follow.</summary>
+    Thoughtful,
+
+    /// <summary>He hires whenever the button shines, and spends all else as if nobody came.</summary>
+    Hasty,
+
+    /// <summary>He never looks.</summary>
+    Careless,
+}
+
 /// <summary>
-/// How a person on paper lives with those who threaten him: he answers two of three warnings, and looks away at the third. It counts what he loses, and
-/// what each answer would have cost him, in seconds of his income.
+/// How a person on paper lives with those who threaten him. It counts what he loses, and what each answer would have cost him, in seconds of his income.
 /// </summary>
 internal sealed class PaperDanger
 {
     /// <summary>Until he has read the warning.</summary>
     private const int TimeToRead = 10;
 
-    private const int WarningsForOneMissed = 3;
     private const double TimeForGarrison = 40;
 
     /// <summary>More than that for a single country, and he lets it go.</summary>
@@ -29,6 +40,7 @@ internal sealed class PaperDanger
     private readonly PaperGame _game;
     private readonly PlayedWorld _world;
     private readonly PaperWarnings _warnings;
+    private readonly PaperNerve _nerve;
     private readonly Action<string> _note;
     private readonly Dictionary<PlannedAttackData, Threat> _threats = [];
     private readonly List<int> _attacks = [];
@@ -38,15 +50,18 @@ internal sealed class PaperDanger
     private readonly HashSet<PlannedAttackData> _defended = [];
     private int _broken;
 
+    /// <summary>For which others came after them.</summary>
+    private readonly HashSet<PlannedAttackData> _followed = [];
+
     /// <summary>Battles for the homes of his allies, those among them that other allies began, and those that were lost.</summary>
     private (int All, int AmongAllies, int Lost) _battlesOfAllies;
 
     /// <summary>Which country has just fallen, and when he looks at it again.</summary>
     private (string CountryKey, double Time)? _fallen;
 
-    public PaperDanger(PaperGame game, PlayedWorld world, Action<string> note)
+    public PaperDanger(PaperGame game, PlayedWorld world, PaperNerve nerve, Action<string> note)
     {
-        (_game, _world, _warnings, _note) = (game, world, new PaperWarnings(game, world), note);
+        (_game, _world, _warnings, _nerve, _note) = (game, world, new PaperWarnings(game, world), nerve, note);
         world.Get<IWorldWarManager>().OnCompletedCountryBattleKey += NoteBattle;
     }
 
@@ -68,7 +83,7 @@ internal sealed class PaperDanger
         var ratios = mine.Where(threat => threat.Defence > 0 && double.IsFinite(threat.Strike)).Select(threat => threat.Strike / threat.Defence).Order().ToList();
         return string.Create(
             CultureInfo.InvariantCulture,
-            $"  in danger: {mine.Count} threats and {_threats.Count - mine.Count} to friends, who could be saved for {Middle(_threats.Values.Where(threat => threat.IsForFriend).Select(threat => threat.Defence)):0} s, {_attacks.Count} battles, at most {busiest} in half an hour; {_lost.Count} countries lost, {_lost.Count(Me.IsPlayerCountry)} won back; defence costs {Middle(mine.Select(threat => threat.Defence)):0} s of income, to attack first {Middle(ratios):0.0} times as much, {ratios.DefaultIfEmpty().Min():0.0} at least; {mine.Count(threat => threat.HasFriendship)} times explorers could make peace, else time costs {Middle(mine.Where(threat => !threat.HasFriendship).Select(threat => threat.Time)):0} s; {_broken} times soldiers were no longer enough; {_battlesOfAllies.All} battles for the homes of allies, {_battlesOfAllies.AmongAllies} of them against other allies, {_battlesOfAllies.Lost} lost; {mine.Count(threat => threat.IsAffordable)} of {mine.Count} affordable");
+            $"  in danger, {_nerve}: {mine.Count} threats, of which {_followed.Count} grew, and {_threats.Count - mine.Count} to friends, who could be saved for {Middle(_threats.Values.Where(threat => threat.IsForFriend).Select(threat => threat.Defence)):0} s, {_attacks.Count} battles, at most {busiest} in half an hour; {_lost.Count} countries lost, {_lost.Count(Me.IsPlayerCountry)} won back; defence costs {Middle(mine.Select(threat => threat.Defence)):0} s of income, to attack first {Middle(ratios):0.0} times as much, {ratios.DefaultIfEmpty().Min():0.0} at least; {mine.Count(threat => threat.HasFriendship)} times explorers could make peace, else time costs {Middle(mine.Where(threat => !threat.HasFriendship).Select(threat => threat.Time)):0} s; {_broken} times soldiers were no longer enough; {_battlesOfAllies.All} battles for the homes of allies, {_battlesOfAllies.AmongAllies} of them against other allies, {_battlesOfAllies.Lost} lost; {mine.Count(threat => threat.IsAffordable)} of {mine.Count} affordable");
     }
 
     /// <summary>Call it each second.</summary>
@@ -86,7 +101,10 @@ internal sealed class PaperDanger
             if (!_threats.TryGetValue(attack, out var threat))
                 _threats[attack] = threat = Note(attack);
 
-            if (threat.Number % WarningsForOneMissed != 0 && Now >= threat.SeenAt + TimeToRead && attack.SecondsLeft > 1)
+            if (attack.Followers == Followers.Here && _followed.Add(attack))
+                _note(string.Create(CultureInfo.InvariantCulture, $"  {Now / 60,4:0} min more follow {NameOf(attack.AttackerKey)} against {NameOf(attack.TargetKey)}: {PriceOf(new(attack.TargetKey, attack.AttackerKey)):0} s more, {attack.SecondsLeft:0} s before the battle, {Me.Balance / Income:0} s in the purse"));
+
+            if (_nerve != PaperNerve.Careless && Now >= threat.SeenAt + TimeToRead && attack.SecondsLeft > 1)
                 Defend(attack);
         }
     }
@@ -97,16 +115,19 @@ internal sealed class PaperDanger
     {
         var soldiers = new DefenceShopItemData(attack.TargetKey, attack.AttackerKey);
         if (_defended.Contains(attack) && !_world.Services.Get<Levies>().WouldWin(attack.AttackerKey, attack.TargetKey))
+        {
+            IsSaving |= _nerve == PaperNerve.Thoughtful && attack.MayGrow && Shop.Look(soldiers with { AwaitsFollowers = true }).Price > Me.Balance;
             return;
+        }
 
         if (Shop.Look(soldiers) is not { State: OfferState.Open, Price: > 0 and var price } || price > MostForColony * Income)
             return;
 
-        IsSaving = price > Me.Balance;
-        if (IsSaving || !Shop.Buy(soldiers))
+        IsSaving |= _nerve == PaperNerve.Thoughtful && price > Me.Balance;
+        if (price > Me.Balance || !Shop.Buy(soldiers))
             return;
 
-        if (!_defended.Add(attack))
+        if (!_defended.Add(attack) && attack.Followers != Followers.Here)
         {
             _broken++;
             _note(string.Create(CultureInfo.InvariantCulture, $"  {Now / 60,4:0} min the soldiers in {NameOf(attack.TargetKey)} were no longer enough: {price / Income:0} s more, {attack.SecondsLeft:0} s before the battle"));

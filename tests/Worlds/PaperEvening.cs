@@ -370,11 +370,18 @@ public sealed class PaperEvening
         var soldiers = new DefenceShopItemData(attack.TargetKey, attack.AttackerKey);
         var offer = shop.Look(soldiers);
         var isAnswerable = Note(attack, offer.State == OfferState.Open ? offer.Price : double.PositiveInfinity, income);
-        if (!isCareful || !isAnswerable || offer.Price == 0 || offer.Price > MostForColony * income || (_me.IsPlayerCountry(attack.TargetKey) && offer.Price > LongestPayback * _world.Get<Earnings>().OfLoss(attack.TargetKey)))
+        if (!isCareful || !isAnswerable)
             return;
 
-        _isSaving = offer.Price > _me.Balance;
-        if (_isSaving || !shop.Buy(soldiers))
+        // More may follow at the last moment.
+        if (offer.Price == 0)
+            _isSaving |= attack.MayGrow && shop.Look(soldiers with { AwaitsFollowers = true }) is { State: OfferState.Open } more && more.Price > _me.Balance;
+
+        if (offer.Price == 0 || offer.Price > MostForColony * income || (_me.IsPlayerCountry(attack.TargetKey) && offer.Price > LongestPayback * _world.Get<Earnings>().OfLoss(attack.TargetKey)))
+            return;
+
+        _isSaving |= offer.Price > _me.Balance;
+        if (offer.Price > _me.Balance || !shop.Buy(soldiers))
             return;
 
         SpentOnDefence += offer.Price / income;

@@ -84,15 +84,15 @@ public sealed class PaperPerson
     private double _earnedInHour;
     private (int Minute, double Traded, double Earned) _before;
 
-    /// <param name="isInDanger">Whether the others come for his countries, too. Else they keep the peace all the time.</param>
+    /// <param name="nerve">How he answers those who come for his countries. None where all others keep the peace.</param>
     /// <param name="standIns">Services of the caller's own, which listen to what happens.</param>
-    public PaperPerson(string homeKey, PaperTemper temper, int minutes = 120, bool isInDanger = false, string difficultyKey = DifficultyKeys.Normal, params IEnumerable<object> standIns)
+    public PaperPerson(string homeKey, PaperTemper temper, int minutes = 120, PaperNerve? nerve = null, string difficultyKey = DifficultyKeys.Normal, params IEnumerable<object> standIns)
     {
         using var game = _game = new PaperGame();
         (_me, _temper) = (game.MakeWorld(homeKey, difficultyKey).Player!, temper);
         using var world = _world = new PlayedWorld(game, standIns);
-        if (isInDanger)
-            _danger = new PaperDanger(game, world, _diary.Add);
+        if (nerve is { } known)
+            _danger = new PaperDanger(game, world, known, _diary.Add);
         else
             world.Get<IAIAttackDelayProvider>().SetStartTruceTime(minutes * 60);
 

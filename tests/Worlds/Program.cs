@@ -114,7 +114,7 @@ switch (args)
         Console.WriteLine("years [country ...]     plays 50 years of the whole world without a player, and prints who has conquered whom");
         Console.WriteLine("defend [country ...]    plays two hours of somebody who has three colonies and only defends them");
         Console.WriteLine("threats [country ...]   prints who threatens those who make friends, preach and build, and whether they could answer");
-        Console.WriteLine("dangers [easy | normal | hard] [country ...]  plays two hours as people do who answer two of three warnings, and prints what they lose and what answers cost");
+        Console.WriteLine("dangers [easy | normal | hard] [thoughtful | hasty | careless] [country ...]  plays two hours as people do who think, who only press what shines, and who never look, and prints what they lose and what answers cost");
         Console.WriteLine("armies home [country ...]  prints how strong these countries are as time passes, and how they recover from a defeat");
         Console.WriteLine("evening [easy | normal | hard] [country ...]  conquers the world while others attack, with and without care for the colonies, on all difficulties or on one");
         Console.WriteLine("diary country [easy | normal | hard [minutes]] [careless]  prints what becomes of such an evening, every ten minutes, and when nothing was worth buying");
@@ -165,18 +165,22 @@ static void PlayHours(string kind, int minutes, string[] homes)
 // Among the countries may be roads: then only those are taken.
 static void PlayPeople(string[] names, bool isInDanger = false, string difficultyKey = DifficultyKeys.Normal)
 {
-    var homes = names.Where(name => !Enum.TryParse<PaperTemper>(name, ignoreCase: true, out _)).ToArray();
-    var roads = names.Except(homes).Select(name => Enum.Parse<PaperTemper>(name, ignoreCase: true)).ToArray();
+    var (roads, nerves) = (Find<PaperTemper>(), Find<PaperNerve>().Cast<PaperNerve?>().ToArray());
+    var homes = names.Where(name => !Enum.TryParse<PaperTemper>(name, ignoreCase: true, out _) && !Enum.TryParse<PaperNerve>(name, ignoreCase: true, out _)).ToArray();
     if (roads is [])
-        roads = isInDanger
-            ? [PaperTemper.Conqueror, PaperTemper.Preacher, PaperTemper.Diplomat]
-            : [PaperTemper.Conqueror, PaperTemper.Preacher, PaperTemper.Trader, PaperTemper.Diplomat, PaperTemper.Builder];
+        roads = isInDanger ? [PaperTemper.Conqueror] : [PaperTemper.Conqueror, PaperTemper.Preacher, PaperTemper.Trader, PaperTemper.Diplomat, PaperTemper.Builder];
+
+    if (nerves is [])
+        nerves = isInDanger ? [PaperNerve.Thoughtful, PaperNerve.Hasty, PaperNerve.Careless] : [null];
 
     var people = from home in homes is [] ? ["croatia", "germany", "kenya"] : homes
         from road in roads
-        select (home, road);
-    foreach (var person in people.AsParallel().AsOrdered().Select(person => new PaperPerson(person.home + "_country", person.road, isInDanger: isInDanger, difficultyKey: difficultyKey)))
+        from nerve in nerves
+        select (home, road, nerve);
+    foreach (var person in people.AsParallel().AsOrdered().Select(person => new PaperPerson(person.home + "_country", person.road, nerve: person.nerve, difficultyKey: difficultyKey)))
         person.Print(Console.Out);
+
+    T[] Find<T>() where T : struct, Enum => [.. names.Where(name => Enum.TryParse<T>(name, ignoreCase: true, out _)).Select(name => Enum.Parse<T>(name, ignoreCase: true))];
 }
 
 static void PlayByLuck(PaperTemper road, string[] homes)
@@ -371,7 +375,7 @@ static void ReadLetters(string[] homes)
                 select (home, temper, reader: new PaperReader());
     foreach (var (home, temper, reader) in games.AsParallel().AsOrdered().Select(game =>
     {
-        _ = new PaperPerson(game.home + "_country", game.temper, isInDanger: true, standIns: game.reader);
+        _ = new PaperPerson(game.home + "_country", game.temper, nerve: PaperNerve.Thoughtful, standIns: game.reader);
         return game;
     }))
     {

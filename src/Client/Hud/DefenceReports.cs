@@ -9,12 +9,13 @@ using Foundation.Time;
 using Foundation.Values;
 using Game.ComputerPlayers;
 using Game.Military.War;
+using Game.World.Records;
 
 namespace Client.Hud;
 
 /// <summary>
-/// Tells beside the map of each attack that a country of the player has withstood: who came, and what it cost both. A click shows the whole
-/// battle, and a button hires the fallen again. Of a country that is lost, a pop-up tells.
+/// Tells of each attack that a country of the player has withstood: in large letters over the map, as soon as he sees it, and beside it who came, and what it
+/// cost both. A click there shows the whole battle, and a button hires the fallen again. Of a country that is lost, a pop-up tells.
 /// </summary>
 public sealed class DefenceReports : BaseManagerWithEvents
 {
@@ -27,11 +28,12 @@ public sealed class DefenceReports : BaseManagerWithEvents
     private readonly List<Report> _reports = [];
     private IWorldWarManager _wars = null!;
     private IGameplayScreensManager _screens = null!;
+    private IUIElementsProvider _view = null!;
     private WorldSources _world = null!;
     private Clock _clock = null!;
 
-    public void Construct(IWorldWarManager wars, IGameplayScreensManager screens, WorldSources world, Clock clock) =>
-        (_wars, _screens, _world, _clock) = (wars, screens, world, clock);
+    public void Construct(IWorldWarManager wars, IGameplayScreensManager screens, IUIElementsProvider view, WorldSources world, Clock clock) =>
+        (_wars, _screens, _view, _world, _clock) = (wars, screens, view, world, clock);
 
     public static Widget Compose() => new Column { Gap = 12, Across = Alignment.Fill, Components = [new DefenceReports()] };
 
@@ -72,6 +74,16 @@ public sealed class DefenceReports : BaseManagerWithEvents
         fallen.Show(defence);
         report.Card.ChildIndex = 0;
         Arrange();
+        Praise(battle).Forget();
+    }
+
+    private async Task Praise(CountriesBattleResultData battle)
+    {
+        await _view.WaitUntilMapSeen(Owner.WhileAlive);
+        var (attack, defence) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
+        if (_screens.GetUIScreen<GameplayScreen>()?.Greeting is { IsShown: false } greeting)
+            await greeting.Show(defence.MainCountry, _world.Say(
+                battle.Plan is { Followers: Followers.Here } ? Terms.HeldOutAgainstMore : Terms.HeldOutAgainst, CountryFacts.NameInText.Read(_world, attack.MainCountry), Lost(attack), Lost(defence)));
     }
 
     private static string Lost(CountryBattleResultData side) => Figures.Power(side.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower()));

@@ -389,7 +389,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         ShowWhetherAtPeace(warning, warning.Args.IsFromFriend(_world));
         warning.Card.IsAlarm = warning.IsLost;
         var income = warning.Args.IncomeOfTarget(_world);
-        var outlook = isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceIn : !warning.IsLost ? Terms.HoldsIn : Terms.FallsForNothing;
+        var outlook = isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceIn : !warning.IsLost ? warning.Args.MayGrow(_world) ? Terms.HoldsForNow : Terms.HoldsIn : Terms.FallsForNothing;
         var inShort = _world.Say(outlook, Figures.Countdown(seconds));
         warning.Outlook = warning.IsLost && income > 0 ? _world.Say(Terms.FallsIn, Figures.Countdown(seconds), Money.PerSecond(-income)) : inShort;
 
@@ -400,8 +400,11 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         warning.Card.AboutText.Text = warning.Args.Why(_world) is { Length: > 0 } why && !isCalledOff ? why + "\n" + warning.Outlook : warning.Outlook;
 
         // Soldiers have left, or a friend has changed his mind. Who was told that all is well must hear of it while he can still do something.
-        if (wasSafe && warning.HasTurned)
-            Announce(warning);
+        if (!wasSafe || !warning.HasTurned)
+            return;
+
+        warning.Card.TitleText.Text = warning.Args.Sentence(_world);
+        Announce(warning);
     }
 
     /// <summary>Friendship has won a war without a shot. That is worth a word.</summary>

@@ -151,7 +151,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     private const int CountriesOfGreat = 3;
 
     /// <summary>In this time, attacks become from lessons what they are later on.</summary>
-    private static readonly (float From, float To) BeginningOfEarnest = (1080, 1800);
+    private static readonly (float From, float To) BeginningOfEarnest = (780, 1500);
 
     /// <summary>Game time in which the player learns to live with one enemy, and from one pair to the next.</summary>
     private const float FirstPair = 1500;

@@ -1,6 +1,7 @@
 using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Economy.Shops;
+using Game.Economy.Trading;
 using Game.Military.Armies;
 using Game.Session;
 using Game.World;
@@ -21,8 +22,8 @@ public sealed class AttackRules
     private const double MostToPayBack = 600;
 
     /// <summary>The same in seconds of the player's income: the first attacks are lessons.</summary>
-    private static readonly (double Least, double Most) LeastForDefence = (8, 32);
-    private static readonly (double Least, double Most) MostForDefence = (20, 120);
+    private static readonly (double Least, double Most) LeastForDefence = (20, 60);
+    private static readonly (double Least, double Most) MostForDefence = (45, 140);
 
     /// <summary>From the end of the first half hour on, one that costs him less is no danger, but a chore.</summary>
     private static readonly (double Least, double Most) LeastInEarnest = (36, 105);
@@ -52,7 +53,7 @@ public sealed class AttackRules
     /// Of what it takes at least to withstand an attack. To win a country back costs less than another one, since its people still like the player, but
     /// more than to have held it: else the best answer to each danger would be to let go.
     /// </summary>
-    private const double ShareToReturn = 3;
+    private const double ShareToReturn = 1.5;
 
     /// <summary>The part of the player's income that he misses all evening, but can live without.</summary>
     private static readonly (double Least, double Most) PartToMiss = (0.05, 0.15);
@@ -75,6 +76,7 @@ public sealed class AttackRules
     private IWorldCountryShop _shop = null!;
     private IGameplayEconomyManager _economy = null!;
     private Earnings _earnings = null!;
+    private Voyages _voyages = null!;
     private IWorldDifficultiesManager _difficulties = null!;
     private WatchedCountries _watched = null!;
     private Courage _courage = null!;
@@ -93,6 +95,7 @@ public sealed class AttackRules
         IWorldCountryShop shop,
         IGameplayEconomyManager economy,
         Earnings earnings,
+        Voyages voyages,
         IWorldDifficultiesManager difficulties,
         WatchedCountries watched,
         Courage courage,
@@ -110,6 +113,7 @@ public sealed class AttackRules
         _shop = shop;
         _economy = economy;
         _earnings = earnings;
+        _voyages = voyages;
         _difficulties = difficulties;
         _watched = watched;
         _courage = courage;
@@ -184,7 +188,9 @@ public sealed class AttackRules
         && (_relations.HasBenefit(attacker.Key, me.Key, RelationBenefitType.NonAggression)
             || (_world.GetCurrentWorldData() is { } world && world.Rulers.HasPromised(attacker.BaseCountryKey, world.TotalTime)));
 
-    private double SecondInMoney => _economy.GetPlayerIncome(_players.GetMyPlayerData()) * Math.Pow(_difficulties.GetPaceOfOthers(), PowerOfDifficulty);
+    /// <summary>Whoever lives by his fleets shrugs at what a minute at home brings. But his countries aren't worth a minute of all that he earns.</summary>
+    private double SecondInMoney =>
+        _economy.GetPlayerIncome(_players.GetMyPlayerData()) is var income && income > 0 ? Math.Sqrt(income * (income + _voyages.Income)) * Math.Pow(_difficulties.GetPaceOfOthers(), PowerOfDifficulty) : 0;
 
     private double GetMostForDefence(string targetKey, string attackerKey) => InMoney(MostForDefence, MostInEarnest, MostForEmpire, MostToPayBack, targetKey, attackerKey);
 

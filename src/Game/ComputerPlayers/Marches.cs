@@ -4,6 +4,8 @@ using Foundation.Time;
 using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Military.War;
+using Game.Session;
+using Game.World;
 using Game.World.Players;
 using Game.World.Records;
 
@@ -12,7 +14,8 @@ namespace Game.ComputerPlayers;
 /// <summary>
 /// Announces attacks, and sees to it that the player has a choice. The strongest send only a part of their army, so that soldiers for his money can
 /// withstand it. And whoever prepares to march has called up everybody at home: to be there before him brings his land, and so it costs clearly more than
-/// to wait for him at the gates. Those whom he has called up go back to their fields once he has left.
+/// to wait for him at the gates. Those whom he has called up go back to their fields once he has left. And some send more when the player thinks that
+/// he is safe: he has read that they may, and keeps some money, hires more than he needs, or hopes.
 /// </summary>
 public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
 {
@@ -41,6 +44,12 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
     private const double PriceOfRevenge = 1.8;
     private const int MostUnderArms = 4;
 
+    /// <summary>Game time before the battle at which others follow, if they do.</summary>
+    private const float TimeToFollow = 25;
+
+    /// <summary>How often they do. In harder worlds, it is more.</summary>
+    private const float UsualChanceToFollow = 0.5f;
+
     private const float Spare = 0.7f;
     private const int Guesses = 8;
 
@@ -54,6 +63,9 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
     private Levies _levies = null!;
     private WatchedCountries _watched = null!;
     private IWorldWarManager _wars = null!;
+    private IWorldDataManager _world = null!;
+    private IWorldDifficultiesManager _difficulties = null!;
+    private IGameDateService _date = null!;
     private IRandomSource _random = null!;
 
     public void Construct(
@@ -65,6 +77,9 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
         Levies levies,
         WatchedCountries watched,
         IWorldWarManager wars,
+        IWorldDataManager world,
+        IWorldDifficultiesManager difficulties,
+        IGameDateService date,
         IRandomSource random)
     {
         _attacks = attacks;
@@ -75,8 +90,14 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
         _levies = levies;
         _watched = watched;
         _wars = wars;
+        _world = world;
+        _difficulties = difficulties;
+        _date = date;
         _random = random;
     }
+
+    /// <summary>How often somebody sends those whom he has held back.</summary>
+    public float ChanceToFollow => Math.Min(UsualChanceToFollow * MathF.Sqrt(_difficulties.GetPaceOfOthers()), 1);
 
     public void Initialize() => EnsureSubscribed();
 
@@ -89,6 +110,7 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
             if (!_rules.CanPlayerAnswer(targetKey, attackerKey))
                 await ChooseShare(attack);
 
+            HoldBack(attack);
             await CallUp(attack);
 
             // A friend who went on arming would need no help in the end, or other help than the player has read of.
@@ -106,9 +128,53 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
         base.Dispose();
     }
 
-    protected override void SubscribeToEvents() => _wars.OnCompletedCountryBattleKey += LeaveGarrison;
+    protected override void SubscribeToEvents()
+    {
+        _wars.OnCompletedCountryBattleKey += LeaveGarrison;
+        _date.OnDateChanged += LetFollow;
+    }
 
-    protected override void UnsubscribeFromEvents() => _wars.OnCompletedCountryBattleKey -= LeaveGarrison;
+    protected override void UnsubscribeFromEvents()
+    {
+        _wars.OnCompletedCountryBattleKey -= LeaveGarrison;
+        _date.OnDateChanged -= LetFollow;
+    }
+
+    /// <summary>
+    /// Some of them wait, and nobody but their ruler knows whether they will follow. It is settled now, before the player can save. Two attackers at once are enough
+    /// to think about.
+    /// </summary>
+    private void HoldBack(PlannedAttackData attack)
+    {
+        if (attack.Reason == AttackReason.Company)
+            _world.GetCurrentWorldData()!.PlannedAttacks.ForEach(static other => other.Followers = Followers.None);
+
+        if (attack.Reason == AttackReason.Company || !_players.GetMyPlayerData().IsPlayerCountry(attack.TargetKey)
+            || _shop.Look(new DefenceShopItemData(attack.TargetKey, attack.AttackerKey)) is not { State: OfferState.Open } defence)
+            return;
+
+        attack.PriceOfDefence = defence.Price;
+        var all = attack.Share;
+        attack.Share = all / PlannedAttackData.MostWithFollowers;
+        if (_levies.WouldWin(attack.AttackerKey, attack.TargetKey))
+            attack.Followers = _random.Float(0, 1) < ChanceToFollow ? Followers.Coming : Followers.Idle;
+        else
+            attack.Share = all;
+    }
+
+    private void LetFollow(string date)
+    {
+        foreach (var attack in _world.GetCurrentWorldData()!.PlannedAttacks)
+        {
+            if (attack.SecondsLeft > TimeToFollow || !attack.MayGrow)
+                continue;
+
+            // Whoever has filled his barracks with militia has no room left for an answer.
+            var isComing = attack.Followers == Followers.Coming
+                && _shop.Look(new DefenceShopItemData(attack.TargetKey, attack.AttackerKey, AwaitsFollowers: true)) is { State: OfferState.Open };
+            (attack.Share, attack.Followers) = isComing ? (attack.ShareWithFollowers, Followers.Here) : (attack.Share, Followers.None);
+        }
+    }
 
     private void LeaveGarrison(CountriesBattleResultData battle, string loserKey)
     {
@@ -170,8 +236,8 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
         if (_shop.Look(new DefenceShopItemData(attack.TargetKey, attack.AttackerKey)) is not { State: OfferState.Open } defence)
             return;
 
-        attack.PriceOfDefence = defence.Price;
-        var wanted = _random.Float(PriceOfStrike.Least, PriceOfStrike.Most) * defence.Price;
+        attack.PriceOfDefence = Math.Max(attack.PriceOfDefence, defence.Price);
+        var wanted = _random.Float(PriceOfStrike.Least, PriceOfStrike.Most) * attack.PriceOfDefence;
         var (least, most, isRoomEnough) = (0f, MostReadiness, true);
         for (var guess = 0; guess < Guesses; guess++)
         {
@@ -187,7 +253,7 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
 
         // Whoever could just find beds for enough soldiers at home must still find them a minute later. But a war that is cheaper than peace is no choice.
         attack.Readiness = isRoomEnough ? least : Spare * least;
-        if (!isRoomEnough && _bargains.GetPrice(attack.AttackerKey) < defence.Price)
+        if (!isRoomEnough && _bargains.GetPrice(attack.AttackerKey) < attack.PriceOfDefence)
             attack.Readiness = MostReadiness;
     }
 }

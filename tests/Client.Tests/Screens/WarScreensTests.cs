@@ -489,6 +489,30 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_safe_for_now_reads_what_he_needs_if_more_follow_and_is_told_when_they_do()
+    {
+        ThreatenColony();
+        var attack = _services.Get<IAIAttackDelayProvider>().FindPlan(Rwanda)!;
+        Arm(4, Rwanda);
+        (attack.Share, attack.Followers) = (0.5f, Followers.Coming);
+        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Defend\n", StringComparison.Ordinal)));
+        _player.Wait(1);
+        _player.Click("Defend");
+        _player.Wait(0.3);
+        var reserve = Assert.Single(_player.Texts(), text => text.StartsWith("Reserve\n", StringComparison.Ordinal)).Split('\n')[1];
+        Assert.Contains($"If more follow, you need {reserve} at the last moment", _player.Texts());
+        _player.Click("Continue");
+
+        _player.Until(() => _player.Texts().Contains("Rwanda sends more soldiers against Burundi") && _player.Texts().Any(text => text.StartsWith("Defend\n", StringComparison.Ordinal)), atMostSeconds: 150);
+
+        _player.Wait(1);
+        _player.Click("Defend");
+        _player.Wait(0.3);
+        _player.Click("Continue");
+        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Held out, and more came than announced! Rwanda has lost ", StringComparison.Ordinal)), atMostSeconds: 60);
+    }
+
+    [Fact]
     public void The_warning_says_what_is_at_stake_and_a_kind_word_ends_it_where_that_is_enough()
     {
         const string uganda = "uganda_country";

@@ -372,9 +372,9 @@ public sealed class ComputerPlayersTests : IDisposable
     }
 
     [Theory]
-    [InlineData(900, Belgium, 8, 32)]
-    [InlineData(1800, Belgium, 40, 110)]
-    [InlineData(1800, France, 60, 140)]
+    [InlineData(780, Belgium, 15, 80)]
+    [InlineData(1800, Belgium, 40, 150)]
+    [InlineData(1800, France, 60, 200)]
     public void The_first_attacks_are_lessons_the_later_ones_cost_a_minute_of_income_and_great_powers_more(float second, string attackerKey, double least, double most)
     {
         Own(Portugal);
@@ -536,8 +536,8 @@ public sealed class ComputerPlayersTests : IDisposable
         _world.Play(5);
         var threat = Assert.Single(_game.World.PlannedAttacks, attack => attack.IsPlayerWarned);
         Assert.Equal(AttackReason.Greatness, threat.Reason);
-        var price = _world.Get<IWorldCountryShop>().Look(new DefenceShopItemData(threat.TargetKey, threat.AttackerKey)).Price;
-        Assert.InRange(price / _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me), 40, 200);
+        var price = _world.Get<IWorldCountryShop>().Look(new DefenceShopItemData(threat.TargetKey, threat.AttackerKey, AwaitsFollowers: threat.MayGrow)).Price;
+        Assert.InRange(price / _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me), 40, 250);
     }
 
     [Fact]

@@ -71,7 +71,7 @@ public sealed class MarchesTests : IDisposable
         Announce();
 
         Assert.InRange(PriceOfDefence, 10 * Income, 110 * Income);
-        Assert.InRange(_world.Get<IAIAttackDelayProvider>().FindPlan(Morocco)!.Share, 0.0001, 0.9);
+        Assert.InRange(_world.Get<IAIAttackDelayProvider>().FindPlan(Morocco)!.Share, 0.00005, 0.9);
     }
 
     [Fact]
@@ -93,6 +93,31 @@ public sealed class MarchesTests : IDisposable
 
         _world.Play(900);
         Assert.True(PriceOfStrike > 4 * promised);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void More_may_follow_at_the_last_moment_and_beat_whoever_has_hired_no_reserve(bool hasReserve)
+    {
+        Arm(Morocco, 20);
+        Announce();
+        var (attacks, levies, soldiers) = (_world.Get<IAIAttackDelayProvider>(), _world.Services.Get<Levies>(), new DefenceShopItemData(Portugal, Morocco));
+        var attack = attacks.FindPlan(Morocco)!;
+        Assert.True(attack.MayGrow);
+        attack.Followers = Followers.Coming;
+        Assert.True(_world.Get<IWorldCountryShop>().Buy(soldiers with { AwaitsFollowers = hasReserve }));
+        _world.Tick();
+        _world.Play(attack.SecondsLeft - 30);
+        Assert.False(levies.WouldWin(Morocco, Portugal));
+
+        _world.Play(10);
+
+        Assert.Equal(Followers.Here, attack.Followers);
+        Assert.Equal(!hasReserve, levies.WouldWin(Morocco, Portugal));
+        Assert.True(_world.Get<IWorldCountryShop>().Buy(soldiers) || hasReserve);
+        _world.Tick();
+        Assert.False(levies.WouldWin(Morocco, Portugal));
     }
 
     [Fact]

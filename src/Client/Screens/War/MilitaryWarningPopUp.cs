@@ -65,16 +65,25 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
     /// <summary>Who likes the player leaves his countries alone, and allies of his leave each other alone.</summary>
     public bool IsFromFriend(WorldSources world) => world.Get<AttackRules>().KeepsPeace(AttackerData.Key, DefenderData.Key);
 
+    /// <summary>More have followed the attackers than were announced.</summary>
+    public bool HasGrown(WorldSources world) => FindPlan(world) is { Followers: Followers.Here };
+
+    /// <summary>More may still follow.</summary>
+    public bool MayGrow(WorldSources world) => FindPlan(world) is { MayGrow: true };
+
+    private PlannedAttackData? FindPlan(WorldSources world) =>
+        world.Get<IAIAttackDelayProvider>().FindPlan(AttackerData.Key) is { } plan && plan.TargetKey == DefenderData.Key ? plan : null;
+
     /// <summary>Spain prepares to attack France</summary>
     public string Sentence(WorldSources world) =>
-        world.Say(Terms.AttackAhead, CountryFacts.NameInText.Read(world, AttackerData), CountryFacts.NameInText.Read(world, DefenderData));
+        world.Say(HasGrown(world) ? Terms.MoreFollow : Terms.AttackAhead, CountryFacts.NameInText.Read(world, AttackerData), CountryFacts.NameInText.Read(world, DefenderData));
 
     /// <summary>I like you. But I like Cuba more.</summary>
     public string Excuse(WorldSources world) => world.Say(world.Repertoire.Draw(Terms.Excuse, Attack), CountryFacts.NameInText.Read(world, DefenderData));
 
     /// <summary>They have not forgiven you. Empty where nobody knows.</summary>
-    public string Why(WorldSources world) => Reason == AttackReason.Unknown
-        ? ""
+    public string Why(WorldSources world) => HasGrown(world) ? world.Say(world.Repertoire.Draw(Terms.WhyMoreFollow, Attack))
+        : Reason == AttackReason.Unknown ? ""
         : world.Say(world.Repertoire.Draw(Terms.WhyAttack + Reason.ToString().ToLowerInvariant(), Attack), Figures.Whole(world.Me.ColonizedCountriesKeys.Count + 1));
 }
 
@@ -203,7 +212,6 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         _whyText.Text = warning.Why(_world);
         _letterText.Text = Quote(warning) is { Length: > 0 } quote ? $"“{quote}”" : "";
         _timeText.Text = Figures.Countdown(warning.SecondsLeft);
-        _defence.Purchase = _counter.Sell(warning.Defence);
         Forecast();
     }
 
@@ -310,16 +318,17 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             isCalledOff && _world.Get<BoughtPeace>().IsKept(attacker.Key) ? Terms.TimeIsBought : isCalledOff ? Terms.CalledOff : isPeaceComing ? Terms.PeaceComesFirst : !isLost ? Terms.WouldHold : isHome ? Terms.WouldEndGame : _shown.IsForFriend(_world) ? Terms.FriendWouldFall : Terms.WouldFall,
             CountryFacts.NameInText.Read(_world, target));
 
-        // On its own card the player reads how strong all of them are.
+        // On its own card the player reads how strong all of them are. Where there is no room for an answer, nobody follows.
+        var mayGrow = !isCalledOff && !isPeaceComing && _shown.MayGrow(_world) && _recruiter.FindRecruits(_shown.Defence with { AwaitsFollowers = true }) is not null;
         if (!isCalledOff && !isPeaceComing && _attacks.FindPlan(battle.AttackCountryBattleResult.MainCountry.Key) is { Share: < (float)PartToExplain } plan && plan.TargetKey == target.Key)
-            _card.SentenceText.Text += " " + WorldSources.Capitalise(_world.Say(Terms.SendsPart, CountryFacts.NameInText.Read(_world, attacker), Figures.Percent(Math.Max(Math.Round(plan.Share, 2), 0.01))));
+            _card.SentenceText.Text += " " + WorldSources.Capitalise(_world.Say(
+                mayGrow ? Terms.MoreMayFollow : Terms.SendsPart, CountryFacts.NameInText.Read(_world, attacker), Figures.Percent(Math.Max(Math.Round(plan.Share, 2), 0.01)), Figures.Percent(_world.Get<Marches>().ChanceToFollow)));
 
-        var recruits = isLost ? _recruiter.FindRecruits(_shown.Defence) : [];
-        var isWorthIt = ShowDefence(recruits, isLost);
+        ShowLoss(isLost);
+        var isWorthIt = ShowDefence(isLost, mayGrow);
         if (isCalledOff || isPeaceComing)
             _keptText.Text = "";
 
-        ShowLoss(isLost);
         _peace.Show(attacker, target, _shown.SecondsLeft);
 
         // Whoever won't come, or would fail, gets no money for staying at home.
@@ -379,12 +388,25 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     }
 
     /// <returns>Whether the country is worth its soldiers.</returns>
-    private bool ShowDefence(IReadOnlyList<Recruits>? recruits, bool isLost)
+    private bool ShowDefence(bool isLost, bool mayGrow)
     {
+        // Whoever is safe for now can see to it that he stays so.
+        var soldiers = _shown.Defence with { AwaitsFollowers = !isLost && mayGrow };
+        var recruits = isLost || mayGrow ? _recruiter.FindRecruits(soldiers) : [];
+        _defence.Purchase = _counter.Sell(soldiers);
         _defence.Look();
-        _hireButton.Interactable = isLost && _defence.CanBuy;
-        _hireButton.Note = isLost && recruits is not null ? Money.Write(_defence.Offer.Price) : "";
-        _keptText.Colour = isLost ? null : Theme.Good;
+        var isReserve = soldiers.AwaitsFollowers && recruits is { Count: > 0 };
+        _hireButton.Term = isReserve ? Terms.HireReserve : Terms.SendEnough;
+        _hireButton.Interactable = (isLost || isReserve) && _defence.CanBuy;
+        _hireButton.Note = (isLost || isReserve) && recruits is not null ? Money.Write(_defence.Offer.Price) : "";
+        _keptText.Colour = isLost || isReserve ? null : Theme.Good;
+        if (isReserve)
+        {
+            _keptText.Text = _defence.IsTooDear ? DescribeSaving(_defence.Offer.Price) : _world.Say(Terms.ReserveHolds);
+            (_lossText.Colour, _lossText.Text) = (null, _world.Say(Terms.KeepForFollowers, Money.Write(_defence.Offer.Price)));
+            return false;
+        }
+
         if (!isLost || recruits is null)
         {
             _keptText.Text = _world.Say(isLost ? _defence.Offer.Reason : Terms.EnoughThere);

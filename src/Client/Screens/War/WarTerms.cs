@@ -36,6 +36,12 @@ public static partial class Terms
     public const string AttackAhead = "WAR/attack_ahead";
     public const string Excuse = "WAR/excuse";
     public const string WhyAttack = "WAR/why_";
+    public const string WhyMoreFollow = "WAR/more_follow_why";
+    public const string MoreFollow = "WAR/more_follow";
+    public const string MoreMayFollow = "WAR/more_may_follow";
+    public const string HireReserve = "WAR/hire_reserve";
+    public const string ReserveHolds = "WAR/reserve_holds";
+    public const string KeepForFollowers = "WAR/keep_for_followers";
     public const string WouldFall = "WAR/would_fall";
     public const string FriendWouldFall = "WAR/would_fall_friend";
     public const string WouldHold = "WAR/would_hold";
@@ -47,6 +53,7 @@ public static partial class Terms
     public const string FallsIn = "WAR/falls_in";
     public const string FallsForNothing = "WAR/falls_for_nothing";
     public const string HoldsIn = "WAR/holds_in";
+    public const string HoldsForNow = "WAR/holds_for_now";
     public const string FriendInDanger = "WAR/friend_in_danger";
     public const string CalledOff = "WAR/called_off";
     public const string ArmyTurnsBack = "WAR/army_turns_back";
@@ -159,6 +166,8 @@ public static partial class Terms
     public const string NeighbourCalm = "WAR/neighbour_calm";
     public const string Freed = "WAR/freed";
     public const string HeldOut = "WAR/held_out";
+    public const string HeldOutAgainst = "WAR/held_out_against";
+    public const string HeldOutAgainstMore = "WAR/held_out_against_more";
     public const string TheyHaveLeft = "WAR/they_have_left";
     public const string Lost = "WAR/lost";
     public const string UnitsOfPower = "WAR/units_of_power";

@@ -8,7 +8,8 @@ namespace Game.Military.Armies;
 
 /// <summary>As many soldiers, drones and tanks as a country still needs to withstand an attack, or to come before it. It may be that of a friend.</summary>
 /// <param name="StrikesFirst">Whether they shall beat the attacker in his own country. Only the player's home marches out.</param>
-public sealed record DefenceShopItemData(string CountryKey, string AttackerKey, bool StrikesFirst = false) : CountryShopItemData(CountryKey)
+/// <param name="AwaitsFollowers">Whether they shall be enough against all who may come.</param>
+public sealed record DefenceShopItemData(string CountryKey, string AttackerKey, bool StrikesFirst = false, bool AwaitsFollowers = false) : CountryShopItemData(CountryKey)
 {
     public override bool IsSoldAbroad => true;
 }
@@ -75,7 +76,7 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
 
     private CountriesBattleResultData? Forecast(DefenceShopItemData item, PlayerCountryData country, PlayerData attacker) => item.StrikesFirst
         ? _wars.CalculateSimplifiedCountriesBattleResult(country.CurrentOwnerPlayerKey ?? "", item.AttackerKey)
-        : _wars.CalculateSimplifiedCountriesBattleResult(attacker.Key, item.CountryKey);
+        : _wars.CalculateSimplifiedCountriesBattleResult(attacker.Key, item.CountryKey, item.AwaitsFollowers);
 
     private static float PriceOf(List<Recruits> all) => all.Sum(recruits => recruits.Price);
 

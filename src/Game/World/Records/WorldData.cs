@@ -234,6 +234,9 @@ public sealed class WorldData : ISnapshot
 /// <summary>An attack that a computer player has chosen to make.</summary>
 public sealed class PlannedAttackData : ISavedRecord<PlannedAttackData>
 {
+    /// <summary>In times of those who march at first.</summary>
+    public const float MostWithFollowers = 1.5f;
+
     public string AttackerKey { get; set; } = "";
     public string TargetKey { get; set; } = "";
 
@@ -254,6 +257,16 @@ public sealed class PlannedAttackData : ISavedRecord<PlannedAttackData>
     /// <summary>The part of his army that marches. The strongest keep most of it at home.</summary>
     public float Share { get; set; } = 1;
 
+    /// <summary>Those who wait at home.</summary>
+    public Followers Followers { get; set; }
+
+    [JsonIgnore]
+    public float ShareWithFollowers => MostWithFollowers * Share;
+
+    /// <summary>Whether the player has to reckon with them.</summary>
+    [JsonIgnore]
+    public bool MayGrow => Followers is Followers.Idle or Followers.Coming;
+
     /// <summary>What a victory over the attacker's home cost the player when the attack was announced. 0 where nobody has asked, or no money helped.</summary>
     public double PriceOfHome { get; set; }
 
@@ -264,6 +277,15 @@ public sealed class PlannedAttackData : ISavedRecord<PlannedAttackData>
     public double PriceOfDefence { get; set; }
 
     public PlannedAttackData Copy() => (PlannedAttackData)MemberwiseClone();
+}
+
+/// <summary>Whether somebody who attacks the player sends more soldiers a moment before the battle. The player knows that he may, and not that he will.</summary>
+public enum Followers
+{
+    None = 0,
+    Idle = 1,
+    Coming = 2,
+    Here = 3,
 }
 
 /// <summary>What has led a computer player to this country of all countries.</summary>
