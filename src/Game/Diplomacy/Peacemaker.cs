@@ -43,6 +43,9 @@ public sealed class Peacemaker
     /// <summary>While somebody travels, a grudge may end or a bonus begin. His visit counts so many times as much then.</summary>
     private const float MostWarming = 1.6f;
 
+    /// <summary>Points of a relation: peace, and a suitcase full of money. Nobody goes for more by himself, or half the world would be one visit away from an alliance.</summary>
+    private const float FriendlyEnough = 60;
+
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomaticRelationsBenefitsService _benefits = null!;
     private IDiplomacyModifiersService _bonuses = null!;
@@ -190,6 +193,7 @@ public sealed class Peacemaker
             where !BusinessWith(people).Any() && _memory.GrudgeOf(people) <= 0
             let step = FindNextStep(people.BaseCountryKey)
             where step is { } next && (next.IsDangerous || !onlyDangerous)
+                && next.MissingPoints <= FriendlyEnough - _relations.GetRelationValueFromTo(people.Key, Me.Key) + Tolerance
             let most = CountFor(people, MissingToAlly(people) / MostWarming - PointsOfTrade(people)) - 1
             where most > 0
             orderby step.Value.Order
