@@ -503,7 +503,7 @@ public sealed class WarScreensTests : IDisposable
         Assert.Contains($"If more follow, you need {reserve} at the last moment", _player.Texts());
         _player.Click("Continue");
 
-        _player.Until(() => _player.Texts().Contains("Rwanda sends more soldiers against Burundi") && _player.Texts().Any(text => text.StartsWith("Defend\n", StringComparison.Ordinal)), atMostSeconds: 150);
+        _player.Until(() => _player.Texts().Contains("Rwanda sends more against Burundi") && _player.Texts().Any(text => text.StartsWith("Defend\n", StringComparison.Ordinal)), atMostSeconds: 150);
 
         _player.Wait(1);
         _player.Click("Defend");
