@@ -10,7 +10,7 @@ namespace Client.Hud;
 
 /// <summary>
 /// Keeps order among the notices. As long as the mouse is near, each of them stays in its place, whatever comes and goes: a click must meet what the
-/// player has read. When it has left, or is busy elsewhere, gaps close, what asks for something moves up, and where all together would reach the buttons below, those that
+/// player has read. When it has left, or is busy elsewhere, gaps close, and where all together would reach the buttons below, those that
 /// only tell something become one line. Then the explorations fold up, and the missions to the one that the player is about. Then questions become
 /// one line, too, and what still has no room waits.
 /// </summary>
@@ -50,7 +50,7 @@ internal sealed class NoticesRoom : Component
     /// Real seconds for which gaps stay open and all keeps its order while the player might be choosing a notice. They end with his next click elsewhere:
     /// then he looks there, and reads anew before he comes here.
     /// </summary>
-    private const double SecondsToChoose = 6;
+    private const double SecondsToChoose = 30;
 
     private readonly HashSet<SceneObject> _seen = [];
 
@@ -151,11 +151,9 @@ internal sealed class NoticesRoom : Component
     private void Arrange(bool isNear, bool canMove)
     {
         LetGo();
-        (_isToMove, _hasClosedGaps) = (!canMove && IsAskingBelow(), false);
+        _isToMove = _hasClosedGaps = false;
         if (isNear && FindPointedAt() is { } pointedAt && _tops.TryGetValue(pointedAt, out var top))
             _kept[pointedAt] = top;
-        else if (canMove)
-            LetAskingOnesStandFirst();
 
         // Where the mouse has only been left, others may still become smaller. What is below it stays as it is.
         MakeRoom(canFold: FindPointedAt() is not IFoldingNotice, canMove);
@@ -476,56 +474,6 @@ internal sealed class NoticesRoom : Component
 
         if (_seen.Count > Notices.Children.Count)
             _seen.RemoveWhere(static notice => !notice.IsAlive);
-    }
-
-    /// <summary>Among each other they keep their order.</summary>
-    private void LetAskingOnesStandFirst()
-    {
-        var free = -1;
-        for (var i = _folding.Length; i < Notices.Children.Count; i++)
-        {
-            var notice = Notices.Children[i];
-            if (!notice.Active)
-                continue;
-
-            if (!IsOnlyTelling(notice))
-            {
-                if (free >= 0)
-                    notice.ChildIndex = free++;
-            }
-            else if (free < 0)
-                free = i;
-        }
-    }
-
-    /// <summary>Whether it would change anything.</summary>
-    private bool IsAskingBelow()
-    {
-        var isTelling = false;
-        for (var i = _folding.Length; i < Notices.Children.Count; i++)
-        {
-            if (!Notices.Children[i].Active)
-                continue;
-
-            if (IsOnlyTelling(Notices.Children[i]))
-                isTelling = true;
-            else if (isTelling)
-                return true;
-        }
-
-        return false;
-    }
-
-    private static bool IsOnlyTelling(SceneObject notice)
-    {
-        if (notice is not Column)
-            return notice is NoticeCard { AsksForSomething: false };
-
-        foreach (var part in notice.Children)
-            if (part.Active && part is not NoticeCard { AsksForSomething: false })
-                return false;
-
-        return true;
     }
 
     /// <summary>A list of notices is new when its first one comes.</summary>

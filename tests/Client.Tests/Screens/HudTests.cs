@@ -282,7 +282,7 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void What_asks_for_something_stands_first_and_all_else_becomes_one_line_before_anything_waits()
+    public void What_comes_last_stands_last_and_what_only_tells_something_becomes_one_line_before_a_question_does()
     {
         _player.StartWorld();
         _player.Wait(1);
@@ -299,7 +299,7 @@ public sealed class HudTests : IDisposable
         _player.MoveTo(_player.Stage.Size / 2);
         _player.Click(PointerButton.Middle);
         _player.Wait(0.5);
-        Assert.All(talk, card => Assert.True(card.Active && card.ScreenMiddle().Y < question.ScreenMiddle().Y));
+        Assert.All(talk, card => Assert.True(card.Active && card.ScreenMiddle().Y > question.ScreenMiddle().Y));
         Assert.True(talk[0].IsBrief);
         Assert.False(question.IsBrief);
 
@@ -310,7 +310,7 @@ public sealed class HudTests : IDisposable
 
         _player.Wait(5);
         Assert.True(talk[0].IsBrief);
-        _player.Wait(18);
+        _player.Wait(40);
         Assert.True(talk[0] is { IsBrief: false, AboutText.Active: true });
     }
 
@@ -522,7 +522,7 @@ public sealed class HudTests : IDisposable
         }
 
         // Nobody seems to send them again, so the others get the room.
-        _player.Wait(60);
+        _player.Wait(90);
         Assert.True(missions.ScreenMiddle().Y > place.Y);
 
         _player.Click(_player.Find<CountriesExplorationPanel>()!.SwitchButton);
