@@ -9,8 +9,8 @@ using Game.World.Countries;
 namespace Client.Screens.Buildings;
 
 /// <summary>
-/// Buys factories, levels and banks that let the player earn more, in all of his countries or in one. For all of them at once it leaves the great
-/// steps to him: they are what he saves for. In one country it offers the best there is.
+/// Buys factories, levels and banks that let the player earn more, in one country or in all that he has won. In one it offers the best there is. For all at
+/// once it leaves out his home: what that becomes is his own decision.
 /// </summary>
 public sealed class BestIncomeButton : BestBuyButton
 {
@@ -40,7 +40,7 @@ public sealed class BestIncomeButton : BestBuyButton
 
     protected override IEnumerable<Wish> FindWishes() => _country is { } one
         ? _advisor.WishesFor(one)
-        : PlayerFacts.AllCountries.Read(World, World.Me)!.Countries.SelectMany(_advisor.WishesFor).Where(wish => !_advisor.IsGreatStep(wish));
+        : PlayerFacts.AllCountries.Read(World, World.Me)!.Countries.Where(static country => country.IsColony).SelectMany(_advisor.WishesFor);
 
     protected override bool IsWorthShowing(BestBuy best) =>
         IsPicky ? best.IsAffordable && IsRecommended(best)
