@@ -1,7 +1,6 @@
 using System.Numerics;
 using Client.Map;
 using Client.Map.Input;
-using Client.Screens.Influence;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
@@ -301,7 +300,7 @@ public sealed class CountryVisitPanel : GameScreen
         Terms.TemplesWouldWin,
         world.SayPrice(way.Price),
         world.SaySpan(TimeSpan.FromSeconds(way.Seconds)),
-        RevoltPopUp.Chance(world, world.Revolts.Imagine(way.Country.Key, world.Me.Key)));
+        FaithFacts.ChanceOfRevolt(world, way.Country));
 
     /// <summary>Why it is worth more than it earns.</summary>
     private Row ComposeReason(Picture icon, Fact<IGameCountryData, string?> reason, Colour colour) => new()

@@ -299,7 +299,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         _isHiring = isHiring;
         var (name, friendship) = (CountryFacts.NameInText.Read(_world, _defenceCountry), Figures.Whole(_diplomacy.GetPointsFromLiberation()));
         ColonizeButton.Caption = isHiring ? _world.Say(Terms.HireMissing) : _world.Say(Terms.Take, name);
-        ColonizeButton.Note = isHiring ? Describe(_missing!) : _gain;
+        ColonizeButton.Note = isHiring ? Describe(_missing!) : _isWon || _isFoughtFor ? _gain : _world.Say(Terms.ForecastLose);
 
         // Three of them would have no room beside the name of some countries.
         var isHeldByOthers = CountryFacts.IsHeldByOthers.Read(_world, _defenceCountry);

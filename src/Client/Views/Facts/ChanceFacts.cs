@@ -100,7 +100,7 @@ public static class ChanceFacts
     {
         var soldiers = SayWhatWins(world, country.Key, world.SayPrice(price));
         return QuestFacts.FindWay(world, country) is { Road: Road.Faith, Price: > 0 } way
-            ? $"{soldiers} {world.Say(Terms.SoWouldTemples, Money.Write(way.Price), world.SaySpan(TimeSpan.FromSeconds(way.Seconds)))}"
+            ? $"{soldiers} {world.Say(Terms.SoWouldTemples, Money.Write(way.Price), world.SaySpan(TimeSpan.FromSeconds(way.Seconds)), FaithFacts.ChanceOfRevolt(world, country))}"
             : $"{soldiers} {SayHowLong(world, country.Key)}";
     }
 

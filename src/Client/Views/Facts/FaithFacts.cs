@@ -1,3 +1,4 @@
+using Client.Screens.Influence;
 using Foundation.Numbers;
 using Foundation.Values;
 using Game.ComputerPlayers;
@@ -192,6 +193,10 @@ public static class FaithFacts
             .Where(sphere => sphere.CountFollowers > 0)
             .Select(sphere => new Faith(country.Key, sphere.OwnerKey))
             .ToList();
+
+    /// <summary>How likely its people would win for the player now, if enough of them followed him: 33%</summary>
+    internal static string ChanceOfRevolt(WorldSources world, IGameCountryData country) =>
+        RevoltPopUp.Chance(world, world.Revolts.Imagine(country.Key, world.Me.Key));
 
     private static string PerSecond(double people) => people > 0 ? $"+{Figures.Short(people)} / s" : "0 / s";
 
