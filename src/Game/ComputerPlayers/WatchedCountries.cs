@@ -139,7 +139,7 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
             return;
 
         if (GetSecondsToPrepare(countryKey) <= 0)
-            _read[countryKey] = (Now, _wages.GetIncomeOf(_players.GetMyPlayerData()));
+            _read[countryKey] = (Now, _wages.GetWholeIncomeOf(_players.GetMyPlayerData()));
 
         waiting.Add(countryKey, Now);
     }

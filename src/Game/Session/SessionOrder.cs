@@ -197,6 +197,7 @@ public sealed class SessionOrder
                 Tell<AllyWishes>((wishes, seconds) => wishes.Update(seconds), slow);
                 Tell<IWorldTradingsMissionsManager>((missions, seconds) => missions.UpdateMissionsProgress(seconds), slow);
                 Tell<IWorldTradingsMissionsManager>((missions, seconds) => missions.UpdateMissionRefreshStatus(seconds), slow);
+                Tell<Voyages>((voyages, seconds) => voyages.Update(seconds), slow);
             }
 
             Tell<IOfflineRewardService>((reward, _) => reward.UpdateTimer(), slow);

@@ -91,7 +91,7 @@ public sealed class PricesTests : IDisposable
 
         var (few, many, guards) = (Arm(PaperGame.Home, 2000), Arm(PaperGame.Home, 5000), Arm(colony, 5000));
         Assert.True(few > 2 * plain.Home && many > 2 * few);
-        Assert.True(guards / plain.Colony < many / plain.Home / 2);
+        Assert.True(1.5 * guards / plain.Colony < many / plain.Home);
 
         // Else no money in the world would beat a great power.
         Assert.True(Arm(PaperGame.Home, 400_000) < 1.2 * Arm(PaperGame.Home, 100_000));

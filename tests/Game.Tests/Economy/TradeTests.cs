@@ -2,6 +2,7 @@ using Foundation.Numbers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
+using Game.Economy.Prices;
 using Game.Economy.Resources;
 using Game.Economy.Shops;
 using Game.Economy.Trading;
@@ -62,6 +63,7 @@ public sealed class TradeTests : IDisposable
 
         _me.Balance = 0;
         var voyages = _world.Get<Voyages>();
+        voyages.Update(1);
         Assert.Equal(promised, mission.ProgressDurationTimeData.TargetTime * voyages.Income, 0.01);
         Assert.Equal(60, voyages.GetSecondsToSave(60 * (_world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me) + voyages.Income)), 0.01);
         var before = CountOf(reward.Key);
@@ -86,9 +88,23 @@ public sealed class TradeTests : IDisposable
 
         FillStores(10);
         Assert.True(_trade.StartMission(mission));
+        voyages.Update(1);
         Assert.Equal(voyages.Income, voyages.GetGainOfNextLevel(UpgradeKeys.CountShips), 0.01);
         Assert.Equal(0.05 * voyages.Income, voyages.GetGain(0.05 * voyages.UsualPay), 0.01);
         Assert.True(voyages.GetGainOfNextLevel(UpgradeKeys.ShipsCapacity) > 0);
+    }
+
+    [Fact]
+    public void Soldiers_know_for_some_minutes_what_fleets_have_brought()
+    {
+        var (voyages, wages) = (_world.Get<Voyages>(), _world.Get<Wages>());
+        _me.Trading!.Income = 1000;
+        var price = wages.OfFirstSoldiers(PaperGame.Home);
+        voyages.Update(60);
+        Assert.InRange(wages.OfFirstSoldiers(PaperGame.Home), 0.75 * price, 0.95 * price);
+
+        voyages.Update(3600);
+        Assert.Equal(1, wages.OfFirstSoldiers(PaperGame.Home));
     }
 
     [Fact]

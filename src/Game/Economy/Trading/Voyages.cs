@@ -8,11 +8,14 @@ using Game.World.Records;
 namespace Game.Economy.Trading;
 
 /// <summary>
-/// What the player's fleets and researchers earn beside his countries. It is no part of his income: prices and gifts go by that, and nobody should get
-/// cheaper soldiers by keeping his ships at home.
+/// What the player's fleets and researchers earn beside his countries. It is no part of his income, as gifts go by that, but soldiers know of it, and remember
+/// it for a while: nobody gets cheaper ones by keeping his ships at home.
 /// </summary>
 public sealed class Voyages
 {
+    /// <summary>A round trip or two: so nothing changes with each ship that comes home.</summary>
+    private const double SecondsToForget = 300;
+
     private IWorldPlayersManager _players = null!;
     private IGameplayEconomyManager _economy = null!;
     private IWorldTradingsMissionsManager _trade = null!;
@@ -27,8 +30,11 @@ public sealed class Voyages
         MissionPay pays) =>
         (_players, _economy, _trade, _explorations, _pays) = (players, economy, trade, explorations, pays);
 
-    /// <summary>Money per second of all who are under way, as if it came bit by bit.</summary>
-    public double Income
+    /// <summary>Money per second, as if it came bit by bit: an average of the last minutes.</summary>
+    public double Income => _players.GetMyPlayerData().Trading?.Income ?? 0;
+
+    /// <summary>The same of all who are under way now.</summary>
+    private double IncomeNow
     {
         get
         {
@@ -62,6 +68,13 @@ public sealed class Voyages
                 : missions.Count > 0 && _trade.GetCompletedMissions().Count > 0 ? missions.Average(IncomeOf)
                 : 0;
         }
+    }
+
+    /// <param name="seconds">Game time since the last call.</param>
+    public void Update(float seconds)
+    {
+        if (_players.GetMyPlayerData().Trading is { } trading)
+            trading.Income = trading.Income == 0 ? IncomeNow : double.Lerp(IncomeNow, trading.Income, Math.Exp(-seconds / SecondsToForget));
     }
 
     /// <summary>What it brings per second that each fleet comes home with more money, as long as all of them sail.</summary>

@@ -21,6 +21,9 @@ public sealed class PlayerTradingData : IUpgradedRecord, ISavedRecord<PlayerTrad
     /// <summary>Whether they leave again by themselves. Null until he says it: then it's up to his managers.</summary>
     public bool? GoOnByThemselves { get; set; }
 
+    /// <summary>Money per second that voyages have brought in the last minutes, with business abroad.</summary>
+    public double Income { get; set; }
+
     public PlayerUpgradeData? CountShipsUpgrade { get; set; }
     public PlayerUpgradeData? ShipsCapacityUpgrade { get; set; }
 
@@ -36,6 +39,7 @@ public sealed class PlayerTradingData : IUpgradedRecord, ISavedRecord<PlayerTrad
         SeeksFriends = SeeksFriends,
         SeeksGoods = SeeksGoods,
         GoOnByThemselves = GoOnByThemselves,
+        Income = Income,
         CountShipsUpgrade = CountShipsUpgrade?.Copy(),
         ShipsCapacityUpgrade = ShipsCapacityUpgrade?.Copy(),
     };
