@@ -36,14 +36,14 @@ public static class StorySets
         new("great_builders_chapter", "crane", 2004, "The Great Builders", "Nobody can sleep for the cranes, and nobody minds.")
         {
             Benefit = ("Concrete Season", "brick-pile"),
-            Text = "At home, factories and their levels cost a third less. But soldiers cost a third more: everybody works on a building site.",
-            Note = "Factories at home −33%, dear soldiers",
+            Text = "At home, factories and their levels cost a third less. But trade pays a quarter less: all ships carry bricks.",
+            Note = "Factories at home −33%, trade −25%",
             Advice = "Put your money into factories. Next year they cost more again.",
             Modifiers =
             [
                 Modifier.Multiply(-0.33, TagSets.BuildingBuyPrice),
                 Modifier.Multiply(-0.33, TagSets.BuildingUpgradePrice),
-                Modifier.Multiply(0.33, TagSets.ArmyBuyPrice),
+                Modifier.Multiply(-0.25, TagSets.TradeReward),
 
                 // Who owns thirty countries would gain thirty times as much from it.
                 Modifier.Multiply(0.33, TagSets.BuildingBuyPrice, Tags.Colonized),
