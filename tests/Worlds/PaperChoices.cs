@@ -302,7 +302,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
             }
     }
 
-    private double GainOfWar(PlayerCountryData country) => GainOf(country) - LossOfTrust(world, country.Key);
+    private double GainOfWar(PlayerCountryData country) => GainOf(country) + _earnings.OfVictory(country.Key) - _earnings.OfConquest(country.Key) - LossOfTrust(world, country.Key);
 
     /// <summary>What his other friends no longer pay him each second when he attacks one of them.</summary>
     public static double LossOfTrust(PlayedWorld world, string countryKey) =>

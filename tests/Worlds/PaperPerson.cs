@@ -292,7 +292,7 @@ public sealed class PaperPerson
                where !_me.IsPlayerCountry(key)
                let price = bargains.GetPrice(key)
                where double.IsFinite(price)
-               let gain = earnings.OfConquest(key) + _wishes.For(key, _me) - PaperChoices.LossOfTrust(_world, key)
+               let gain = earnings.OfVictory(key) + _wishes.For(key, _me) - PaperChoices.LossOfTrust(_world, key)
                where gain > 0
                select new War(key, price, gain),
         ];

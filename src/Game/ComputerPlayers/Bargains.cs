@@ -173,7 +173,7 @@ public sealed class Bargains
     {
         if (GetPriceNow(countryKey) is var price && price > PurseIn(secondsToSave ?? (_greatPowers.IsFeared(countryKey) ? SecondsToSaveForGreat : SecondsToSave))
             || _wars.CalculateSimplifiedCountriesBattleResult(Me.Key, countryKey) is not { } battle
-            || _earnings.OfConquest(countryKey) is not (> 0 and var gain))
+            || _earnings.OfVictory(countryKey) is not (> 0 and var gain))
             return double.PositiveInfinity;
 
         return (price + battle.AttackCountryBattleResult.ArmiesBattlesResults.Sum(PriceOfFallen)) / gain;

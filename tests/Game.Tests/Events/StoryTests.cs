@@ -121,9 +121,13 @@ public sealed class StoryTests : IDisposable
 
         GoTo(empires.EndTime);
         _world = _world.LoadAgain();
+        var (before, promised) = (Income(), _world.Get<Earnings>().OfVictory("france_country"));
         Countries.ColonizeCountry(Me, "france_country");
         _world.Tick();
         Assert.Equal(Me, Countries.GetCountryOwner("portugal_country"));
+        Assert.Equal(promised, Income() - before, 0.02 * promised);
+
+        double Income() => _world.Get<IGameplayEconomyManager>().GetPlayerIncome(Me);
     }
 
     [Fact]

@@ -8,6 +8,7 @@ using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Time;
 using Foundation.Values;
+using Game.ComputerPlayers;
 using Game.Economy.Shops;
 using Game.Economy.Trading;
 using Game.Military.Armies;
@@ -49,7 +50,7 @@ public sealed class GreatStepsView : Column
     private static readonly Fact<WayToWin, string?> Way = new(
         "GreatCountryWay",
         (world, way) => SayHow(world, way)
-            + $"{Text.Dot}{Figures.Signed(100 * world.Earnings.OfConquest(way.Country.Key) / world.Economy.GetPlayerIncome(world.Me), decimals: 1)}%");
+            + $"{Text.Dot}{Figures.Signed(100 * GainOf(world, way) / world.Economy.GetPlayerIncome(world.Me), decimals: 1)}%");
 
     private readonly PlayerView _me = new();
     private readonly Box _box;
@@ -110,6 +111,9 @@ public sealed class GreatStepsView : Column
         }
     }
 
+    private static double GainOf(WorldSources world, WayToWin way) =>
+        way.Road == Road.Faith ? world.Earnings.OfConquest(way.Country.Key) : world.Earnings.OfVictory(way.Country.Key);
+
     private static string SayHow(WorldSources world, WayToWin way) =>
         way.Price > 0 ? world.Say(way.Road == Road.Faith ? Terms.CountryByFaith : Terms.CountryByArmy, Money.Write(way.Price))
         : way.Road != Road.Faith ? world.Say(Terms.YouWouldWinNow)
@@ -145,12 +149,12 @@ public sealed class GreatStepsView : Column
             .Select(_world.Countries.GetCountryGameData)
             .OfType<IGameCountryData>()
             .Where(country => !CountryFacts.IsMine.Read(_world, country) && !QuestFacts.IsSpared(_world, country))
-            .Select(country => (Country: country, Gain: gains.OfConquest(country.Key)))
+            .Select(country => (Country: country, Gain: gains.OfVictory(country.Key)))
             .ToList();
 
         var great = await Weigh(strangers.OrderByDescending(one => one.Gain)).FirstOrDefaultAsync();
         var ways = await Weigh(strangers.OrderByDescending(one => one.Gain / Math.Max(CountryFacts.ArmyPower.Read(_world, one.Country) ?? 0, 1))).ToListAsync();
-        var bargain = ways.MinBy(way => way.Price / gains.OfConquest(way.Country.Key));
+        var bargain = ways.MinBy(way => way.Price / GainOf(_world, way));
         return [.. new[] { bargain, great }.OfType<WayToWin>().DistinctBy(way => way.Country.Key)];
 
         async IAsyncEnumerable<WayToWin> Weigh(IEnumerable<(IGameCountryData Country, double Gain)> countries)
@@ -158,7 +162,10 @@ public sealed class GreatStepsView : Column
             foreach (var (country, _) in countries.Take(CountriesToWeigh).ToList())
             {
                 await Frames.Next(WhileEnabled);
-                var way = QuestFacts.FindWay(_world, country) ?? (QuestFacts.WouldWin(_world, country) ? new WayToWin(country, Road.War, 0) : null);
+
+                // Only a war wins a whole empire.
+                var way = _world.Countries.GetColoniesTakenWith(country.Key).Count > 0 ? new WayToWin(country, Road.War, _world.Get<Bargains>().GetPriceNow(country.Key))
+                    : QuestFacts.FindWay(_world, country) ?? (QuestFacts.WouldWin(_world, country) ? new WayToWin(country, Road.War, 0) : null);
                 if (way?.Price <= _world.Purse + SecondsToSave * me.Income)
                     yield return way;
             }

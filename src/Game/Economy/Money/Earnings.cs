@@ -103,14 +103,12 @@ public sealed class Earnings
         if (_lost.Find(countryKey) is { } lost)
             return lost.Income;
 
-        var me = _players.GetMyPlayerData();
-        var earned = _modificators.GetModifiedIncomePerSecondWithSkillModificators(
-            me.Key, countryKey, _countries.GetColonizedCountryIncome(countryKey).BaseCountryIncome, isColony: true);
-
-        // Its share counts for all that the player earns, and from then on that is more.
-        var share = _countries.GetCountryData(countryKey) is { } country ? _shares.GetShareOfPeople(me, country) : 0;
-        return GetTotalGain(me.Key, earned) + (share + GetBonusOfMissions([countryKey], _shares.GetShareOfAll(me) + share)) * (_economy.GetIncomeBeforeBonuses(me) + earned);
+        return OfConquests([countryKey]);
     }
+
+    /// <summary>The same if he took it by war: the home of an empire brings its colonies, too.</summary>
+    public double OfVictory(string countryKey) =>
+        _countries.GetColoniesTakenWith(countryKey) is { Count: > 0 } colonies ? OfConquests([countryKey, .. colonies]) : OfConquest(countryKey);
 
     /// <summary>What the player at this computer would get more, beyond that, once all factories stand there.</summary>
     public double OfBuildingUp(IGameCountryData country) => _players.GetMyPlayerData() is var me
@@ -184,6 +182,19 @@ public sealed class Earnings
         var earned = GetEarned(owner, colony);
         var gain = GetLasting(owner.Key, earned) - nothing;
         return gain - share * earned + _shares.GetShare(owner, _countries.GetCountryData(colony)!) * _economy.GetIncomeBeforeBonuses(owner);
+    }
+
+    private double OfConquests(IReadOnlyList<string> countries)
+    {
+        var (me, earned, share) = (_players.GetMyPlayerData(), 0f, 0f);
+        foreach (var key in countries)
+        {
+            earned += _modificators.GetModifiedIncomePerSecondWithSkillModificators(me.Key, key, _countries.GetColonizedCountryIncome(key).BaseCountryIncome, isColony: true);
+            share += _countries.GetCountryData(key) is { } country ? _shares.GetShareOfPeople(me, country) : 0;
+        }
+
+        // Their shares count for all that the player earns, and from then on that is more.
+        return GetTotalGain(me.Key, earned) + (share + GetBonusOfMissions(countries, _shares.GetShareOfAll(me) + share)) * (_economy.GetIncomeBeforeBonuses(me) + earned);
     }
 
     /// <summary>Of those that come or go with the countries.</summary>
