@@ -31,6 +31,9 @@ public sealed class PaperEvening
     /// <summary>Of his money. Whoever has so much that lies idle doesn't ask when a step is paid back that he feels: he takes it.</summary>
     private const double SmallPart = 0.2;
 
+    /// <summary>Seconds of his income. Whoever has more takes what the gold buttons of the game offer him, and they look farther ahead than he does.</summary>
+    private const double IdlePurse = 120;
+
     /// <summary>Of his income.</summary>
     private const double Felt = 0.02;
 
@@ -163,7 +166,7 @@ public sealed class PaperEvening
                 Defend(attack, income, isCareful);
 
             var wishes = choices.Find(second);
-            var patience = Math.Max(900, Math.Max(second / 2, second - 1800));
+            var patience = _me.Balance < IdlePurse * income ? Math.Max(900, Math.Max(second / 2, second - 1800)) : world.Get<Bargains>().LongestPayback;
             var worthwhile = wishes.Where(choice => (choice.Kind == "conquest" ? PaperPerson.Thrill : 1) * choice.PaysBackIn < patience || (choice.Gain >= Felt * income && choice.Price < SmallPart * _me.Balance)).ToList();
             if (second % DiaryPause == 0)
             {
@@ -306,7 +309,7 @@ public sealed class PaperEvening
     private List<(string Key, double Price, double Gain)> LookAtCountries() =>
     [
         .. _me.ExploringCountries!.ExploredCountries.Where(key => !_me.IsPlayerCountry(key))
-            .Select(key => (Key: key, Price: _world.Get<Bargains>().GetPrice(key), Gain: _world.Get<Earnings>().OfConquest(key)))
+            .Select(key => (Key: key, Price: _world.Get<Bargains>().GetPrice(key), Gain: _world.Get<Earnings>().OfVictory(key)))
             .OrderBy(country => country.Price / country.Gain),
     ];
 
