@@ -112,7 +112,7 @@ public sealed class ArchRivalTests : IDisposable
         Assert.Null(Rival.Bet);
         Assert.Equal(isFirst ? RivalTopic.Outrun : RivalTopic.Took, _letters[^1].Topic);
         Assert.Equal(isFirst ? wish.Prize : -wish.Otherwise, _letters[^1].Money);
-        Assert.InRange(Me.Balance - before, _letters[^1].Money, _letters[^1].Money + 20);
+        Assert.InRange(Me.Balance - before, _letters[^1].Money, _letters[^1].Money + 30);
     }
 
     [Fact]

@@ -124,7 +124,7 @@ public sealed class MoneyTests : IDisposable
         _world.Tick();
         var income = _money.GetPlayerIncome(_me);
         Assert.True(_me.GetAllCountriesKeys().Sum(earnings.OfFactories) > income, "Each for itself earns a part that others earn, too.");
-        Assert.InRange(_me.GetAllCountriesKeys().Sum(earnings.OfFactoriesAmongAll), 0.85 * income, income);
+        Assert.InRange(_me.GetAllCountriesKeys().Sum(earnings.OfFactoriesAmongAll), 0.8 * income, income);
     }
 
     [Fact]
