@@ -148,11 +148,36 @@ public sealed class Peacemaker
     /// <summary>Explorers who are at home, and those who left by themselves and would come back.</summary>
     public int CountReady => Math.Max(_missions.GetFreeExplorersCount(), 0) + OnTheirOwn().Sum(CountOn);
 
+    /// <summary>Those of them who could go to a country. Who is there already can't come back from it, too.</summary>
+    public int CountReadyFor(params IReadOnlyList<string> countryKeys) =>
+        Math.Max(_missions.GetFreeExplorersCount(), 0) + OnTheirOwn().Where(mission => !countryKeys.Contains(mission.TargetCountryKey)).Sum(CountOn);
+
     /// <summary>All who could become allies by the next visit, first whoever needs the fewest explorers for it.</summary>
     public List<WayToAlly> FindNextAllies()
     {
-        var ready = CountReady;
-        return [.. FindFutureAllies().Select(future => new WayToAlly(future.People.BaseCountryKey, future.Explorers, future.Explorers <= ready))];
+        var (ready, there) = (CountReady, OnTheirOwn().ToLookup(mission => mission.TargetCountryKey, CountOn));
+        return
+        [
+            .. from future in FindFutureAllies()
+               let home = future.People.BaseCountryKey
+               select new WayToAlly(home, future.Explorers, future.Explorers <= ready - there[home].Sum()),
+        ];
+    }
+
+    /// <summary>As many of them as can be won at once.</summary>
+    public List<WayToAlly> FindAlliesAtOnce()
+    {
+        var (ways, explorers) = (new List<WayToAlly>(), 0);
+        foreach (var way in FindNextAllies().Where(way => way.IsEnough))
+        {
+            if (explorers + way.Explorers > CountReadyFor([.. ways.Select(other => other.CountryKey), way.CountryKey]))
+                break;
+
+            ways.Add(way);
+            explorers += way.Explorers;
+        }
+
+        return ways;
     }
 
     /// <summary>Those who will be allies as soon as the explorers who are there come home.</summary>
@@ -171,10 +196,11 @@ public sealed class Peacemaker
         _missions.GetActiveMissions().OfType<BusinessMission>().Where(mission => mission.TargetCountryKey == countryKey).Max(mission => (double?)SecondsLeft(mission));
 
     /// <summary>Sends them. Where too few are at home, some come back from where they went by themselves.</summary>
-    public void Visit(WayToAlly way)
+    public void Visit(params IReadOnlyList<WayToAlly> ways)
     {
-        CallBack(OnTheirOwn(), way.Explorers);
-        _business.StartBusinessMission(way.CountryKey, way.Explorers);
+        CallBack(OnTheirOwn().Where(mission => !ways.Any(way => way.CountryKey == mission.TargetCountryKey)), ways.Sum(way => way.Explorers));
+        foreach (var way in ways)
+            _business.StartBusinessMission(way.CountryKey, way.Explorers);
     }
 
     /// <summary>

@@ -221,6 +221,23 @@ public sealed class PeaceTests : IDisposable
     }
 
     [Fact]
+    public void As_many_allies_are_won_at_once_as_there_are_explorers_for()
+    {
+        Hire(3);
+        foreach (var country in new[] { "germany", "italy", "portugal" })
+        {
+            _world.Get<IWorldCountriesManager>().ExploreCountry(_me.Key, country + "_country");
+            _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(country + "_country_ai_player", _me.Key, 75, isBothWays: true);
+        }
+
+        var ways = Peace.FindAlliesAtOnce();
+        Assert.Equal(2, ways.Count);
+        Peace.Visit(ways);
+        Assert.Equal(ways.Select(way => way.CountryKey), Peace.FindComingAllies());
+        Assert.Empty(Peace.FindAlliesAtOnce());
+    }
+
+    [Fact]
     public void Nobody_is_called_back_whom_the_player_has_sent_himself()
     {
         Hire(4);

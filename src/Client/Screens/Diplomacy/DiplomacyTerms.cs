@@ -64,6 +64,7 @@ public static partial class Terms
     // Who could be the next ally
     public const string NextAllies = "ALLIES/next";
     public const string SendToAlly = "ALLIES/send";
+    public const string WinAlliesAtOnce = "ALLIES/win_at_once";
     public const string SendSomeToAlly = "ALLIES/send_some";
     public const string SendMoreToAlly = "ALLIES/send_more";
     public const string AllyIsComing = "ALLIES/is_coming";

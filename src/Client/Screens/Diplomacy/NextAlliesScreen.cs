@@ -37,12 +37,12 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
     private static readonly Fact<WayToAlly, string?> Journey = new(
         "NextAllyJourney",
         (world, way) => IsComing(way) ? world.Say(Terms.AllyIsComing)
-            : world.Get<Peacemaker>().CountReady == 0 ? world.Say(Terms.NoExplorer)
-            : !way.IsEnough ? world.Say(Terms.SendSomeToAlly, Figures.Whole(world.Get<Peacemaker>().CountReady), Figures.Whole(way.Explorers))
+            : world.Get<Peacemaker>().CountReadyFor(way.CountryKey) is var ready && ready == 0 ? world.Say(Terms.NoExplorer)
+            : !way.IsEnough ? world.Say(Terms.SendSomeToAlly, Figures.Whole(ready), Figures.Whole(way.Explorers))
             : world.Say(world.Get<Peacemaker>().SecondsOfBusiness(way.CountryKey) is null ? Terms.SendToAlly : Terms.SendMoreToAlly, Figures.Whole(way.Explorers)),
         Changes);
 
-    private static readonly Fact<WayToAlly, bool> IsToSend = new("NextAllyIsToSend", (world, way) => !IsComing(way) && world.Get<Peacemaker>().CountReady > 0, Changes);
+    private static readonly Fact<WayToAlly, bool> IsToSend = new("NextAllyIsToSend", (world, way) => !IsComing(way) && world.Get<Peacemaker>().CountReadyFor(way.CountryKey) > 0, Changes);
 
     private static readonly Fact<WayToAlly, string?> Duration = new(
         "NextAllyDuration",
@@ -62,6 +62,10 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
             return peace.FindComingAllies() is { Count: > 0 } coming ? free + Text.Dot + world.Say(Terms.AlliesSoon, Sum(world, coming)) : free;
         },
         Changes);
+
+    /// <summary>All whom the explorers could win together, where that is more than one.</summary>
+    private static readonly Fact<PlayerData, IReadOnlyList<WayToAlly>?> AtOnce = new(
+        "NextAlliesAtOnce", (world, _) => world.Get<Peacemaker>().FindAlliesAtOnce() is { Count: > 1 } ways ? ways : null, Changes);
 
     private readonly PlayerView _me = new();
 
@@ -86,10 +90,32 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
     {
         var rows = _me.ShowEach(new Fact<PlayerData, IReadOnlyList<WayToAlly>?>("NextAllies", (world, _) => FindWays(world), Changes), ComposeRow);
         (rows.RowHeight, rows.Grow, rows.Height) = (RowHeight, 1, 0);
-        var sheet = new Sheet { Title = Terms.NextAllies, Icon = CountrySigns.Friendship, Body = new Column { Components = [new BestOffer()], Children = [rows] } };
+        var sheet = new Sheet { Title = Terms.NextAllies, Icon = CountrySigns.Friendship, Body = new Column { Gap = 14, Components = [new BestOffer()], Children = [ComposeAtOnce(), rows] } };
         _me.Show(Free, sheet.AboutText);
         sheet.Add(_me);
         return sheet;
+    }
+
+    /// <summary>Late in a game, a hundred countries are one visit away.</summary>
+    private Button ComposeAtOnce()
+    {
+        var (send, time) = (new Button { Look = ButtonLook.Second }, new TimeToRead());
+        send.Add(time);
+        _me.Follow(AtOnce, ways =>
+        {
+            var caption = ways is null ? "" : _world.Say(Terms.WinAlliesAtOnce, Figures.Whole(ways.Count), Figures.Whole(ways.Sum(way => way.Explorers)));
+            if (send.Caption != caption)
+                time.Begin();
+
+            (send.Active, send.Caption) = (ways is not null, caption);
+        });
+        send.OnClick += () =>
+        {
+            var peace = _world.Get<Peacemaker>();
+            peace.Visit(peace.FindAlliesAtOnce());
+            CloseWhenDone(peace);
+        };
+        return send;
     }
 
     private Column ComposeRow(FactsView<WayToAlly> way)
@@ -178,7 +204,12 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
     private void Visit(WayToAlly way)
     {
         var peace = _world.Get<Peacemaker>();
-        peace.Visit(way with { Explorers = Math.Min(way.Explorers, peace.CountReady) });
+        peace.Visit(way with { Explorers = Math.Min(way.Explorers, peace.CountReadyFor(way.CountryKey)) });
+        CloseWhenDone(peace);
+    }
+
+    private void CloseWhenDone(Peacemaker peace)
+    {
         if (peace.CountReady == 0 || (_world.Explorers.GoOnByThemselves && !peace.FindNextAllies().Exists(next => next.IsEnough)))
             Close();
     }
