@@ -22,11 +22,11 @@ public sealed class AttackRules
     private const double MostToPayBack = 600;
 
     /// <summary>The same in seconds of the player's income: the first attacks are lessons.</summary>
-    private static readonly (double Least, double Most) LeastForDefence = (20, 60);
-    private static readonly (double Least, double Most) MostForDefence = (45, 140);
+    private static readonly (double Least, double Most) LeastForDefence = (32, 70);
+    private static readonly (double Least, double Most) MostForDefence = (65, 150);
 
     /// <summary>From the end of the first half hour on, one that costs him less is no danger, but a chore.</summary>
-    private static readonly (double Least, double Most) LeastInEarnest = (30, 85);
+    private static readonly (double Least, double Most) LeastInEarnest = (34, 85);
     private static readonly (double Least, double Most) MostInEarnest = (65, 160);
 
     /// <summary>Then a country has to earn for longer what it takes to keep it. For a poor one, that is too long.</summary>
@@ -53,7 +53,7 @@ public sealed class AttackRules
     /// Of what it takes at least to withstand an attack. To win a country back costs less than another one, since its people still like the player, but
     /// more than to have held it: else the best answer to each danger would be to let go.
     /// </summary>
-    private const double ShareToReturn = 1.5;
+    private const double ShareToReturn = 1;
 
     /// <summary>The part of the player's income that he misses all evening, but can live without.</summary>
     private static readonly (double Least, double Most) PartToMiss = (0.05, 0.15);

@@ -79,8 +79,8 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Whoever holds a large part of the world pays more for his peace: there, his soldiers cost as much.</summary>
     private const double SecondsOfEmpire = 150;
 
-    /// <summary>What he wants for staying at home, in parts of what it costs to hold out against him.</summary>
-    private const double PartOfDefence = 0.8;
+    /// <summary>What he wants for staying at home, in parts of what it costs to hold out against all his soldiers. Not all of them come at first.</summary>
+    private const double PartOfDefence = 0.6;
 
     /// <summary>What a bet brings, in parts of what the war for the country costs, and in seconds of the player's income. Who loses it pays half of that.</summary>
     private const double Prizes = 1.5;
