@@ -39,14 +39,16 @@ public sealed class Hints : Component
         "knows_decrees", new("icons/diploma"), Terms.HintDecrees, Terms.HintDecreesAbout, null,
         static world => world.Get<ITicketsService>().HasTickets(1) && world.Explorers.GetActiveMissions().Count > 0);
 
+    private static readonly Hint Trade = new(
+        "knows_trade", new("icons/cargo-ship"), Terms.HintTrade, Terms.HintTradeAbout, typeof(CountryTransportationScreen),
+        static world => !world.Get<ITutorialService>().IsNeedToShowTutorial(TutorialType.Trade) && PlayerFacts.IdleFleets.Read(world, world.Me) is not null,
+        static (screens, home) => screens.ShowCountryTab(home, CountryTab.Trade));
+
     /// <summary>What can't wait comes first.</summary>
     private static readonly Hint[] All =
     [
         new("knows_wages", new("icons/battle-tank"), Terms.HintSoldiers, Terms.HintSoldiersAbout, null, IsPeaceShort, static (screens, home) => screens.ShowCountryTab(home, CountryTab.Army)),
-        new(
-            "knows_trade", new("icons/cargo-ship"), Terms.HintTrade, Terms.HintTradeAbout, typeof(CountryTransportationScreen),
-            static world => !world.Get<ITutorialService>().IsNeedToShowTutorial(TutorialType.Trade) && PlayerFacts.IdleFleets.Read(world, world.Me) is not null,
-            static (screens, home) => screens.ShowCountryTab(home, CountryTab.Trade)),
+        Trade,
         new(
             "knows_science", new("icons/microscope"), Terms.HintScience, Terms.HintScienceAbout, typeof(CountryScienceScreen),
             static world => PlayerFacts.OpenSkills.Read(world, world.Me) is not null,
@@ -76,6 +78,7 @@ public sealed class Hints : Component
     private Clock _clock = null!;
     private double _nextAt;
     private bool _isTelling;
+    private long _lessonsEnded = -1;
 
     /// <summary>Under which the game remembers on this computer who knows what.</summary>
     public static IEnumerable<string> Keys => All.Select(static hint => hint.Key);
@@ -96,6 +99,7 @@ public sealed class Hints : Component
         _nextAt = _clock.RealTime + SecondsToHimself;
         _screens.OnOpenedScreen += NoteScreen;
         _tickets.OnTicketsSpent += NoteDecree;
+        _tutorial.OnTutorialCompleted += NoteLesson;
         Owner.Add(new Every(SecondsBetweenLooks, Look) { LetsOthersComeFirst = true });
     }
 
@@ -103,6 +107,7 @@ public sealed class Hints : Component
     {
         _screens.OnOpenedScreen -= NoteScreen;
         _tickets.OnTicketsSpent -= NoteDecree;
+        _tutorial.OnTutorialCompleted -= NoteLesson;
     }
 
     /// <summary>Soldiers still cost little, and will be needed soon.</summary>
@@ -158,6 +163,15 @@ public sealed class Hints : Component
     private void Note(Hint hint) => _preferences.SetInt(hint.Key, 1);
 
     private void NoteDecree(int count) => Note(Decrees);
+
+    /// <summary>Also for whoever has said no to it. But whoever wants no lessons at all ends them in one frame, and has said nothing about trade.</summary>
+    private void NoteLesson(object? sender, TutorialType type)
+    {
+        if (type == TutorialType.Basic)
+            _lessonsEnded = _clock.Frame;
+        else if (type == TutorialType.Trade && _clock.Frame != _lessonsEnded)
+            Note(Trade);
+    }
 
     /// <summary>Whoever has looked around there by himself needs no hint. In a lesson he was led.</summary>
     private void NoteScreen(object? sender, IScreen screen)
