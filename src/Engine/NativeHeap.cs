@@ -27,7 +27,9 @@ public static partial class NativeHeap
 
         // Bytes from which on a picture lies apart from all else, and so goes back as soon as it is gone.
         SetOption(LeastApart, 1_000_000);
-        SetOption(MostFreeAtEnd, 4_000_000);
+
+        // What fades or shines through is painted beside the window, in every frame. Its memory goes back when the player rests.
+        SetOption(MostFreeAtEnd, 32_000_000);
     }
 
     /// <summary>

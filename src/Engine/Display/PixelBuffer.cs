@@ -26,13 +26,12 @@ public sealed unsafe class PixelBuffer(int count) : IDisposable
 
     private static uint* Take(nuint bytes)
     {
-        // Half a page is worth a whole one.
-        if (bytes < LargePage / 2)
-            return (uint*)NativeMemory.AlignedAlloc(bytes, sizeof(uint));
+        // Half a page is worth a whole one, and the rest lies in small ones.
+        var large = (bytes + LargePage / 2) / LargePage * LargePage;
+        var first = (uint*)NativeMemory.AlignedAlloc(nuint.Max(bytes, large), large > 0 ? LargePage : sizeof(uint));
+        if (large > 0)
+            NativeHeap.UseLargePages((nint)first, large);
 
-        var whole = (bytes + LargePage - 1) / LargePage * LargePage;
-        var first = (uint*)NativeMemory.AlignedAlloc(whole, LargePage);
-        NativeHeap.UseLargePages((nint)first, whole);
         return first;
     }
 

@@ -7,6 +7,9 @@ namespace Engine.Display;
 /// <summary>The pixels that frames are drawn on. What was drawn stays, so a frame draws only what changed.</summary>
 public abstract class Surface : IDisposable
 {
+    /// <summary>Those of most windows. To be given new memory for them would be felt more than to keep it.</summary>
+    private const int FewPixels = 4_000_000;
+
     /// <summary>
     /// The memory of the last picture that was kept. Each sheet that comes or goes keeps one for a moment, and to be given that much takes
     /// longer than to copy it.
@@ -111,6 +114,13 @@ public abstract class Surface : IDisposable
                     Interlocked.Exchange(ref _spare, copy.Memory)?.Dispose();
             },
             null);
+    }
+
+    /// <summary>Nobody opens anything for a moment. What a large window keeps for that is worth giving back.</summary>
+    internal void Rest()
+    {
+        if (Size.Width * Size.Height > FewPixels)
+            Interlocked.Exchange(ref _spare, null)?.Dispose();
     }
 
     /// <summary>Whether the window still shows what was kept.</summary>

@@ -133,8 +133,11 @@ public sealed class Tidying : IInitializable, ITickable
             return;
         }
 
-        if (IsThorough)
-            NativeHeap.Trim();
+        if (!IsThorough)
+            return;
+
+        _stage.Surface.Rest();
+        NativeHeap.Trim();
     }
 
     /// <summary>
