@@ -131,7 +131,7 @@ public sealed class TopPlayerGameplayMenu : Panel
             _me.ShowIf(PlayerFacts.Voyages, new Row
             {
                 Gap = 3,
-                Children = [new Image { Picture = Ship, Width = 16, Height = 16, Tint = Theme.Muted }, _me.Show(PlayerFacts.Voyages, new Label { Style = Text.Small, Smallest = 14 })],
+                Children = [new Image { Picture = Ship, Width = 16, Height = 16, Tint = Theme.Good }, _me.Show(PlayerFacts.Voyages, new Label { Style = Text.Small, Colour = Theme.Good, Smallest = 14 })],
             }),
         ],
     };
