@@ -403,10 +403,10 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
-    public void Fleets_take_nothing_from_whoever_has_all_for_a_rocket()
+    public void Fleets_take_nothing_from_whoever_collects_all_for_a_rocket()
     {
         var strikes = Get<INuclearService>();
-        Me.Balance = strikes.GetPrice();
+        (Me.Balance, strikes.IsPlanned) = (strikes.GetPrice(), true);
         foreach (var price in strikes.GetMissingResources())
             Get<IWorldStrategicResourcesManager>().GetResourceByKey(price.Key)!.Count = price.Amount;
 

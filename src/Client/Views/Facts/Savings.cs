@@ -27,7 +27,7 @@ internal sealed record Savings(string Purposes, IReadOnlyDictionary<string, int>
 
         var strikes = world.Get<INuclearService>();
         var rocket = strikes.GetMissingResources().ToDictionary(resource => resource.Key, resource => resource.Amount);
-        if (world.Me.Balance < strikes.GetPrice() || ShareOf(rocket) <= LeastShare)
+        if (!strikes.IsPlanned || world.Me.Balance < strikes.GetPrice() || ShareOf(rocket) <= LeastShare)
             return new Savings(string.Join(", ", purposes), skill);
 
         foreach (var (key, amount) in rocket)
