@@ -15,8 +15,8 @@ public static class WarSets
             Info = new
             {
                 MilitaryUpgrade = catalogue.Track("rank-3", Track.Of(UpgradeKeys.Military, "Military", "Opens new kinds of units in all your countries.", 1,
-                    new(250, 1, "Opens Marines and Dive Drones."), new(1500, 2, "Opens Paratroopers and Battle Tanks."), new(8000, 3, "Opens Strike Wings."),
-                    new(20_000, 4, "Opens Rangers and Heavy Tanks."), new(60_000, 5, "Opens Swarm Carriers."), new(150_000, 6, "Opens the Exo Guard and Siege Tanks."))),
+                    new(250, 1, "+Marines and Dive Drones"), new(1500, 2, "+Paratroopers and Battle Tanks"), new(8000, 3, "+Strike Wings"),
+                    new(20_000, 4, "+Rangers and Heavy Tanks"), new(60_000, 5, "+Swarm Carriers"), new(150_000, 6, "+Exo Guard and Siege Tanks"))),
                 LogisticsUpgrade = catalogue.Track("truck", Track.Of(UpgradeKeys.MilitaryLogistics, "Logistics", "The right boots in the right place.", 1,
                     new(120, 1), new(280, 2), new(620, 3),
                     new(1300, 4), new(2800, 5))),
