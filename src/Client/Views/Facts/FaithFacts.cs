@@ -218,7 +218,7 @@ public static class FaithFacts
             reasons.Add(world.Say(Terms.RevoltWouldSucceed, Figures.Percent(Math.Round(best * (1 - fear), 2))));
 
         if (best * fear > (1 - best) * (1 - fear))
-            reasons.Add(world.Say(Terms.FewerSoldiersHelp));
+            reasons.Add(world.Say(Terms.FewerSoldiersHelp, Figures.Percent(Math.Round(best, 2))));
 
         if (more > 0 && isReady)
         {
