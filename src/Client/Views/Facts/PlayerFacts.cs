@@ -84,7 +84,7 @@ public static class PlayerFacts
         News.Trade | News.Explorers);
     public static readonly TextFact IncomeAbout = new(
         "PlayerIncomeAbout",
-        (world, player) => world.Get<Voyages>().Income is > 0 and var income
+        (world, player) => world.Get<Voyages>().Income is var income && income >= LeastVoyages * player.Income
             ? world.Say(Terms.IncomeAbout, Money.PerSecond(player.Income), Money.PerSecond(GiftMoney.Round(income)))
             : world.Say(Terms.YourCountries));
 
