@@ -33,7 +33,7 @@ public sealed class RulerTastes
     /// <summary>Peoples of whom nobody would believe that they can't stand each other.</summary>
     private static readonly (string One, string Other)[] Kin =
     [
-        ("albania_country", "kosovo_country"), ("azerbaijan_country", "turkey_country"), ("italy_country", "vatican_country"),
+        ("albania_country", "kosovo_country"), ("algeria_country", "western_sahara_country"), ("azerbaijan_country", "turkey_country"), ("italy_country", "vatican_country"),
         ("moldova_country", "romania_country"), ("montenegro_country", "republic_of_serbia_country"),
     ];
 
