@@ -188,6 +188,10 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
             if (road == Road.War)
                 _watched.Propose(country.Key);
 
+            // All its people are under arms by now, and a warning about it names the price of that.
+            if (road == Road.War && _world.Get<IAIAttackDelayProvider>().FindPlan(country.Key) is not null)
+                price = _world.Get<Bargains>().GetPriceNow(country.Key);
+
             var purse = Math.Max(_world.Purse, 0);
             var name = CountryFacts.NameInText.Read(_world, country);
 
