@@ -63,7 +63,9 @@ public sealed class TidyingTests
         var (tidying, times) = (player.Program.Services.Get<Tidying>(), 0);
         tidying.OnTidied += () => times++;
         tidying.IsThorough = true;
-        var much = new byte[100_000_000];
+
+        // More than other tests leave behind and give back meanwhile.
+        var much = new byte[500_000_000];
 
         for (var moment = 0; moment < 6; moment++)
         {
