@@ -79,6 +79,7 @@ public static partial class Terms
     public const string MissionTemples = "MISSIONS/temples";
     public const string MissionFollowers = "MISSIONS/followers";
     public const string MissionRevoltReady = "MISSIONS/revolt_ready";
+    public const string MissionCountryAttacked = "MISSIONS/country_attacked";
     public const string MissionCountryArms = "MISSIONS/country_arms";
     public const string MissionAtStake = "MISSIONS/at_stake";
     public const string NextCountry = "MISSIONS/next_country";

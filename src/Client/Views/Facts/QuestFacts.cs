@@ -165,12 +165,14 @@ public static class QuestFacts
         ],
         Chances | News.Explorers);
 
-    /// <summary>Why an army that would win there now is too small, or too large, in a moment. Croatia prepares an attack. Or who else comes there, in one sentence: there is one line for it.</summary>
+    /// <summary>Why an army that would win there now is too small, or too large, in a moment. Croatia prepares an attack. Or that somebody else comes there: Albania: attack in 0:45. There is one line for it.</summary>
     public static readonly Fact<IGameCountryData, string?> Unrest = new(
         "NextCountryUnrest",
         (world, country) => RoadOf(world) != Road.Faith && world.Get<IAIAttackDelayProvider>().FindPlan(country.Key) is not null
             ? world.Say(Terms.MissionCountryArms, CountryFacts.NameInText.Read(world, country))
-            : ChanceFacts.Rival.Read(world, country) is { } rival ? $"{CountryFacts.Name.Read(world, country)}: {rival.Split(". ")[0]}" : null);
+            : world.Get<IAIAttackDelayProvider>().FindPlanAgainst(country.Key) is { SecondsLeft: > 0 } coming
+                ? world.Say(Terms.MissionCountryAttacked, CountryFacts.Name.Read(world, country), Figures.Countdown(coming.SecondsLeft))
+            : ChanceFacts.Battle.Read(world, country) is { } battle ? $"{CountryFacts.Name.Read(world, country)}: {battle.Split(". ")[0]}" : null);
 
     /// <summary>A country of a mission that is done, for which the player knows that somebody wants to take it.</summary>
     public static readonly Fact<IWorldQuestData, IGameCountryData?> Threatened = new("WorldQuestThreatenedCountry", ThreatenedOf, Chances);

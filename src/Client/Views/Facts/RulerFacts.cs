@@ -152,7 +152,12 @@ public static class RulerFacts
         var (country, back) = (InText(world, letter.CountryKey), Money.Write(RulerLetters.PaybackOf(letter)));
         var effects = new List<string>();
         if (letter.Topic == RulerTopic.Goods && isYes)
+        {
             effects.Add($"{Figures.Signed(-letter.ResourceCount)} {world.Texts.GetResourceNameLocalization(letter.ResourceKey)}");
+            if (letter.ResourceCount - ResourceFacts.InStore(world, letter.ResourceKey) is > 0 and var missing)
+                effects.Add(world.Say(Terms.Short, Figures.Whole(missing)));
+        }
+
         if (effect.Price != 0)
             effects.Add(Money.Signed(-effect.Price));
         if (effect.Relation != 0)
