@@ -216,6 +216,9 @@ public interface IDiplomacyModifiersService
     /// <param name="cause">What the points are for. Some rulers like it more than others.</param>
     float GetRelationPointsWithModificators(string ownerKey, float baseValue, string targetCountryKey, RelationCause cause = RelationCause.Message);
 
+    /// <summary>How many times as much it takes to please anybody as it would without all the allies whom the player has to look after.</summary>
+    float EffortForNewFriends { get; }
+
     /// <summary>Adds a share to what the owner gains with the people of a country. A negative one takes back what was added.</summary>
     void AddRelationPointsModifier(string ownerKey, float value, string targetCountryKey);
 }
@@ -244,6 +247,9 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
     /// <summary>The same again, until the player's explorers bring them a gift.</summary>
     public const float DeafnessWithoutGift = 2;
 
+    /// <summary>Whoever has more of them has less time for each new one. Else a rich player could befriend the rest of the world within an hour.</summary>
+    private const float ManyAllies = 15;
+
     /// <summary>The same, of everybody, while they remember how the player has treated a friend.</summary>
     private const float DeafnessOfDistrust = 1.5f;
 
@@ -259,6 +265,10 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
     private GreatPowers _powers = null!;
     private RulerTastes _tastes = null!;
     private IWorldDataManager _world = null!;
+    private IDiplomaticRelationsService _relations = null!;
+
+    // Lists of countries ask for each of them.
+    private (double Time, int Count) _allies = (double.NaN, 0);
 
     public void Construct(
         IWorldModificatorsManager store,
@@ -269,11 +279,14 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
         BoughtPeace gifts,
         GreatPowers powers,
         RulerTastes tastes,
-        IWorldDataManager world)
+        IWorldDataManager world,
+        IDiplomaticRelationsService relations)
     {
         (_store, _players, _countries, _rivals, _attacks) = (store, players, countries, rivals, attacks);
-        (_gifts, _powers, _tastes, _world) = (gifts, powers, tastes, world);
+        (_gifts, _powers, _tastes, _world, _relations) = (gifts, powers, tastes, world, relations);
     }
+
+    public float EffortForNewFriends => MathF.Sqrt(Math.Max(CountAllies() / ManyAllies, 1));
 
     private double Now => _world.GetCurrentWorldData()?.TotalTime ?? double.PositiveInfinity;
 
@@ -285,7 +298,7 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
 
         // Whoever is too proud for gifts still minds a theft.
         return points > 0 && ownerKey == _players.GetMyPlayerData().Key && _players.GetPlayerData(_countries.GetCountryData(targetCountryKey)?.BaseOwnerPlayerKey) is { } other
-            ? points * _tastes.GetWeight(other, cause) * WarmthOf(other.BaseCountryKey) / _rivals.GetPride(other) / DeafnessOf(other)
+            ? points * _tastes.GetWeight(other, cause) * WarmthOf(other.BaseCountryKey) / _rivals.GetPride(other) / DeafnessOf(other) / EffortForNewFriends
             : points;
     }
 
@@ -293,6 +306,14 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
         ownerKey,
         new TagsFloatModificator(FloatModificatorOperation.Multiply, value, 0, [.. TagSets.RelationPoints, targetCountryKey]),
         mergeModificatorValues: true);
+
+    private int CountAllies()
+    {
+        if (_allies.Time != Now)
+            _allies = (Now, _players.GetMyPlayerData() is var me ? _players.GetAllPlayersData().Count(player => player != me && _relations.IsPlayerAlly(player.Key, me.Key)) : 0);
+
+        return _allies.Count;
+    }
 
     private float WarmthOf(string countryKey) => _powers.WealthOf(countryKey) is var wealth && wealth < Wealth.Dwarf ? (Now < NewFor ? WarmthForNewcomers : WarmthOfDwarfs) : wealth >= Wealth.Giant ? WarmthOfGiants : 1;
 

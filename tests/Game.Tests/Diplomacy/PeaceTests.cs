@@ -261,6 +261,25 @@ public sealed class PeaceTests : IDisposable
         Assert.True(Peace.CountToAlly(_game.World.GetPlayer("germany_country_ai_player")!) >= 16);
     }
 
+    [Fact]
+    public void Whoever_has_many_allies_needs_more_explorers_for_each_new_one()
+    {
+        _game.World.TotalTime = 1000;
+        var gambia = _game.World.GetPlayer("gambia_country_ai_player")!;
+        Befriend(15);
+        Assert.Equal(4, Peace.CountToAlly(gambia));
+        Befriend(60);
+        Assert.Equal(8, Peace.CountToAlly(gambia));
+
+        void Befriend(int count)
+        {
+            foreach (var player in _game.World.GetAllPlayers().Where(player => player != _me && player != gambia).Take(count))
+                _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(player.Key, _me.Key, 100, isBothWays: true);
+
+            _game.World.TotalTime++;
+        }
+    }
+
     private bool IsAtPeace => _world.Get<IDiplomaticRelationsBenefitsService>().HasBenefit(French, _me.Key, RelationBenefitType.NonAggression);
 
     private void March(string attackerKey)

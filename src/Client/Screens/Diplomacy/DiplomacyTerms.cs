@@ -67,6 +67,7 @@ public static partial class Terms
     public const string WinAlliesAtOnce = "ALLIES/win_at_once";
     public const string SendSomeToAlly = "ALLIES/send_some";
     public const string SendMoreToAlly = "ALLIES/send_more";
+    public const string ManyAlliesTakeTime = "ALLIES/take_time";
     public const string AllyIsComing = "ALLIES/is_coming";
     public const string AlliesSoon = "ALLIES/soon";
     public const string WouldReturn = "ALLIES/would_return";

@@ -22,6 +22,7 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
     private const News Changes = News.Explorers | News.Explored | News.Owners | News.Relations;
     private const float RowHeight = 122;
     private const float RowGap = 10;
+    private const float LeastEffortToTell = 1.05f;
 
     private static readonly Fact<WayToAlly, IGameCountryData?> Country = new("NextAllyCountry", (world, way) => world.Countries.GetCountryGameData(way.CountryKey));
 
@@ -50,12 +51,15 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
             (IsComing(way) ? world.Get<Peacemaker>().SecondsOfBusiness(way.CountryKey) : null) ?? world.MissionsAbroad.GetTimeForMission() / world.Exploration.GetCurrentResearchersExploringSpeed()),
         Changes);
 
-    /// <summary>0/6 explorers free · 4 would come back from Chad and 2 more · Soon your ally: Norway</summary>
+    /// <summary>0/6 explorers free · many allies to look after: a new one takes +40% explorers · 4 would come back from Chad and 2 more · Soon your ally: Norway</summary>
     private static readonly Fact<PlayerData, string?> Free = new(
         "NextAlliesFree",
         (world, me) =>
         {
             var (peace, free) = (world.Get<Peacemaker>(), world.Say(Terms.FreeResearchers, PlayerFacts.FreeOfAllResearchers.Read(world, me)));
+            if (world.Get<IDiplomacyModifiersService>().EffortForNewFriends is > LeastEffortToTell and var effort)
+                free += Text.Dot + world.Say(Terms.ManyAlliesTakeTime, Figures.Factor(effort));
+
             if (peace.FindReturns() is { Count: > 0 } returns)
                 free += Text.Dot + world.Say(Terms.WouldReturn, Figures.Whole(peace.CountReady - Math.Max(world.Explorers.GetFreeExplorersCount(), 0)), Sum(world, returns));
 
