@@ -10,7 +10,7 @@ namespace Client.Hud;
 
 /// <summary>
 /// Keeps order among the notices. As long as the mouse is near, each of them stays in its place, whatever comes and goes: a click must meet what the
-/// player has read. When it has left, or is busy elsewhere, gaps close, and where all together would reach the buttons below, those that
+/// player has read. When he is busy elsewhere, gaps close, and where all together would reach the buttons below, those that
 /// only tell something become one line. Then the explorations fold up, and the missions to the one that the player is about. Then questions become
 /// one line, too, and what still has no room waits.
 /// </summary>
@@ -82,6 +82,7 @@ internal sealed class NoticesRoom : Component
     private double _bareUntil;
     private double _unfoldsFrom;
     private double _movesFrom;
+    private double _freeFrom;
     private bool _isToMove;
     private bool _hasClosedGaps;
     private bool _isHeld;
@@ -112,16 +113,17 @@ internal sealed class NoticesRoom : Component
             if (!_isHeld)
                 Keep();
 
+            _movesFrom = _clock.RealTime + SecondsToChoose;
             StayInPlace();
         }
         else
         {
             // Whoever answers a letter sees the notices beside it, and may have chosen one for his next click.
-            var isCovered = _foreground.Top is not null;
-            if (isCovered)
-                _movesFrom = _clock.RealTime + SecondsToChoose;
+            if (_foreground.Top is not null)
+                (_movesFrom, _freeFrom) = (_clock.RealTime + SecondsToChoose, _clock.RealTime + SecondsToAim);
 
-            var canMove = _letsMove || _clock.RealTime >= _movesFrom || (!isCovered && !isNear && (_isHeld || _pointer.IsPressing));
+            var isBusyElsewhere = !isNear && _pointer.IsPressing && _clock.RealTime >= _freeFrom;
+            var canMove = _letsMove || _clock.RealTime >= _movesFrom || isBusyElsewhere;
             Arrange(isNear, canMove);
 
             // Where gaps take room that others need, all moves at once, and not bit by bit.

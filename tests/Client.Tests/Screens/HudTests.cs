@@ -111,8 +111,12 @@ public sealed class HudTests : IDisposable
         _player.Wait(0.1);
         Assert.True(Vector2.Distance(place, second.ScreenMiddle()) < 1);
 
+        // He may only have looked away. When he is busy elsewhere, the gap closes.
         _player.MoveTo(_player.Stage.Size / 2);
-        _player.Wait(1.1);
+        _player.Wait(3);
+        Assert.True(Vector2.Distance(place, second.ScreenMiddle()) < 1);
+        _player.Click(PointerButton.Middle);
+        _player.Wait(0.1);
         Assert.True(second.ScreenMiddle().Y > place.Y + 10);
     }
 
