@@ -95,7 +95,7 @@ public abstract class BestBuyButton : Row, IPurchase
         var gain = _gain;
         if (_best is { } best && _words.Name(best.Items) is var bought && _chooser.Buy(best))
         {
-            (_gained.Text, _gained.Active, _gainSeenUntil) = (TellsWhatItBought ? bought + Text.Dot + WriteGain(gain) : WriteGain(gain), true, _clock.RealTime + SecondsToSeeGain);
+            (_gained.Text, _gained.Active, _gainSeenUntil) = (TellsWhatItBought ? WriteGain(gain) + Text.Dot + bought : WriteGain(gain), true, _clock.RealTime + SecondsToSeeGain);
 
             // There is no room for what both bring.
             if (TellsWhatItBought)
