@@ -219,6 +219,33 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void Missiles_do_what_was_said_before_they_were_bought()
+    {
+        var (armies, home) = (_services.Get<IWorldArmyManager>(), _me.BaseCountryKey);
+        _countries.ExploreCountry(_me.Key, Austria);
+        armies.AddWorldMapArmyToPlayerCountryArmy(_me.Key, home, ArmyKeys.RocketSystem, 1);
+
+        // A few missiles are enough for whoever is almost as strong.
+        foreach (var army in _countries.GetCountryGameData(Austria)!.Armies.GetAllAbstractArmies())
+        {
+            var mine = armies.GetGameArmyData(home, army.Key)!;
+            var missing = 0.9f * army.GetCurrentAvailablePower() - mine.GetCurrentAvailablePower();
+            armies.AddArmyUnitsToPlayerCountryArmy(_me.Key, home, army.Key, mine.Units[0].Key, (int)(missing / mine.Units[0].PowerPerUnit.Value));
+        }
+
+        _me.Balance = 1e7;
+        _player.Wait(0.3);
+        Open(Austria);
+        var promise = _player.Texts().Single(text => text.Contains(" could bring Austria down to ", StringComparison.Ordinal));
+
+        _player.Wait(1);
+        _player.Click(_player.FindAll<PurchaseButton>().Single(button => button is { ActiveInHierarchy: true, Verb: Terms.BuyMissiles }));
+        _player.Wait(0.5);
+
+        Assert.Contains("Your " + promise, _player.Texts());
+    }
+
+    [Fact]
     public void A_lost_battle_costs_what_the_forecast_said()
     {
         Open(Holder);

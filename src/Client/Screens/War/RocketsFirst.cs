@@ -18,8 +18,11 @@ namespace Client.Screens.War;
 /// <summary>The third way to win a war: missiles that thin out the enemy's armies before it begins. Says what they would do, and sells them where they are the cheaper way.</summary>
 internal sealed class RocketsFirst : Row
 {
-    /// <summary>Who beats half of an army mostly wins.</summary>
-    private const float PartToDestroy = 0.5f;
+    /// <summary>They don't hit all armies alike, so a few more are needed than just enough.</summary>
+    private const float Reserve = 1.15f;
+
+    /// <summary>Air defences and hospitals ask for more missiles, and those for more again.</summary>
+    private const int MostReckonings = 12;
 
     private readonly Label _text = new() { Style = Text.Body with { Colour = Theme.Pale } };
     private readonly PurchaseButton _buy = new() { IsSecond = true, Height = 36 };
@@ -79,16 +82,34 @@ internal sealed class RocketsFirst : Row
                 || Vector2.Distance(_world.Map.Value.FindByKey(home.Key)!.Center, place) > _parameters.GetArmyAttackRadiusParameter(army.Key)?.Value)
                 return null;
 
-            var count = (int)Math.Ceiling(PartToDestroy * (CountryFacts.ArmyPower.Read(_world, target) ?? 0) / missile.PowerPerUnit.Value);
+            // Whatever they don't win has to be paid for soldiers, too: then nobody needs them.
+            var (count, damage) = CountFor(Reserve * FindPartToDestroy(battle), missile.PowerPerUnit.Value);
+            if (count == 0)
+                return null;
+
             var hasLauncher = launchers.Exists(unit => unit.CountryKey == home.Key && unit.ArmyKey == army.Key);
             var purchase = _counter.Sell(hasLauncher ? new ArmyUnitsShopItemData(home.Key, army.Key, missile.Key, count) : new WorldMapArmyShopItemData(home.Key, army.Key));
             var (offer, missiles) = (purchase.Look(1), hasLauncher ? 0 : count * missile.PricePerUnit);
             if (count > army.GetMaxCountUnits() || offer.State != OfferState.Open || offer.Price + missiles >= PriceOfSoldiers())
                 return null;
 
-            Say(Terms.MissilesWould, count, count * missile.PowerPerUnit.Value);
+            Say(Terms.MissilesWould, count, damage);
             _buy.Verb = hasLauncher ? Terms.BuyMissiles : Terms.BuildLauncher;
             return purchase;
+        }
+
+        (int Count, float Damage) CountFor(float part, float power)
+        {
+            var (needed, count) = (part * (float)(CountryFacts.ArmyPower.Read(_world, target) ?? 0), 0);
+            for (var (damage, i) = (0f, 0); part < 1 && i < MostReckonings; i++)
+            {
+                count += Math.Max((int)Math.Ceiling((needed - damage) / power), 1);
+                damage = _strikes.ForecastDamage(count, power, target, place);
+                if (damage >= needed)
+                    return (count, damage);
+            }
+
+            return default;
         }
 
         // Two won fights are enough.
@@ -99,4 +120,12 @@ internal sealed class RocketsFirst : Row
             .Take(2)
             .Sum();
     }
+
+    /// <summary>The part of the enemy's armies without which the player wins two fights. What comes from other countries is out of reach.</summary>
+    private static float FindPartToDestroy(CountriesBattleResultData battle) => battle.AttackCountryBattleResult.ArmiesBattlesResults
+        .Zip(battle.DefenceCountryBattleResult.ArmiesBattlesResults)
+        .Select(fight => 1 - (fight.First.GetFightingPower() - fight.Second.ColoniesPower) / Math.Max(fight.Second.GetTotalPower(), 1))
+        .Order()
+        .Skip(1)
+        .FirstOrDefault(1);
 }

@@ -32,6 +32,9 @@ public interface IShipAttackSystem
     /// <summary>How much of it a strike at this place of a country is likely to destroy: air defences hold some missiles back, who is away doesn't fall, and hospitals save some.</summary>
     float ForecastDamage(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place);
 
+    /// <summary>The same for missiles that the player doesn't have yet.</summary>
+    float ForecastDamage(int missiles, float powerOfMissile, IGameCountryData country, Vector2 place);
+
     /// <summary>How far it strikes, or defends.</summary>
     float GetCurrentRadiusAttack(PlayerWorldArmyUnitData unit);
 
@@ -113,9 +116,12 @@ public sealed class ShipAttackSystem : IShipAttackSystem
 
     public float GetStrikePower(PlayerWorldArmyUnitData unit) => GetCurrentCountMissiles(unit) * GetPowerOfMissile(unit);
 
-    public float ForecastDamage(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place)
+    public float ForecastDamage(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place) =>
+        ForecastDamage(GetCurrentCountMissiles(unit), GetPowerOfMissile(unit), country, place);
+
+    public float ForecastDamage(int missiles, float powerOfMissile, IGameCountryData country, Vector2 place)
     {
-        var damage = _missiles.ForecastHits(country, place, GetCurrentCountMissiles(unit)) * GetPowerOfMissile(unit);
+        var damage = _missiles.ForecastHits(country, place, missiles) * powerOfMissile;
         var (there, spared) = (0f, 0f);
         foreach (var army in country.Armies.GetAllAbstractArmies())
         {
