@@ -1,3 +1,4 @@
+using Client.Map.Input;
 using Client.Screens.Army;
 using Client.Shell;
 using Client.Views;
@@ -15,12 +16,13 @@ namespace Client.Hud;
 
 /// <summary>
 /// Tells of each attack that a country of the player has withstood: in large letters over the map, as soon as he sees it, and beside it who came, and what it
-/// cost both. A click there shows the whole battle, and a button hires the fallen again. Of a country that is lost, a pop-up tells.
+/// cost both. A click there shows the whole battle, and buttons hire the fallen again, and lead to the attacker's home as long as few of its soldiers dare to
+/// fight. Of a country that is lost, a pop-up tells.
 /// </summary>
 public sealed class DefenceReports : BaseManagerWithEvents
 {
     /// <summary>Seconds for which a card is seen while the game runs.</summary>
-    private const double ReportLifetime = 25;
+    private const double ReportLifetime = 45;
 
     /// <summary>The newest. The others come back when these are gone.</summary>
     private const int MostSeen = 2;
@@ -29,11 +31,12 @@ public sealed class DefenceReports : BaseManagerWithEvents
     private IWorldWarManager _wars = null!;
     private IGameplayScreensManager _screens = null!;
     private IUIElementsProvider _view = null!;
+    private CountryGuide _guide = null!;
     private WorldSources _world = null!;
     private Clock _clock = null!;
 
-    public void Construct(IWorldWarManager wars, IGameplayScreensManager screens, IUIElementsProvider view, WorldSources world, Clock clock) =>
-        (_wars, _screens, _view, _world, _clock) = (wars, screens, view, world, clock);
+    public void Construct(IWorldWarManager wars, IGameplayScreensManager screens, IUIElementsProvider view, CountryGuide guide, WorldSources world, Clock clock) =>
+        (_wars, _screens, _view, _guide, _world, _clock) = (wars, screens, view, guide, world, clock);
 
     public static Widget Compose() => new Column { Gap = 12, Across = Alignment.Fill, Components = [new DefenceReports()] };
 
@@ -46,7 +49,7 @@ public sealed class DefenceReports : BaseManagerWithEvents
     protected override void EachFrame()
     {
         for (var i = Math.Min(_reports.Count, MostSeen) - 1; i >= 0; i--)
-            if ((_reports[i].SecondsLeft -= _clock.ReadingTime) <= 0)
+            if (!_reports[i].IsKept && (_reports[i].SecondsLeft -= _clock.ReadingTime) <= 0)
                 Remove(_reports[i]);
     }
 
@@ -59,8 +62,13 @@ public sealed class DefenceReports : BaseManagerWithEvents
         var report = new Report { Card = { AboutText = { Lines = 3 } } };
         report.Card.TitleText.Text = _world.Say(
             Terms.AttackRepelled, CountryFacts.NameInText.Read(_world, defence.MainCountry), CountryFacts.NameInText.Read(_world, attack.MainCountry));
-        report.Card.AboutText.Text = _world.Say(Terms.LossesOfBoth, Lost(defence), Lost(attack))
-            + "\n" + _world.Say(Terms.StayAtHome, Figures.Whole(_world.Get<Courage>().GetTimeToMourn(attack.MainCountry.Key) / 60));
+        report.Card.NextButton.OnClick += () =>
+        {
+            Remove(report);
+            _guide.LeadToWar(attack.MainCountry).Forget();
+        };
+        report.Card.Add(new Every(ChanceFacts.SecondsBetweenPrices, () => Describe(report, battle)));
+        Describe(report, battle);
         report.Card.OnClick += () =>
         {
             Remove(report);
@@ -68,7 +76,6 @@ public sealed class DefenceReports : BaseManagerWithEvents
         };
         var fallen = new HireFallenButton(isBelowBattle: true);
         report.Card.AboutText.Parent!.Add(fallen);
-        report.Card.Gist = new Label { Text = _world.Say(Terms.HeldOut, CountryFacts.Name.Read(_world, defence.MainCountry)), Style = Text.Strong };
         _reports.Insert(0, report);
         Owner.Add(report.Card);
         fallen.Show(defence);
@@ -77,13 +84,33 @@ public sealed class DefenceReports : BaseManagerWithEvents
         Praise(battle).Forget();
     }
 
+    /// <summary>As long as no other notice tells of the same chance, this one stays with it.</summary>
+    private void Describe(Report report, CountriesBattleResultData battle)
+    {
+        var (card, attack, home) = (report.Card, battle.AttackCountryBattleResult, battle.AttackCountryBattleResult.MainCountry);
+        var shaken = _world.OwnerOf(home) == _world.Me ? null : ChanceFacts.Shaken.Read(_world, home);
+        report.IsKept = shaken is not null && _world.Get<IChances>().Current?.CountryKey != home.Key;
+        card.AboutText.Text = _world.Say(Terms.LossesOfBoth, Lost(battle.DefenceCountryBattleResult), Lost(attack))
+            + "\n" + (shaken ?? _world.Say(Terms.StayAtHome, Figures.Whole(_world.Get<Courage>().GetTimeToMourn(home.Key) / 60)));
+        card.NextButton.Active = shaken is not null;
+        if (shaken is not null)
+            card.NextButton.Caption = ChanceFacts.Gist.Read(_world, home) ?? _world.Say(Terms.Take, CountryFacts.NameInText.Read(_world, home));
+
+        card.Gist.Text = report.IsKept ? card.NextButton.Caption : _world.Say(Terms.HeldOut, CountryFacts.Name.Read(_world, battle.DefenceCountryBattleResult.MainCountry));
+    }
+
     private async Task Praise(CountriesBattleResultData battle)
     {
         await _view.WaitUntilMapSeen(Owner.WhileAlive);
         var (attack, defence) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
-        if (_screens.GetUIScreen<GameplayScreen>()?.Greeting is { IsShown: false } greeting)
-            await greeting.Show(defence.MainCountry, _world.Say(
-                battle.Plan is { Followers: Followers.Here } ? Terms.HeldOutAgainstMore : Terms.HeldOutAgainst, CountryFacts.NameInText.Read(_world, attack.MainCountry), Lost(attack), Lost(defence)));
+        if (_screens.GetUIScreen<GameplayScreen>()?.Greeting is not { IsShown: false } greeting)
+            return;
+
+        var name = CountryFacts.NameInText.Read(_world, attack.MainCountry);
+        var words = _world.Say(battle.Plan is { Followers: Followers.Here } ? Terms.HeldOutAgainstMore : Terms.HeldOutAgainst, name, Lost(attack), Lost(defence));
+        await greeting.Show(defence.MainCountry, battle.Plan is { } plan && _world.Get<Routs>().GetPrice(plan) is not null
+            ? words + "\n" + _world.Say(Terms.NowTake, name)
+            : words);
     }
 
     private static string Lost(CountryBattleResultData side) => Figures.Power(side.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower()));
@@ -106,6 +133,9 @@ public sealed class DefenceReports : BaseManagerWithEvents
     {
         public double SecondsLeft { get; set; } = ReportLifetime;
 
-        public NoticeCard Card { get; } = new() { IconImage = { Picture = new Picture("icons/crossed-swords"), Tint = Theme.Good } };
+        /// <summary>Whether he still needs it, however long he has seen it.</summary>
+        public bool IsKept { get; set; }
+
+        public NoticeCard Card { get; } = new() { IconImage = { Picture = new Picture("icons/crossed-swords"), Tint = Theme.Good }, Gist = new Label { Style = Text.Strong } };
     }
 }

@@ -818,6 +818,25 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void The_report_of_an_attack_leads_to_the_home_of_whoever_has_lost_his_courage_and_says_there_why_few_defend_it()
+    {
+        Arm(10);
+        _services.Get<IWorldWarManager>().AttackCountry(_countries.GetCountryData(Target), _countries.GetMyCountryData());
+        _player.Until(() => _player.Texts().Contains("France has held out against Burundi"), atMostSeconds: 15);
+        var world = _services.Get<IWorldDataManager>().GetCurrentWorldData()!;
+        world.ShakenArmies.Add(new ShakenArmyData { CountryKey = Target, Part = 0.2f, EndsAt = world.TotalTime + 300 });
+        _player.Until(() => _player.Texts().Any(text => text.Contains("Only 20% of its army dare to fight, for 4:", StringComparison.Ordinal)), atMostSeconds: 30);
+        var button = _player.FindAll<NoticeCard>().Single(card => card.TitleText.Text == "France has held out against Burundi").NextButton;
+        Assert.StartsWith("Burundi", button.Caption, StringComparison.Ordinal);
+        _player.Wait(1);
+
+        _player.Click(button);
+
+        _player.Until(() => _screens.IsScreenOpened<CountryPreWarScreen>());
+        Assert.Contains(_player.Texts(), text => text.Contains("Only 20% of its army dare to fight, for 4:", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_beaten_neighbour_is_a_chance_beside_the_map_and_on_it_until_somebody_is_faster()
     {
         const string belgium = "belgium_country";

@@ -418,7 +418,7 @@ public sealed class CountryVisitPanel : GameScreen
         };
         return _country.ShowIf(OwnWay, way);
 
-        void SayHowLong() => text.Text = isWar && Shown is { } country ? $"{words} {ChanceFacts.SayHowLong(_world, country.Key)}" : words;
+        void SayHowLong() => text.Text = isWar && Shown is { } country ? $"{words} {ChanceFacts.SayHowLong(_world, country)}" : words;
     }
 
     /// <summary>Who wouldn't forgive an attack.</summary>

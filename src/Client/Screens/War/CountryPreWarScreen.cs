@@ -281,7 +281,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     {
         _sheet.SentenceText.Text = _isFoughtFor
             ? ChanceFacts.Battle.Read(_world, _defenceCountry) ?? ""
-            : $"{ChanceFacts.Rival.Read(_world, _defenceCountry) ?? (_missing is { } missing && missing.Price > _world.Purse ? ChanceFacts.SayHowToSave(_world, _defenceCountry, missing.Price) : _outlook.Pride)} {_outlook.Losses}".TrimStart();
+            : $"{ChanceFacts.Rival.Read(_world, _defenceCountry) ?? (_missing is { } missing && missing.Price > _world.Purse ? ChanceFacts.SayHowToSave(_world, _defenceCountry, missing.Price) : ChanceFacts.Shaken.Read(_world, _defenceCountry) ?? _outlook.Pride)} {_outlook.Losses}".TrimStart();
         SayChoice();
     }
 

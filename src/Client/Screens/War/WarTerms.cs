@@ -167,6 +167,7 @@ public static partial class Terms
     public const string Freed = "WAR/freed";
     public const string HeldOut = "WAR/held_out";
     public const string HeldOutAgainst = "WAR/held_out_against";
+    public const string NowTake = "WAR/now_take";
     public const string HeldOutAgainstMore = "WAR/held_out_against_more";
     public const string TheyHaveLeft = "WAR/they_have_left";
     public const string Lost = "WAR/lost";

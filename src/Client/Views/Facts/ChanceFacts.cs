@@ -68,6 +68,10 @@ public static class ChanceFacts
     public static readonly Fact<IGameCountryData, string?> End = new(
         "ChanceEnd", (world, country) => Rival.Read(world, country) ?? (Time.Read(world, country) is { } time ? world.Say(Terms.ArmsAgainIn, time) : null));
 
+    /// <summary>Only 17% of its army dare to fight, for 9:10. None for most countries.</summary>
+    public static readonly Fact<IGameCountryData, string?> Shaken = new(
+        "CountryShaken", (world, country) => FindShaken(world, country.Key) is { } shaken ? world.Say(Terms.FewDareToFight, PartOf(shaken), Figures.Countdown(shaken.EndsAt - world.World!.TotalTime)) : null);
+
     /// <summary>Drones for 430$ would win, or: Soldiers and better tanks for 2.1k$ would win. Whoever hires others has paid for nothing.</summary>
     public static string SayWhatWins(WorldSources world, string countryKey, string price) => SayWhatWins(world, world.Get<Bargains>().FindReinforcements(countryKey), price);
 
@@ -101,14 +105,14 @@ public static class ChanceFacts
         var soldiers = SayWhatWins(world, country.Key, world.SayPrice(price));
         return QuestFacts.FindWay(world, country) is { Road: Road.Faith, Price: > 0 } way
             ? $"{soldiers} {world.Say(Terms.SoWouldTemples, Money.Write(way.Price), world.SaySpan(TimeSpan.FromSeconds(way.Seconds)), FaithFacts.ChanceOfRevolt(world, country))}"
-            : $"{soldiers} {SayHowLong(world, country.Key)}";
+            : $"{soldiers} {SayHowLong(world, country)}";
     }
 
     /// <summary>That price holds for 4:10, then they arm again. Or why it is high now, and until when.</summary>
-    public static string SayHowLong(WorldSources world, string countryKey) =>
-        FindShaken(world, countryKey) is { } shaken ? world.Say(Terms.FewDareToFight, PartOf(shaken), Figures.Countdown(shaken.EndsAt - world.World!.TotalTime))
-        : world.Get<IAIAttackDelayProvider>().FindPlan(countryKey) is { Readiness: > 0, SecondsLeft: > 0 } attack ? world.Say(Terms.DearOnMarch, Figures.Countdown(attack.SecondsLeft))
-        : world.Get<WatchedCountries>().GetSecondsKept(countryKey) is > 0 and var seconds ? world.Say(Terms.PriceHolds, Figures.Countdown(seconds))
+    public static string SayHowLong(WorldSources world, IGameCountryData country) =>
+        Shaken.Read(world, country) is { } shaken ? shaken
+        : world.Get<IAIAttackDelayProvider>().FindPlan(country.Key) is { Readiness: > 0, SecondsLeft: > 0 } attack ? world.Say(Terms.DearOnMarch, Figures.Countdown(attack.SecondsLeft))
+        : world.Get<WatchedCountries>().GetSecondsKept(country.Key) is > 0 and var seconds ? world.Say(Terms.PriceHolds, Figures.Countdown(seconds))
         : world.Say(Terms.ArmyGrows);
 
     private static ShakenArmyData? FindShaken(WorldSources world, string countryKey) => world.World?.FindShakenArmy(countryKey);
