@@ -283,7 +283,8 @@ public class FactsView<T> : DataView<T>, ITranslated, IReadAhead
         _growing?.Remove(place);
         for (var i = from; i < items.Count; i++)
         {
-            if (i == place.Children.Count && !_isBuilding && _foreground?.TryBuildRow() == false)
+            // A long list gives its rows no other room once they stand: what came later would be seen as dots.
+            if (i == place.Children.Count && !_isBuilding && _foreground?.TryBuildRow() == false && place.GetInParents<VirtualList>() is null)
             {
                 var next = i;
                 (_growing ??= [])[place] = () => Fill(place, items, compose, next);
