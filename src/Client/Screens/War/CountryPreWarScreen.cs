@@ -352,7 +352,10 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     /// <summary>Nobody is hired when somebody else has changed the odds in the meantime: the sheet then says how it stands now.</summary>
     private void Hire(Muster? shown, bool isPlenty)
     {
-        if (FindMuster(isPlenty) is { } muster && muster.Price <= shown?.Price)
+        // Wages follow the player's income all the time, and would leave each click behind.
+        const double mostHaggling = 1.05;
+
+        if (FindMuster(isPlenty) is { } muster && muster.Price <= mostHaggling * shown?.Price)
             foreach (var soldiers in muster.Soldiers)
                 _counter.Sell(soldiers).Buy(1);
 
