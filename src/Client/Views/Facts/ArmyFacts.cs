@@ -76,12 +76,12 @@ public static class ArmyFacts
             : null,
         News.Armies);
 
-    /// <summary>What the next ones cost, compared with the first: "Hire · dearer with each: × 4.2"</summary>
+    /// <summary>What the next ones look at. By how much they are dearer than the first tells nothing to somebody who earns a thousand times as much.</summary>
     public static readonly Fact<IGameArmyData, string?> Hiring = new(
         "ArmyHiringTextView",
         (world, army) => army is not IGameAbstractArmyData ? world.Say(Terms.BuyMissiles)
-            : world.Get<Wages>().OfSoldiers(army.OwnerCountryKey, new PriceGrowth(0, ArmyKey: army.Key)) is >= MuchDearer and var growth
-                ? world.Say(Terms.HireForStrongArmy, Figures.Factor(growth))
+            : world.Get<Wages>().OfSoldiers(army.OwnerCountryKey, new PriceGrowth(0, ArmyKey: army.Key)) >= MuchDearer
+                ? world.Say(Terms.HireForStrongArmy)
             : world.Say(Terms.HireMore),
         News.Armies | News.Incomes);
 
