@@ -311,7 +311,7 @@ public static class QuestFacts
             return beatable;
 
         if (road == Road.Faith)
-            return easiest.FirstOrDefault();
+            return easiest.Select(country => FindWay(world, country)).OfType<WayToWin>().MinBy(way => way.Price)?.Country;
 
         var hasMoreToExplore = world.Countries.GetAllWorldCountriesData().Exists(country => !me.IsPlayerCountry(country.Key) && !me.IsCountryExplored(country.Key));
         return easiest.Find(country => !hasMoreToExplore || outlook.CouldSoonWin(country));
