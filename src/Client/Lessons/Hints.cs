@@ -30,6 +30,9 @@ public sealed class Hints : Component
     /// <summary>Real seconds, in which he tries out what he has just learned.</summary>
     private const double SecondsToHimself = 100;
 
+    /// <summary>Each factory that he builds makes soldiers dearer, so he hears of that before he begins.</summary>
+    private const double SecondsToFirst = 15;
+
     /// <summary>For which he can read a hint.</summary>
     private const double Lifetime = 60;
 
@@ -47,7 +50,7 @@ public sealed class Hints : Component
     /// <summary>What can't wait comes first.</summary>
     private static readonly Hint[] All =
     [
-        new("knows_wages", new("icons/battle-tank"), Terms.HintSoldiers, Terms.HintSoldiersAbout, null, IsPeaceShort, static (screens, home) => screens.ShowCountryTab(home, CountryTab.Army)),
+        new("knows_wages", new("icons/battle-tank"), Terms.HintSoldiers, Terms.HintSoldiersAbout, null, IsPeace, static (screens, home) => screens.ShowCountryTab(home, CountryTab.Army)),
         Trade,
         new(
             "knows_science", new("icons/microscope"), Terms.HintScience, Terms.HintScienceAbout, typeof(CountryScienceScreen),
@@ -73,10 +76,9 @@ public sealed class Hints : Component
     private ITutorialService _tutorial = null!;
     private ITicketsService _tickets = null!;
     private IPreferences _preferences = null!;
-    private QuietTime _quiet = null!;
     private WorldSources _world = null!;
     private Clock _clock = null!;
-    private double _nextAt;
+    private double _freeFrom;
     private bool _isTelling;
     private long _lessonsEnded = -1;
 
@@ -89,14 +91,13 @@ public sealed class Hints : Component
         ITutorialService tutorial,
         ITicketsService tickets,
         IPreferences preferences,
-        QuietTime quiet,
         WorldSources world,
         Clock clock) =>
-        (_screens, _foreground, _tutorial, _tickets, _preferences, _quiet, _world, _clock) = (screens, foreground, tutorial, tickets, preferences, quiet, world, clock);
+        (_screens, _foreground, _tutorial, _tickets, _preferences, _world, _clock) = (screens, foreground, tutorial, tickets, preferences, world, clock);
 
     protected override void WhenCreated()
     {
-        _nextAt = _clock.RealTime + SecondsToHimself;
+        _freeFrom = _clock.RealTime;
         _screens.OnOpenedScreen += NoteScreen;
         _tickets.OnTicketsSpent += NoteDecree;
         _tutorial.OnTutorialCompleted += NoteLesson;
@@ -111,18 +112,18 @@ public sealed class Hints : Component
     }
 
     /// <summary>Soldiers still cost little, and will be needed soon.</summary>
-    private static bool IsPeaceShort(WorldSources world) => world.Get<IAIAttackDelayProvider>().StartTruceLeft is > 60 and < 420;
+    private static bool IsPeace(WorldSources world) => world.Get<IAIAttackDelayProvider>().StartTruceLeft > 60;
 
     private void Look()
     {
         if (_tutorial.IsAnyTutorialActive)
-            _nextAt = _clock.RealTime + SecondsToHimself;
+            _freeFrom = _clock.RealTime;
 
-        if (_isTelling || _clock.RealTime < _nextAt || !_quiet.IsTimeForUrgentNews || _foreground.Top is not null)
+        if (_isTelling || _foreground.Top is not null)
             return;
 
         foreach (var hint in All)
-            if (!IsKnown(hint) && hint.IsUseful(_world))
+            if (_clock.RealTime >= _freeFrom + (hint == All[0] ? SecondsToFirst : SecondsToHimself) && !IsKnown(hint) && hint.IsUseful(_world))
             {
                 Tell(hint).Forget();
                 return;
@@ -155,7 +156,7 @@ public sealed class Hints : Component
             },
             () => IsKnown(hint) || _tutorial.IsAnyTutorialActive);
         Note(hint);
-        (_isTelling, _nextAt) = (false, _clock.RealTime + SecondsToHimself);
+        (_isTelling, _freeFrom) = (false, _clock.RealTime);
     }
 
     private bool IsKnown(Hint hint) => _preferences.Has(hint.Key);
