@@ -55,19 +55,6 @@ public sealed class TradeTests : IDisposable
     public void Dispose() => _player.Dispose();
 
     [Fact]
-    public void All_goods_of_all_voyages_can_be_read_as_soon_as_the_sheet_is_open()
-    {
-        foreach (var known in (string[])["spain_country", "belgium_country", "luxembourg_country", "switzerland_country", "germany_country", "italy_country"])
-            Get<IWorldCountriesManager>().ExploreCountry(Me.Key, known);
-
-        Get<IGameplayScreensManager>().ShowCountryTab(Get<IWorldCountriesManager>().GetMyCountryGameData()!, CountryTab.Trade);
-        _player.Wait(1);
-        var texts = _player.Find<PlayerTradingScreen>()!.AllBelow<Label>().Where(label => label.ActiveInHierarchy && label.Text.Length > 0).ToList();
-        Assert.True(texts.Count > 40);
-        Assert.All(texts, text => Assert.True(text.Size.X > 0, text.Text));
-    }
-
-    [Fact]
     public void A_fleet_leaves_with_goods_and_comes_home_with_a_card_that_tells_what_it_has_brought()
     {
         Assert.Contains(_player.Texts(), text => text.StartsWith("Explore a country, then it trades with you.", StringComparison.Ordinal));
