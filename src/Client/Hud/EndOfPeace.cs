@@ -73,12 +73,13 @@ public sealed class EndOfPeace : Component
 
     /// <summary>
     /// Which country they will come for first: one that nobody near could take is safe, and the longer the player has held one, the sooner its new ruler
-    /// is tested. All else depends on who guards it.
+    /// is tested. For some, a rival was paid. All else depends on who guards it.
     /// </summary>
     private IGameCountryData? FindNextTarget() => _world.Me.ColonizedCountriesKeys
         .Select(_world.Countries.GetCountryGameData)
         .OfType<IGameCountryData>()
-        .OrderBy(IsGuarded)
+        .OrderBy(colony => _attacks.IsResting(colony.Key))
+        .ThenBy(IsGuarded)
         .ThenBy(colony => (int)(_world.World?.NewOwnerTruces.GetValueOrDefault(colony.Key) ?? 0) / 60)
         .ThenBy(PowerOf)
         .FirstOrDefault();
