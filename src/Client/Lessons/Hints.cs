@@ -25,7 +25,7 @@ namespace Client.Lessons;
 /// What no lesson has taught the player and he hasn't found out by himself, told beside the map as soon as it would help him: one thing at a time, and each
 /// only once. A click leads there.
 /// </summary>
-public sealed class Hints : Component
+public sealed class Hints : BaseManagerWithEvents
 {
     /// <summary>Real seconds, in which he tries out what he has just learned.</summary>
     private const double SecondsToHimself = 100;
@@ -97,14 +97,19 @@ public sealed class Hints : Component
 
     protected override void WhenCreated()
     {
+        base.WhenCreated();
         _freeFrom = _clock.RealTime;
-        _screens.OnOpenedScreen += NoteScreen;
-        _tickets.OnTicketsSpent += NoteDecree;
-        _tutorial.OnTutorialCompleted += NoteLesson;
         Owner.Add(new Every(SecondsBetweenLooks, Look) { LetsOthersComeFirst = true });
     }
 
-    protected override void WhenDestroyed()
+    protected override void SubscribeToEvents()
+    {
+        _screens.OnOpenedScreen += NoteScreen;
+        _tickets.OnTicketsSpent += NoteDecree;
+        _tutorial.OnTutorialCompleted += NoteLesson;
+    }
+
+    protected override void UnsubscribeFromEvents()
     {
         _screens.OnOpenedScreen -= NoteScreen;
         _tickets.OnTicketsSpent -= NoteDecree;

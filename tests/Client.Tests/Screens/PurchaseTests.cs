@@ -133,6 +133,10 @@ public sealed class PurchaseTests : IDisposable
 
         _player.Wait(0.5);
         _player.Click();
+        Assert.Equal(9900, _shop.Money);
+
+        _player.Wait(1);
+        _player.Click();
         Assert.Equal(9400, _shop.Money);
     }
 

@@ -107,7 +107,7 @@ public sealed class RelationsTests : IDisposable
         foreach (var player in others.SkipLast(1))
             Relations.SetRelationValueFromTo(player.Key, Me.Key, 100, isBothWays: true);
 
-        Relations.SetRelationValueFromTo(others[^1].Key, Me.Key, Settings.GetPointsToVassalize() - 2, isBothWays: true);
+        Relations.SetRelationValueFromTo(others[^1].Key, Me.Key, Settings.GetPointsToVassalize() - 0.1f, isBothWays: true);
         Assert.Equal(0, won);
 
         Relations.AddDiplomacyRelationsFromTrade(Me.Key, others[^1].Key, isBothWays: true);

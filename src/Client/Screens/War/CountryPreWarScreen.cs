@@ -39,6 +39,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     private static readonly ControlLook Plain = ButtonLook.Secondary with { Height = 46 };
     private static readonly ControlLook Choice = ButtonLook.Secondary with { Height = 70, Text = Text.Section, Padding = new Edges(26, 0) };
     private static readonly ControlLook BestChoice = ButtonLook.Primary with { Height = 70, Text = Text.Section, Padding = new Edges(26, 0) };
+    private static readonly ControlLook LostChoice = ButtonLook.DangerousAnswer with { Height = 70, Text = Text.Section, Padding = new Edges(26, 0) };
 
     private readonly BattleSheet _sheet = new(Terms.AttackCountry, isForecast: true);
     private readonly RocketsFirst _rockets = new();
@@ -265,6 +266,10 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
                 isWin ? SayWhoComes(battle.AttackCountryBattleResult.GetPartLost()) : null,
             }.OfType<string>()))
             : (null, _world.Say(Terms.ForecastNoLosses));
+        // Somebody else may take the country while a click on its way would still win it.
+        if (_isWon && !isWin)
+            _timeToRead.Begin();
+
         (_battle, _isWon) = (battle, isWin);
         _missing = isWin || _isFoughtFor ? null : FindMuster(isPlenty: false);
         _plenty = !_isFoughtFor && FindMuster(isPlenty: true) is { } plenty && (_missing?.PartLost ?? battle.AttackCountryBattleResult.GetPartLost()) - plenty.PartLost >= LeastSaved ? plenty : null;
@@ -309,7 +314,9 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         LiberateButton.Caption = _world.Say(Terms.FreeCountry, name);
         LiberateButton.Note = _world.Say(Terms.FreeNoteWithRelation, friendship);
         LiberateButton.Active = isHeldByOthers && !isHiring;
-        ColonizeButton.Look = (isHiring ? !PlentyButton.Interactable || !PlentyButton.Active : _isWon) && !CostsFriends ? BestChoice : Choice;
+        ColonizeButton.Look = !isHiring && !_isWon && !_isFoughtFor ? LostChoice
+            : (!isHiring || !PlentyButton.Interactable || !PlentyButton.Active) && !CostsFriends ? BestChoice
+            : Choice;
     }
 
     private bool CanPay(Muster? muster) => muster is not null && muster.Price <= _world.Purse && double.IsFinite(_world.Purse);
