@@ -164,6 +164,10 @@ public abstract class BaseRevoltResultPopUp : AsyncSingleButtonPopUp, IInputCanC
 /// <inheritdoc/>
 public sealed class RevoltSuccessPopUp : BaseRevoltResultPopUp
 {
+    /// <summary>As much as was promised before: with what the country lets all others earn more.</summary>
+    private static readonly Figure<IGameCountryData> Gain = new(
+        "RevoltGain", (world, country) => world.Earnings.OfLoss(country.Key), Views.Economy.Money.PerSecond, CountryFacts.Income.OldAfter);
+
     protected override string Title => Terms.RevoltWon;
 
     /// <summary>One country after the other falls in its own way.</summary>
@@ -173,7 +177,7 @@ public sealed class RevoltSuccessPopUp : BaseRevoltResultPopUp
     protected override IEnumerable<Widget> ComposeChanges(FactsView<Revolt> revolt) =>
     [
         revolt.Show(CountryFacts.Population.As(people => "+" + Figures.People(people)).Of(Country), new Fact { Term = Terms.PeopleHeld, ValueText = { Colour = Theme.Good } }),
-        revolt.Show(CountryFacts.Income.As(Views.Economy.Money.PerSecond).Of(Country), new Fact { Term = Terms.Income, ValueText = { Colour = Theme.Good } }),
+        revolt.Show(Gain.Of(Country), new Fact { Term = Terms.Income, ValueText = { Colour = Theme.Good } }),
         revolt.Show(PlayerFacts.Countries.Of(CountryFacts.Owner).Of(Country), new Fact { Term = Terms.YourCountries }),
         ShowRelation(revolt),
     ];

@@ -123,6 +123,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private static readonly Fact<MilitaryWarningArgs, string?> Title = new("AttackAhead", (world, warning) => warning.Sentence(world));
 
     private readonly PopUpCard _card = new() { Width = 880, View = { Height = PictureHeight, Shade = 0.25f } };
+    private readonly TimeToRead _timeToRead = new() { Seconds = ComesUnasked.SecondsToSee };
     private readonly FactsView<MilitaryWarningArgs> _warning = new();
     private readonly Label _whyText = new() { Style = Text.Strong, Lines = 2, Width = BesideTime, Outline = Theme.Ground, OutlineWidth = 3 };
     private readonly Label _letterText = new() { Style = Text.Body with { Colour = Theme.Pale, LineHeight = 1.3f }, Lines = 3, Width = BelowTime, Outline = Theme.Ground, OutlineWidth = 3 };
@@ -208,6 +209,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     public void Init(MilitaryWarningArgs warning)
     {
         _shown = warning;
+        _timeToRead.Begin();
         _warning.Init(warning);
         _whyText.Text = warning.Why(_world);
         _letterText.Text = Quote(warning) is { Length: > 0 } quote ? $"“{quote}”" : "";
@@ -237,6 +239,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     protected override Widget Compose()
     {
         LeaderHead.Compose(_card, _warning, Attacker, CountryFacts.Leader.Of(Attacker), new Row { Children = [_whyText] }, _letterText);
+        _card.Add(_timeToRead);
         _card.View.Add(_time);
         _warning.Show(Title, _card.TitleText);
         _card.Add(_warning);
