@@ -4,6 +4,7 @@ using Client.Map.Marks;
 using Client.Shell;
 using Client.Views.Economy;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;

@@ -12,7 +12,7 @@ public static partial class Terms
     public const string FreePlaces = "ARMY_SHEET/free_places";
     public const string HireFallen = "ARMY_SHEET/hire_fallen";
     public const string HireAbout = "ARMY_SHEET/hire_about";
-    public const string HireForStrongArmy = "ARMY_SHEET/hire_for_strong_army";
+    public const string HireForRich = "ARMY_SHEET/hire_for_rich";
     public const string HireMore = "ARMY_SHEET/hire_more";
     public const string HireSomeFallen = "ARMY_SHEET/hire_some_fallen";
     public const string GuardsOnly = "ARMY_SHEET/guards_only";

@@ -76,13 +76,11 @@ public static class ArmyFacts
             : null,
         News.Armies);
 
-    /// <summary>What the next ones look at. By how much they are dearer than the first tells nothing to somebody who earns a thousand times as much.</summary>
+    /// <summary>What the next ones look at. How many times as dear they are tells nothing to somebody who earns a thousand times as much.</summary>
     public static readonly Fact<IGameArmyData, string?> Hiring = new(
         "ArmyHiringTextView",
         (world, army) => army is not IGameAbstractArmyData ? world.Say(Terms.BuyMissiles)
-            : world.Get<Wages>().OfSoldiers(army.OwnerCountryKey, new PriceGrowth(0, ArmyKey: army.Key)) >= MuchDearer
-                ? world.Say(Terms.HireForStrongArmy)
-            : world.Say(Terms.HireMore),
+            : world.Say(world.Get<Wages>().OfFirstSoldiers(army.OwnerCountryKey) >= MuchDearer ? Terms.HireForRich : Terms.HireMore),
         News.Armies | News.Incomes);
 
     /// <summary>Why they grow dearer, and what helps. It has nothing to do with the armies of others.</summary>
