@@ -60,7 +60,6 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     private IWorldNewsManager _news = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldWarManager _wars = null!;
-    private IAIAttackDelayProvider _attacks = null!;
     private IGameplayScreensManager _screens = null!;
     private GameplayPopUpsManager _popUps = null!;
     private IUIElementsProvider _view = null!;
@@ -108,7 +107,6 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         IWorldNewsManager news,
         IWorldCountriesManager countries,
         IWorldWarManager wars,
-        IAIAttackDelayProvider attacks,
         IGameplayScreensManager screens,
         GameplayPopUpsManager popUps,
         IUIElementsProvider view,
@@ -124,7 +122,6 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         _news = news;
         _countries = countries;
         _wars = wars;
-        _attacks = attacks;
         _screens = screens;
         _popUps = popUps;
         _view = view;
@@ -210,7 +207,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         if (TellOfBattle())
             return;
 
-        var threats = FindThreats(_warnings.Where(warning => !warning.Args.IsCalledOff(_world, _attacks)));
+        var threats = FindThreats(_warnings.Where(warning => !warning.Args.IsCalledOff(_world)));
         _cardBelowSheet.Active = threats.Count > 0;
         if (threats.Count == 0)
             return;
@@ -381,7 +378,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         var wasSafe = warning.HasHeld && !warning.IsLost;
         (warning.ShownSeconds, warning.SeenAnswers) = (seconds, answers);
         var (attacker, target) = (warning.Args.AttackerData, warning.Args.DefenderData);
-        var isCalledOff = warning.Args.IsCalledOff(_world, _attacks);
+        var isCalledOff = warning.Args.IsCalledOff(_world);
         var isPeaceComing = !isCalledOff && PeaceAnswer.IsComing(_world, attacker, seconds);
         warning.IsLost = !isCalledOff && !isPeaceComing
             && _wars.CalculateSimplifiedCountriesBattleResult(attacker.CurrentOwnerKey ?? "", target.Key) is { AttackCountryBattleResult.IsWin: true };

@@ -131,6 +131,12 @@ public sealed class NewsTests : IDisposable
         _player.Wait(0.5);
         Assert.Contains("Armenia prepares to attack Georgia", _player.Texts());
         Assert.Contains("Defend", _player.Texts());
+
+        // Nobody has to be saved from a friend of the player.
+        _player.Click("Continue");
+        Get<IDiplomaticRelationsService>().SetRelationValueFromTo(countries.GetCountryOwner(armenia)!.Key, me, 90, isBothWays: true);
+        _player.Until(() => !_player.Texts().Contains(help));
+        _player.Until(() => Line != armenia);
     }
 
     [Fact]

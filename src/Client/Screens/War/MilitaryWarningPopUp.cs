@@ -58,9 +58,7 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
         (price <= MostForCountry * world.Me.Income && (IsForFriend(world) || price <= LongestPayback * IncomeOfTarget(world)))
         || QuestFacts.PowersOf(world, DefenderData.Key) is not null;
 
-    /// <summary>Friends don't come, nor does who has just been attacked himself.</summary>
-    public bool IsCalledOff(WorldSources world, IAIAttackDelayProvider attacks) =>
-        attacks.IsCalledOff(AttackerData.Key, DefenderData.Key) || IsFromFriend(world);
+    public bool IsCalledOff(WorldSources world) => NewsFacts.IsCalledOff(world, AttackerData.Key, DefenderData.Key);
 
     /// <summary>Who likes the player leaves his countries alone, and allies of his leave each other alone.</summary>
     public bool IsFromFriend(WorldSources world) => world.Get<AttackRules>().KeepsPeace(AttackerData.Key, DefenderData.Key);
@@ -312,7 +310,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
         _fights.ShowDefence(battle, _map);
         _scoreText.Text = BattleFacts.Score.Read(_world, battle) ?? "";
-        var isCalledOff = _shown.IsCalledOff(_world, _attacks);
+        var isCalledOff = _shown.IsCalledOff(_world);
         var isPeaceComing = !isCalledOff && PeaceAnswer.IsComing(_world, attacker, _shown.SecondsLeft);
         _time.Active = !isCalledOff;
         var isLost = !isCalledOff && !isPeaceComing && battle.AttackCountryBattleResult.IsWin;
@@ -474,7 +472,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     }
 
     private bool WouldFall(MilitaryWarningArgs warning) =>
-        !warning.IsCalledOff(_world, _attacks) && !PeaceAnswer.IsComing(_world, warning.AttackerData, warning.SecondsLeft)
+        !warning.IsCalledOff(_world) && !PeaceAnswer.IsComing(_world, warning.AttackerData, warning.SecondsLeft)
         && _wars.CalculateSimplifiedCountriesBattleResult(warning.AttackerData.CurrentOwnerKey ?? "", warning.DefenderData.Key) is { AttackCountryBattleResult.IsWin: true };
 
     private Button LinkTo(MilitaryWarningArgs warning, bool isLost, bool isNext)

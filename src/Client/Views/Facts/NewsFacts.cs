@@ -54,10 +54,10 @@ public static class NewsFacts
     public static readonly Fact<IGameCountryData, IGameCountryData?> AttackerOfFriend = new(
         "AttackerOfFriend",
         (world, country) => world.Get<IAIAttackDelayProvider>().FindPlanAgainst(country.Key) is { SecondsLeft: > 0 } attack && country.CurrentOwnerKey == country.BaseOwnerKey
-            && IsFriend(world, country.Key) && world.Countries.GetCountryGameData(attack.AttackerKey) is { } attacker && CountryFacts.IsKnownAbroad.Read(world, attacker)
+            && IsFriend(world, country.Key) && !IsCalledOff(world, attack.AttackerKey, country.Key) && world.Countries.GetCountryGameData(attack.AttackerKey) is { } attacker && CountryFacts.IsKnownAbroad.Read(world, attacker)
                 ? attacker
                 : null,
-        News.Owners | News.Armies | News.Money);
+        News.Owners | News.Armies | News.Money | News.Relations);
 
     /// <summary>Whether the player can still save the friend whom it is about.</summary>
     public static readonly Fact<BreakingNewsData, bool> CanHelp = new(
@@ -77,6 +77,10 @@ public static class NewsFacts
         : news is ICountryUpgradeSpheresOfInfluenceBreakingNewsData ? 0
         : IsNear(world, news.TargetNewsCountryKey) || IsNear(world, news.OwnerNewsCountryKey) || IsFromOpponent(world, news) ? 2
         : 1;
+
+    /// <summary>Friends don't come, nor does who has just been attacked himself.</summary>
+    internal static bool IsCalledOff(WorldSources world, string attackerKey, string targetKey) =>
+        world.Get<IAIAttackDelayProvider>().IsCalledOff(attackerKey, targetKey) || world.Get<AttackRules>().KeepsPeace(attackerKey, targetKey);
 
     /// <summary>Who leads a country that holds many others. None where it has itself been taken.</summary>
     private static ILeaderInfo? RivalOf(WorldSources world, IGameCountryData country) =>
