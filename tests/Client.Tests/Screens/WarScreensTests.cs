@@ -624,8 +624,15 @@ public sealed class WarScreensTests : IDisposable
         var attacks = _services.Get<IAIAttackDelayProvider>();
         attacks.DelaysUpdate(seconds: 3600);
         attacks.SelectAndSetTarget(Target, uganda, isAimedAtPlayer: true);
+        attacks.SelectAndSetTarget(Target, Rwanda);
+        attacks.FindPlan(Rwanda)!.Followers = Followers.Coming;
+        Arm(1, Rwanda);
+        Arm(2, Target);
         _services.Get<IGameplayPopUpsManager>().ShowMilitaryWarningPopUp(Warn(uganda) with { Others = [Warn(Rwanda), Warn(Austria)] });
         _player.Wait(1);
+
+        // More may follow those who would be beaten today.
+        Assert.Contains("Rwanda prepares to attack Burundi\nHolds for now · 1:40", _player.Texts());
 
         var other = _player.WithText("Rwanda prepares to attack Burundi").GetInParents<Button>()!;
         var highest = other.ToScreen((Vector2.One - other.Pivot) * other.Size).Y;

@@ -471,8 +471,11 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         return _strike.Price == 0;
     }
 
+    private bool WillCome(MilitaryWarningArgs warning) =>
+        !warning.IsCalledOff(_world) && !PeaceAnswer.IsComing(_world, warning.AttackerData, warning.SecondsLeft);
+
     private bool WouldFall(MilitaryWarningArgs warning) =>
-        !warning.IsCalledOff(_world) && !PeaceAnswer.IsComing(_world, warning.AttackerData, warning.SecondsLeft)
+        WillCome(warning)
         && _wars.CalculateSimplifiedCountriesBattleResult(warning.AttackerData.CurrentOwnerKey ?? "", warning.DefenderData.Key) is { AttackCountryBattleResult.IsWin: true };
 
     private Button LinkTo(MilitaryWarningArgs warning, bool isLost, bool isNext)
@@ -481,9 +484,10 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         var button = new Button
         {
             Caption = warning.Sentence(_world),
-            Note = !isLost ? _world.Say(Terms.IsSafe)
-                : soldiers.State != OfferState.Open ? _world.Say(soldiers.Reason)
-                : _world.Say(Terms.PriceToHold, Money.Write(soldiers.Price), Money.PerSecond(-warning.IncomeOfTarget(_world))),
+            Note = isLost && soldiers.State != OfferState.Open ? _world.Say(soldiers.Reason)
+                : isLost ? _world.Say(Terms.PriceToHold, Money.Write(soldiers.Price), Money.PerSecond(-warning.IncomeOfTarget(_world)))
+                : WillCome(warning) && warning.MayGrow(_world) ? _world.Say(Terms.HoldsForNow, Figures.Countdown(warning.SecondsLeft))
+                : _world.Say(Terms.IsSafe),
             Look = isNext ? NextLook : OtherLook,
         };
         button.OnClick += () => Init(warning with { Others = [_shown with { Others = [] }, .. _shown.Others.Where(other => other != warning)] });
