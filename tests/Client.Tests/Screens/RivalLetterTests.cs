@@ -33,6 +33,7 @@ public sealed class RivalLetterTests : IDisposable
         (world.ArchRival.PlayerKey, world.ArchRival.NextLetter) = (countries.GetCountryData("spain_country")!.BaseOwnerPlayerKey!, double.MaxValue);
         _player.Wait(0.5);
         services.Get<ArchRival>().Demand("spain_country", "belgium_country");
+        world.Player.Balance = 1e6;
         _player.Wait(1);
 
         var notices = _player.Find<GameplayScreen>()!.Notices;
@@ -52,6 +53,7 @@ public sealed class RivalLetterTests : IDisposable
         _player.Click(letter.NextButton);
         _player.Wait(0.3);
         Assert.True(_player.Find<LetterScreen>() is { IsOpen: true });
+        Assert.False(Assert.Single(_player.Stage.ReadScreen(), text => text.Text.Contains("nobody attacks Belgium", StringComparison.Ordinal)).IsCut);
     }
 
     [Fact]

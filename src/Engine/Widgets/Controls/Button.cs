@@ -64,6 +64,9 @@ public class Button : Control, ITranslated
         }
     }
 
+    /// <summary>The most lines of the note. One shrinks until it fits, more of them break first.</summary>
+    public int NoteLines { get => _note.Lines; init => _note.Lines = value; }
+
     public Picture? Icon { get; set { if (field != value) { field = value; ContentChanged(); } } }
 
     /// <summary>A colour of its own for the sign.</summary>
@@ -161,7 +164,7 @@ public class Button : Control, ITranslated
             return;
 
         var ink = Look.InkOf(Fade);
-        var note = NoteHeight;
+        var note = Note.Length > 0 ? _note.Measure(NoteLines > 1 ? content.X : float.PositiveInfinity).Y : 0;
         _caption.Draw(painter, SKRect.Create(left, 0, content.X, box.Height - note), new TextInk(ink));
         if (note == 0)
             return;
@@ -169,8 +172,6 @@ public class Button : Control, ITranslated
         var below = (box.Height + _caption.Measure(content.X).Y - note) / 2;
         _note.Draw(painter, SKRect.Create(left, below, content.X, note), new TextInk(ink.WithOpacity(ink.Alpha / 255f * 0.92f)));
     }
-
-    private float NoteHeight => Note.Length > 0 ? _note.Measure(float.PositiveInfinity).Y : 0;
 
     private Colour IconTint(Drawing icon)
     {
