@@ -2,6 +2,7 @@ namespace Client;
 
 public static partial class Terms
 {
+    public const string AlliesToLose = "NUCLEAR/allies";
     public const string AlliesWouldLeave = "NUCLEAR/allies_leave";
     public const string ChooseTarget = "NUCLEAR/choose_target";
     public const string ChooseThisTarget = "NUCLEAR/choose";

@@ -19,6 +19,7 @@ public sealed class StrikePriceView : Column
     private readonly Line _money = new() { Icon = Icons.Money };
     private readonly Line _crew = new() { Icon = Icons.Time };
     private readonly Line _relations = new() { Icon = new Picture("icons/shaking-hands") };
+    private readonly Line _allies = new() { Icon = new Picture("icons/three-friends") };
     private readonly Column _resources = new();
     private readonly PurchaseButton _missingButton = new() { Verb = Terms.BuyMissing, IsSecond = true, Height = 48, Margin = new Edges(0, 10) };
     private readonly Button _wakeButton = new() { Term = Terms.WakeCrew, Look = ButtonLook.Secondary with { Height = 64 }, Margin = new Edges(0, 10, 0, 0) };
@@ -41,7 +42,7 @@ public sealed class StrikePriceView : Column
             LocalRotation = 1.6f,
             Children = [new Column { Children = [new Label { Term = Terms.LaunchCode, Style = Text.Small, Colour = Shades.PaperAbout, Align = TextAlign.Middle }, _codeText] }],
         };
-        Children = [_effectText, _money, _resources, _missingButton, _crew, _relations, _wakeButton, new Widget { Grow = 1 }, _missingText, _slip];
+        Children = [_effectText, _money, _resources, _missingButton, _crew, _relations, _allies, _wakeButton, new Widget { Grow = 1 }, _missingText, _slip];
     }
 
     public void Construct(INuclearService strikes, WorldSources world) => (_strikes, _world) = (strikes, world);
@@ -70,6 +71,9 @@ public sealed class StrikePriceView : Column
         var isRested = _strikes.IsTimerReady();
         _crew.Show(_world.Say(Terms.RocketCrew), isRested ? _world.Say(Terms.CrewRested) : Figures.Clock(_strikes.SecondsRemaining), isRested);
         _relations.Show(_world.Say(Terms.RelationsWithWorld), Figures.Signed(-_strikes.GetWorldOutrage()), isThere: null);
+        var allies = _strikes.CountAlliesToLose();
+        _allies.Active = allies > 0;
+        _allies.Show(_world.Say(Terms.AlliesToLose), Figures.Whole(allies), isThere: null);
         _wakeButton.Active = !isRested;
         _slip.Active = _strikes.CanLaunch();
         _missingText.Active = !_slip.Active;
