@@ -321,17 +321,17 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 
     private bool CanPay(Muster? muster) => muster is not null && muster.Price <= _world.Purse && double.IsFinite(_world.Purse);
 
-    /// <summary>430$ · loses 70% · less peace</summary>
+    /// <summary>430$ · loses 70% · 1:20 less peace</summary>
     private string Describe(Muster muster) => string.Join(Text.Dot, new[]
     {
         Money.Write(muster.Price),
         _world.Say(Terms.Loses, Figures.Percent(Math.Round(muster.PartLost, 2))),
-        SayWhoComes(muster.PartLost) is null ? null : _world.Say(Terms.LessPeace),
+        SayWhoComes(muster.PartLost, Terms.LessPeace),
     }.OfType<string>());
 
     /// <summary>Others see it: your next peace is 1:20 shorter. Null where nobody comes.</summary>
-    private string? SayWhoComes(float partLost) =>
-        _world.Get<IAIAttackDelayProvider>().GetRespiteLost(partLost) is >= 1 and var seconds ? _world.Say(Terms.OthersComeSooner, Figures.Countdown(seconds)) : null;
+    private string? SayWhoComes(float partLost, string words = Terms.OthersComeSooner) =>
+        _world.Get<IAIAttackDelayProvider>().GetRespiteLost(partLost) is >= 1 and var seconds ? _world.Say(words, Figures.Countdown(seconds)) : null;
 
     private bool CostsFriends =>
         RulerFacts.Plea.Read(_world, _defenceCountry) is not null || RulerFacts.Distrust.Read(_world, _defenceCountry) is not null || RulerFacts.Promise.Read(_world, _defenceCountry) is not null;
