@@ -52,7 +52,7 @@ public sealed class ColonyShares : BaseDisposableEventSubscriber, IColonyShares
     private const float UsualIncome = 2;
 
     /// <summary>Money per second, from each colony. In the first half hour, a share of the income alone would be less than a single voyage brings.</summary>
-    private const float Tribute = 3;
+    private const float Tribute = 3.5f;
 
     /// <summary>Of a factory that makes what is found everywhere, such as steel, and of those that make something rare.</summary>
     private const float OfCommonFactory = 0.008f;
