@@ -140,7 +140,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private readonly Label _keptText = new() { Style = Text.Small, Lines = 3, Align = TextAlign.Middle };
 
     /// <summary>What the player wins by holding out, beyond what he keeps.</summary>
-    private readonly Label _rewardText = new() { Style = Text.Small, Colour = Theme.Good, Lines = 4, Smallest = 13, Align = TextAlign.Middle };
+    private readonly Label _rewardText = new() { Style = Text.Small, Colour = Theme.Good, Lines = 2, Smallest = 13, Align = TextAlign.Middle };
     private readonly Label _prizeText = new() { Style = Text.Small, Lines = 3, Align = TextAlign.Middle };
     private readonly Label _friendshipText = new() { Style = Text.Small, Lines = 5, Align = TextAlign.Middle };
     private readonly Label _lossText = new() { Style = Text.Small, Lines = 5, Align = TextAlign.Middle };
