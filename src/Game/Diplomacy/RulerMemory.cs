@@ -139,7 +139,7 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
 
     /// <summary>Whether he may make fun of what happens between him, the country and the player.</summary>
     public bool CanJoke(PlayerData ruler, string countryKey) =>
-        RulerVoices.CanJoke(ruler.BaseCountryKey, countryKey) && RulerVoices.CanJoke(ruler.BaseCountryKey, Me.BaseCountryKey);
+        RulerVoices.AreAtEase(ruler.BaseCountryKey, countryKey) && RulerVoices.AreAtEase(ruler.BaseCountryKey, Me.BaseCountryKey);
 
     /// <summary>Neighbours of the same temper get on well with each other, and mind it when the player attacks one of them.</summary>
     public IEnumerable<PlayerData> FriendsOf(PlayerData ruler) =>

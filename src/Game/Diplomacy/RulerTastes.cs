@@ -90,7 +90,7 @@ public sealed class RulerTastes
     {
         var (me, temper) = (_players.GetMyPlayerData(), _voices.TemperOf(ruler));
         return PeoplesBeside(ruler).FirstOrDefault(neighbour =>
-            neighbour != me && _voices.TemperOf(neighbour) != temper && RulerVoices.CanJoke(ruler.BaseCountryKey, neighbour.BaseCountryKey)
+            neighbour != me && _voices.TemperOf(neighbour) != temper && RulerVoices.AreAtEase(ruler.BaseCountryKey, neighbour.BaseCountryKey)
             && !AreKin(ruler.BaseCountryKey, neighbour.BaseCountryKey));
     }
 

@@ -116,11 +116,11 @@ public sealed class RulerVoices
     public void Construct(Repertoire repertoire, ILeadersDataManager leaders, IRandomSource random) =>
         (_repertoire, _leaders, Chance) = (repertoire, leaders, new RandomSource(random.Seed));
 
-    /// <summary>Whether one ruler may make fun of what another country does to him.</summary>
-    public static bool CanJoke(string homeKey, string otherKey) => !Sorrows[homeKey].Contains(otherKey);
+    /// <summary>Whether no sorrow lies between two countries, so that their rulers may quarrel and joke.</summary>
+    public static bool AreAtEase(string homeKey, string otherKey) => !Sorrows[homeKey].Contains(otherKey);
 
     /// <summary>Whether a letter of his may be about that country.</summary>
-    public static bool CanJokeAbout(string homeKey, string countryKey) => CanJoke(homeKey, countryKey) && (homeKey == countryKey || !InSorrow.Contains(countryKey));
+    public static bool CanJokeAbout(string homeKey, string countryKey) => AreAtEase(homeKey, countryKey) && (homeKey == countryKey || !InSorrow.Contains(countryKey));
 
     public static string SubjectOf(RulerOccasion occasion) => NameOf(occasion);
 

@@ -296,7 +296,6 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         static Column Answer(Button button, params Label[] outcome) => new() { Grow = 1, Width = 1, Height = 204, Gap = 8, Across = Alignment.Fill, Children = [button, .. outcome] };
     }
 
-
     private void Forecast()
     {
         _seenNews = _news.CountOf(Changes);
