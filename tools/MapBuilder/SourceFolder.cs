@@ -34,7 +34,8 @@ internal sealed partial class SourceFolder(string path)
             {
                 var package = (byte[])reader["geom"];
                 var land = shapes.Read(package[HeaderLength(package)..]);
-                provinces.Add(new SourceProvince(reader.GetString(0), reader["name"] as string ?? "", Projecting.ToGrid(land)));
+                var name = reader["name"] as string ?? "";
+                provinces.Add(new SourceProvince(CodeIn2000(name, reader.GetString(0)), name, Projecting.ToGrid(land)));
             }
 
             return provinces;
@@ -65,7 +66,7 @@ internal sealed partial class SourceFolder(string path)
     [
         .. Lines("cities.csv.br").Select(cells => new SourceCity(
             // The two files disagree about one code only.
-            cells[2] == "SSD" ? "SDS" : cells[2],
+            cells[2] == "SSD" ? "SDS" : CodeIn2000(cells[1], cells[2]),
             // Of all capitals, the source calls this one alone by the name that it has at home.
             cells[1] == "København" ? "Copenhagen" : cells[1],
             Projecting.ToGrid(double.Parse(cells[5]), double.Parse(cells[6])),
@@ -80,6 +81,10 @@ internal sealed partial class SourceFolder(string path)
         .Select(strait => strait.ToArray());
 
     public Dictionary<string, string> Continents() => Lines("countries.csv").ToDictionary(cells => cells[0], cells => cells[6]);
+
+    /// <summary>The game begins on 1 January 2000. The sources know who held the Crimea later.</summary>
+    private static string CodeIn2000(string place, string code) =>
+        place is "Crimea" or "Sevastopol" or "Simferopol" or "Kerch" or "Yalta" && code == "RUS" ? "UKR" : code;
 
     private static Polygon Polygon(JsonElement rings)
     {
