@@ -153,13 +153,20 @@ public sealed class Pointer
         {
             _glance.PlayerActs();
             Tell(target, static (target, pointer) => target.Released(pointer));
-            if (!wasDragging && PointerTargets.Above<IPressTarget>(Touched) is { } now && now.Target == target.Target)
+            if (!wasDragging && IsStillMeant(target))
                 Tell(target, static (target, pointer) => target.Clicked(pointer));
         }
 
         if (wasDragging)
             Tell(dragged!.Value, static (target, pointer) => target.DragEnded(pointer));
     }
+
+    /// <summary>Whoever holds his hand still means what he has pressed, also where it has slipped away before he lets go.</summary>
+    private bool IsStillMeant((IPressTarget Target, SceneObject Owner) pressed) =>
+        PointerTargets.Above<IPressTarget>(Touched)?.Target == pressed.Target
+        || (Vector2.Distance(_pressedAt, Pixels) < DragDistance
+            && pressed.Owner is { IsAlive: true, ActiveInHierarchy: true }
+            && pressed.Owner.GetInParents<Widget>()?.IsInteractable != false);
 
     public void Turn(float notches)
     {

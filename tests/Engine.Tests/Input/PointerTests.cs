@@ -62,6 +62,23 @@ public sealed class PointerTests : IDisposable
         Assert.False(button.IsHovered);
     }
 
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void What_slips_away_between_press_and_release_is_clicked_as_long_as_it_is_there(bool staysThere, int clicks)
+    {
+        var button = new Block { Width = 100, Height = 100, CatchesPointer = true };
+        _player.Show(new Canvas { Children = [button] });
+        _player.MoveTo(button);
+
+        _player.Frame(listen: () => _player.Stage.Pointer.Press(PointerButton.Left, _player.Stage.Keyboard));
+        (button.Offset, button.Active) = (new Vector2(300, 0), staysThere);
+        _player.Frame();
+        _player.Frame(listen: () => _player.Stage.Pointer.Release(PointerButton.Left));
+
+        Assert.Equal(clicks, button.Clicks);
+    }
+
     [Fact]
     public void Things_that_move_below_a_resting_mouse_are_entered_and_left()
     {
