@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Hud;
+using Client.Screens.Country;
 using Engine.Display;
 using Engine.Input;
 using Engine.Screens;
@@ -63,6 +64,9 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
     /// <summary>Who has done nothing for so long watches.</summary>
     private const double SecondsToWatch = 4;
 
+    /// <summary>Whoever has opened the card of a country reads it, and then clicks on it.</summary>
+    private const double SecondsToReadCard = 6;
+
     /// <summary>Whoever still clicks at what lay there before hasn't seen what has come.</summary>
     private const double SecondsToNotice = 1.5;
 
@@ -100,7 +104,9 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
 
     private bool IsMapSeen => _foreground.Top is null && !IsShowRunning && !_tutorial.IsAnyTutorialActive;
 
-    private bool IsHandAtRest => _clock.RealTime >= _restsFrom && !_stage.Pointer.IsPressing;
+    private bool IsHandAtRest => _clock.RealTime >= _restsFrom && !_stage.Pointer.IsPressing && !IsReadingCard;
+
+    private bool IsReadingCard => _clock.RealTime < _lastDeed + SecondsToReadCard && _screens.IsScreenOpened<CountryVisitPanel>();
 
     private bool IsClicking => _stage.Pointer.IsPressing || _clock.RealTime < _lastClick + SecondsBetweenClicks;
 

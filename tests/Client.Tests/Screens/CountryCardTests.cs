@@ -182,6 +182,21 @@ public sealed class CountryCardTests : IDisposable
     }
 
     /// <summary>In the middle of the land: around a capital the round buttons open.</summary>
+    [Fact]
+    public void Nothing_opens_by_itself_in_front_of_a_card_that_is_being_read()
+    {
+        _countries.ExploreCountry(Me, "italy_country");
+        Click("italy");
+
+        var seen = _services.Get<IUIElementsProvider>().WaitUntilMapSeen();
+        _player.Wait(4);
+        Assert.False(seen.IsCompleted);
+
+        _player.Press(Key.Escape);
+        _player.Wait(4);
+        Assert.True(seen.IsCompleted);
+    }
+
     private void Click(string country) => Click(_map.World.FindByKey(country + "_country")!.Center);
 
     private void Click(Vector2 place)
