@@ -31,7 +31,7 @@ public sealed class PaperEvening
     /// <summary>Of his money. Whoever has so much that lies idle doesn't ask when a step is paid back that he feels: he takes it.</summary>
     private const double SmallPart = 0.2;
 
-    /// <summary>Seconds of his income. Whoever has more takes what the gold buttons of the game offer him, and they look farther ahead than he does.</summary>
+    /// <summary>Seconds of his income. The more lies idle in his purse, the farther ahead he looks: with so much, he takes all that the gold buttons of the game offer him.</summary>
     private const double IdlePurse = 120;
 
     /// <summary>Of his income.</summary>
@@ -166,7 +166,7 @@ public sealed class PaperEvening
                 Defend(attack, income, isCareful);
 
             var wishes = choices.Find(second);
-            var patience = _me.Balance < IdlePurse * income ? Math.Max(900, Math.Max(second / 2, second - 1800)) : world.Get<Bargains>().LongestPayback;
+            var patience = double.Lerp(Math.Max(900, Math.Max(second / 2, second - 1800)), world.Get<Bargains>().LongestPayback, Math.Clamp(_me.Balance / (IdlePurse * income), 0, 1));
             var worthwhile = wishes.Where(choice => (choice.Kind == "conquest" ? PaperPerson.Thrill : 1) * choice.PaysBackIn < patience || (choice.Gain >= Felt * income && choice.Price < SmallPart * _me.Balance)).ToList();
             if (second % DiaryPause == 0)
             {
