@@ -37,6 +37,9 @@ internal sealed class PaperDanger
     /// <summary>More than that for a single country, and he lets it go.</summary>
     private const double MostForColony = 150;
 
+    /// <summary>Whoever has to keep some money for those who may follow doesn't go shopping before he has so many times as much.</summary>
+    private const double PursesToSpend = 2;
+
     private readonly PaperGame _game;
     private readonly PlayedWorld _world;
     private readonly PaperWarnings _warnings;
@@ -116,7 +119,7 @@ internal sealed class PaperDanger
         var soldiers = new DefenceShopItemData(attack.TargetKey, attack.AttackerKey);
         if (_defended.Contains(attack) && !_world.Services.Get<Levies>().WouldWin(attack.AttackerKey, attack.TargetKey))
         {
-            IsSaving |= _nerve == PaperNerve.Thoughtful && attack.MayGrow && Shop.Look(soldiers with { AwaitsFollowers = true }).Price > Me.Balance;
+            IsSaving |= _nerve == PaperNerve.Thoughtful && attack.MayGrow && PursesToSpend * Shop.Look(soldiers with { AwaitsFollowers = true }).Price > Me.Balance;
             return;
         }
 
@@ -144,7 +147,7 @@ internal sealed class PaperDanger
         var way = _world.Get<Peacemaker>().FindWay(_world.Get<IWorldCountriesManager>().GetCountryOwner(attack.AttackerKey)!.Key);
         _note(string.Create(
             CultureInfo.InvariantCulture,
-            $"  {Now / 60,4:0} min {NameOf(attack.AttackerKey)} ({PowerOf(attack.AttackerKey):0}) threatens {(isForFriend ? "the friend " : "")}{NameOf(attack.TargetKey)} ({PowerOf(attack.TargetKey):0}) in {attack.SecondsLeft:0} s, {attack.Reason}; defence {defence:0} s, strike {strike:0} s, purse {Me.Balance / Income:0} s; brings {(isForFriend ? _world.Get<IDiplomaticRelationsBenefitsService>().GetIncome(_world.Get<IWorldCountriesManager>().GetCountryOwner(attack.TargetKey)!.Key) : _world.Get<Earnings>().OfLoss(attack.TargetKey)) / Income:0.0%}, the attacker {_world.Get<Earnings>().OfConquest(attack.AttackerKey) / Income:0.0%}; home {PowerOf(Me.BaseCountryKey):0}; {way?.Explorers} of {way?.Free + way?.Elsewhere} explorers"));
+            $"  {Now / 60,4:0} min {NameOf(attack.AttackerKey)} ({PowerOf(attack.AttackerKey):0}) threatens {(isForFriend ? "the friend " : "")}{NameOf(attack.TargetKey)} ({PowerOf(attack.TargetKey):0}) in {attack.SecondsLeft:0} s, {attack.Reason}; defence {defence:0} s{(attack.MayGrow ? $", {PriceOf(new(attack.TargetKey, attack.AttackerKey, AwaitsFollowers: true)):0} s with those who may follow" : "")}, strike {strike:0} s, purse {Me.Balance / Income:0} s; brings {(isForFriend ? _world.Get<IDiplomaticRelationsBenefitsService>().GetIncome(_world.Get<IWorldCountriesManager>().GetCountryOwner(attack.TargetKey)!.Key) : _world.Get<Earnings>().OfLoss(attack.TargetKey)) / Income:0.0%}, the attacker {_world.Get<Earnings>().OfConquest(attack.AttackerKey) / Income:0.0%}; home {PowerOf(Me.BaseCountryKey):0}; {way?.Explorers} of {way?.Free + way?.Elsewhere} explorers"));
         var time = _world.Get<BoughtPeace>().GetPrice(attack.AttackerKey, attack.TargetKey) / Income;
         return new Threat(_threats.Count + 1, Now, isForFriend, defence, strike, isAffordable, way is null or { HasEnough: true } && !(way?.Seconds >= attack.SecondsLeft), time);
     }

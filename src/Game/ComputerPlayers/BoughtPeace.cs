@@ -21,6 +21,9 @@ public sealed class BoughtPeace
     /// <summary>Of what it costs to hold out.</summary>
     private const double Share = 0.75;
 
+    /// <summary>Of what it costs with all who may follow, but at least: else whoever sends few at first could be bought off for a tip.</summary>
+    private const double ShareOfAll = 0.3;
+
     /// <summary>With each time that he was paid.</summary>
     private const double Growth = 1.5;
 
@@ -79,7 +82,8 @@ public sealed class BoughtPeace
         // Where no soldiers are missing, or there is no room for them, he asks for what they would cost elsewhere.
         var defence = _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is { State: OfferState.Open, Price: > 0 } soldiers ? soldiers.Price : _rules.GetPriceOfReturn();
         var pride = _countries.GetCountryOwner(attackerKey)?.Key == World.ArchRival.PlayerKey ? PrideOfArchRival : 1;
-        return GiftMoney.Round(Share * defence * pride * Math.Pow(Growth, Find(attackerKey)?.Times ?? 0));
+        var all = _attacks.FindPlan(attackerKey)?.PriceOfDefence ?? 0;
+        return GiftMoney.Round(Math.Max(Share * defence, ShareOfAll * all) * pride * Math.Pow(Growth, Find(attackerKey)?.Times ?? 0));
     }
 
     /// <summary>A great power on the march takes the player's money, but never becomes a friend: it waits for a while.</summary>

@@ -47,8 +47,15 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Game time before the battle at which others follow, if they do.</summary>
     private const float TimeToFollow = 25;
 
-    /// <summary>How often they do. In harder worlds, it is more.</summary>
+    /// <summary>How often they do.</summary>
     private const float UsualChanceToFollow = 0.5f;
+
+    /// <summary>How many they are, in times of those who march at first.</summary>
+    private const float UsualFollowers = 0.5f;
+
+    /// <summary>In harder worlds, more follow, and more often: whoever only hires what is missing at the moment, and spends all else, has to learn it there.</summary>
+    private const float PowerOfChance = 0.75f;
+    private const float PowerOfFollowers = 1.5f;
 
     private const float Spare = 0.7f;
     private const int Guesses = 8;
@@ -97,7 +104,7 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
     }
 
     /// <summary>How often somebody sends those whom he has held back.</summary>
-    public float ChanceToFollow => Math.Min(UsualChanceToFollow * MathF.Sqrt(_difficulties.GetPaceOfOthers()), 1);
+    public float ChanceToFollow => Math.Min(UsualChanceToFollow * MathF.Pow(_difficulties.GetPaceOfOthers(), PowerOfChance), 1);
 
     public void Initialize() => EnsureSubscribed();
 
@@ -155,7 +162,8 @@ public sealed class Marches : BaseDisposableEventSubscriber, IInitializable
 
         attack.PriceOfDefence = defence.Price;
         var all = attack.Share;
-        attack.Share = all / PlannedAttackData.MostWithFollowers;
+        attack.AllWithFollowers = 1 + UsualFollowers * MathF.Pow(_difficulties.GetPaceOfOthers(), PowerOfFollowers);
+        attack.Share = all / attack.AllWithFollowers;
         if (_levies.WouldWin(attack.AttackerKey, attack.TargetKey))
             attack.Followers = _random.Float(0, 1) < ChanceToFollow ? Followers.Coming : Followers.Idle;
         else

@@ -234,9 +234,6 @@ public sealed class WorldData : ISnapshot
 /// <summary>An attack that a computer player has chosen to make.</summary>
 public sealed class PlannedAttackData : ISavedRecord<PlannedAttackData>
 {
-    /// <summary>In times of those who march at first.</summary>
-    public const float MostWithFollowers = 1.5f;
-
     public string AttackerKey { get; set; } = "";
     public string TargetKey { get; set; } = "";
 
@@ -260,8 +257,11 @@ public sealed class PlannedAttackData : ISavedRecord<PlannedAttackData>
     /// <summary>Those who wait at home.</summary>
     public Followers Followers { get; set; }
 
+    /// <summary>How many there are with them, in times of those who march at first.</summary>
+    public float AllWithFollowers { get; set; } = 1.5f;
+
     [JsonIgnore]
-    public float ShareWithFollowers => MostWithFollowers * Share;
+    public float ShareWithFollowers => AllWithFollowers * Share;
 
     /// <summary>Whether the player has to reckon with them.</summary>
     [JsonIgnore]
