@@ -181,7 +181,6 @@ public sealed class CountryCardTests : IDisposable
         Assert.True(screen.Overview.Active);
     }
 
-    /// <summary>In the middle of the land: around a capital the round buttons open.</summary>
     [Fact]
     public void Nothing_opens_by_itself_in_front_of_a_card_that_is_being_read()
     {
@@ -197,6 +196,7 @@ public sealed class CountryCardTests : IDisposable
         Assert.True(seen.IsCompleted);
     }
 
+    /// <summary>In the middle of the land: around a capital the round buttons open.</summary>
     private void Click(string country) => Click(_map.World.FindByKey(country + "_country")!.Center);
 
     private void Click(Vector2 place)
