@@ -55,9 +55,11 @@ public static partial class Terms
     public const string YouWouldWinNow = "CHANCE/you_would_win";
     public const string YoursFor = "CHANCE/yours_for";
     public const string ArmsAgainIn = "CHANCE/arms_again_in";
+    public const string AttacksOthersIn = "CHANCE/attacks_others_in";
     public const string RivalComesIn = "CHANCE/rival_comes_in";
     public const string RivalFights = "CHANCE/rival_fights";
     public const string FightsElsewhere = "CHANCE/fights_elsewhere";
+    public const string OthersWantItToo = "CHANCE/others_want_it";
     public const string OthersWereFaster = "CHANCE/others_were_faster";
     public const string Political = "HUD/political";
     public const string Religion = "HUD/religion";

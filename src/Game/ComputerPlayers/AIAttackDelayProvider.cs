@@ -76,6 +76,12 @@ public interface IAIAttackDelayProvider
     /// <summary>The country has made peace with the player: if it was on its way to him or to a friend of his, it turns back.</summary>
     void CallOff(string attackerKey);
 
+    /// <summary>
+    /// The player has just paid for a war against the country, as strong as it was then. Whoever wants it, too, and whom it wants to attack itself, has to wait so
+    /// many seconds of game time at least. Nobody waits who comes for the player or for a friend of his.
+    /// </summary>
+    void LetPlayerGoFirst(string countryKey, float seconds);
+
     /// <summary>The planned attack was made or given up.</summary>
     void CompleteAttack(string attackerKey, string targetKey);
 
@@ -283,6 +289,13 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     {
         if (IsComingForPlayer(attackerKey))
             World.PlannedAttacks.RemoveAll(attack => attack.AttackerKey == attackerKey);
+    }
+
+    public void LetPlayerGoFirst(string countryKey, float seconds)
+    {
+        foreach (var attack in World.PlannedAttacks)
+            if ((attack.AttackerKey == countryKey || attack.TargetKey == countryKey) && !IsComingForPlayer(attack.AttackerKey))
+                attack.SecondsLeft = Math.Max(attack.SecondsLeft, seconds);
     }
 
     public bool IsPlayerLeftAlone => (_calm ?? LongestCalm / Pace) is var calm && World.TotalTime >= StartTruceEnd + calm && World.RespiteLeft <= -calm;

@@ -94,6 +94,9 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
     /// <summary>For how long the army of the country stays as the player has seen it, if he wants to save for a war. 0 or less when it arms again.</summary>
     public double GetSecondsToPrepare(string countryKey) => All.Max(waiting => EndOf(waiting, countryKey)) - Now;
 
+    /// <summary>Whether the player has looked at the country himself, and may be saving for the price that still holds.</summary>
+    public bool HasReadPrice(string countryKey) => Now < Math.Max(EndOf(_neighbours, countryKey), Math.Max(EndOf(_targets, countryKey), EndOf(_cards, countryKey)));
+
     /// <summary>How long ago he has first read the price that still holds. 0 where none does.</summary>
     public double GetSecondsSinceRead(string countryKey) => GetSecondsToPrepare(countryKey) > 0 ? Now - _read.GetValueOrDefault(countryKey, (Now, 0)).Time : 0;
 

@@ -886,7 +886,7 @@ public sealed class WarScreensTests : IDisposable
 
         _services.Get<IAIAttackDelayProvider>().SelectAndSetTarget(Austria, Holder);
         _player.Wait(1);
-        Assert.Contains(_player.Texts(), text => text.StartsWith("Germany comes to take it in ", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.Contains("Germany comes to take it in ", StringComparison.Ordinal));
 
         var battle = _services.Get<IWorldWarManager>().AttackCountry(_countries.GetCountryData(Holder), _countries.GetCountryData(Austria))!;
         _player.Wait(0.3);
@@ -901,6 +901,33 @@ public sealed class WarScreensTests : IDisposable
         _player.Press(Key.Escape);
         _player.Wait(0.3);
         Assert.Equal(3, time.GetCurrentGameTimeScale());
+    }
+
+    [Fact]
+    public void Who_saves_for_a_country_hears_that_others_come_for_it_and_once_he_has_paid_they_wait()
+    {
+        var attacks = _services.Get<IAIAttackDelayProvider>();
+        _services.Get<IGameTurnsManager>().SetValidationValue(false);
+        _countries.ExploreCountry(_me.Key, Austria);
+        Arm(5);
+        Arm(20, Austria);
+        _me.Balance = 0;
+        Open(Austria);
+        _player.Press(Key.Escape);
+        attacks.SelectAndSetTarget(Austria, Holder, seconds: 10);
+        _player.Until(() => _player.Texts().Contains("Others want Austria, too"), atMostSeconds: 5);
+
+        _me.Balance = 1e9;
+        Open(Austria);
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Germany comes to take it in 0:0", StringComparison.Ordinal));
+        _player.Wait(1);
+        _player.Click("Hire just enough");
+        _player.Wait(0.3);
+        Assert.InRange(attacks.FindPlanAgainst(Austria)!.SecondsLeft, 20, 30);
+
+        _player.Press(Key.Escape);
+        _countries.ColonizeCountry(OwnerOf(Holder)!, Austria);
+        _player.Until(() => _player.Texts().Contains("Germany was faster, and has taken Austria."), atMostSeconds: 5);
     }
 
     [Fact]

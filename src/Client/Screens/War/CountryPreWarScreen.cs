@@ -286,7 +286,9 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     {
         _sheet.SentenceText.Text = _isFoughtFor
             ? ChanceFacts.Battle.Read(_world, _defenceCountry) ?? ""
-            : $"{ChanceFacts.Rival.Read(_world, _defenceCountry) ?? (_missing is { } missing && missing.Price > _world.Purse ? ChanceFacts.SayHowToSave(_world, _defenceCountry, missing.Price) : ChanceFacts.Shaken.Read(_world, _defenceCountry) ?? _outlook.Pride)} {_outlook.Losses}".TrimStart();
+            : $"{(_missing is { } missing && missing.Price > _world.Purse
+                ? ChanceFacts.SayHowToSave(_world, _defenceCountry, missing.Price)
+                : ChanceFacts.Rival.Read(_world, _defenceCountry) ?? ChanceFacts.Shaken.Read(_world, _defenceCountry) ?? _outlook.Pride)} {_outlook.Losses}".TrimStart();
         SayChoice();
     }
 
@@ -363,8 +365,12 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         const double mostHaggling = 1.05;
 
         if (FindMuster(isPlenty) is { } muster && muster.Price <= mostHaggling * shown?.Price)
+        {
             foreach (var soldiers in muster.Soldiers)
                 _counter.Sell(soldiers).Buy(1);
+
+            _world.Get<IAIAttackDelayProvider>().LetPlayerGoFirst(_defenceCountry.Key, (float)SecondsToDecide);
+        }
 
         // Another button may stand there now.
         _timeToRead.Begin();

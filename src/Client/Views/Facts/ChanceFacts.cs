@@ -27,10 +27,12 @@ public static class ChanceFacts
         var battle => world.Say(Terms.FightsElsewhere, NameOf(world, battle.DefenceCountryBattleResult.MainCountry.Key)),
     });
 
-    /// <summary>The same, or who is on his way: Romania comes to take it in 0:45.</summary>
+    /// <summary>The same, or who is on his way: Romania comes to take it in 0:45. Or whom it attacks itself: then its army is another one.</summary>
     public static readonly Fact<IGameCountryData, string?> Rival = new("CountryRival", (world, country) => Battle.Read(world, country)
-        ?? (world.Get<IAIAttackDelayProvider>().FindPlanAgainst(country.Key) is { } attack
-            ? world.Say(Terms.RivalComesIn, NameOf(world, attack.AttackerKey), Figures.Countdown(Math.Max(attack.SecondsLeft, 0)))
+        ?? (world.Get<IAIAttackDelayProvider>() is var attacks && attacks.FindPlanAgainst(country.Key) is { } attack
+            ? world.Say(Terms.RivalComesIn, NameOf(world, attack.AttackerKey), SecondsOf(attack))
+            : attacks.FindPlan(country.Key) is { } own && !attacks.IsComingForPlayer(country.Key)
+                ? world.Say(Terms.AttacksOthersIn, NameOf(world, own.TargetKey), SecondsOf(own))
             : null));
 
     /// <summary>2:31. None while somebody fights there: that decides.</summary>
@@ -103,19 +105,22 @@ public static class ChanceFacts
     public static string SayHowToSave(WorldSources world, IGameCountryData country, double price)
     {
         var soldiers = SayWhatWins(world, country.Key, world.SayPrice(price));
-        return QuestFacts.FindWay(world, country) is { Road: Road.Faith, Price: > 0 } way
+        return Rival.Read(world, country) is null && QuestFacts.FindWay(world, country) is { Road: Road.Faith, Price: > 0 } way
             ? $"{soldiers} {world.Say(Terms.SoWouldTemples, Money.Write(way.Price), world.SaySpan(TimeSpan.FromSeconds(way.Seconds)), FaithFacts.ChanceOfRevolt(world, country))}"
             : $"{soldiers} {SayHowLong(world, country)}";
     }
 
     /// <summary>That price holds for 4:10, then they arm again. Or why it is high now, and until when.</summary>
     public static string SayHowLong(WorldSources world, IGameCountryData country) =>
-        Shaken.Read(world, country) is { } shaken ? shaken
+        Rival.Read(world, country) is { } rival ? rival
+        : Shaken.Read(world, country) is { } shaken ? shaken
         : world.Get<IAIAttackDelayProvider>().FindPlan(country.Key) is { Readiness: > 0, SecondsLeft: > 0 } attack ? world.Say(Terms.DearOnMarch, Figures.Countdown(attack.SecondsLeft))
         : world.Get<WatchedCountries>().GetSecondsKept(country.Key) is > 0 and var seconds ? world.Say(Terms.PriceHolds, Figures.Countdown(seconds))
         : world.Say(Terms.ArmyGrows);
 
     private static ShakenArmyData? FindShaken(WorldSources world, string countryKey) => world.World?.FindShakenArmy(countryKey);
+
+    private static string SecondsOf(PlannedAttackData attack) => Figures.Countdown(Math.Max(attack.SecondsLeft, 0));
 
     private static string PartOf(ShakenArmyData shaken) => Figures.Percent(Math.Max(Math.Round(shaken.Part, 2), 0.01));
 
