@@ -97,6 +97,9 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
     /// <summary>Whether the player has looked at the country himself, and may be saving for the price that still holds.</summary>
     public bool HasReadPrice(string countryKey) => Now < Math.Max(EndOf(_neighbours, countryKey), Math.Max(EndOf(_targets, countryKey), EndOf(_cards, countryKey)));
 
+    /// <summary>Whether he has lately weighed a war against a great or distant country that is still not his.</summary>
+    public bool IsWarPlanned => _targets.Keys.Exists(countryKey => _targets.GetEnd(countryKey) > Now && !_players.GetMyPlayerData().IsPlayerCountry(countryKey));
+
     /// <summary>How long ago he has first read the price that still holds. 0 where none does.</summary>
     public double GetSecondsSinceRead(string countryKey) => GetSecondsToPrepare(countryKey) > 0 ? Now - _read.GetValueOrDefault(countryKey, (Now, 0)).Time : 0;
 

@@ -11,6 +11,7 @@ using Engine.Widgets;
 using Foundation.Numbers;
 using Foundation.Services;
 using Foundation.Time;
+using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Economy.Productions;
 using Game.Economy.Shops;
@@ -193,6 +194,21 @@ public sealed class PoliciesTests : IDisposable
         EndPeriod();
         choice.Init([]);
         Assert.Empty(choice.Cards.Suiting.Take(2).Intersect(first));
+    }
+
+    [Fact]
+    public void Before_a_war_nothing_that_weakens_armies_is_said_to_suit_the_player()
+    {
+        _screens.ShowPlayerChoosePoliciesScreen();
+        var choice = _screens.GetUIScreen<PlayerChoosePoliciesScreen>()!;
+        Assert.Contains("economic_miracle_policy", SuitingKeys());
+
+        _world.Get<WatchedCountries>().Plan("china_country");
+        choice.Init([]);
+        Assert.DoesNotContain("economic_miracle_policy", SuitingKeys());
+        Assert.Contains("general_policy", SuitingKeys());
+
+        IEnumerable<string> SuitingKeys() => choice.Cards.Suiting.Select(card => card.Key);
     }
 
     [Fact]
