@@ -7,7 +7,9 @@ using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Time;
+using Game.ComputerPlayers;
 using Game.Events.News;
+using Game.World.Records;
 
 namespace Client.Hud;
 
@@ -131,7 +133,8 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
 
     private void Keep(BreakingNewsData news)
     {
-        var heard = new Heard(news, _clock.Time, NewsFacts.Target.Read(_world, news)?.CurrentOwnerKey);
+        var attack = news is WarningBreakingNewsData ? _world.Get<IAIAttackDelayProvider>().FindPlan(news.OwnerNewsCountryKey) : null;
+        var heard = new Heard(news, _clock.Time, NewsFacts.Target.Read(_world, news)?.CurrentOwnerKey, attack);
         if (news is { IsPlayer: true } and (WarningBreakingNewsData or ColonizedCountryBreakingNewsData))
         {
             _urgent.Add(heard);
@@ -143,7 +146,7 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
             _waiting.Remove(_waiting.MinBy(WeightOf));
     }
 
-    /// <summary>An attack is no longer to come once its target has been taken, and a conquest is no news when the country has yet another owner.</summary>
+    /// <summary>An attack is no longer to come once its battle has begun, and a conquest is no news when the country has yet another owner.</summary>
     private bool IsOld(Heard heard)
     {
         if (CanHelp(heard))
@@ -152,11 +155,13 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
         var (actor, owner) = (NewsFacts.Owner.Read(_world, heard.News)?.CurrentOwnerKey, NewsFacts.Target.Read(_world, heard.News)?.CurrentOwnerKey);
         return _clock.Time - heard.At > SecondsFresh || heard.News switch
         {
-            WarningBreakingNewsData => actor == owner,
+            WarningBreakingNewsData => actor == owner || IsOver(heard),
             ColonizedCountryBreakingNewsData => owner != actor && owner != heard.OwnerKey,
             _ => false,
         };
     }
+
+    private bool IsOver(Heard heard) => heard.Attack is { } attack && !_world.World!.PlannedAttacks.Contains(attack);
 
     /// <summary>Whoever wants to save a friend finds the button for as long as it helps.</summary>
     private bool CanHelp(Heard heard) => NewsFacts.CanHelp.Read(_world, heard.News);
@@ -184,7 +189,7 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
         {
             // Nobody should hear of a battle when he has long seen its end on the map.
             var still = _urgent.Count > 0 ? SecondsStillInHaste : SecondsStill;
-            if (!_isLeaving && _time > SecondsIn + still)
+            if (!_isLeaving && _time > SecondsIn && (_time > SecondsIn + still || IsOver(_current)))
             {
                 var canHelp = CanHelp(_current);
                 (_time, _isLeaving) = (SecondsIn + still, !canHelp || _urgent.Count > 0);
@@ -224,5 +229,6 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
 
     /// <param name="At">Game time.</param>
     /// <param name="OwnerKey">Who held the country then that it is about.</param>
-    private readonly record struct Heard(BreakingNewsData News, double At, string? OwnerKey);
+    /// <param name="Attack">The one that it announces.</param>
+    private readonly record struct Heard(BreakingNewsData News, double At, string? OwnerKey, PlannedAttackData? Attack);
 }

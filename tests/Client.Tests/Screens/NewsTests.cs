@@ -72,6 +72,12 @@ public sealed class NewsTests : IDisposable
         Tell<WarningBreakingNewsData>("brazil", "peru");
         var countries = Get<IWorldCountriesManager>();
         countries.ColonizeCountry(countries.GetCountryOwner("egypt_country")!.Key, "sudan_country");
+
+        // Somebody has held out.
+        var attacks = Get<IAIAttackDelayProvider>();
+        attacks.SelectAndSetTarget("chad_country", "libya_country");
+        Tell<WarningBreakingNewsData>("libya", "chad");
+        attacks.CompleteAttack("libya_country", "chad_country");
         _player.Until(() => Line != "turkey_country");
         _player.Until(() => Line != null);
         Assert.Equal("brazil_country", Line);
