@@ -615,20 +615,20 @@ public sealed class WarScreensTests : IDisposable
     [Fact]
     public void What_comes_of_each_answer_can_be_read_above_the_other_attacks()
     {
-        const string uganda = "uganda_country";
+        const string bosnia = "bosnia_and_herzegovina_country";
         _countries.ColonizeCountry(_me.Key, Target);
-        _countries.ExploreCountry(_me.Key, uganda);
+        _countries.ExploreCountry(_me.Key, bosnia);
         _services.Get<IGameplayEconomyManager>().AddMoneyToPlayer(_me, 1e6);
         _services.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
         _player.Wait(0.3);
         var attacks = _services.Get<IAIAttackDelayProvider>();
         attacks.DelaysUpdate(seconds: 3600);
-        attacks.SelectAndSetTarget(Target, uganda, isAimedAtPlayer: true);
+        attacks.SelectAndSetTarget(Target, bosnia, isAimedAtPlayer: true);
         attacks.SelectAndSetTarget(Target, Rwanda);
         attacks.FindPlan(Rwanda)!.Followers = Followers.Coming;
         Arm(1, Rwanda);
         Arm(2, Target);
-        _services.Get<IGameplayPopUpsManager>().ShowMilitaryWarningPopUp(Warn(uganda) with { Others = [Warn(Rwanda), Warn(Austria)] });
+        _services.Get<IGameplayPopUpsManager>().ShowMilitaryWarningPopUp(Warn(bosnia) with { Others = [Warn(Rwanda), Warn(Austria)] });
         _player.Wait(1);
 
         // More may follow those who would be beaten today.
@@ -636,10 +636,10 @@ public sealed class WarScreensTests : IDisposable
 
         var other = _player.WithText("Rwanda prepares to attack Burundi").GetInParents<Button>()!;
         var highest = other.ToScreen((Vector2.One - other.Pivot) * other.Size).Y;
-        foreach (var words in (string[])["10 minutes of peace", "Hold out, then take Uganda"])
+        foreach (var words in (string[])["10 minutes of peace", "Then take Bosnia and Herzegovina"])
         {
             var outcome = _player.Stage.ReadScreen().Single(text => text.Text.StartsWith(words, StringComparison.Ordinal));
-            Assert.True(_player.Stage.Size.Y - outcome.Place.Bottom >= highest, words);
+            Assert.True(_player.Stage.Size.Y - outcome.Place.Bottom >= highest && !outcome.IsCut, words);
         }
 
         MilitaryWarningArgs Warn(string attacker) =>

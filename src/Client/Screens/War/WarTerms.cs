@@ -104,7 +104,6 @@ public static partial class Terms
     public const string YouCanStillHelp = "WAR/you_can_still_help";
     public const string EnoughThere = "WAR/enough_there";
     public const string LandLiesOpen = "WAR/land_lies_open";
-    public const string LandLiesOpenInsteadOf = "WAR/land_lies_open_instead";
     public const string PriceToHold = "WAR/price_to_hold";
     public const string IsSafe = "WAR/is_safe";
     public const string MoreWarnings = "WAR/more_warnings";
