@@ -167,6 +167,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     private WatchedCountries _watched = null!;
     private Task _search = Task.CompletedTask;
     private double _nextLook;
+    private bool _hasBegun;
 
     /// <summary>He has written. A letter that wants an answer is also <see cref="Letter"/>.</summary>
     public event Action<RivalLetterData>? OnLetter;
@@ -291,9 +292,11 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     /// <param name="tick">Game time since the last call.</param>
     public void Update(double tick)
     {
-        // An attack comes when he has said.
+        // An attack comes when he has said. All else waits for whoever has just come back to his game, too.
         if (Data.Letter is { Topic: not (RivalTopic.Wants or RivalTopic.Joins) } patient)
-            patient.EndsAt += _time.GetLead(tick);
+            patient.EndsAt = Math.Max(patient.EndsAt + _time.GetLead(tick), _hasBegun ? 0 : Now + RulerLetters.LeastSecondsToAnswer);
+
+        _hasBegun = true;
 
         if (Now < _nextLook)
             return;

@@ -35,6 +35,9 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     private const double SoonerInLull = 160;
     private const double MuchSoonerInLull = 240;
 
+    /// <summary>The same for a letter that lay there when the player left.</summary>
+    public const double LeastSecondsToAnswer = 90;
+
     /// <summary>When nobody has a reason.</summary>
     private const double PauseWithoutReason = 30;
 
@@ -136,6 +139,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
     /// <summary>Before it, nobody thinks about a letter again.</summary>
     private double _nextLook;
+    private bool _hasBegun;
 
     public event Action<RulerLetterData>? OnLetter;
 
@@ -289,6 +293,11 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     /// <param name="seconds">Game time since the last call.</param>
     public void Update(double seconds)
     {
+        // Whoever comes back to his game has to find the letter first, and to read it.
+        if (!_hasBegun && Data.Letter is { Topic: not RulerTopic.Help } waiting)
+            waiting.EndsAt = Math.Max(waiting.EndsAt, Now + LeastSecondsToAnswer);
+
+        _hasBegun = true;
         foreach (var promise in Data.Promises.FindAll(IsPointless))
             GiveBack(promise);
 

@@ -474,6 +474,11 @@ public sealed class RulersTests : IDisposable
     public void Silence_is_a_no_and_who_lacks_the_money_can_t_say_yes()
     {
         Receive(RulerTopic.Peace);
+        _game.World.Rulers.Letter!.EndsAt = _game.World.TotalTime + 1;
+        _world = _world.LoadAgain();
+        _world.Play(RulerLetters.LeastSecondsToAnswer / 2);
+
+        // It has waited for the player to come back.
         Me.Balance = 999;
         Letters.Answer(isYes: true);
         Assert.NotNull(Letters.Letter);
