@@ -7,7 +7,6 @@ using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
 using Foundation.Time;
 using Foundation.Values;
-using Game.Rewards;
 using Game.Rewards.Daily;
 
 namespace Client.Screens.Shop;
@@ -23,14 +22,13 @@ public sealed class DailyQuestsScreen : ExtrasScreen
     private readonly Label _money = new() { Style = Text.Section, Colour = Shades.PaperInk };
     private IDailyQuestsService _tasks = null!;
     private DailyQuestsConfig _config = null!;
-    private GiftMoney _gifts = null!;
 
     /// <summary>Ticks off what is left, and takes what there is for all tasks.</summary>
     public Button MainRewardButton { get; } = new() { Term = Terms.Collect, Look = ButtonLook.Primary with { Height = 50 } };
 
     protected override bool HoldsTime => true;
 
-    public void Construct(IDailyQuestsService tasks, IDailyQuestsAssets assets, GiftMoney gifts) => (_tasks, _config, _gifts) = (tasks, assets.Config, gifts);
+    public void Construct(IDailyQuestsService tasks, IDailyQuestsAssets assets) => (_tasks, _config) = (tasks, assets.Config);
 
     protected override Widget ComposeTab()
     {
@@ -88,7 +86,7 @@ public sealed class DailyQuestsScreen : ExtrasScreen
                 _rows[i].Show(tasks[i], _config.GetTaskConfig(tasks[i].TaskKey)!, World);
         }
 
-        _money.Text = Money.Signed(_gifts.Grow(_config.MainRewardIncome));
+        _money.Text = Money.Signed(_tasks.MainRewardMoney);
         var (done, isTaken) = (_tasks.GetCompletedQuestsCount(), _tasks.IsMainRewardClaimedToday);
         _done.Text = $"{done} / {tasks.Count}";
         MainRewardButton.Active = done >= tasks.Count && !isTaken;

@@ -31,6 +31,9 @@ public interface IDailyQuestsService : IDisposable
 
     bool IsMainRewardClaimedToday { get; }
 
+    /// <summary>What there is for all tasks of a day, beside the books.</summary>
+    double MainRewardMoney { get; }
+
     /// <summary>Whether a reward waits to be taken.</summary>
     bool IsAnyQuestUnclaimed { get; }
 
@@ -50,6 +53,9 @@ public sealed class DailyQuestsService : IDailyQuestsService
 {
     /// <summary>How the world notes what there is for all tasks.</summary>
     private const string MainReward = "tasks";
+
+    /// <summary>Of the player's income, at least: late in an evening nobody would do anything for less.</summary>
+    private const double SecondsOfMainReward = 120;
 
     private DailyQuestsConfig _config = null!;
     private IGlobalSaveService _saves = null!;
@@ -72,6 +78,8 @@ public sealed class DailyQuestsService : IDailyQuestsService
 
     public event Action<DailyQuestTaskKey>? OnQuestCompleted;
     public event Action? OnAnyQuestUpdate;
+
+    public double MainRewardMoney => _gifts.Reward(_config.MainRewardIncome, SecondsOfMainReward);
 
     public bool IsMainRewardClaimedToday => _day.IsMainRewardClaimedToday || _payments.IsPaying(MainReward);
 
@@ -184,7 +192,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
         var paying = _payments.Pay(
             MainReward,
             day.ToString("O"),
-            () => _economy.AddMoneyToMainPlayer(_gifts.Grow(_config.MainRewardIncome)),
+            () => _economy.AddMoneyToMainPlayer(MainRewardMoney),
             () =>
             {
                 _day.IsMainRewardClaimedToday = _day.LastQuestResetDate == day;
