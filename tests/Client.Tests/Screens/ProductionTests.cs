@@ -93,7 +93,7 @@ public sealed class ProductionTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_gold_in_a_colony_while_much_better_things_can_be_bought_at_home()
+    public void Nothing_is_recommended_in_a_colony_while_much_better_things_can_be_bought_at_home()
     {
         const string colony = "montenegro_country";
         _me.Balance = 100_000;
@@ -102,6 +102,15 @@ public sealed class ProductionTests : IDisposable
         OpenProduction(colony);
         Assert.NotEmpty(Buttons("Build"));
         Assert.All(_player.FindAll<PurchaseButton>(), button => Assert.True(button.IsSecond));
+
+        foreach (var (money, isForBoth) in ((double, bool)[])[(100, false), (100_000, true)])
+        {
+            _screens.CloseLastScreen();
+            _me.Balance = money;
+            _screens.ShowCountryDashboardPanel();
+            _player.Wait(0.5);
+            Assert.Equal(isForBoth, Buttons("Buy").Any());
+        }
     }
 
     [Fact]

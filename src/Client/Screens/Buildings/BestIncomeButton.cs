@@ -44,7 +44,10 @@ public sealed class BestIncomeButton : BestBuyButton
 
     protected override bool IsWorthShowing(BestBuy best) =>
         IsPicky ? best.IsAffordable && IsRecommended(best)
-        : _country?.Key != World.Me.BaseCountryKey || HasManyCountries;
+
+        // Beside it the player reads what his home could have for the same money, and would wonder whom to believe.
+        : _country is null ? _advisor.IsAsGoodAsAtHome(best)
+        : _country.Key != World.Me.BaseCountryKey || HasManyCountries;
 
     /// <summary>Not for all countries at once: whether he wants money, soldiers or land, the player decides himself.</summary>
     protected override bool IsRecommended(BestBuy best) => _country is not null && _advisor.PaysBackWell(_country.Key, best.Price, best.Gain);

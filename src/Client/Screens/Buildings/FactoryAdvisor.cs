@@ -62,7 +62,9 @@ public sealed class FactoryAdvisor
     private CartChooser _chooser = null!;
     private WorldSources _world = null!;
     private WorldNews _news = null!;
-    private double _paybackAtHome;
+
+    /// <summary>What the best thing at home costs, and in how many seconds it pays back.</summary>
+    private (double Price, double Payback) _bestAtHome;
     private long _seen = -1;
 
     public void Construct(IWorldCountryShop shop, ICountryManagerGains gains, CartChooser chooser, WorldSources world, WorldNews news) =>
@@ -74,14 +76,14 @@ public sealed class FactoryAdvisor
     /// <summary>Without loans: else everything would be a great step for whoever has borrowed a lot.</summary>
     private double Income => _world.Get<Wages>().GetIncomeOf(_world.Me);
 
-    private double PaybackAtHome
+    private (double Price, double Payback) BestAtHome
     {
         get
         {
             if (_news.CountOf(OldAfter) is var news && news != _seen)
-                (_paybackAtHome, _seen) = (FindPaybackAtHome(), news);
+                (_bestAtHome, _seen) = (FindBestAtHome(), news);
 
-            return _paybackAtHome;
+            return _bestAtHome;
         }
     }
 
@@ -94,7 +96,10 @@ public sealed class FactoryAdvisor
     /// <summary>Whether something is worth its price there, and not much better bought at home first.</summary>
     /// <param name="gain">Money per second.</param>
     public bool PaysBackWell(string? countryKey, double price, double gain) =>
-        countryKey == _world.Me.BaseCountryKey || price <= gain * Math.Min(Worthwhile, MuchLater * PaybackAtHome);
+        countryKey == _world.Me.BaseCountryKey || price <= gain * Math.Min(Worthwhile, MuchLater * BestAtHome.Payback);
+
+    /// <summary>Whether nothing much better could be bought at home, or the player has money for both.</summary>
+    public bool IsAsGoodAsAtHome(BestBuy best) => best.Payback <= MuchLater * BestAtHome.Payback || best.Price + BestAtHome.Price <= _world.Purse;
 
     /// <summary>Gold tells from afar which steps are great ones.</summary>
     /// <param name="gain">Of what can be bought next for a factory.</param>
@@ -220,7 +225,8 @@ public sealed class FactoryAdvisor
         return FactoryStep.BestOf(steps.Where(step => step.CanBePaid)) ?? FactoryStep.BestOf(steps);
     }
 
-    private double FindPaybackAtHome() => RankAtHome() is [var best, ..] ? _shop.Look(best.Item).Price / best.Gain : double.PositiveInfinity;
+    private (double Price, double Payback) FindBestAtHome() =>
+        RankAtHome() is [var best, ..] && _shop.Look(best.Item).Price is var price ? (price, price / best.Gain) : (0, double.PositiveInfinity);
 
     private ITagsFloatModificator? BonusOfNextLevel(IGameBuildingData building) => BuildingFacts.NextLevel.Read(_world, building)?.Effects
         .OfType<IModificatorsEffectData>()
