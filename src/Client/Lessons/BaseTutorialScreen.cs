@@ -483,7 +483,7 @@ public sealed class BaseTutorialScreen : BaseScreen
         // What the card around a button tells usually stands above it.
         var isLow = _sight.Around is not null && below.Y - min.Y < max.Y - place.Y;
         _pin.Stand(place, _clock.RealTime, below, isLow);
-        (_card.PlaceRoom, _card.Clear) = (_sight.Widget?.Size.X / 2 ?? PinRoom, _signs.IsMapFree ? EdgesOfMap : EdgesOfSheet);
+        (_card.PlaceRoom, _card.Clear, _card.Hangs) = (_sight.Widget?.Size.X / 2 ?? PinRoom, _signs.IsMapFree ? EdgesOfMap : EdgesOfSheet, isLow);
 
         // The country that a button is about, or else the player's own, should be seen as well.
         _card.Avoided = _signs.Land((_sight.Country is null ? Current?.Subject : null) ?? _signs.Home, isQuiet: true).Country is { } land ? _map.Camera.ToScreen(land.Center) : null;

@@ -34,6 +34,9 @@ public sealed class PointingCard : Panel
     /// <summary>The card takes the side away from this point of the screen, if it has room there.</summary>
     public Vector2? Avoided { get; set; }
 
+    /// <summary>Whether the card begins where the free point is, and hangs down from there: what lies above should be read.</summary>
+    public bool Hangs { get; set; }
+
     /// <summary>What the card leaves free at the edges of the screen.</summary>
     public Edges Clear { get; set; } = Frame;
 
@@ -93,7 +96,8 @@ public sealed class PointingCard : Panel
         var lowest = new Vector2(Clear.Left, Clear.Bottom);
         var highest = Vector2.Max(screen - Size - new Vector2(Clear.Right, Clear.Top), lowest);
         var middle = (min.Y + max.Y) / 2;
-        var corner = Vector2.Clamp(new Vector2(_isRight ? max.X + Distance : min.X - needed, middle - Size.Y / 2), lowest, highest);
+        var bottom = Hangs && place is { } top ? top.Y - Size.Y : middle - Size.Y / 2;
+        var corner = Vector2.Clamp(new Vector2(_isRight ? max.X + Distance : min.X - needed, bottom), lowest, highest);
         Offset = corner;
         _pointerDown = Math.Clamp(corner.Y + Size.Y - middle, Theme.PanelRadius + PointerSize, Size.Y - Theme.PanelRadius - PointerSize);
         Redraw();
