@@ -73,9 +73,12 @@ public sealed class MapCamera : Component
     public void Construct(Clock clock, Stage stage) => (_clock, _stage) = (clock, stage);
 
     /// <summary>The zoom that frames the main part of a country.</summary>
-    public float ZoomExtentsOf(MapCountry country)
+    public float ZoomExtentsOf(MapCountry country) => ZoomExtentsOf(country.MainRegion.Bounds);
+
+    /// <inheritdoc cref="ZoomExtentsOf(MapCountry)"/>
+    public float ZoomExtentsOf(MapRect bounds)
     {
-        var (bounds, screen) = (country.MainRegion.Bounds, _stage.Size);
+        var screen = _stage.Size;
         return FramingRoom * Math.Max(bounds.Height, bounds.Width * screen.Y / screen.X) / MapProjection.Frame.Height;
     }
 

@@ -124,20 +124,31 @@ public sealed class Bargains
     /// <summary>What it would take to win the war that is forecast, and how it would go then.</summary>
     /// <param name="isPlenty">Whether enough of them shall be left to keep his neighbours at home.</param>
     /// <returns>None where nobody is missing, or where no money helps.</returns>
-    public Muster? FindMuster(CountriesBattleResultData forecast, bool isPlenty)
+    public Muster? FindMuster(CountriesBattleResultData forecast, bool isPlenty) =>
+        FindMuster([forecast], isPlenty ? Plenty : DefenceShopItemHandler.Reserve) is { Price: > 0 } muster ? muster : null;
+
+    /// <summary>The same for several wars that begin together: he has to be stronger than all of them, and then their order makes no difference.</summary>
+    /// <param name="superiority">How many times as strong as the others he wants to be.</param>
+    /// <returns>None where no money helps. It may cost nothing.</returns>
+    public Muster? FindMuster(IReadOnlyList<CountriesBattleResultData> forecasts, float superiority = DefenceShopItemHandler.Reserve)
     {
-        var superiority = isPlenty ? Plenty : DefenceShopItemHandler.Reserve;
-        var all = FindReinforcements(forecast.DefenceCountryBattleResult.MainCountry.Key, superiority).Where(army => army.Price > 0).ToList();
-        if (all.Sum(army => army.Price) is not (> 0 and < double.PositiveInfinity and var price))
+        var first = forecasts[0];
+        var all = FindReinforcements(
+            first.DefenceCountryBattleResult.MainCountry.Key,
+            army => PowerAgainst(first, army) is > 0 and var power ? superiority * forecasts.Sum(war => PowerAgainst(war, army)) / power : superiority)
+            .Where(army => army.Price > 0)
+            .ToList();
+        if (all.Sum(army => army.Price) is not (< double.PositiveInfinity and var price))
             return null;
 
         var (power, lost) = (0f, 0f);
-        foreach (var (mine, theirs) in forecast.AttackCountryBattleResult.ArmiesBattlesResults.Zip(forecast.DefenceCountryBattleResult.ArmiesBattlesResults))
+        foreach (var mine in first.AttackCountryBattleResult.ArmiesBattlesResults)
         {
-            var isStronger = all.Exists(army => ArmyOf(army.Item) == mine.CountryArmy.BaseArmy.Key);
-            var own = mine.GetTotalPower() + (isStronger ? Math.Max(theirs.GetFightingPower() * superiority - mine.GetFightingPower(), 0) : 0);
+            var key = mine.CountryArmy.BaseArmy.Key;
+            var isStronger = all.Exists(army => ArmyOf(army.Item) == key);
+            var own = mine.GetTotalPower() + (isStronger ? Math.Max(forecasts.Sum(war => PowerAgainst(war, key)) * superiority - mine.GetFightingPower(), 0) : 0);
             power += own;
-            lost += GetLostPower(mine, Math.Min(theirs.GetTotalPower(), own));
+            lost += GetLostPower(mine, Math.Min(forecasts.Sum(war => war.FindFight(key)?.Defence.GetTotalPower() ?? 0), own));
         }
 
         return new Muster([.. all.Select(army => army.Item)], price, power > 0 ? lost / power : 0);
@@ -148,6 +159,8 @@ public sealed class Bargains
             BetterUnitsShopItemData better => better.ArmyKey,
             _ => "",
         };
+
+        static float PowerAgainst(CountriesBattleResultData war, string armyKey) => war.FindFight(armyKey)?.Defence.GetFightingPower() ?? 0;
     }
 
     /// <summary>What it would cost now to replace those who will fall.</summary>
@@ -156,12 +169,17 @@ public sealed class Bargains
     /// <summary>The same one by one. What is won already costs nothing.</summary>
     /// <param name="superiority">How many times as strong as the others he wants to be.</param>
     public IReadOnlyList<(CountryShopItemData Item, double Price)> FindReinforcements(string countryKey, float superiority = DefenceShopItemHandler.Reserve) =>
+        FindReinforcements(countryKey, _ => superiority);
+
+    /// <param name="superiority">The same for each army, by its key.</param>
+    /// <inheritdoc cref="FindReinforcements(string, float)"/>
+    public IReadOnlyList<(CountryShopItemData Item, double Price)> FindReinforcements(string countryKey, Func<string, float> superiority) =>
     [
         .. _countries.GetCountryData(Me.BaseCountryKey)!.Armies.GetAllAbstractArmies()
             .Select(army => new CountryShopItemData[]
             {
-                new MoreUnitsShopItemData(Me.BaseCountryKey, countryKey, army.Key, superiority),
-                new BetterUnitsShopItemData(Me.BaseCountryKey, countryKey, army.Key, superiority),
+                new MoreUnitsShopItemData(Me.BaseCountryKey, countryKey, army.Key, superiority(army.Key)),
+                new BetterUnitsShopItemData(Me.BaseCountryKey, countryKey, army.Key, superiority(army.Key)),
             }.Select(item => (Item: item, Price: PriceOf(item))).MinBy(offer => offer.Price))
             .OrderBy(army => army.Price)
             .Take(FightsToWin),

@@ -33,6 +33,7 @@ public static class ComputerPlayerServices
         services.Add<BoughtPeace>();
         services.Add<Ambitions>();
         services.Add<Bargains>();
+        services.Add<WeakNeighbours>();
         services.Add<Chances>().AsAll();
         services.Add<Hotheads>();
         services.Add<Sermons>().AsAll();

@@ -118,6 +118,30 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void A_great_empire_takes_weak_neighbours_along_for_one_price_and_reads_one_report()
+    {
+        _countries.ExploreCountry(_me.Key, Rwanda);
+        _countries.ExploreCountry(_me.Key, Target);
+
+        // Among them all around: nobody there is left who would be angry.
+        foreach (var country in _countries.GetAllWorldCountriesData().Where(country => country.Key is not (Target or Rwanda) && country.Key != _me.BaseCountryKey).Reverse().Take(100).ToList())
+            _countries.ColonizeCountry(_me.Key, country.Key);
+
+        Arm(0);
+        Arm(20, Target);
+        Arm(10, Rwanda);
+        _me.Balance = 1e9;
+        _player.Wait(0.3);
+        Open(Target);
+
+        Fight("Take all 2");
+
+        Assert.Equal((_me.Key, _me.Key), (OwnerOf(Target), OwnerOf(Rwanda)));
+        Assert.Contains("Burundi is yours, and with it Rwanda.", _player.Texts());
+        Assert.InRange(_me.Balance, 1, 1e9 - 1);
+    }
+
+    [Fact]
     public void A_close_war_that_will_be_lost_is_called_lost()
     {
         // As strong as the enemy, but all his power lies in one army: he loses the other two fights.

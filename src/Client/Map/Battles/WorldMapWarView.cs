@@ -61,10 +61,13 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     private IWorldUnitsAttackManager _units = null!;
     private IUIElementsProvider _view = null!;
     private IGameplayScreensManager _screens = null!;
-    private BattleShow? _mine;
+
+    /// <summary>The player's own battles. He may attack several countries at once.</summary>
+    private readonly List<BattleShow> _mine = [];
+    private readonly List<MapCountry> _fronts = [];
     private bool _isSkipped;
 
-    public float Fought => _mine?.Fought ?? 0;
+    public float Fought => _mine is [.., var last] ? last.Fought : 0;
 
     public void Construct(
         IWorldCountriesManager countries,
@@ -94,14 +97,38 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         if (WorldMap.World.FindByKey(attack.MainCountry.Key) is not { } attacker || WorldMap.World.FindByKey(defence.MainCountry.Key) is not { } defender)
             return;
 
-        var me = _players.GetMyPlayerData().Key;
         if (isMine)
-            (_mine, _isSkipped) = (null, false);
+        {
+            if (_fronts.Count == 0)
+            {
+                _mine.Clear();
+                _isSkipped = false;
+            }
+
+            _fronts.Add(defender);
+        }
+
+        try
+        {
+            await ShowBattle(battle, attacker, defender, isMine, stop);
+        }
+        finally
+        {
+            _fronts.Remove(defender);
+        }
+    }
+
+    private async Task ShowBattle(CountriesBattleResultData battle, MapCountry attacker, MapCountry defender, bool isMine, CancellationToken stop)
+    {
+        var (attack, defence) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
+        var me = _players.GetMyPlayerData().Key;
 
         // Nobody should lose a country behind his back. But whoever reads something, aims or is busy elsewhere is left in peace.
         var isThreatened = defence.OwnerPlayerKey == me;
         var isLed = !isMine && isThreatened && (_foreground.Top is not null || _units.IsWorldUnitStartAttack || _view.IsPlayerBusy);
-        if (isMine || (isThreatened && !isLed))
+        if (isMine)
+            await LookAtFronts();
+        else if (isThreatened && !isLed)
             await LookAt(defender);
 
         if (stop.IsCancellationRequested || !IsAlive)
@@ -112,12 +139,13 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         Owner.Add(show);
         if (isMine)
         {
-            _mine = show;
+            _mine.Add(show);
             if (_isSkipped)
                 show.Skip();
         }
 
-        var sound = attack.OwnerPlayerKey == me || defence.OwnerPlayerKey == me ? _audio.GetAndPlaySound(SoundId.BATTLE_SCENE_SFX) : null;
+        // One noise is enough for all of his own.
+        var sound = (isMine && _mine.Count == 1) || (!isMine && isThreatened) ? _audio.GetAndPlaySound(SoundId.BATTLE_SCENE_SFX) : null;
         var notice = isLed ? ComposeWay(defence.MainCountry, defender) : null;
         await show.Decided;
         if (notice is { IsAlive: true })
@@ -142,7 +170,8 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     {
         // The camera may still be on its way.
         _isSkipped = true;
-        _mine?.Skip();
+        foreach (var show in _mine)
+            show.Skip();
     }
 
     public (Colour Attacker, Colour Defender) ColoursOf(CountriesBattleResultData battle)
@@ -164,6 +193,12 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     }
 
     private Task LookAt(MapCountry country) => WorldMap.Camera.FlyTo(country, Flight, WorldMap.Camera.ZoomExtentsOf(country) * RoomAround);
+
+    private Task LookAtFronts()
+    {
+        var all = _fronts.Aggregate(MapRect.Empty, (all, country) => all.Union(country.MainRegion.Bounds));
+        return WorldMap.Camera.FlyTo(all.Center, Flight, WorldMap.Camera.ZoomExtentsOf(all) * RoomAround);
+    }
 
     /// <summary>Leads whoever is busy to the battle, if he likes.</summary>
     private NoticeCard? ComposeWay(IGameCountryData attacked, MapCountry place)

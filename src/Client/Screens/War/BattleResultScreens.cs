@@ -28,6 +28,9 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
     /// <summary>The same for colonies that came with a home.</summary>
     private const int MostColonies = 6;
 
+    /// <summary>Of the goods. Several countries at once bring home a bit of everything, and all of it counts in the sum above.</summary>
+    private const int MostGoods = 6;
+
     private const double SecondsToCount = 1.6;
 
     private readonly BattleSheet _sheet = new(Terms.BattleFor, isForecast: false);
@@ -117,6 +120,8 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         ContinueButton.Add(new CloseScreenButton());
         var lostRelation = new Fact<CountriesBattleResultData, string?>("DiplomaticPointsResultView", LostRelation);
         var loot = new Fact<CountriesBattleResultData, bool>("HasLoot", (world, battle) => BattleFacts.Loot.Read(world, battle)!.Count > 0);
+        var shownLoot = new Fact<CountriesBattleResultData, IReadOnlyList<IGameStrategicResourceData>?>(
+            "ShownLoot", (world, battle) => [.. BattleFacts.Loot.Read(world, battle)!.OrderByDescending(found => found.Count).Take(MostGoods)]);
         var name = new Fact<IGameStrategicResourceData, string?>(
             "LootName", (world, resource) => BattleFacts.Loot.Read(world, _battle.Data!)!.Count <= MostNames ? ResourceFacts.Name.Read(world, resource) : null);
         foreach (var part in (ReadOnlySpan<Widget>)
@@ -132,7 +137,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
                         Children =
                         [
                             _battle.ShowIf(loot, new Label { Term = LootTerm, Style = Text.Muted }),
-                            _battle.ShowEach(BattleFacts.Loot, new Row { Gap = 10 }, resource => ComposeLoot(resource, name)),
+                            _battle.ShowEach(shownLoot, new Row { Gap = 10 }, resource => ComposeLoot(resource, name)),
                         ],
                     },
                     _battle.Show(lostRelation, new Label { Style = Text.Muted, Colour = Theme.Bad }),

@@ -134,6 +134,8 @@ public static partial class Terms
     public const string CostsRelationEitherWay = "WAR/costs_relation_either_way";
     public const string Take = "WAR/take";
     public const string TakeNote = "WAR/take_note";
+    public const string TakeAll = "WAR/take_all";
+    public const string FallWithIt = "WAR/fall_with_it";
     public const string HireMissing = "WAR/hire_missing";
     public const string OthersComeSooner = "WAR/others_come_sooner";
     public const string LessPeace = "WAR/less_peace";
