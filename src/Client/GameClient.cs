@@ -40,9 +40,8 @@ public static class GameClient
 
     /// <summary>Does on other threads what needs no window, while that opens.</summary>
     /// <returns>For <see cref="Open"/>.</returns>
-    public static Lazy<Container> Prepare(DataFolder player)
+    public static Lazy<Container> Prepare(DataFolder player, BackdropPainter backdrop)
     {
-        var backdrop = new BackdropPainter();
         var prepared = new Lazy<Container>(() =>
         {
             var services = GameDataServices.BeginLoading(FoldersOf(player), UsesSavedCopies);
@@ -50,7 +49,6 @@ public static class GameClient
             return services;
         });
         Task.Run(() => prepared.Value).Forget();
-        Task.Run(() => backdrop.Sea).Forget();
         return prepared;
     }
 

@@ -2,13 +2,21 @@ using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Client;
 using Client.Scenes;
+using Client.Shell;
 using Desktop;
 using Engine;
 using Engine.Display;
+using Engine.Objects;
 using Foundation.Logging;
 using Foundation.Storage;
+using Foundation.Time;
 
 NativeHeap.Share();
+Tidying.MakeFirstRoom();
+
+// The library that paints takes longest to load, and much else waits for it.
+var backdrop = new BackdropPainter();
+Task.Run(() => backdrop.Sea).Forget();
 if (CommandLine.Parse(args) is not { } asked)
 {
     Console.Error.WriteLine(CommandLine.Help);
@@ -37,7 +45,7 @@ try
     var composing = Task.Run(() =>
     {
         LoggingSystem.ConfigureLogging(ContentFolder.Path);
-        var prepared = GameClient.Prepare(asked.Data);
+        var prepared = GameClient.Prepare(asked.Data, backdrop);
         var program = new GameProgram(new Lazy<Surface>(() => window!.Surface), TimeProvider.System, asked.Data);
         program.Services.Add<Rehearsal>();
         GameClient.Open(program, asked.Wish, prepared.Value);

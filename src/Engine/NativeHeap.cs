@@ -14,6 +14,8 @@ public static partial class NativeHeap
     private const int MostFreeAtEnd = -1;
     private const int InLargePages = 14;
 
+    internal const int LargePage = 2 << 20;
+
     /// <summary>
     /// Has to be called before threads begin. Otherwise each keeps the memory that it has once painted with, and what large pictures leave behind
     /// is never whole again: 300 MB in a large window.
@@ -36,11 +38,11 @@ public static partial class NativeHeap
     /// Each page costs time when it is touched for the first time, and a small one nearly as much as one that is 512 times as large: a picture of
     /// the whole window takes a tenth of the time in these.
     /// </summary>
-    /// <param name="address">At the start of such a page.</param>
+    /// <param name="address">On the first of these pages.</param>
     internal static void UseLargePages(nint address, nuint length)
     {
         if (OperatingSystem.IsLinux())
-            _ = Advise(address, length, InLargePages);
+            _ = Advise(address / LargePage * LargePage, length, InLargePages);
     }
 
     public static void Trim()

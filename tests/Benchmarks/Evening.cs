@@ -36,6 +36,7 @@ internal sealed class Evening
     public static void Play(int width, int height)
     {
         NativeHeap.Share();
+        Tidying.MakeFirstRoom();
         var evening = new Evening(width, height);
         evening.ComeToMenu();
         evening.RuleWorld();

@@ -76,6 +76,7 @@ internal sealed class RestlessPlayer(GameProgram program, Random chance, SKSizeI
     private static int Play(int minutes, int seed, SKSizeI screen)
     {
         NativeHeap.Share();
+        Tidying.MakeFirstRoom();
         var folder = Directory.CreateTempSubdirectory("meridian-restless").FullName;
         try
         {

@@ -20,6 +20,9 @@ public sealed unsafe class GameWindow : IDisposable
 
     public GameWindow(string title, RendererChoice choice)
     {
+        if (OperatingSystem.IsLinux())
+            LeaveOutWhatIsMissing();
+
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new DisplayException(
                 $"There is no display to open the window on ({SDL_GetError()}). Start the game from a desktop, or with a virtual screen (see README.md).");
@@ -58,6 +61,21 @@ public sealed unsafe class GameWindow : IDisposable
 
         _window = null;
         SDL_Quit();
+    }
+
+    /// <summary>SDL would look for all that a Linux desktop may have. That takes longer than to open the window.</summary>
+    private static void LeaveOutWhatIsMissing()
+    {
+        // Where Wayland runs, it says so. Else its libraries would be loaded only to find nobody.
+        if (IsSet("DISPLAY") && !IsSet("WAYLAND_DISPLAY"))
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
+
+        // Without a message bus, another program would be started to bring one up, on which nobody else is.
+        var bus = Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "", "bus");
+        if (!IsSet("DBUS_SESSION_BUS_ADDRESS") && !File.Exists(bus))
+            _ = SDL_setenv_unsafe("DBUS_SESSION_BUS_ADDRESS"u8, "disabled:"u8, 1);
+
+        static bool IsSet(string variable) => Environment.GetEnvironmentVariable(variable) is { Length: > 0 };
     }
 
     private void Follow(GameProgram program)

@@ -8,8 +8,6 @@ namespace Engine.Display;
 /// </summary>
 public sealed unsafe class PixelBuffer(int count) : IDisposable
 {
-    private const nuint LargePage = 2 << 20;
-
     private uint* _first = Take((nuint)count * sizeof(uint));
 
     ~PixelBuffer() => Free();
@@ -27,8 +25,9 @@ public sealed unsafe class PixelBuffer(int count) : IDisposable
     private static uint* Take(nuint bytes)
     {
         // Half a page is worth a whole one, and the rest lies in small ones.
-        var large = (bytes + LargePage / 2) / LargePage * LargePage;
-        var first = (uint*)NativeMemory.AlignedAlloc(nuint.Max(bytes, large), large > 0 ? LargePage : sizeof(uint));
+        const nuint page = NativeHeap.LargePage;
+        var large = (bytes + page / 2) / page * page;
+        var first = (uint*)NativeMemory.AlignedAlloc(nuint.Max(bytes, large), large > 0 ? page : sizeof(uint));
         if (large > 0)
             NativeHeap.UseLargePages((nint)first, large);
 

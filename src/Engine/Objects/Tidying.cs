@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime;
+using System.Runtime.CompilerServices;
 using Engine.Display;
 using Foundation.Services;
 using Foundation.Time;
@@ -89,6 +90,19 @@ public sealed class Tidying : IInitializable, ITickable
         _hasSceneEnded = true;
         WaitFor(Settling);
     };
+
+    /// <summary>
+    /// Lets a program come up without a collection. Each would stop all threads that load something, and find no garbage. It has to be called
+    /// before they begin.
+    /// </summary>
+    public static void MakeFirstRoom()
+    {
+        GC.TryStartNoGCRegion(LeastRoom, LeastRoom / ShareOfLarge, disallowFullBlockingGC: true);
+
+        // The next objects lie behind this one.
+        var first = new object();
+        NativeHeap.UseLargePages(Unsafe.As<object, nint>(ref first), (nuint)LeastRoom);
+    }
 
     public void Tick()
     {
