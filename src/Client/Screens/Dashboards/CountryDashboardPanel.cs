@@ -251,7 +251,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
                                 Children =
                                 [
                                     country.Show(CountryFacts.ArmyPower, new Label { Style = Text.Strong }),
-                                    country.Show(CountryFacts.Danger, new Label { Style = Text.Small, Colour = Theme.Bad }),
+                                    country.Show(CountryFacts.Danger, new Label { Style = Text.Small, Colour = Theme.Bad, Smallest = 14 }),
                                 ],
                             },
                         ],

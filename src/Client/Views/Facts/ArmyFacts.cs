@@ -299,7 +299,7 @@ public static partial class CountryFacts
 
     private static string? DangerOf(WorldSources world, IGameCountryData country) =>
         StrongestBeside.Read(world, country) is { } enemy && ArmyPower.Read(world, enemy) is { } power && power > ArmyPower.Read(world, country)
-            ? world.Say(Terms.StrongerBeside, NameInText.Read(world, enemy), ArmyPower.Write(power))
+            ? world.Say(Terms.StrongerBeside, Name.Read(world, enemy), ArmyPower.Write(power))
             : null;
 
     private static IGameCountryData? StrongestBesideOf(WorldSources world, IGameCountryData country) => country.Key == world.Me.BaseCountryKey
