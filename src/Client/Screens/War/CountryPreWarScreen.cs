@@ -331,7 +331,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         PlentyButton.Interactable = CanPay(_plenty);
         PlentyButton.Note = _plenty is null ? "" : Describe(_plenty);
         LiberateButton.Caption = _world.Say(Terms.FreeCountry, name);
-        LiberateButton.Note = _world.Say(Terms.FreeNoteWithRelation, friendship);
+        LiberateButton.Note = _world.Say(QuestFacts.NeededFor.Read(_world, _defenceCountry) is null ? Terms.FreeNoteWithRelation : Terms.FreeNoteOfMission, friendship);
         LiberateButton.Active = isHeldByOthers && !isHiring;
         ColonizeButton.Look = !isHiring && !_isWon && !_isFoughtFor ? LostChoice
             : (!isHiring || !PlentyButton.Interactable || !PlentyButton.Active) && !CostsFriends ? BestChoice
