@@ -52,7 +52,7 @@ public static class Skills
         new("shipping_magnate_skill", Production, "cargo-crane", "Shipping Magnate",
             "You have two more trade fleets.", Modifier.Add(2, TagSets.TradeFleets)),
         new("friend_of_the_bank_skill", Production, "piggy-bank", "Friend of the Bank",
-            "You can borrow 50% more, at 20% interest instead of 40%.", Modifier.Add(-0.2, TagSets.LoanInterest), Modifier.Multiply(0.5, TagSets.LoanLimit)),
+            "You can borrow 50% more, at 50% interest instead of 100%.", Modifier.Add(-0.5, TagSets.LoanInterest), Modifier.Multiply(0.5, TagSets.LoanLimit)),
         new("silver_tongue_skill", Production, "conversation", "Silver Tongue",
             "Trade pays 50% more.", Modifier.Multiply(0.5, TagSets.TradeReward)),
         new("drill_sergeant_skill", Military, "whistle", "Drill Sergeant",
@@ -73,6 +73,6 @@ public static class Skills
         new("voice_of_the_street_skill", Influence, "megaphone", "Voice of the Street",
             "Revolts that you start succeed 40% more often.", Modifier.Multiply(0.4, TagSets.RevoltChance)),
         new("curious_traveller_skill", Influence, "walking-boot", "Curious Traveller",
-            "Explorers are 30% faster and bring home 150% more money.", Modifier.Multiply(1.5, TagSets.ExplorationMoney), Modifier.Multiply(0.3, TagSets.ExplorationSpeed)),
+            "Explorers are 30% faster and bring home 50% more money.", Modifier.Multiply(0.5, TagSets.ExplorationMoney), Modifier.Multiply(0.3, TagSets.ExplorationSpeed)),
     ];
 }

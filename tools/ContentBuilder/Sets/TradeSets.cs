@@ -64,8 +64,8 @@ public static class TradeSets
 
         catalogue.Output.DataSet("LoanSettings.json", new
         {
-            // Borrowed money pays off when what it buys pays itself back within half the term, divided by the rate: 750 s for strangers. That
-            // is early in the game and after a conquest. Later, only good customers should borrow.
+            // Borrowed money pays off when what it buys pays itself back within half the term, divided by the rate: 300 s for strangers. So in the first minutes
+            // it is for the best factories only, and for a conquest. Later, only good customers should borrow.
             ReturnTimeSeconds = 600,
             LooseEdge = -100_000,
             LastChanceValue = -99_000,
@@ -76,8 +76,8 @@ public static class TradeSets
                 new(0, 900, "A handshake."), new(50, 975, "A signature."), new(200, 1050, "A signature and a witness."), new(800, 1125, "Your portrait hangs in the lobby."),
                 new(3000, 1200, "The director brings the coffee."), new(12_000, 1275, "You have a key."), new(45_000, 1350, "You have the key."))),
             InterestRateParcentUpgrade = catalogue.Track("receive-money", Track.Of(UpgradeKeys.InterestRate, "Interest Rate", "Loans cost less, also those you already have.", 0,
-                new(0, 40, "40% for strangers."), new(100, 33, "33% for acquaintances."), new(400, 27, "27% for customers."), new(1500, 21, "21% for good customers."),
-                new(6000, 15, "15% for friends."), new(25_000, 10, "10% for family."))),
+                new(0, 100, "100% for strangers."), new(100, 75, "75% for acquaintances."), new(400, 55, "55% for customers."), new(1500, 40, "40% for good customers."),
+                new(6000, 25, "25% for friends."), new(25_000, 10, "10% for family."))),
         });
 
         catalogue.Output.DataSet("Science.json", new
