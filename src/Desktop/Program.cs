@@ -7,6 +7,7 @@ using Desktop;
 using Engine;
 using Engine.Display;
 using Engine.Objects;
+using Engine.Widgets.Texts;
 using Foundation.Logging;
 using Foundation.Storage;
 using Foundation.Time;
@@ -16,7 +17,11 @@ Tidying.MakeFirstRoom();
 
 // The library that paints takes longest to load, and much else waits for it.
 var backdrop = new BackdropPainter();
-Task.Run(() => backdrop.Sea).Forget();
+Task.Run(() =>
+{
+    _ = backdrop.Sea;
+    TextLayout.WakeUp();
+}).Forget();
 if (CommandLine.Parse(args) is not { } asked)
 {
     Console.Error.WriteLine(CommandLine.Help);

@@ -13,6 +13,7 @@ public static partial class NativeHeap
     private const int LeastApart = -3;
     private const int MostFreeAtEnd = -1;
     private const int InLargePages = 14;
+    private const int AtOnce = 23;
 
     internal const int LargePage = 2 << 20;
 
@@ -43,6 +44,13 @@ public static partial class NativeHeap
     {
         if (OperatingSystem.IsLinux())
             _ = Advise(address / LargePage * LargePage, length, InLargePages);
+    }
+
+    /// <summary>Has all pages of a picture ready that will be painted as a whole. To touch one after the other takes several times as long.</summary>
+    internal static void Populate(nint address, nuint length)
+    {
+        if (OperatingSystem.IsLinux())
+            _ = Advise(address, length, AtOnce);
     }
 
     public static void Trim()

@@ -235,6 +235,7 @@ internal sealed unsafe class ProcessorSurface : Surface
         var info = new SKImageInfo(target->w, target->h, colours, SKAlphaType.Opaque);
         _pixels = SKSurface.Create(info, target->pixels, target->pitch)
             ?? throw new DisplayException($"No picture of {target->w} × {target->h} pixels can be drawn.");
+        NativeHeap.Populate(_memory, (nuint)info.BytesSize);
         return false;
     }
 

@@ -21,6 +21,13 @@ public abstract class TextLayout : IDisposable
     /// <summary>Whether the text begins at the right, as Arabic and Hebrew do.</summary>
     public bool IsRightToLeft { get; protected init; }
 
+    /// <summary>Reads the fonts, so that the first screen with texts needn't wait for them.</summary>
+    public static void WakeUp()
+    {
+        foreach (var weight in Enum.GetValues<FontWeight>())
+            Create("A", new TextStyle { Size = 1, Weight = weight }, TextBox.Free).Dispose();
+    }
+
     public static TextLayout Create(string text, TextStyle style, TextBox box)
     {
         var runs = Read(text, style);
