@@ -187,7 +187,7 @@ public sealed class CountryCardTests : IDisposable
         _countries.ExploreCountry(Me, "italy_country");
         Click("italy");
 
-        var seen = _services.Get<IUIElementsProvider>().WaitUntilMapSeen();
+        var seen = _services.Get<IUIElementsProvider>().WaitUntilMapSeen(TestContext.Current.CancellationToken);
         _player.Wait(4);
         Assert.False(seen.IsCompleted);
 
