@@ -1,3 +1,4 @@
+using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
@@ -69,6 +70,12 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     /// <summary>Of what factories abroad bring: they pay themselves back in two thirds of the time that he would wait for it.</summary>
     private const double WorthOfRoom = 0.33;
 
+    /// <summary>Seconds. What takes longer to pay itself back is nothing to look forward to.</summary>
+    private const double LongestPayback = 900;
+
+    /// <summary>Seconds of his income. With so much in his purse, he takes all that the gold buttons of the game offer him.</summary>
+    private const double IdlePurse = 120;
+
     private const int TimeToLookRound = 15;
 
     /// <summary>He thinks out so many wars, and goes for the best of them.</summary>
@@ -86,11 +93,12 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private readonly ICountryManagersShop _managerShop = world.Get<ICountryManagersShop>();
     private readonly ICountryManagerGains _managerGains = world.Get<ICountryManagerGains>();
     private readonly Earnings _earnings = world.Get<Earnings>();
+    private readonly Bargains _bargains = world.Get<Bargains>();
     private readonly PlayerData _me = game.World.Player!;
     private readonly double _usualIncome = game.World.AllCountries!.Average(country => world.Get<IWorldCountriesManager>().GetCountryIncome(country.Key).BaseCountryIncome);
 
     private PlayerCountryData? _target;
-    private PlayerCountryData? _bargain;
+    private PlayerCountryData? _neighbour;
     private int _nextLook;
     private double _armed;
 
@@ -101,6 +109,13 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     public PaperPreacher Preacher { get; } = new(game, world, temper == PaperTemper.Preacher);
 
     public List<PaperWar> Wars { get; } = [];
+
+    /// <summary>Seconds in which a purchase has to pay itself back for somebody who has no money to spare. Whoever has played for hours looks farther ahead.</summary>
+    public static double GetUsualPatience(int second) => Math.Max(LongestPayback, Math.Max(second / 2, second - 1800));
+
+    /// <summary>The same with the money that he has: the more of it lies idle, the farther ahead he looks.</summary>
+    public double GetPatience(int second) =>
+        double.Lerp(GetUsualPatience(second), _bargains.LongestPayback, Math.Clamp(_me.Balance / (IdlePurse * _economy.GetPlayerIncome(_me)), 0, 1));
 
     public List<PaperChoice> Find(int second)
     {
@@ -263,14 +278,14 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
                 .OrderBy(plan => PaperGeneral.PriceOf(plan.Purchases!) / plan.Gain)
                 .Select(plan => plan.Country)
                 .FirstOrDefault();
-            _bargain = targets.OrderBy(target => General.PriceOnSheet(target.Country) / target.Gain).Select(target => target.Country).FirstOrDefault();
+            _neighbour = targets.OrderBy(target => General.PriceOnSheet(target.Country) / target.Gain).Select(target => target.Country).FirstOrDefault();
         }
 
         if (_target is { } country && General.PrepareWar(country) is { } purchases)
             AddWar(choices, second, country, purchases);
 
         // His plans are made for all wars to come. A neighbour whom a few recruits would win needs none.
-        if (_bargain is { } neighbour && General.PrepareAsOnSheet(neighbour) is { } recruits)
+        if (_neighbour is { } neighbour && General.PrepareAsOnSheet(neighbour) is { } recruits)
             AddWar(choices, second, neighbour, recruits);
     }
 

@@ -31,9 +31,6 @@ public sealed class PaperEvening
     /// <summary>Of his money. Whoever has so much that lies idle doesn't ask when a step is paid back that he feels: he takes it.</summary>
     private const double SmallPart = 0.2;
 
-    /// <summary>Seconds of his income. The more lies idle in his purse, the farther ahead he looks: with so much, he takes all that the gold buttons of the game offer him.</summary>
-    private const double IdlePurse = 120;
-
     /// <summary>Of his income.</summary>
     private const double Felt = 0.02;
 
@@ -166,7 +163,7 @@ public sealed class PaperEvening
                 Defend(attack, income, isCareful);
 
             var wishes = choices.Find(second);
-            var patience = double.Lerp(Math.Max(900, Math.Max(second / 2, second - 1800)), world.Get<Bargains>().LongestPayback, Math.Clamp(_me.Balance / (IdlePurse * income), 0, 1));
+            var patience = choices.GetPatience(second);
             var worthwhile = wishes.Where(choice => (choice.Kind == "conquest" ? PaperPerson.Thrill : 1) * choice.PaysBackIn < patience || (choice.Gain >= Felt * income && choice.Price < SmallPart * _me.Balance)).ToList();
             if (second % DiaryPause == 0)
             {
