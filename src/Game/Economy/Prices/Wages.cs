@@ -49,6 +49,12 @@ public sealed class Wages
 
     private const double StepOfIncome = 23;
 
+    /// <summary>
+    /// Money per second. Between the poor and these, all of that comes little by little: whoever has just built his first factories must not find the army three
+    /// times as dear.
+    /// </summary>
+    private const double IncomeOfBeginners = 110;
+
     /// <summary>With 1, they would cost the rich as large a part of their income as everybody else. With much less, whole countries become small change.</summary>
     private const double PowerOfFirstSoldiers = 0.91;
 
@@ -119,9 +125,11 @@ public sealed class Wages
     public double OfFirstSoldiers(string countryKey)
     {
         var me = _players.GetMyPlayerData();
-        return countryKey == me.BaseCountryKey
-            ? Math.Max(Math.Pow(1 + Math.Max(Math.Min(GetWholeIncomeOf(me), _mostIncome) - IncomeOfPoor, 0) / StepOfIncome, PowerOfFirstSoldiers) / Math.Pow(RoomOf(me), PowerOfSoldiers), 1)
-            : 1;
+        if (countryKey != me.BaseCountryKey)
+            return 1;
+
+        var income = Math.Min(GetWholeIncomeOf(me), _mostIncome);
+        return Math.Max(Math.Pow(1 + PartAsked(income) * Math.Max(income - IncomeOfPoor, 0) / StepOfIncome, PowerOfFirstSoldiers) / Math.Pow(RoomOf(me), PowerOfSoldiers), 1);
     }
 
     /// <summary>What something costs whose soldiers were hired when the player earned no more than this.</summary>
@@ -153,7 +161,7 @@ public sealed class Wages
     /// <summary>Of those who make better for good what the player has: soldiers, their base, the ground of his home. All his colonies get it, so they pay for it, too.</summary>
     /// <inheritdoc cref="OfBuilders"/>
     public double OfTeachers(float basePrice) =>
-        basePrice > 0 ? 1 + TimeForTeachers * IncomeOfPoor * (Grow(PowerOfUsual, IncomeOfPoor) - 1) * Grow(PowerOfEmpire, IncomeOfEmpire) * OfEngineers() / basePrice : 1;
+        basePrice > 0 ? 1 + PartAsked(_economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData())) * TimeForTeachers * IncomeOfPoor * (Grow(PowerOfUsual, IncomeOfPoor) - 1) * Grow(PowerOfEmpire, IncomeOfEmpire) * OfEngineers() / basePrice : 1;
 
     /// <summary>What a player earns, with what his colonies add to it, but without loans, and without boosts, which come and go.</summary>
     public double GetIncomeOf(PlayerData me) => (1 + _colonies.GetShareOfAll(me)) * _economy.GetIncomeBeforeBonuses(me);
@@ -169,6 +177,8 @@ public sealed class Wages
         : Grow(PowerOfUsual, PoorestToPay) * Grow(PowerOfRich - PowerOfUsual, IncomeOfRich);
 
     private double PoorestToPay => UsualIncome / Math.Pow(_difficulties.GetPaceOfOthers(), PowerOfDifficulty);
+
+    private static double PartAsked(double income) => Math.Clamp((income - IncomeOfPoor) / (IncomeOfBeginners - IncomeOfPoor), 0, 1);
 
     private static double RoomOf(PlayerData me) => Math.Pow(1 + me.ColonizedCountriesKeys.Count, PowerOfLand);
 
