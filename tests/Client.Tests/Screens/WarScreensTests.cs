@@ -560,7 +560,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Click("Defend");
         _player.Wait(0.3);
         _player.Click("Continue");
-        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Held out, and more came than announced! Rwanda has lost ", StringComparison.Ordinal)), atMostSeconds: 60);
+        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Held out, though more came! Rwanda has lost ", StringComparison.Ordinal)), atMostSeconds: 60);
     }
 
     [Fact]
