@@ -109,7 +109,8 @@ public sealed class ArchRivalLetters : LetterNotices
                 Owner.WhileAlive);
         }
 
-        card.Weight = NoticeWeight.Usual;
+        // His last letter shall come while the player still enjoys his victory.
+        card.Weight = isEnd ? NoticeWeight.Heavy : NoticeWeight.Usual;
 
         // What has been answered is done with. All else tells what has happened.
         var isAnswered = ArchRival.AnswersTo(letter) is not [];

@@ -15,7 +15,7 @@ namespace Game.ComputerPlayers;
 public sealed record Sweep(IReadOnlyList<string> CountriesKeys, Muster Muster);
 
 /// <summary>
-/// The weaker countries around one that the player at this computer is about to attack. A great empire takes them along: one price, one battle, one report.
+/// The weak countries around one that the player at this computer is about to attack. A great empire takes them along: one price, one battle, one report.
 /// </summary>
 public sealed class WeakNeighbours
 {
@@ -26,6 +26,9 @@ public sealed class WeakNeighbours
 
     /// <summary>3000 km: all of them are seen at once.</summary>
     private const float Region = 30;
+
+    /// <summary>How many times as strong as the country itself others may be that fall with it.</summary>
+    private const float MostStronger = 1.5f;
 
     private IWorldWarManager _wars = null!;
     private IWorldPlayersManager _players = null!;
@@ -75,7 +78,7 @@ public sealed class WeakNeighbours
             .Select(country => country.Key);
         List<CountriesBattleResultData> wars = [battle];
         Muster? all = null;
-        foreach (var next in _wars.CalculateSimplifiedCountriesBattleResults(Me.Key, near).Where(war => PowerOf(war) <= PowerOf(battle)).OrderBy(PowerOf).Take(Most))
+        foreach (var next in _wars.CalculateSimplifiedCountriesBattleResults(Me.Key, near).Where(war => PowerOf(war) <= MostStronger * PowerOf(battle)).OrderBy(PowerOf).Take(Most))
         {
             if (_bargains.FindMuster([.. wars, next]) is not { } muster || muster.Price > purse)
                 break;

@@ -72,5 +72,14 @@ public sealed class Repertoire
         return _kept[(about, name)] = Draw(name);
     }
 
+    /// <summary>For jokes: a second time, nobody laughs.</summary>
+    /// <param name="about">Null where it is told only once.</param>
+    /// <returns>None where the player has read all of them lately.</returns>
+    public string? DrawNew(string name, object? about = null) =>
+        about is not null && _kept.TryGetValue((about, name), out var way) ? way
+        : !HasNew(name) ? null
+        : about is null ? Draw(name)
+        : Draw(name, about);
+
     private double TimeOf(string way) => Said.GetValueOrDefault(way, double.NegativeInfinity);
 }

@@ -142,6 +142,21 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void The_twenty_fifth_country_is_a_feast()
+    {
+        Arm(10_000);
+        foreach (var country in _countries.GetAllWorldCountriesData().Where(country => country.Key != Target && country.Key != _me.BaseCountryKey).Take(23).ToList())
+            _countries.ColonizeCountry(_me.Key, country.Key);
+
+        _player.Wait(0.2);
+        Open(Target);
+        Fight("Take Burundi");
+
+        Assert.Contains("25 countries!", _player.Texts());
+        Assert.DoesNotContain("Victory", _player.Texts());
+    }
+
+    [Fact]
     public void A_close_war_that_will_be_lost_is_called_lost()
     {
         // As strong as the enemy, but all his power lies in one army: he loses the other two fights.

@@ -1,3 +1,4 @@
+using Client.Audio;
 using Client.Screens.Army;
 using Client.Screens.Buildings;
 using Client.Shell;
@@ -5,7 +6,9 @@ using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Engine.Motion;
+using Engine.Motion.Particles;
 using Engine.Objects;
+using Engine.Sound;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Foundation.Time;
@@ -39,6 +42,9 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
     private readonly TextTooltip _allColonies = new();
     private readonly ConquestView _conquest = new();
 
+    /// <summary>Behind the headline of a great victory.</summary>
+    private readonly ParticleSystem _sparks = new() { Emitters = ParticleEffects.Reveal, UnscaleTime = true, Floats = true, Width = 1, Height = 1, Anchors = Anchors.Centre };
+
     /// <summary>What was taken earns little before something is built there.</summary>
     private readonly BestIncomeButton _build = new() { IsPicky = true };
 
@@ -49,7 +55,9 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
     private WorldSources _world = null!;
     private QuietTime _quiet = null!;
     private Tweens _tweens = null!;
+    private IAudioManager? _audio;
     private float _countedShare;
+    private bool _isGreat;
 
     public Button ContinueButton { get; } = new()
     {
@@ -63,8 +71,8 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
 
     protected abstract bool IsVictory { get; }
 
-    public void Construct(IDiplomacyDataService diplomacy, WorldSources world, QuietTime quiet, Tweens tweens) =>
-        (_diplomacy, _world, _quiet, _tweens) = (diplomacy, world, quiet, tweens);
+    public void Construct(IDiplomacyDataService diplomacy, WorldSources world, QuietTime quiet, Tweens tweens, IAudioManager? audio) =>
+        (_diplomacy, _world, _quiet, _tweens, _audio) = (diplomacy, world, quiet, tweens, audio);
 
     public void Init(CountriesBattleResultData battle)
     {
@@ -75,12 +83,16 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         _sheet.View.Picture = _world.Catalogue.GetCountrySettingsDataByKey(country.Key)?.CountryTitleFullImage;
         var colonies = (battle.ColoniesTaken.Count > 0 ? battle.ColoniesTaken : battle.ColoniesFreed).Select(_world.Texts.GetCountryNameInText).ToList();
         var isMineNow = battle.AttackCountryBattleResult.IsWin && !battle.IsLiberation && CountryFacts.IsMine.Read(_world, country);
-        ShowGains(battle, isMineNow ? [country.Key, .. battle.ColoniesTaken] : []);
+        IReadOnlyList<string> won = isMineNow ? [country.Key, .. battle.ColoniesTaken] : [];
+        ShowGains(battle, won);
+        var feats = isMineNow ? Feat.Find(_world, battle, won.Count) : [];
+        _isGreat = feats.Count > 0;
+        _sheet.HeadlineText.Text = _isGreat ? feats[0].Headline : _world.Say(IsVictory ? Terms.Victory : Terms.Defeat);
         (_build.Active, _conquest.Active, _sheet.Score.Active) = (isMineNow, isMineNow, !isMineNow);
         if (isMineNow)
         {
             _build.Show(country);
-            _conquest.Show(country);
+            _conquest.Show(country, _isGreat ? string.Join(' ', feats.Skip(1).Select(feat => feat.Headline).Prepend(feats[0].About)) : null);
         }
 
         var outcome = !battle.AttackCountryBattleResult.IsWin ? Terms.HeldOut
@@ -98,15 +110,20 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
 
     public override void Open()
     {
-        if (!IsOpen)
+        var isNew = !IsOpen;
+        if (isNew)
             _quiet.BeginAfterClosing(QuietTime.AfterBattle, Owner.WhileAlive).Forget();
 
         base.Open();
+        if (!isNew || !_isGreat)
+            return;
+
+        _audio?.PlaySound(SoundId.ACHIEVEMENT_SFX);
+        _sparks.Play();
     }
 
     protected override Widget Compose()
     {
-        _sheet.HeadlineText.Term = IsVictory ? Terms.Victory : Terms.Defeat;
         _sheet.HeadlineText.Colour = IsVictory ? Theme.Gold : Theme.Pale;
         _sheet.HeadlineText.Style = _sheet.HeadlineText.Style with { Size = 66 };
         (_sheet.View.Active, _sheet.View.IsInMourning, _sheet.View.Shade) = (true, !IsVictory, IsVictory ? 0.3f : 0.45f);
@@ -115,6 +132,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
 
         _sheet.SentenceText.Colour = Theme.Bright;
         _sheet.SentenceText.Add(_allColonies);
+        _sheet.HeadlineText.Add(_sparks);
         _sheet.BelowSentence.Add(_gains);
         _sheet.BelowSentence.Add(_conquest);
         ContinueButton.Add(new CloseScreenButton());

@@ -8,7 +8,7 @@ using Game.World.Countries;
 
 namespace Client.Screens.War;
 
-/// <summary>What a new country means beyond its borders: the missions that came nearer with what they will bring, and a word from next door.</summary>
+/// <summary>What a new country means beyond its borders: the missions that came nearer with what they will bring, and a word from next door, or about the victory itself.</summary>
 public sealed class ConquestView : Column
 {
     /// <summary>Some countries belong to five missions. Those that are nearest to their end are told.</summary>
@@ -18,7 +18,7 @@ public sealed class ConquestView : Column
 
     private readonly Row _missions = new() { Gap = 10 };
     private readonly Image _face = new() { Width = 40, Height = 50, Radius = 6 };
-    private readonly Label _word = new() { Style = Text.Body, Colour = Theme.Pale };
+    private readonly Label _word = new() { Style = Text.Body, Colour = Theme.Pale, Lines = 2, Align = TextAlign.Middle };
     private readonly Row _neighbour;
     private WorldSources _world = null!;
 
@@ -32,7 +32,8 @@ public sealed class ConquestView : Column
 
     public void Construct(WorldSources world) => _world = world;
 
-    public void Show(IGameCountryData country)
+    /// <param name="praise">For a great victory. Then the neighbours are silent.</param>
+    public void Show(IGameCountryData country, string? praise)
     {
         foreach (var old in _missions.Children.ToArray())
             old.Destroy();
@@ -45,7 +46,11 @@ public sealed class ConquestView : Column
             _missions.Add(Compose(mission));
 
         _missions.Active = _missions.Children.Count > 0;
-        ShowNeighbour(country);
+        (_word.Colour, _face.Active) = praise is null ? (Theme.Pale, true) : (Theme.Gold, false);
+        if (praise is null)
+            ShowNeighbour(country);
+        else
+            (_neighbour.Active, _word.Text) = (true, praise);
     }
 
     private static Box Compose(IWorldQuestData quest)
@@ -96,12 +101,14 @@ public sealed class ConquestView : Column
             .OfType<IGameCountryData>()
             .Where(next => !CountryFacts.IsMine.Read(_world, next))
             .MaxBy(PowerOf);
-        _neighbour.Active = strongest is not null;
-        if (strongest is null || _world.Countries.GetMyCountryGameData() is not { } home)
+        _neighbour.Active = false;
+        if (strongest is null
+            || _world.Countries.GetMyCountryGameData() is not { } home
+            || _world.Repertoire.DrawNew(PowerOf(strongest) < PowerOf(home) ? Terms.NeighbourAfraid : Terms.NeighbourCalm) is not { } words)
             return;
 
-        var words = PowerOf(strongest) < PowerOf(home) ? Terms.NeighbourAfraid : Terms.NeighbourCalm;
-        _word.Text = _world.Say(_world.Repertoire.Draw(words), CountryFacts.NameInText.Read(_world, strongest));
+        _neighbour.Active = true;
+        _word.Text = _world.Say(words, CountryFacts.NameInText.Read(_world, strongest));
         _face.Picture = ContentFacts.LeaderPortrait.Of(CountryFacts.PeoplesLeader).Read(_world, strongest);
     }
 

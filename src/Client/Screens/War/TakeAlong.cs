@@ -9,7 +9,7 @@ using Game.ComputerPlayers;
 
 namespace Client.Screens.War;
 
-/// <summary>The weaker countries around the one that the player is about to attack, and the button that takes all of them with it.</summary>
+/// <summary>The weak countries around the one that the player is about to attack, and the button that takes all of them with it.</summary>
 public sealed class TakeAlong : Row
 {
     private const int MostNames = 2;

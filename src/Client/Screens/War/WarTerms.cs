@@ -156,6 +156,7 @@ public static partial class Terms
     public const string TakenWithColonies = "WAR/taken_with_colonies";
     public const string TakenFromColonies = "WAR/taken_from_colonies";
     public const string Decided = "WAR/decided";
+    public const string DecidedSimply = "WAR/decided_simply";
     public const string DecidedAlone = "WAR/decided_alone";
     public const string DecidedByHair = "WAR/decided_by_hair";
     public const string DecidedByHelp = "WAR/decided_by_help";
@@ -179,6 +180,18 @@ public static partial class Terms
     public const string UnitsAndSaved = "WAR/units_and_saved";
     public const string BroughtHome = "WAR/brought_home";
     public const string FoundOnRetreat = "WAR/found_on_retreat";
+
+    // A great victory
+    public const string RivalBeaten = "WAR/rival_beaten";
+    public const string RivalBeatenAbout = "WAR/rival_beaten_about";
+    public const string HalfConquered = "WAR/half_conquered";
+    public const string HalfConqueredAbout = "WAR/half_conquered_about";
+    public const string GiantFallen = "WAR/giant_fallen";
+    public const string GiantFallenAbout = "WAR/giant_fallen_about";
+    public const string RoundNumber = "WAR/round_number";
+    public const string RoundNumberAbout = "WAR/round_number_about";
+    public const string ManyAtOnce = "WAR/many_at_once";
+    public const string ManyAtOnceAbout = "WAR/many_at_once_about";
 
     // A country of the player was attacked
     public const string AttackRepelled = "WAR/attack_repelled";

@@ -1,0 +1,44 @@
+using Client.Views;
+using Client.Views.Facts;
+using Game.ComputerPlayers;
+using Game.Diplomacy;
+using Game.Military.War;
+
+namespace Client.Screens.War;
+
+/// <summary>What makes a victory greater than others.</summary>
+/// <param name="Headline">Stands in the place of "Victory".</param>
+internal sealed record Feat(string Headline, string About)
+{
+    /// <summary>Each of so many countries is a feast.</summary>
+    private const int RoundNumber = 25;
+
+    private const double HalfOfWorld = 0.5;
+    private const int ManyAtOnce = 3;
+
+    /// <param name="won">How many countries the battle has brought.</param>
+    /// <returns>The greatest first. None after most battles.</returns>
+    public static List<Feat> Find(WorldSources world, CountriesBattleResultData battle, int won)
+    {
+        var (loser, country) = (battle.DefenceCountryBattleResult, battle.DefenceCountryBattleResult.MainCountry);
+        var name = CountryFacts.NameInText.Read(world, country);
+        var (powers, all, mine) = (world.Get<GreatPowers>(), world.Countries.GetAllWorldCountriesData().Count, world.Me.GetAllCountriesKeys().Count());
+        List<Feat> feats = [];
+        if (world.Players.GetPlayerData(loser.OwnerPlayerKey ?? "") is { } ruler && ruler.BaseCountryKey == country.Key && world.Get<IRivals>().IsArchRival(ruler))
+            feats.Add(new(world.Say(Terms.RivalBeaten), world.Say(Terms.RivalBeatenAbout, name)));
+
+        if (powers.ShareOfPlayer >= HalfOfWorld && mine - won < HalfOfWorld * all)
+            feats.Add(new(world.Say(Terms.HalfConquered), world.Say(Terms.HalfConqueredAbout)));
+
+        if (powers.WealthOf(country.Key) >= GreatPowers.WealthOfFeared)
+            feats.Add(new(world.Say(Terms.GiantFallen), world.Say(Terms.GiantFallenAbout, name)));
+
+        if (mine / RoundNumber > (mine - won) / RoundNumber)
+            feats.Add(new(world.Say(Terms.RoundNumber, Figures.Whole(mine / RoundNumber * RoundNumber)), world.Say(world.Repertoire.Draw(Terms.RoundNumberAbout))));
+
+        if (won >= ManyAtOnce)
+            feats.Add(new(world.Say(Terms.ManyAtOnce, Figures.Whole(won)), world.Say(world.Repertoire.Draw(Terms.ManyAtOnceAbout))));
+
+        return feats;
+    }
+}
