@@ -1,4 +1,5 @@
 using Client.Hud;
+using Client.Screens.War;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
@@ -138,6 +139,8 @@ public abstract class BaseRevoltResultPopUp : AsyncSingleButtonPopUp, IInputCanC
 
     protected abstract string SentenceFor(WorldSources world, Revolt revolt);
 
+    protected virtual string TitleFor(WorldSources world, Revolt revolt) => world.Say(Title, world.Texts.GetCountryNameInText(revolt.CountryKey));
+
     public void Init(Revolt revolt) => _revolt.Init(revolt);
 
     protected override Widget Compose()
@@ -147,7 +150,7 @@ public abstract class BaseRevoltResultPopUp : AsyncSingleButtonPopUp, IInputCanC
         card.More.Margin = new Edges(0, 26, 0, 0);
         card.More.Add(new Row { Gap = 48, Across = Alignment.Start, Children = [.. ComposeChanges(_revolt)] });
         _revolt.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info).Of(Country), picture => card.Picture = picture);
-        _revolt.Show(Saying((_, _) => Title), card.TitleText);
+        _revolt.Show(new Fact<Revolt, string?>("RevoltResultTitle", TitleFor), card.TitleText);
         _revolt.Show(Saying(SentenceFor), card.SentenceText);
         return card;
     }
@@ -169,6 +172,9 @@ public sealed class RevoltSuccessPopUp : BaseRevoltResultPopUp
         "RevoltGain", (world, country) => world.Earnings.OfLoss(country.Key), Views.Economy.Money.PerSecond, CountryFacts.Income.OldAfter);
 
     protected override string Title => Terms.RevoltWon;
+
+    protected override string TitleFor(WorldSources world, Revolt revolt) =>
+        Country.Read(world, revolt) is { } country && Feat.Find(world, country, revolt.RulerKey, won: 1) is [var feat, ..] ? feat.Headline : base.TitleFor(world, revolt);
 
     /// <summary>One country after the other falls in its own way.</summary>
     protected override string SentenceFor(WorldSources world, Revolt revolt) =>

@@ -85,7 +85,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         var isMineNow = battle.AttackCountryBattleResult.IsWin && !battle.IsLiberation && CountryFacts.IsMine.Read(_world, country);
         IReadOnlyList<string> won = isMineNow ? [country.Key, .. battle.ColoniesTaken] : [];
         ShowGains(battle, won);
-        var feats = isMineNow ? Feat.Find(_world, battle, won.Count) : [];
+        var feats = isMineNow ? Feat.Find(_world, country, battle.DefenceCountryBattleResult.OwnerPlayerKey, won.Count) : [];
         _isGreat = feats.Count > 0;
         _sheet.HeadlineText.Text = _isGreat ? feats[0].Headline : _world.Say(IsVictory ? Terms.Victory : Terms.Defeat);
         (_build.Active, _conquest.Active, _sheet.Score.Active) = (isMineNow, isMineNow, !isMineNow);

@@ -2,7 +2,7 @@ using Client.Views;
 using Client.Views.Facts;
 using Game.ComputerPlayers;
 using Game.Diplomacy;
-using Game.Military.War;
+using Game.World.Countries;
 
 namespace Client.Screens.War;
 
@@ -16,15 +16,16 @@ internal sealed record Feat(string Headline, string About)
     private const double HalfOfWorld = 0.5;
     private const int ManyAtOnce = 3;
 
-    /// <param name="won">How many countries the battle has brought.</param>
-    /// <returns>The greatest first. None after most battles.</returns>
-    public static List<Feat> Find(WorldSources world, CountriesBattleResultData battle, int won)
+    /// <param name="country">Is the player's by now.</param>
+    /// <param name="loserKey">Who ruled it before.</param>
+    /// <param name="won">How many countries came with the victory.</param>
+    /// <returns>The greatest first. None after most victories.</returns>
+    public static List<Feat> Find(WorldSources world, IGameCountryData country, string? loserKey, int won)
     {
-        var (loser, country) = (battle.DefenceCountryBattleResult, battle.DefenceCountryBattleResult.MainCountry);
         var name = CountryFacts.NameInText.Read(world, country);
         var (powers, all, mine) = (world.Get<GreatPowers>(), world.Countries.GetAllWorldCountriesData().Count, world.Me.GetAllCountriesKeys().Count());
         List<Feat> feats = [];
-        if (world.Players.GetPlayerData(loser.OwnerPlayerKey ?? "") is { } ruler && ruler.BaseCountryKey == country.Key && world.Get<IRivals>().IsArchRival(ruler))
+        if (world.Players.GetPlayerData(loserKey ?? "") is { } ruler && ruler.BaseCountryKey == country.Key && world.Get<IRivals>().IsArchRival(ruler))
             feats.Add(new(world.Say(Terms.RivalBeaten), world.Say(Terms.RivalBeatenAbout, name)));
 
         if (powers.ShareOfPlayer >= HalfOfWorld && mine - won < HalfOfWorld * all)
