@@ -377,7 +377,8 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 
     private void LookAround()
     {
-        var sweep = _world.Get<WeakNeighbours>().FindAround(_battle);
+        // A country that completes a mission is won for its own sake.
+        var sweep = QuestFacts.CompletedBy.Read(_world, _defenceCountry) is null ? _world.Get<WeakNeighbours>().FindAround(_battle) : null;
         _others.Show(sweep, sweep is null ? "" : Describe(sweep.Muster));
 
         // There is room for one of them, and whoever can pay for all needs no missiles.
