@@ -25,7 +25,14 @@ internal sealed class KeptPicture(SKImage image, SKRectI place, SKMatrix matrix,
     // Parts of a pixel that nobody notices.
     private const float Unseen = 0.02f;
 
+    // To keep it takes as long as some drawings.
+    private const int Price = 8;
+
     private readonly SKRectI _painted = place;
+    private int _drawings;
+
+    /// <summary>Whether it has been shown often enough to be worth it.</summary>
+    public bool HasPaid => _drawings >= Price;
 
     /// <returns>False when the widget has been turned or has got another size since.</returns>
     public bool Fits(in SKMatrix now)
@@ -54,7 +61,11 @@ internal sealed class KeptPicture(SKImage image, SKRectI place, SKMatrix matrix,
         return moved;
     }
 
-    public void Draw(SKCanvas canvas, SKPointI place, SKPaint? fade) => canvas.DrawImage(image, place.X, place.Y, fade);
+    public void Draw(SKCanvas canvas, SKPointI place, SKPaint? fade)
+    {
+        canvas.DrawImage(image, place.X, place.Y, fade);
+        _drawings++;
+    }
 
     public void Dispose()
     {

@@ -10,6 +10,9 @@ internal sealed class TreePainter(DrawingOrder order)
     // After so many drawings without a change, the next one will most likely be the same.
     private const int CalmEnough = 3;
 
+    /// <summary>Drawings until something is kept that was in vain the last time, or can't be kept where it stands.</summary>
+    public const int Patience = 60;
+
     // Copying this many pixels costs about as much as drawing one more widget, on a screen of full size.
     private const int PixelsPerWidget = 25_000;
 
@@ -228,8 +231,7 @@ internal sealed class TreePainter(DrawingOrder order)
             widget.Kept = Keep(index, end);
             if (widget.Kept is null)
             {
-                // It can't be kept where it stands now. The next try comes after some more drawings.
-                widget.CalmDrawings = -60;
+                widget.CalmDrawings = -Patience;
                 return false;
             }
         }

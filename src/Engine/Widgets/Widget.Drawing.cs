@@ -160,7 +160,8 @@ public partial class Widget
             if (widget.Kept is { IsInexact: true } kept)
                 widget.View?.Uncovered.Add(kept.Shown);
 
-            widget.CalmDrawings = 0;
+            // What changes several times a second would be kept for nothing again and again, and that costs more than to draw it.
+            widget.CalmDrawings = widget.Kept is { HasPaid: false } ? -TreePainter.Patience : Math.Min(widget.CalmDrawings, 0);
             widget.Kept?.Dispose();
             widget.Kept = null;
         }
