@@ -141,7 +141,7 @@ public sealed class PoliciesCardItemView : Button
                     Children =
                     [
                         PolicySign.Compose(_card, 28),
-                        _card.Show(PolicyFacts.Name, new Label { Style = Text.SmallName, Colour = Theme.Pale, Grow = 1 }),
+                        _card.Show(PolicyFacts.Name, new Label { Style = Text.SmallName, Colour = Theme.Pale, Grow = 1, Smallest = 15 }),
                         new Widget { Children = [_unchosen] },
                         _chosenText,
                     ],
