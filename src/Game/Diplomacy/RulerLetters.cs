@@ -551,10 +551,15 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         }
     }
 
+    /// <summary>Whoever marches against the player or a friend of his writes of peace, and of nothing else.</summary>
+    private bool IsInMoodFor(RulerTopic topic, string homeKey) =>
+        topic is RulerTopic.Peace or RulerTopic.Borders or RulerTopic.Mercy or RulerTopic.Bribe
+        || (!_attacks.IsComingForPlayer(homeKey) && !(_wars.FindBattle(homeKey) is { } battle && Me.IsPlayerCountry(battle.DefenceCountryBattleResult.MainCountry.Key)));
+
     /// <summary>What he writes about may have been taken by somebody else, or by the player himself.</summary>
     private bool IsStillTrue(RulerLetterData letter) => letter.Topic == RulerTopic.Home
         ? Me.IsPlayerCountry(letter.HomeKey)
-        : _countries.IsCountryCapital(letter.HomeKey) && _countries.GetCountryOwner(letter.HomeKey) is { } writer && writer != Me && letter.Topic switch
+        : _countries.IsCountryCapital(letter.HomeKey) && _countries.GetCountryOwner(letter.HomeKey) is { } writer && writer != Me && IsInMoodFor(letter.Topic, letter.HomeKey) && letter.Topic switch
         {
             RulerTopic.Help => ThreatTo(letter.HomeKey) is not null,
             RulerTopic.Sale => writer.IsPlayerCountry(letter.CountryKey),
@@ -613,6 +618,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         return null;
 
         bool CanWrite(PlayerData player) => !Data.Writers.Contains(player.BaseCountryKey)
+            && IsInMoodFor(topic, player.BaseCountryKey)
             && (topic == RulerTopic.Home ? Me.IsCountryColonized(player.BaseCountryKey) && player != _archRival.Player : _memory.CanSpeak(player));
 
         // Those who live near have more to do with the player, but not always the same ones.

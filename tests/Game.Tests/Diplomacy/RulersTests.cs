@@ -470,6 +470,21 @@ public sealed class RulersTests : IDisposable
         Assert.Equal(isYes ? RulerDeed.WasKind : null, DeedOf(Neighbour)?.Deed);
     }
 
+    [Theory]
+    [InlineData(RulerTopic.Goods, false)]
+    [InlineData(RulerTopic.Peace, true)]
+    public void Whoever_marches_against_the_player_writes_of_nothing_but_peace(RulerTopic topic, bool isStillTrue)
+    {
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(Me, France);
+        Receive(topic);
+        _world.Play(1);
+        Assert.NotNull(Letters.Letter);
+
+        _game.World.PlannedAttacks.Add(new PlannedAttackData { AttackerKey = Portugal, TargetKey = France, SecondsLeft = 100 });
+        _world.Play(1);
+        Assert.Equal(isStillTrue, Letters.Letter is not null);
+    }
+
     [Fact]
     public void Silence_is_a_no_and_who_lacks_the_money_can_t_say_yes()
     {
