@@ -131,7 +131,9 @@ public sealed class WarScreensTests : IDisposable
         Arm(20, Target);
         Arm(10, Rwanda);
         _me.Balance = 1e9;
-        _player.Wait(0.3);
+
+        // So many new countries change what he earns, and with it what soldiers want.
+        _player.Wait(3);
         Open(Target);
 
         Fight("Take all 2");

@@ -148,6 +148,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         _watched.Plan(defenceCountry.Key);
         _sheet.IsUnfolded = false;
         MilitaryButton.Icon = Icons.Down;
+        ShowOthers(null);
         Forecast();
     }
 
@@ -307,6 +308,8 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
                 ? ChanceFacts.SayHowToSave(_world, _defenceCountry, missing.Price)
                 : ChanceFacts.Rival.Read(_world, _defenceCountry) ?? ChanceFacts.Shaken.Read(_world, _defenceCountry) ?? _outlook.Pride)} {_outlook.Losses}".TrimStart();
         SayChoice();
+        if (_others.Sweep is { } others)
+            ShowOthers(_world.Get<WeakNeighbours>().LookAgain(_battle, others));
     }
 
     /// <summary>
@@ -379,6 +382,11 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     {
         // A country that completes a mission is won for its own sake.
         var sweep = QuestFacts.CompletedBy.Read(_world, _defenceCountry) is null ? _world.Get<WeakNeighbours>().FindAround(_battle) : null;
+        ShowOthers(sweep);
+    }
+
+    private void ShowOthers(Sweep? sweep)
+    {
         _others.Show(sweep, sweep is null ? "" : Describe(sweep.Muster));
 
         // There is room for one of them, and whoever can pay for all needs no missiles.
