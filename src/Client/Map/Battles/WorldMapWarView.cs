@@ -135,7 +135,7 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             return;
 
         var (mine, theirs) = ColoursOf(battle);
-        var show = new BattleShow(WorldMap.World, attacker, defender, Side(attack, mine, defence), Side(defence, theirs, attack), isMine, _chance, stop);
+        var show = new BattleShow(WorldMap.World, attacker, defender, Side(attack, mine, defence), Side(defence, theirs, attack), isMine, isFirst: _mine.Count == 0, _chance, stop);
         Owner.Add(show);
         if (isMine)
         {
