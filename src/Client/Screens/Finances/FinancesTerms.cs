@@ -30,7 +30,6 @@ public static partial class Terms
     public const string Paid = "FINANCES/paid";
     public const string Left = "FINANCES/left";
     public const string BetterTerms = "FINANCES/better_terms";
-    public const string SavesPerLoan = "FINANCES/saves_per_loan";
 
     public const string LastChance = "FINANCES/last_chance";
     public const string DebtGrows = "FINANCES/debt_grows";
