@@ -77,8 +77,8 @@ public sealed class NoticeCard : Button
     private readonly Reading _reading;
     private readonly Column _words;
 
-    /// <summary>Stands in the place of all words while the card is one line. Two long names need a second one, or nobody could read them.</summary>
-    private readonly Label _gistText = new() { Grow = 1, Lines = 2, Smallest = 16, Active = false };
+    /// <summary>Stands in the place of all words while the card is one line. Two long names need a second one, and the words of a ruler a third, or nobody could read them.</summary>
+    private readonly Label _gistText = new() { Grow = 1, Lines = 3, Smallest = 16, Active = false };
     private Whole? _whole;
     private Tweens _tweens = null!;
 

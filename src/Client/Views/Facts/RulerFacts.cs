@@ -3,6 +3,7 @@ using Engine.Widgets;
 using Foundation.Values;
 using Game.Diplomacy;
 using Game.Events.Quests;
+using Game.Military.Treasures;
 using Game.Progress.Leaders;
 using Game.World.Countries;
 using Game.World.Players;
@@ -149,7 +150,9 @@ public static class RulerFacts
     {
         var effect = RulerLetters.EffectOf(letter, isYes);
         var term = $"{NameOf(letter.Topic)}_{(isYes ? "yes" : "no")}";
-        var (country, back) = (InText(world, letter.CountryKey), Money.Write(RulerLetters.PaybackOf(letter)));
+        var (country, back) = (
+            InText(world, letter.CountryKey),
+            letter.Topic == RulerTopic.Treasure ? Money.WriteRoughly(world.Get<ISubmarineLootSlotsService>().UsualMoney) : Money.Write(RulerLetters.PaybackOf(letter)));
         var effects = new List<string>();
         if (letter.Topic == RulerTopic.Goods && isYes)
         {

@@ -29,6 +29,9 @@ public interface ISubmarineLootSlotsService
     /// <summary>How many of the resources drawn last find no room in the player's stores, and what they are sold for instead.</summary>
     (int Count, double Money) GetWithoutRoom();
 
+    /// <summary>What lies in a treasure on average, without its goods.</summary>
+    double UsualMoney { get; }
+
     /// <summary>Pays what was drawn last, once.</summary>
     /// <returns>What he has got: the goods that found room, and the money with that for the others.</returns>
     OpenedTreasureData? GiveRewardToPlayer();
@@ -71,6 +74,10 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
         _luck = luck;
         _random = random;
     }
+
+    public double UsualMoney => _data.GetMoneyAmountRange() is var (least, most) && _data.GetMoneyModifierRange() is var (once, often)
+        ? 2 * _gifts.Reward((least + most) / 2.0, UsualSeconds) * (once + often) / 2
+        : 0;
 
     public SlotResult[] GenerateSlotResults()
     {
