@@ -261,7 +261,15 @@ public sealed class PoliciesTests : IDisposable
         _player.Wait(1);
         Assert.True(card.IsOpen && _time.IsPaused());
 
-        // Escape says no, too.
+        // Whoever was about to close something else finds the question beside the map.
+        _player.Press(Key.Escape);
+        _player.Wait(1);
+        Assert.False(card.IsOpen || _time.IsPaused());
+        _player.Click("Read the letter");
+        _player.Wait(0.5);
+        Assert.True(card.IsOpen);
+
+        // Now Escape says no, too.
         _player.Press(Key.Escape);
         _player.Wait(0.2);
         Assert.False(card.IsOpen || _time.IsPaused());

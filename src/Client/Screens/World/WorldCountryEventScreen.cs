@@ -6,6 +6,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Randoms;
+using Foundation.Time;
 using Game.Events.Countries;
 using Game.Economy.Money;
 using Game.World.Records;
@@ -15,12 +16,16 @@ namespace Client.Screens.World;
 /// <summary>A country asks the player for help. The game stands still until he has answered, and Escape is an answer.</summary>
 public sealed class WorldCountryEventScreen : CardScreen, IInputCanClosedUI
 {
+    /// <summary>Real seconds. Whoever closes it sooner was busy with something else, and hasn't read it.</summary>
+    private const double SecondsToRead = 3;
 
     private readonly FactsView<WorldCountryEventData> _request = new();
     private IWorldCountriesEventsManager _events = null!;
     private IGameplayEconomyManager _economy = null!;
     private WorldSources _world = null!;
+    private Clock _clock = null!;
     private WorldCountryEventData _currentEventData = null!;
+    private double _readAt;
 
     protected override bool HoldsTime => true;
 
@@ -31,11 +36,16 @@ public sealed class WorldCountryEventScreen : CardScreen, IInputCanClosedUI
     /// <summary>After the thanks.</summary>
     public Button ContinueButton { get; } = new() { Term = Terms.Continue, Look = ButtonLook.BestAnswer, Components = [new TimeToRead()] };
 
-    public void Construct(IWorldCountriesEventsManager events, IGameplayEconomyManager economy, WorldSources world) =>
-        (_events, _economy, _world) = (events, economy, world);
+    /// <summary>Whether it was closed before the player could read it. Then nothing is decided yet, and he finds it beside the map.</summary>
+    public bool IsUnread { get; private set; }
+
+    public void Construct(IWorldCountriesEventsManager events, IGameplayEconomyManager economy, WorldSources world, Clock clock) =>
+        (_events, _economy, _world, _clock) = (events, economy, world, clock);
 
     public void Init(WorldCountryEventData request)
     {
+        _readAt = IsUnread && request == _currentEventData ? 0 : _clock.RealTime + SecondsToRead;
+        IsUnread = false;
         _currentEventData = request;
         _request.Init(request);
         Card.TitleText.Text = RequestFacts.Name.Read(_world, request) ?? "";
@@ -46,10 +56,13 @@ public sealed class WorldCountryEventScreen : CardScreen, IInputCanClosedUI
         UpdateResolveButtonView(_world.Me);
     }
 
-    /// <summary>Whoever closes it without a word has answered, too. After the thanks there is nothing left to answer.</summary>
+    /// <summary>Whoever has read it and closes it without a word has answered, too. After the thanks there is nothing left to answer.</summary>
     public override void Close()
     {
-        _events.CompleteWorldCountryEvent(isResolve: false);
+        IsUnread = _clock.RealTime < _readAt;
+        if (!IsUnread)
+            _events.CompleteWorldCountryEvent(isResolve: false);
+
         base.Close();
     }
 
@@ -74,9 +87,9 @@ public sealed class WorldCountryEventScreen : CardScreen, IInputCanClosedUI
         Card.Add(_request);
         Card.Answers = [IgnoreButton, ResolveButton];
         Card.Answers = [ContinueButton];
-        IgnoreButton.OnClick += Close;
+        IgnoreButton.OnClick += Answer;
         ResolveButton.OnClick += Help;
-        ContinueButton.OnClick += Close;
+        ContinueButton.OnClick += Answer;
     }
 
     protected override void WhenEnabled() => _economy.OnUpdatedMainPlayerBalance += UpdateResolveButtonView;
@@ -93,6 +106,12 @@ public sealed class WorldCountryEventScreen : CardScreen, IInputCanClosedUI
         ResolveButton.Note = Relations.Gain(_world, _currentEventData.PlayerOwnerKey, _events.GetRelationReward(_currentEventData));
         if (!canHelp)
             ResolveButton.Note += Text.Dot + _world.Say(Terms.YouHaveMoney, Money.Write(Math.Max(me.Balance, 0)));
+    }
+
+    private void Answer()
+    {
+        _readAt = 0;
+        Close();
     }
 
     private void Help()
