@@ -34,16 +34,16 @@ public interface IAIArmyModifiersHandler
 public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIArmyModifiersHandler
 {
     /// <summary>When the player has won so many countries in the usual time, the soldiers of the weakest ones have doubled their power.</summary>
-    private const float CountriesForDoublePower = 9f;
+    private const float CountriesForDoublePower = 10.5f;
 
     /// <summary>Four fifths of the world. Whoever is still free then has learned all there is, and the last countries take him no whole evening.</summary>
     private const int MostAlarming = 140;
 
     /// <summary>
-    /// His first conquests alarm nobody, an empire alarms the whole world: twice as many make them gain nearly three times as much. With more, the weak would
+    /// His first conquests alarm nobody, an empire alarms the whole world: twice as many make them gain more than three times as much. With more, the weak would
     /// soon be as strong as great powers, and nobody within his reach.
     /// </summary>
-    private const float PowerOfAlarm = 1.5f;
+    private const float PowerOfAlarm = 1.75f;
 
     /// <summary>Whoever takes one country in so many seconds seems no worse than other conquerors. The first ones don't count.</summary>
     private const double SecondsForCountry = 90;
@@ -59,7 +59,7 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     private const float MostPace = 1.15f;
 
     /// <summary>The strongest need it least. They learn this part of it.</summary>
-    private const float LeastZeal = 0.12f;
+    private const float LeastZeal = 0.16f;
 
     /// <summary>Days between two exercises: ten seconds.</summary>
     private const double DaysToRest = 5;

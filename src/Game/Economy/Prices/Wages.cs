@@ -58,6 +58,14 @@ public sealed class Wages
     /// <summary>With 1, they would cost the rich as large a part of their income as everybody else. With much less, whole countries become small change.</summary>
     private const double PowerOfFirstSoldiers = 0.91;
 
+    /// <summary>
+    /// Money per second. From here on, they follow the income more slowly: whoever has built an empire hires more for each minute of work. The armies of all others
+    /// have grown with it, so its wars are larger, and not shorter.
+    /// </summary>
+    private const double IncomeOfMasters = 3000;
+
+    private const double PowerOfMasters = 0.25;
+
     /// <summary>Whoever adds less than this takes the price of the moment.</summary>
     private const double LeastPower = 0.01;
 
@@ -129,7 +137,8 @@ public sealed class Wages
             return 1;
 
         var income = Math.Min(GetWholeIncomeOf(me), _mostIncome);
-        return Math.Max(Math.Pow(1 + PartAsked(income) * Math.Max(income - IncomeOfPoor, 0) / StepOfIncome, PowerOfFirstSoldiers) / Math.Pow(RoomOf(me), PowerOfSoldiers), 1);
+        var wanted = Math.Pow(1 + PartAsked(income) * Math.Max(income - IncomeOfPoor, 0) / StepOfIncome, PowerOfFirstSoldiers) / Math.Pow(Math.Max(income / IncomeOfMasters, 1), PowerOfMasters);
+        return Math.Max(wanted / Math.Pow(RoomOf(me), PowerOfSoldiers), 1);
     }
 
     /// <summary>What something costs whose soldiers were hired when the player earned no more than this.</summary>
