@@ -23,6 +23,9 @@ public sealed class Courage : BaseDisposableEventSubscriber, IInitializable
     private const float ZealOfOne = 0.05f;
     private const int MostRenown = 8;
 
+    /// <summary>Game time for which all others remember whose home has fallen after a lost attack on the player.</summary>
+    private const double TimeToForget = 1800;
+
     private IWorldDataManager _world = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
@@ -51,6 +54,9 @@ public sealed class Courage : BaseDisposableEventSubscriber, IInitializable
     /// the rest of the world for less.
     /// </summary>
     public float ZealOfWorld => UsualZeal - ZealOfOne * World.Renown;
+
+    /// <summary>How many have lately lost their homes after their armies. Whoever has heard of it keeps more soldiers at home.</summary>
+    public int CountHomesOfBeaten() => World.HomesOfBeaten.Count(takenAt => World.TotalTime - takenAt < TimeToForget);
 
     private WorldData World => _world.GetCurrentWorldData()!;
 
@@ -94,6 +100,9 @@ public sealed class Courage : BaseDisposableEventSubscriber, IInitializable
     /// <summary>The player has taken a country from him: they are even. Whoever has lost his own has nobody left to send.</summary>
     private void Settle(PlayerCountryData country, PlayerData before, PlayerData now)
     {
+        if (now == _players.GetMyPlayerData() && country.Key == before.BaseCountryKey && Of(country.Key) < 0)
+            World.HomesOfBeaten.Add(World.TotalTime);
+
         if ((now == _players.GetMyPlayerData() || country.Key == before.BaseCountryKey) && Known.Remove(before.BaseCountryKey, out var courage) && now == _players.GetMyPlayerData())
             Spread(Math.Max(courage, 0));
     }

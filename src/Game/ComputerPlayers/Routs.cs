@@ -10,7 +10,8 @@ namespace Game.ComputerPlayers;
 
 /// <summary>
 /// What becomes of whoever has lost a battle at the gates of the player. Those whom he has kept at home are still there, but for a while only some of them dare to
-/// fight: so his land costs a quarter of what it cost before, and who defends himself wins countries, and not only time.
+/// fight: so his land costs a quarter of what it cost before, and who defends himself wins countries, and not only time. With each home that falls like that, the
+/// next attackers keep more soldiers there: it is a great chance, but no way to win the world.
 /// </summary>
 public sealed class Routs : IDisposable
 {
@@ -18,6 +19,10 @@ public sealed class Routs : IDisposable
     public const double Duration = 600;
 
     private const double Share = 0.25;
+
+    /// <summary>With each home that the player has lately taken in this way, it is more, in parts of the first price.</summary>
+    private const double Caution = 0.6;
+    private const double MostCautious = 3;
 
     /// <summary>Seconds of what the player earns, with his fleets. Against the greatest, he can just save so much: nobody waits at his gates for a prize that he can't have.</summary>
     private const double Most = 150;
@@ -41,6 +46,7 @@ public sealed class Routs : IDisposable
     private Voyages _voyages = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
+    private Courage _courage = null!;
 
     public void Construct(
         IWorldDataManager world,
@@ -49,8 +55,9 @@ public sealed class Routs : IDisposable
         IGameplayEconomyManager economy,
         Voyages voyages,
         IWorldCountriesManager countries,
-        IWorldPlayersManager players) =>
-        (_world, _bargains, _reservists, _economy, _voyages, _countries, _players) = (world, bargains, reservists, economy, voyages, countries, players);
+        IWorldPlayersManager players,
+        Courage courage) =>
+        (_world, _bargains, _reservists, _economy, _voyages, _countries, _players, _courage) = (world, bargains, reservists, economy, voyages, countries, players, courage);
 
     /// <summary>What it will cost the player to take the attacker's home, once he has held out.</summary>
     /// <returns>None where he doesn't know the way.</returns>
@@ -61,8 +68,9 @@ public sealed class Routs : IDisposable
             return null;
 
         // Whoever has read it counts on it, however much his fleets bring by then.
-        var most = Most * (_economy.GetPlayerIncome(me) + _voyages.Income);
-        return attack.PriceOfRout ??= attack.PriceOfHome > 0 ? Math.Clamp(most, LeastShare * attack.PriceOfHome, Share * attack.PriceOfHome) : most;
+        var caution = Math.Min(1 + Caution * _courage.CountHomesOfBeaten(), MostCautious);
+        var most = caution * Most * (_economy.GetPlayerIncome(me) + _voyages.Income);
+        return attack.PriceOfRout ??= attack.PriceOfHome > 0 ? Math.Clamp(most, LeastShare * attack.PriceOfHome, caution * Share * attack.PriceOfHome) : most;
     }
 
     /// <summary>The attack has failed.</summary>

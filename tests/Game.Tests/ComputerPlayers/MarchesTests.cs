@@ -95,6 +95,25 @@ public sealed class MarchesTests : IDisposable
         Assert.True(PriceOfStrike > 4 * promised);
     }
 
+    [Fact]
+    public void Once_a_home_has_fallen_after_its_army_the_next_attackers_keep_more_soldiers_there()
+    {
+        Announce();
+        Assert.True(_world.Get<IWorldCountryShop>().Buy(new DefenceShopItemData(Portugal, Morocco)));
+        _world.Tick();
+        _game.Wait(() => _world.Get<IWorldWarManager>().AttackCountry(_game.World.GetCountry(Morocco), _game.World.GetCountry(Portugal))!.Ended);
+        var before = PriceOfNext();
+
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(_me.Key, Morocco);
+        _world.Tick();
+
+        Assert.InRange(PriceOfNext() / before, 1.2, 2);
+        _game.World.TotalTime += 3600;
+        Assert.Equal(before, PriceOfNext());
+
+        double PriceOfNext() => _world.Services.Get<Routs>().GetPrice(new PlannedAttackData { AttackerKey = Morocco, TargetKey = Portugal, PriceOfHome = 100 * Income })!.Value;
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -77,6 +77,9 @@ public sealed class WorldData : ISnapshot
     /// <summary>How many armies have broken at the gates of the player, without those countries that he has lost and never avenged.</summary>
     public int Renown { get; set; }
 
+    /// <summary>When the player has taken the homes of those who had just lost their armies at his gates, in game time.</summary>
+    public List<double> HomesOfBeaten { get; set; } = [];
+
     /// <summary>The game time at which a great power last announced that it comes for the player. 0 when none ever has.</summary>
     public double LastGreatPower { get; set; }
 
@@ -221,6 +224,7 @@ public sealed class WorldData : ISnapshot
         copy.RestingCountries = new(RestingCountries);
         copy.Truces = new(Truces);
         copy.Courage = new(Courage);
+        copy.HomesOfBeaten = [.. HomesOfBeaten];
         copy.Luck = new(Luck);
         copy.UnusualDrills = new(UnusualDrills);
         copy.TrigeredTimedEvents = [.. TrigeredTimedEvents];
