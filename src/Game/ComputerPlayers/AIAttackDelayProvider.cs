@@ -150,7 +150,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     private const float GreatPowersDelay = 300;
 
     /// <summary>How long great powers leave the player in peace, at first and after each that has come, unless he becomes the greatest himself.</summary>
-    private const float FirstGreatPeace = 1500;
+    private const float FirstGreatPeace = 1080;
     private const float GreatPeace = 960;
 
     /// <summary>Whoever has won fewer countries is none of their business.</summary>

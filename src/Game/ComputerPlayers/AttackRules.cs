@@ -26,8 +26,8 @@ public sealed class AttackRules
     private static readonly (double Least, double Most) MostForDefence = (65, 150);
 
     /// <summary>From the end of the first half hour on, one that costs him less is no danger, but a chore.</summary>
-    private static readonly (double Least, double Most) LeastInEarnest = (34, 85);
-    private static readonly (double Least, double Most) MostInEarnest = (65, 160);
+    private static readonly (double Least, double Most) LeastInEarnest = (45, 100);
+    private static readonly (double Least, double Most) MostInEarnest = (80, 175);
 
     /// <summary>Then a country has to earn for longer what it takes to keep it. For a poor one, that is too long.</summary>
     private const double Seriousness = 3;

@@ -22,7 +22,7 @@ public sealed class BoughtPeace
     private const double Share = 0.75;
 
     /// <summary>Of what it costs with all who may follow, but at least: else whoever sends few at first could be bought off for a tip.</summary>
-    private const double ShareOfAll = 0.3;
+    private const double ShareOfAll = 0.25;
 
     /// <summary>With each time that he was paid.</summary>
     private const double Growth = 1.5;
