@@ -4,7 +4,7 @@ using Client.Views;
 using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
-using Foundation.Values;
+using Engine.Widgets.Texts;
 using Game.ComputerPlayers;
 
 namespace Client.Screens.War;
@@ -14,7 +14,7 @@ public sealed class TakeAlong : Row
 {
     private const int MostNames = 2;
 
-    private readonly Label _text = new() { Style = Text.Body with { Colour = Theme.Pale } };
+    private readonly Label _text = new() { Style = Text.Body with { Colour = Theme.Pale }, Grow = 1, Lines = 2, Align = TextAlign.End };
 
     /// <summary>A click that was meant for some shall not take others.</summary>
     private readonly TimeToRead _timeToRead = new();
@@ -24,7 +24,7 @@ public sealed class TakeAlong : Row
     public TakeAlong()
     {
         (Gap, Along, Height, Active) = (14, Alignment.Centre, 48, false);
-        Children = [new Image { Picture = new Picture("icons/world"), Width = 24, Height = 24, Tint = Theme.Muted }, _text, Button];
+        Children = [_text, Button];
         Button.Add(_timeToRead);
     }
 
