@@ -52,6 +52,19 @@ public sealed unsafe class GameWindow : IDisposable
             Handle(happened, program);
     }
 
+    /// <summary>Shows something while the first scene is still on its way.</summary>
+    public void ShowMeanwhile(SoftPicture picture)
+    {
+        Surface.Prepare();
+        var whole = SKRectI.Create(Surface.Size);
+        using var pixels = Surface.TakePixels();
+        if (pixels?.ColorType != SKColorType.Bgra8888)
+            return;
+
+        picture.Paint(pixels, whole, whole);
+        Surface.Show([whole]);
+    }
+
     public void Dispose()
     {
         _cursor?.Dispose();

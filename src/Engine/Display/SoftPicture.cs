@@ -119,6 +119,13 @@ public sealed class SoftPicture : IDisposable
             return;
         }
 
+        Paint(window, whole, seen);
+    }
+
+    /// <summary>Fills a picture without a canvas.</summary>
+    /// <param name="seen">The part of the place that is painted.</param>
+    internal void Paint(SKPixmap window, SKRectI whole, SKRectI seen)
+    {
         if (_wideWidth != whole.Width)
             Widen(whole.Width);
 
