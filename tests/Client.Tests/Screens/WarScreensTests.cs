@@ -805,6 +805,22 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void Who_gives_a_country_away_reads_that_its_manager_is_free_again()
+    {
+        const string manager = "mina_market_manager";
+        var managers = _services.Get<ICountryManagersController>();
+        _countries.ColonizeCountry(_me.Key, Target);
+        _player.Wait(0.3);
+        managers.AddManager(manager);
+        managers.AssignManagerToCountry(manager, Target);
+
+        _countries.FreeCountry(Target, _me.Key);
+        _player.Wait(0.5);
+
+        Assert.Contains("Mina Market is back from Burundi, and free for another country.", _player.Texts());
+    }
+
+    [Fact]
     public void Of_countries_that_fall_soon_after_another_only_the_news_tell_but_each_manager_is_named_who_comes_home()
     {
         const string manager = "mina_market_manager";

@@ -18,6 +18,7 @@ using Game.Military.Armies;
 using Game.Military.War;
 using Game.Rewards.Managers;
 using Game.World.Countries;
+using Game.World.Records;
 
 namespace Client.Screens.War;
 
@@ -197,6 +198,9 @@ public sealed class LoseColonyHandler : Component
     /// <summary>Game time.</summary>
     private const double SecondsBetween = 300;
 
+    /// <summary>Real time from the end of a manager's work until his country has its new owner.</summary>
+    private const double SecondsToPack = 1;
+
     private IWorldWarManager _wars = null!;
     private ICountryManagersController _managers = null!;
     private NotificationManager _notifications = null!;
@@ -223,15 +227,34 @@ public sealed class LoseColonyHandler : Component
     {
         _wars.OnCompletedCountryBattleKey += NoteLoss;
         _managers.OnManagerInCountrySuspend += NoteManager;
+        _world.Countries.OnCountryOwnerChanged += NoteGift;
     }
 
     protected override void WhenDestroyed()
     {
         _wars.OnCompletedCountryBattleKey -= NoteLoss;
         _managers.OnManagerInCountrySuspend -= NoteManager;
+        _world.Countries.OnCountryOwnerChanged -= NoteGift;
     }
 
     private void NoteManager(string countryKey, CountryManagerConfig manager, CountryManagerGlobalSaveData levels) => _left = (countryKey, manager, _clock.RealTime);
+
+    private void NoteGift(PlayerCountryData country, PlayerData before, PlayerData now)
+    {
+        if (before == _world.Me && now != _world.Me)
+            WelcomeManager(country.Key).Forget();
+    }
+
+    /// <summary>Whoever has given a country away isn't told of a loss. But his manager may have sent all fleets.</summary>
+    private async Task WelcomeManager(string countryKey)
+    {
+        await Frames.Next(Owner.WhileAlive);
+        if (_left is var (left, manager, time) && left == countryKey && _clock.RealTime < time + SecondsToPack)
+            Welcome(manager, countryKey);
+    }
+
+    private void Welcome(CountryManagerConfig manager, string countryKey) => _notifications.ShowNotification(
+        _world.Say(Terms.ManagerIsBack, _world.NameOf(manager), _world.Texts.GetCountryNameInText(countryKey)), isHiddenAfterwards: true);
 
     private void NoteLoss(CountriesBattleResultData battle, string ownerKey)
     {
@@ -243,10 +266,11 @@ public sealed class LoseColonyHandler : Component
         {
             Manager = _left is var (left, manager, time) && left == country.Key && time == _clock.RealTime ? manager : null,
         };
+        _left = null;
         if (_clock.Time < _nextFrom && lost.Missions.Count == 0)
         {
             if (lost.Manager is not null)
-                _notifications.ShowNotification(_world.Say(Terms.ManagerIsBack, _world.NameOf(lost.Manager), CountryFacts.NameInText.Read(_world, country)), isHiddenAfterwards: true);
+                Welcome(lost.Manager, country.Key);
 
             return;
         }
