@@ -64,7 +64,7 @@ public sealed class Wages
     /// </summary>
     private const double IncomeOfMasters = 3000;
 
-    private const double PowerOfMasters = 0.25;
+    private const double PowerOfMasters = 0.2;
 
     /// <summary>Whoever adds less than this takes the price of the moment.</summary>
     private const double LeastPower = 0.01;
