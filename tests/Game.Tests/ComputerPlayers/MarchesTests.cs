@@ -58,7 +58,9 @@ public sealed class MarchesTests : IDisposable
         _me.Balance = 1e9;
         var before = PriceOfStrike;
         Announce();
-        Assert.InRange(PriceOfStrike / PriceOfDefence, 1, 2.8);
+
+        // Those who may follow count, too.
+        Assert.InRange(PriceOfStrike / _world.Get<IAIAttackDelayProvider>().FindPlan(Morocco)!.PriceOfDefence, 1, 2.8);
         Assert.True(PriceOfStrike > before);
     }
 

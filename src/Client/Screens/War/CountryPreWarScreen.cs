@@ -43,6 +43,9 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     /// <summary>Of the player's army. For less, nobody would think about it.</summary>
     private const double LeastSaved = 0.08;
 
+    /// <summary>Whoever has so much of a second kind of army, in parts of the first, lives by both.</summary>
+    private const float EqualPride = 0.75f;
+
     private static readonly ControlLook Plain = ButtonLook.Secondary with { Height = 46 };
     private static readonly ControlLook Choice = ButtonLook.Secondary with { Height = 70, Text = Text.Section, Padding = new Edges(26, 0) };
     private static readonly ControlLook BestChoice = ButtonLook.Primary with { Height = 70, Text = Text.Section, Padding = new Edges(26, 0) };
@@ -358,11 +361,17 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     private bool CostsFriends =>
         RulerFacts.Plea.Read(_world, _defenceCountry) is not null || RulerFacts.Distrust.Read(_world, _defenceCountry) is not null || RulerFacts.Promise.Read(_world, _defenceCountry) is not null;
 
-    /// <summary>Tanks are the pride of Albania.</summary>
-    private string FindPride(CountriesBattleResultData battle) => _world.Say(
-        Terms.PrideOf,
-        ArmyFacts.Name.Read(_world, battle.DefenceCountryBattleResult.ArmiesBattlesResults.MaxBy(army => army.GetTotalPower())!.CountryArmy.BaseArmy),
-        CountryFacts.NameInText.Read(_world, _defenceCountry));
+    /// <summary>Tanks are the pride of Albania; or: Tanks and drones are the pride of Germany.</summary>
+    private string FindPride(CountriesBattleResultData battle)
+    {
+        var armies = battle.DefenceCountryBattleResult.ArmiesBattlesResults.OrderByDescending(army => army.GetTotalPower()).ToList();
+        var (first, second, country) = (NameOf(armies[0]), NameOf(armies[1]), CountryFacts.NameInText.Read(_world, _defenceCountry));
+        return armies[1].GetTotalPower() >= EqualPride * armies[0].GetTotalPower()
+            ? _world.Say(Terms.PrideOfTwo, first, second?.ToLowerInvariant(), country)
+            : _world.Say(Terms.PrideOf, first, country);
+
+        string? NameOf(CountryArmyBattleResultData army) => ArmyFacts.Name.Read(_world, army.CountryArmy.BaseArmy);
+    }
 
     private void Unfold()
     {

@@ -117,6 +117,7 @@ public static partial class Terms
     public const string ForecastLossesOfWinner = "WAR/forecast_losses_of_winner";
     public const string ForecastNoLosses = "WAR/forecast_no_losses";
     public const string PrideOf = "WAR/pride_of";
+    public const string PrideOfTwo = "WAR/pride_of_two";
     public const string SomeMore = "WAR/some_more";
     public const string MoreWin = "WAR/more_win";
     public const string TrainBetter = "WAR/train_better";

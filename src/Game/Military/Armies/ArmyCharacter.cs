@@ -11,6 +11,10 @@ public static class ArmyCharacter
     /// <summary>Of the whole army's power: what the country lives by, what stands beside it, and what it neglects.</summary>
     private static readonly float[] Shares = [0.49f, 0.28f, 0.23f];
 
+    /// <summary>One country in three lives by two arms. Two of three fights decide, so whoever marches there has to beat one of them.</summary>
+    private static readonly float[] SharesOfTwo = [0.41f, 0.37f, 0.22f];
+    private const int CountriesForTwo = 3;
+
     /// <summary>Where everybody would expect it. All others are as their names want it, so each game finds them the same.</summary>
     private static readonly Dictionary<string, ArmyType> Known = new()
     {
@@ -51,7 +55,11 @@ public static class ArmyCharacter
     public static float ShareOf(string countryKey, ArmyType arm)
     {
         var after = ((int)arm - (int)MainOf(countryKey) + Arms) % Arms;
-        return Shares[after == 0 || NumberOf(countryKey) / Arms % 2 == 0 ? after : Arms - after];
+        var (kind, shares) = (NumberOf(countryKey) / Arms, Shares);
+        if (kind / 2 % CountriesForTwo == 0)
+            shares = SharesOfTwo;
+
+        return shares[after == 0 || kind % 2 == 0 ? after : Arms - after];
     }
 
     /// <summary>The same in each game, unlike the hash of a text.</summary>
