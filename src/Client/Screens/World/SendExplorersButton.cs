@@ -14,6 +14,9 @@ public sealed class SendExplorersButton : SendAllButton<IGameCountryData>
     /// <summary>No country ever moves.</summary>
     private List<string>? _fromNearToFar;
 
+    /// <summary>The nearest that he can win, as long as he has won none.</summary>
+    private string? _first;
+
     protected override News OldAfter => News.Explorers | News.Explored | News.Owners;
 
     /// <summary>Only to where a mission waits for them, also where the button can't be seen.</summary>
@@ -42,11 +45,11 @@ public sealed class SendExplorersButton : SendAllButton<IGameCountryData>
                orderby journey.Distance
                select country.Key,
         ];
-        var first = World.Me.ColonizedCountriesKeys.Count > 0 ? null : _fromNearToFar.Find(IsWeak);
+        _first = World.Me.ColonizedCountriesKeys.Count > 0 ? null : _fromNearToFar.Find(IsWeak);
         return
         [
             .. _fromNearToFar
-                .OrderByDescending(key => key == first)
+                .OrderByDescending(key => key == _first)
                 .Where(key => !World.Me.IsPlayerCountry(key) && World.Exploration.IsPlayerCanExploringCountry(key))
                 .Take(free)
                 .Select(World.Countries.GetCountryGameData)
@@ -62,6 +65,10 @@ public sealed class SendExplorersButton : SendAllButton<IGameCountryData>
     protected override string Write(IReadOnlyList<IGameCountryData> journeys) => journeys.Count == 1
         ? World.Say(Terms.ExploreOne, CountryFacts.NameInText.Read(World, journeys[0]))
         : World.Say(Terms.ExploreNearest, Figures.Whole(journeys.Count));
+
+    /// <summary>Else he would wonder why it isn't the country next door.</summary>
+    protected override string Note(IReadOnlyList<IGameCountryData> journeys) =>
+        journeys is [var only] && only.Key == _first ? World.Say(Terms.WeakestNearby) : "";
 
     protected override string Explain(IReadOnlyList<IGameCountryData> journeys) =>
         journeys.Count == 1 ? "" : string.Join(", ", journeys.Select(country => CountryFacts.Name.Read(World, country)));
