@@ -360,7 +360,7 @@ public sealed class ComputerPlayersTests : IDisposable
             if (neighbour.Key != Spain)
                 Own(neighbour.Key);
 
-        Arm(Belgium, 9);
+        Arm(Belgium, 12);
         _world.Play(NewOwnerTruce);
         var price = _world.Get<IWorldCountryShop>().Look(new DefenceShopItemData("netherlands_country", Belgium)).Price;
         _world.Get<IWorldModificatorsManager>().AddModificator(

@@ -131,7 +131,7 @@ public sealed class CustomGameTests
         float PowerOfOthers()
         {
             world.Get<IGameDateService>().DEBUG_AddMonths(1);
-            return world.Get<IWorldArmyManager>().GetGameArmyData("mali_country", ArmyKeys.Soldiers)!.Units[0].PowerPerUnit.Value;
+            return world.Get<IWorldArmyManager>().GetGameArmyData("madagascar_country", ArmyKeys.Soldiers)!.Units[0].PowerPerUnit.Value;
         }
     }
 
