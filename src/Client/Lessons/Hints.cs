@@ -30,7 +30,7 @@ public sealed class Hints : BaseManagerWithEvents
     /// <summary>Real seconds, in which he tries out what he has just learned.</summary>
     private const double SecondsToHimself = 100;
 
-    /// <summary>Each factory that he builds makes soldiers dearer, so he hears of that before he begins.</summary>
+    /// <summary>Each factory that he builds makes soldiers dearer, so he hears why before he begins.</summary>
     private const double SecondsToFirst = 15;
 
     /// <summary>For which he can read a hint.</summary>
