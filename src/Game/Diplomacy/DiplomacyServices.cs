@@ -8,7 +8,8 @@ namespace Game.Diplomacy;
 /// <see cref="DiplomaticRelationsBenefitsService"/>. <see cref="Rivals"/> are all who could win the world, <see cref="ArchRival"/> the one who
 /// makes the player's evening a story, and <see cref="HomeGuard"/> keeps him a match for the player. What all others
 /// remember of him stands in <see cref="RulerMemory"/>, what pleases each of them in <see cref="RulerTastes"/>, what they ask and offer in
-/// <see cref="RulerLetters"/>, what allies expect in <see cref="AllyWishes"/>, and how all of them talk in <see cref="RulerVoices"/>.
+/// <see cref="RulerLetters"/>, what allies expect in <see cref="AllyWishes"/>, which of them a war costs in <see cref="AlliesAfterWar"/>, and how all of them talk in
+/// <see cref="RulerVoices"/>.
 /// </remarks>
 public static class DiplomacyServices
 {
@@ -26,6 +27,7 @@ public static class DiplomacyServices
         services.Add<RulerMemory>().AsAll();
         services.Add<RulerLetters>().AsAll();
         services.Add<AllyWishes>().AsAll();
+        services.Add<AlliesAfterWar>();
         services.Add<MissionPay>();
         services.Add<BusinessMissionService>().AsAll();
         services.Add<StealMissionService>().AsAll();

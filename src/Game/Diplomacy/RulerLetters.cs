@@ -259,6 +259,10 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     /// <summary>What lies between the player and a ruler, until when, and how much it is worth.</summary>
     public RulerPromiseData? PromiseOf(string homeKey) => Data.Promises.Find(promise => promise.HomeKey == homeKey);
 
+    /// <summary>Those who would see the player break his word, if he has promised the defender peace. The defender is one of them.</summary>
+    public IReadOnlyList<PlayerData> FindWitnesses(PlayerData defender) =>
+        PromiseOfPeace(defender) is null ? [] : [.. _memory.NeighboursOf(defender.BaseCountryKey).Append(defender).Distinct()];
+
     /// <summary>Who pays the player for taking the country, and how much.</summary>
     public RulerPromiseData? PrizeFor(string countryKey) => Data.Promises.Find(promise => promise.Topic == RulerTopic.Alliance && promise.CountryKey == countryKey);
 
@@ -540,16 +544,20 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     private void HearOfWar(CountriesBattleResultData battle, string defenderKey)
     {
         if (battle.AttackCountryBattleResult.OwnerPlayerKey != Me.Key || _players.GetPlayerData(defenderKey) is not { } defender
-            || Data.Promises.Find(promise => promise.Topic == RulerTopic.Mercy && promise.HomeKey == defender.BaseCountryKey) is not { } promise)
+            || PromiseOfPeace(defender) is not { } promise)
             return;
 
+        var witnesses = FindWitnesses(defender);
         Data.Promises.Remove(promise);
-        foreach (var witness in _memory.NeighboursOf(promise.HomeKey).Append(defender).Distinct().ToList())
+        foreach (var witness in witnesses)
         {
             _memory.Like(witness, -PointsOfBrokenWord, RelationCause.Promise);
             _memory.Remember(witness, RulerDeed.BrokeWord, promise.HomeKey);
         }
     }
+
+    private RulerPromiseData? PromiseOfPeace(PlayerData defender) =>
+        Data.Promises.Find(promise => promise.Topic == RulerTopic.Mercy && promise.HomeKey == defender.BaseCountryKey);
 
     /// <summary>Whoever marches against the player or a friend of his writes of peace, and of nothing else.</summary>
     private bool IsInMoodFor(RulerTopic topic, string homeKey) =>

@@ -145,6 +145,36 @@ public sealed class RulersTests : IDisposable
         Assert.InRange(points, 1, bonuses.GetRelationPointsWithModificators(Me.Key, 10, Stranger) - 1);
     }
 
+    [Theory]
+    [InlineData(France, 0, false, 0, 0)]
+    [InlineData(France, 30, false, 1, 0)]
+    [InlineData(France, 100, false, 2, 0)]
+    [InlineData(France, 0, true, 1, 0)]
+    [InlineData("germany_country", 0, false, 0, 1)]
+    [InlineData("poland_country", 0, false, 0, 1)]
+    public void The_player_has_as_many_allies_after_a_war_as_he_was_told_before(string target, float relation, bool isPromised, int lost, int taken)
+    {
+        const string Neighbour = "belgium_country";
+        const string Occupied = "poland_country";
+        Like(France, relation);
+        Like(Neighbour, 90);
+        Like(Occupied, 100);
+        Like("japan_country", 100);
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(RulerOf("germany_country").Key, Occupied);
+        _game.World.GetCountry(Occupied)!.IsTakenFromPlayer = true;
+        if (isPromised)
+            _game.World.Rulers.Promises.Add(new RulerPromiseData { Topic = RulerTopic.Mercy, HomeKey = France, EndsAt = 1000 });
+
+        var before = CountAllies();
+        var told = _world.Get<AlliesAfterWar>().Find(target);
+        Attack(target);
+
+        Assert.Equal((lost, taken), (told.Lost, told.Taken));
+        Assert.Equal(before - lost - taken, CountAllies());
+
+        int CountAllies() => _game.World.AIPlayers!.Count(player => _world.Get<IDiplomaticRelationsService>().IsPlayerAlly(player.Key, Me.Key));
+    }
+
     [Fact]
     public void Whoever_is_betrayed_hardly_listens_for_ten_minutes()
     {

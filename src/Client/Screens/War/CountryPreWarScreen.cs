@@ -174,15 +174,20 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 
         var price = new Fact<IGameCountryData, string?>("DiplomaticPoints", (world, country) => string.Join('\n', ((string?[])
         [
-            world.Say(
-                CountryFacts.IsHeldByOthers.Read(world, country) ? Terms.CostsRelationEitherWay : Terms.CostsRelation,
-                CountryFacts.OwnerInText.Read(world, country),
-                Figures.Signed(-_diplomacy.GetPointsFromWar())),
+            string.Join(Text.Dot, new[]
+            {
+                world.Say(
+                    CountryFacts.IsHeldByOthers.Read(world, country) ? Terms.CostsRelationEitherWay : Terms.CostsRelation,
+                    CountryFacts.OwnerInText.Read(world, country),
+                    Figures.Signed(-_diplomacy.GetPointsFromWar())),
+                RulerFacts.LostAllies.Read(world, country),
+                RulerFacts.SayTakenAllies(world, [country.Key]),
+            }.OfType<string>()),
             RulerFacts.Plea.Read(world, country),
             RulerFacts.Distrust.Read(world, country) ?? RulerFacts.Promise.Read(world, country)
                 ?? (RulerFacts.Friends.Read(world, country) is { } friends ? $"{WorldSources.Capitalise(friends)}: {Figures.Signed(-RulerMemory.PointsOfFriends)}" : null),
             RulerFacts.Cheers.Read(world, country),
-        ]).OfType<string>()), News.Owners);
+        ]).OfType<string>()), News.Owners | News.Relations);
         foreach (var part in (ReadOnlySpan<Widget>)
         [
             ArmyButton,
@@ -359,7 +364,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         _world.Get<IAIAttackDelayProvider>().GetRespiteLost(partLost) is >= 1 and var seconds ? _world.Say(words, Figures.Countdown(seconds)) : null;
 
     private bool CostsFriends =>
-        RulerFacts.Plea.Read(_world, _defenceCountry) is not null || RulerFacts.Distrust.Read(_world, _defenceCountry) is not null || RulerFacts.Promise.Read(_world, _defenceCountry) is not null;
+        new[] { RulerFacts.Plea, RulerFacts.Distrust, RulerFacts.Promise, RulerFacts.LostAllies }.Any(loss => loss.Read(_world, _defenceCountry) is not null);
 
     /// <summary>Tanks are the pride of Albania; or: Tanks and drones are the pride of Germany.</summary>
     private string FindPride(CountriesBattleResultData battle)
@@ -396,7 +401,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 
     private void ShowOthers(Sweep? sweep)
     {
-        _others.Show(sweep, sweep is null ? "" : Describe(sweep.Muster));
+        _others.Show(sweep, sweep is null ? "" : string.Join(Text.Dot, new[] { Describe(sweep.Muster), RulerFacts.SayTakenAllies(_world, sweep.CountriesKeys) }.OfType<string>()));
 
         // There is room for one of them, and whoever can pay for all needs no missiles.
         _rocketsPlace.Active = sweep is null;

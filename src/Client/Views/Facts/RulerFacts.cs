@@ -46,10 +46,17 @@ public static class RulerFacts
             ? Say(world, Terms.RulerWouldLoseTrust, distrust) : null,
         Changes);
 
+    /// <summary>6 allies leave you</summary>
+    public static readonly Fact<IGameCountryData, string?> LostAllies = new(
+        "RulerLostAllies",
+        (world, country) => world.Get<AlliesAfterWar>().Find(country.Key).Lost is > 0 and var lost
+            ? $"<color={Theme.Bad}>{world.Say(Terms.AlliesLost, Figures.Whole(lost))}</color>" : null,
+        Changes);
+
     /// <summary>What an attack would cost among friends, or else: An attack would anger Portugal and Spain</summary>
     public static readonly Fact<IGameCountryData, string?> Anger = new(
         "RulerAnger",
-        (world, country) => Distrust.Read(world, country) ?? (Friends.Read(world, country) is { } friends ? world.Say(Terms.RulerFriends, friends) : null),
+        (world, country) => Join(Distrust.Read(world, country), LostAllies.Read(world, country)) ?? (Friends.Read(world, country) is { } friends ? world.Say(Terms.RulerFriends, friends) : null),
         Changes);
 
     /// <summary>What pleases its people's leader more than others: Loves trade: each fleet of yours counts three times</summary>
@@ -180,6 +187,10 @@ public static class RulerFacts
     /// <summary>In his own words, whatever the subject.</summary>
     public static string Say(WorldSources world, string line, string countryKey) => world.Say(Terms.Ruler + line, InText(world, countryKey));
 
+    /// <summary>8 allies become countries of yours: whoever counts his allies after the war would miss them.</summary>
+    public static string? SayTakenAllies(WorldSources world, IEnumerable<string> countriesKeys) =>
+        countriesKeys.Sum(key => world.Get<AlliesAfterWar>().Find(key).Taken) is > 0 and var taken ? world.Say(Terms.AlliesTaken, Figures.Whole(taken)) : null;
+
     /// <param name="term">Whether it would be so, or is.</param>
     public static string Say(WorldSources world, string term, Distrust distrust) => world.Say(
         term,
@@ -210,6 +221,8 @@ public static class RulerFacts
             // They stand in the middle of a sentence.
             var both => string.Format(null, world.Texts.GetLocalization(Terms.OneAndOther) ?? "", both[0], both[1]),
         };
+
+    private static string? Join(params IEnumerable<string?> parts) => string.Join(Text.Dot, parts.OfType<string>()) is { Length: > 0 } all ? all : null;
 
     private static string? InText(WorldSources world, string countryKey) => countryKey.Length > 0 ? world.Texts.GetCountryNameInText(countryKey) : null;
 
