@@ -39,7 +39,8 @@ public partial interface IGameplayScreensManager : IScreensManager
     Task CloseAllCountryScreens();
 
     /// <summary>
-    /// Closes a list for the sheet of one of its countries, which opens next. Whoever closes that is back at the list, and not yet on the map.
+    /// Closes a list for the sheet of one of its countries, or for a war against it, which opens next. Whoever closes that is back at the list, and not yet on
+    /// the map.
     /// </summary>
     void MakeWayForCountry(BaseScreen list);
 
@@ -98,8 +99,6 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
     /// <summary>Comes back after the country that was opened from it.</summary>
     private BaseScreen? _list;
 
-    public GameplayScreensManager() => OnClosedScreen += ShowListAgain;
-
     public void Construct(ITutorialService tutorial, Tidying tidying, Clock clock, IWorldCountriesManager? countries) =>
         (_tutorial, _tidying, _clock, _countries) = (tutorial, tidying, clock, countries);
 
@@ -148,6 +147,14 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
         }
     }
 
+    protected override void Screen_OnClosed(object? sender, IScreen screen)
+    {
+        base.Screen_OnClosed(sender, screen);
+
+        // Whoever leaves his army is back at the war that he was planning, and only then at the list.
+        ShowListAgain(screen);
+    }
+
     /// <summary>
     /// To build a sheet takes about as long as to open it, and to read for the first time what stands in it and to set its texts nearly as long again.
     /// So the usual ones get ready while nobody waits, each step in a frame of its own, and with what there is to say about the player and his home.
@@ -188,14 +195,14 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
             part.ReadAhead();
     }
 
-    private void ShowListAgain(object? sender, IScreen closed)
+    private void ShowListAgain(IScreen closed)
     {
         // Another tab takes the place of the one before.
         if (_list is not { } list || IsOpenedCanClosedInputScreens())
             return;
 
         _list = null;
-        if (closed is BaseCountryScreen)
+        if (closed is BaseCountryScreen or CountryPreWarScreen)
             ShowScreen(list).Forget();
     }
 

@@ -1031,6 +1031,34 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void Who_plans_a_war_from_his_countries_comes_back_to_them_also_after_a_look_at_his_army_unless_he_marches()
+    {
+        _screens.ShowCountryDashboardPanel();
+        _player.Wait(0.3);
+        OpenFromCountries();
+        _player.Click("Strengthen army");
+        _player.Wait(0.3);
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.Equal((true, false), (_screens.IsScreenOpened<CountryPreWarScreen>(), _screens.IsScreenOpened<CountryDashboardPanel>()));
+
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.Equal((false, true), (_screens.IsScreenOpened<CountryPreWarScreen>(), _screens.IsScreenOpened<CountryDashboardPanel>()));
+
+        _me.Balance = 0;
+        OpenFromCountries();
+        Fight("Take Burundi");
+        Assert.False(_screens.IsScreenOpened<CountryDashboardPanel>());
+
+        void OpenFromCountries()
+        {
+            _screens.MakeWayForCountry(_screens.GetUIScreen<CountryDashboardPanel>()!);
+            Open(Target);
+        }
+    }
+
+    [Fact]
     public void The_forecast_follows_the_world_and_goes_when_there_is_no_enemy_left()
     {
         Open(Target);

@@ -3,6 +3,7 @@ using Client.Screens.Country;
 using Client.Screens.World;
 using Client.Views.Facts;
 using Driver;
+using Engine.Input;
 using Engine.Widgets;
 using Foundation.Numbers;
 using Foundation.Services;
@@ -89,6 +90,14 @@ public sealed class WorldChartTests : IDisposable
         _player.Until(() => _player.Find<WorldChartScreen>() is { IsOpen: true });
         _player.Wait(0.3);
         Assert.Equal(["1 France with 2 allies 2.3"], RowsOf(Chart.HeldCountries));
+
+        // Also for whoever comes back from a country that he has opened there.
+        VisitChina();
+        Befriend("japan", 100);
+        _player.Wait(0.3);
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.Equal(["1 France with 3 allies 2.9"], RowsOf(Chart.HeldCountries));
     }
 
     [Fact]
@@ -140,8 +149,7 @@ public sealed class WorldChartTests : IDisposable
     public void A_click_on_a_rank_leads_to_that_country()
     {
         Open();
-        Chart.Armies.AllBelow<PlayerWorldChartItemView>().First(row => row.AllBelow<Label>().Any(label => label.Text == "China")).Click();
-        _player.Until(() => _player.Find<CountryMenuScreen>() is { IsOpen: true });
+        VisitChina();
 
         Assert.Equal("china_country", _player.Find<CountryMenuScreen>()!.CountryData!.Key);
     }
@@ -157,6 +165,12 @@ public sealed class WorldChartTests : IDisposable
         _player.Wait(0.3);
 
         _player.Until(() => RowsOf(Chart.Armies).Any());
+    }
+
+    private void VisitChina()
+    {
+        Chart.Armies.AllBelow<PlayerWorldChartItemView>().First(row => row.AllBelow<Label>().Any(label => label.Text == "China")).Click();
+        _player.Until(() => _player.Find<CountryMenuScreen>() is { IsOpen: true });
     }
 
     private void Befriend(string country, float relation) =>

@@ -24,13 +24,14 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
     public void Init()
     {
         _isNew = true;
-        HeldCountries.Init();
         Armies.Init();
         AllCountries.Init();
     }
 
     public override void Open()
     {
+        // Countries and allies may have come and gone while the player was away.
+        HeldCountries.Init();
         base.Open();
 
         // Whoever comes back from a country goes on where he was.
