@@ -18,6 +18,7 @@ using Game.Economy.Resources;
 using Game.Exploration;
 using Game.Military.War;
 using Game.Progress;
+using Game.Progress.Tutorial;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -70,10 +71,10 @@ public sealed class CountryVisitPanel : GameScreen
             : null,
         NewsFacts.AttackerOfFriend.OldAfter);
 
-    /// <summary>No other country attacks it for 4:12. Whoever has paid for that can rely on it.</summary>
+    /// <summary>No other country attacks it for 4:12. Whoever has paid for that can rely on it. As long as a lesson keeps them all away, its time doesn't run.</summary>
     private static readonly Fact<IGameCountryData, string?> Spared = new(
         "CountryVisitSpared",
-        (world, country) => world.World!.RestingCountries.TryGetValue(country.Key, out var seconds) ? world.Say(Terms.SparedFor, Figures.Countdown(seconds)) : null,
+        (world, country) => !world.Get<ITutorialService>().IsAnyTutorialActive && world.World!.RestingCountries.TryGetValue(country.Key, out var seconds) ? world.Say(Terms.SparedFor, Figures.Countdown(seconds)) : null,
         News.Money);
 
     /// <summary>The area is shown in the place of the relation, where there is none.</summary>

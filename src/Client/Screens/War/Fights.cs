@@ -188,9 +188,9 @@ public sealed class Fights : Column
     private static string? KindsOf(WorldSources world, DuelSide side) =>
         UnitsOf(world, side) is { } units ? $"{units}\n{world.Say(Terms.UnitsOfPowerAbout)}" : null;
 
-    /// <summary>51 units; 51 units, 12 saved</summary>
+    /// <summary>51 fell; 12 of 63 come back</summary>
     private static string? FallenUnits(WorldSources world, DuelSide side) =>
-        side.Saved > 0 ? world.Say(Terms.UnitsAndSaved, Figures.Whole(side.Losses), Figures.Whole(side.Saved))
+        side.Saved > 0 ? world.Say(Terms.UnitsAndSaved, Figures.Whole(side.Saved), Figures.Whole(side.Losses + side.Saved))
         : side.Losses > 0 ? world.Say(Terms.CountOfUnits, Figures.Whole(side.Losses))
         : null;
 }
