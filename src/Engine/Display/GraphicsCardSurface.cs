@@ -99,6 +99,8 @@ internal sealed unsafe class GraphicsCardSurface : Surface
     public override SKSurface? CreateCopy(SKSizeI size, bool isOpaque = false) =>
         SKSurface.Create(_card, false, new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
 
+    internal override bool IsReadyFor(SKSizeI size) => true;
+
     public override SKImage? PaintCopy(SKSizeI size, Action<SKCanvas> paint, bool isOpaque = false)
     {
         using var copy = CreateCopy(size, isOpaque);

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Foundation.Time;
 
 namespace Engine.Display;
 
@@ -15,6 +16,19 @@ public sealed unsafe class PixelBuffer(int count) : IDisposable
     public nint Address => (nint)_first;
 
     public Span<uint> All => new(_first, _first == null ? 0 : count);
+
+    /// <returns>Null when there is no memory for them.</returns>
+    public static PixelBuffer? TryCreate(int count)
+    {
+        try
+        {
+            return new PixelBuffer(count);
+        }
+        catch (OutOfMemoryException)
+        {
+            return null;
+        }
+    }
 
     public void Dispose()
     {
@@ -38,5 +52,84 @@ public sealed unsafe class PixelBuffer(int count) : IDisposable
     {
         NativeMemory.AlignedFree(_first);
         _first = null;
+    }
+}
+
+/// <summary>
+/// Keeps the memory of pictures that are gone for the next ones. New memory costs more to touch for the first time than to paint on it: in a
+/// large window, that took longer than a frame.
+/// </summary>
+internal sealed class PixelReserve
+{
+    /// <summary>So many are touched within a moment.</summary>
+    private const int Few = 100_000;
+
+    private readonly Lock _lock = new();
+    private readonly List<PixelBuffer> _free = [];
+    private bool _isMaking;
+
+    /// <summary>Pixels that it may hold for nobody.</summary>
+    public int Most { get; set; } = int.MaxValue;
+
+    /// <returns>False while another thread makes them ready. Whoever can wait asks again.</returns>
+    public bool IsReadyFor(int count)
+    {
+        lock (_lock)
+        {
+            if (count <= Few || Find(count) >= 0)
+                return true;
+
+            if (_isMaking)
+                return false;
+
+            _isMaking = true;
+        }
+
+        Task.Run(() => Make(count)).Forget();
+        return false;
+    }
+
+    /// <returns>At least so many pixels, with whatever was painted on them last. Null when there is no memory for them.</returns>
+    public PixelBuffer? TryTake(int count)
+    {
+        lock (_lock)
+        {
+            if (Find(count) is >= 0 and var found)
+            {
+                var buffer = _free[found];
+                _free.RemoveAt(found);
+                return buffer;
+            }
+        }
+
+        return PixelBuffer.TryCreate(count);
+    }
+
+    /// <summary>Any thread may do so. What has lain there longest goes first.</summary>
+    public void GiveBack(PixelBuffer buffer)
+    {
+        lock (_lock)
+        {
+            _free.Add(buffer);
+            while (_free.Sum(free => (long)free.All.Length) > Most)
+            {
+                _free[0].Dispose();
+                _free.RemoveAt(0);
+            }
+        }
+    }
+
+    /// <summary>What is much too large is left for a larger picture.</summary>
+    private int Find(int count) => _free.FindIndex(buffer => buffer.All.Length >= count && buffer.All.Length / 2 <= count);
+
+    private void Make(int count)
+    {
+        var made = PixelBuffer.TryCreate(count);
+        made?.All.Clear();
+        if (made is not null)
+            GiveBack(made);
+
+        lock (_lock)
+            _isMaking = false;
     }
 }

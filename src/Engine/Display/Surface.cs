@@ -16,6 +16,8 @@ public abstract class Surface : IDisposable
     /// </summary>
     private PixelBuffer? _spare;
 
+    private readonly PixelReserve _reserve = new();
+
     /// <summary>What was kept since the last frame was drawn. Whoever asks again gets the same.</summary>
     private WindowCopy? _copy;
 
@@ -70,11 +72,18 @@ public abstract class Surface : IDisposable
     public virtual SKSurface? CreateCopy(SKSizeI size, bool isOpaque = false) =>
         SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
 
+    /// <summary>Whether <see cref="PaintCopy"/> would have its memory at once. If not, it soon will.</summary>
+    internal virtual bool IsReadyFor(SKSizeI size)
+    {
+        _reserve.Most = Size.Width * Size.Height / 2;
+        return _reserve.IsReadyFor(size.Width * size.Height);
+    }
+
     /// <summary>Paints on such pixels, all cores together.</summary>
     /// <returns>Null when there is no memory for them.</returns>
     public virtual SKImage? PaintCopy(SKSizeI size, Action<SKCanvas> paint, bool isOpaque = false)
     {
-        if (TryTake(size.Width * size.Height) is not { } memory)
+        if (_reserve.TryTake(size.Width * size.Height) is not { } memory)
             return null;
 
         using var pixels = new SKPixmap(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul), memory.Address);
@@ -85,7 +94,7 @@ public abstract class Surface : IDisposable
             AllCores.Paint(surface, paint);
         }
 
-        return SKImage.FromPixels(pixels, (_, _) => memory.Dispose(), null);
+        return SKImage.FromPixels(pixels, (_, _) => _reserve.GiveBack(memory), null);
     }
 
     /// <summary>What was painted on a copy, so that the processor can go on with it.</summary>
@@ -155,19 +164,7 @@ public abstract class Surface : IDisposable
             return memory;
 
         memory?.Dispose();
-        return TryTake(pixels);
-    }
-
-    private static PixelBuffer? TryTake(int pixels)
-    {
-        try
-        {
-            return new PixelBuffer(pixels);
-        }
-        catch (OutOfMemoryException)
-        {
-            return null;
-        }
+        return PixelBuffer.TryCreate(pixels);
     }
 
     public abstract void Dispose();

@@ -36,6 +36,7 @@ internal sealed class TreePainter(DrawingOrder order)
     private bool _isCovered;
 
     private long _keptInFrame;
+    private bool _waitsForMemory;
 
     /// <summary>The step whose subtree is being drawn for keeping, or -1.</summary>
     private int _copied = -1;
@@ -228,10 +229,11 @@ internal sealed class TreePainter(DrawingOrder order)
             if (widget.CalmDrawings < CalmEnough || _keptInFrame > MostKeptInFrame)
                 return false;
 
+            _waitsForMemory = false;
             widget.Kept = Keep(index, end);
             if (widget.Kept is null)
             {
-                widget.CalmDrawings = -Patience;
+                widget.CalmDrawings = _waitsForMemory ? 0 : -Patience;
                 return false;
             }
         }
@@ -294,6 +296,10 @@ internal sealed class TreePainter(DrawingOrder order)
             return null;
 
         if (count < 2 || pixels > count * PixelsPerWidget * MathF.Max(_kept.SizeOfWindow, 1) || !_kept.HasRoomFor(pixels))
+            return null;
+
+        _waitsForMemory = !_surface.IsReadyFor(place.Size);
+        if (_waitsForMemory)
             return null;
 
         var before = _painter.Canvas;
