@@ -181,6 +181,29 @@ public sealed class CustomGameTests : IDisposable
             PointAt(country);
     }
 
+    [Fact]
+    public void The_wheel_brings_a_small_country_so_close_that_nobody_misses_it()
+    {
+        Go("New set-up");
+        Assert.False(IsHitFromAfar());
+        _player.Turn(8);
+        Assert.True(IsHitFromAfar());
+        _player.Turn(-8);
+        Assert.False(IsHitFromAfar());
+
+        bool IsHitFromAfar()
+        {
+            _player.MoveTo(PlaceOf("Switzerland"));
+            _player.Frame();
+            var isHit = Screen.Countries.Map.PointedAt?.Name == "Switzerland";
+            _player.MoveTo(PlaceOf("Switzerland") + new Vector2(12, 0));
+            _player.Frame();
+            isHit &= Screen.Countries.Map.PointedAt?.Name == "Switzerland";
+            _player.MoveTo(PlaceOf("Switzerland"));
+            return isHit;
+        }
+    }
+
     private void ClickBrazil() => Click("Brazil");
 
     private void Click(string country)
@@ -193,13 +216,17 @@ public sealed class CustomGameTests : IDisposable
     /// <summary>The map shows 400 units of the world around 23 units north of the equator.</summary>
     private void PointAt(string country)
     {
-        var (map, world) = (Screen.Countries.Map, _player.Program.Services.Get<Lazy<WorldMap>>().Value);
-        var place = (world.Find(country)!.Center - new Vector2(0, 23)) / 400 * map.Size.X;
         _player.Until(() =>
         {
-            _player.MoveTo(map.ScreenMiddle() + place);
-            return map.PointedAt?.Name == country;
+            _player.MoveTo(PlaceOf(country));
+            return Screen.Countries.Map.PointedAt?.Name == country;
         });
+    }
+
+    private Vector2 PlaceOf(string country)
+    {
+        var (map, world) = (Screen.Countries.Map, _player.Program.Services.Get<Lazy<WorldMap>>().Value);
+        return map.ScreenMiddle() + (world.Find(country)!.Center - new Vector2(0, 23)) / 400 * map.Size.X;
     }
 
     private CustomConfigView OpenTile => _player.Find<CustomConfigView>(tile => tile.IsSelected)!;

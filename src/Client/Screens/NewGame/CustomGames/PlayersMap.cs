@@ -12,8 +12,10 @@ using SkiaSharp;
 
 namespace Client.Screens.NewGame.CustomGames;
 
-/// <summary>The world with the lands of those who play a custom game, each in his colour. A click on a country can choose it.</summary>
-public sealed class PlayersMap : Widget, IPressTarget
+/// <summary>
+/// The world with the lands of those who play a custom game, each in his colour. A click on a country can choose it, and the wheel brings it closer.
+/// </summary>
+public sealed class PlayersMap : Widget, IPressTarget, IWheelTarget, IDragTarget
 {
     /// <summary>In units of the map: so near to a click a coast is still meant.</summary>
     private const float Near = 7;
@@ -25,8 +27,15 @@ public sealed class PlayersMap : Widget, IPressTarget
     /// <summary>Small neighbours reach into a country by no more than this part of its size.</summary>
     private const float LentToNeighbours = 0.2f;
 
-    private static readonly BackdropView View = new(new Vector2(0, 23), 400);
+    private const float NotchZoom = 0.8f;
 
+    private static readonly BackdropView World = new(new Vector2(0, 23), 400);
+
+    /// <summary>In units of the map: as much as Europe from Portugal to Poland.</summary>
+    private const float Nearest = 40;
+
+    private BackdropView _view = World;
+    private Vector2 _grabbed;
     private Lazy<WorldMap> _map = null!;
     private CustomGamePlayers _players = null!;
     private SKImage? _ground;
@@ -72,6 +81,20 @@ public sealed class PlayersMap : Widget, IPressTarget
             OnClicked?.Invoke(country);
     }
 
+    bool IWheelTarget.WheelTurned(Pointer pointer)
+    {
+        Look(PlaceAt(pointer), pointer, _view.Width * MathF.Pow(NotchZoom, pointer.Wheel));
+        return true;
+    }
+
+    void IDragTarget.DragStarted(Pointer pointer) => _grabbed = PlaceAt(pointer);
+
+    void IDragTarget.Dragged(Pointer pointer) => Look(_grabbed, pointer, _view.Width);
+
+    void IDragTarget.DragEnded(Pointer pointer)
+    {
+    }
+
     protected override void Paint(Painter painter)
     {
         if (!_map.IsValueCreated)
@@ -95,7 +118,7 @@ public sealed class PlayersMap : Widget, IPressTarget
         canvas.ClipRoundRect(corner, antialias: true);
         canvas.DrawImage(_ground, PaintBounds, new SKSamplingOptions(SKFilterMode.Linear));
 
-        var scale = View.Apply(canvas, Size.X, Size.Y);
+        var scale = _view.Apply(canvas, Size.X, Size.Y);
         var shapes = _map.Value.DetailFor(1 / (scale * painter.PixelsPerUnit));
         foreach (var player in _players.All)
             foreach (var key in player.Colonies.Append(player.CountryKey))
@@ -116,16 +139,30 @@ public sealed class PlayersMap : Widget, IPressTarget
         }
     }
 
+    /// <summary>Shows the place of the world below the pointer, as far as the map reaches.</summary>
+    private void Look(Vector2 place, Pointer pointer, float width)
+    {
+        width = Math.Clamp(width, Nearest, World.Width);
+        var room = new Vector2(1, Size.Y / Size.X) * (World.Width - width) / 2;
+        _view = new BackdropView(Vector2.Clamp(place - PointAt(pointer) * (width / Size.X), World.Center - room, World.Center + room), width);
+        _drawn = default;
+        PointedAt = CountryAt(pointer);
+        Redraw();
+    }
+
+    /// <summary>Counted from the middle.</summary>
+    private Vector2 PointAt(Pointer pointer) => FromScreen(pointer.Position) + (Pivot - new Vector2(0.5f)) * Size;
+
+    private Vector2 PlaceAt(Pointer pointer) => _view.Center + PointAt(pointer) * (_view.Width / Size.X);
+
     /// <returns>Null over open water, and as long as the map is being loaded.</returns>
     private MapCountry? CountryAt(Pointer pointer)
     {
         if (!_map.IsValueCreated)
             return null;
 
-        var point = FromScreen(pointer.Position) + (Pivot - new Vector2(0.5f)) * Size;
-        var unit = View.Width / Size.X;
-        var place = View.Center + point * unit;
-        var below = View.CountryAt(_map.Value, point, Size.X);
+        var (place, unit) = (PlaceAt(pointer), _view.Width / Size.X);
+        var below = _view.CountryAt(_map.Value, PointAt(pointer), Size.X);
         var (size, reach) = (Small * unit, NearSmall * unit);
         if (below is not null)
             (size, reach) = (MathF.Min(size, SizeOf(below) / 2), MathF.Min(reach, SizeOf(below) * LentToNeighbours));
@@ -148,7 +185,7 @@ public sealed class PlayersMap : Widget, IPressTarget
     {
         using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         var canvas = surface.Canvas;
-        var scale = View.Apply(canvas, pixels.Width, pixels.Height);
+        var scale = _view.Apply(canvas, pixels.Width, pixels.Height);
         var shapes = _map.Value.DetailFor(1 / scale);
         using var land = new SKPath { FillType = SKPathFillType.EvenOdd };
         BackdropPainter.Add(land, shapes, shapes.Land);
