@@ -204,6 +204,27 @@ public sealed class CustomGameTests : IDisposable
         }
     }
 
+    [Fact]
+    public void No_opponent_begins_in_the_colour_of_the_player()
+    {
+        Go("New set-up");
+        ClickBrazil();
+        Open(0);
+        ChooseHome(0, "Portugal");
+        var (mine, brazils) = (Players.Me.PlayerColor!.Hex, Players.All[1].PlayerColor!.Hex);
+        var colours = Screen.Countries.Rows[0].ColorPicker;
+        _player.Click(colours.SelectedButton);
+        _player.Wait(0.3);
+        _player.Click((Widget)colours.Children[1]);
+        Assert.Equal((brazils, mine), (Players.Me.PlayerColor!.Hex, Players.All[1].PlayerColor!.Hex));
+
+        Go("Continue");
+        Go("Continue");
+        var offered = _player.Find<SelectColorsListView>()!.AllBelow<SelectableColorButtonView>().Where(button => button.ActiveInHierarchy).Select(button => button.ColorData.Hex).ToList();
+        Assert.Contains(brazils, offered);
+        Assert.DoesNotContain(mine, offered);
+    }
+
     private void ClickBrazil() => Click("Brazil");
 
     private void Click(string country)

@@ -116,7 +116,8 @@ public sealed class ChooseLeaderScreen : NewGameStep
         // The player may come back to this step: his last choice is still selected.
         var leaders = _leaders.GetLeadersOf(country);
         Leaders.Init(leaders, chosen.MainPlayerLeader ?? leaders[0]);
-        Colours.Init(chosen.MainPlayerColor);
+        var opponents = _customData.IsCustomMode() ? _customData.GetCustomData().PlayerCustomDatas?.Where(player => player.CountryKey != country.Key) : null;
+        Colours.Init(chosen.MainPlayerColor, opponents?.Select(player => player.PlayerColor!.Hex).ToList() ?? []);
         base.Open();
         _loader.PrepareNewGame();
     }

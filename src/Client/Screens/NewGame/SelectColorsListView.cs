@@ -11,6 +11,7 @@ namespace Client.Screens.NewGame;
 public sealed class SelectColorsListView : Grid
 {
     private readonly List<SelectableColorButtonView> _buttons = [];
+    private List<SelectableColorButtonView> _offered = [];
     private IPlayerSelectColorsDataManager _colours = null!;
 
     public SelectColorsListView() => (Columns, Gap, Cell) = (6, new Vector2(10), new Vector2(0, 54));
@@ -18,14 +19,15 @@ public sealed class SelectColorsListView : Grid
     /// <summary>Also when the colour is selected from code.</summary>
     public event Action<IColorData>? OnSelectedColor;
 
-    public int Count => _buttons.Count;
+    public int Count => _offered.Count;
 
-    public int SelectedIndex => _buttons.FindIndex(button => button.IsSelected);
+    public int SelectedIndex => _offered.FindIndex(button => button.IsSelected);
 
     public void Construct(IPlayerSelectColorsDataManager colours) => _colours = colours;
 
     /// <param name="selected">Without one, the first colour is selected.</param>
-    public void Init(IColorData? selected)
+    /// <param name="taken">Those of opponents. They are left out, as long as there are others.</param>
+    public void Init(IColorData? selected, IReadOnlyCollection<string> taken)
     {
         if (_buttons.Count == 0)
         {
@@ -37,10 +39,17 @@ public sealed class SelectColorsListView : Grid
             }
         }
 
-        SelectColor(Math.Max(_buttons.FindIndex(button => button.ColorData.Hex == selected?.Hex), 0));
+        _offered = _buttons.FindAll(button => !taken.Contains(button.ColorData.Hex));
+        if (_offered.Count == 0)
+            _offered = _buttons;
+
+        foreach (var button in _buttons)
+            button.Active = _offered.Contains(button);
+
+        SelectColor(Math.Max(_offered.FindIndex(button => button.ColorData.Hex == selected?.Hex), 0));
     }
 
-    public void SelectColor(int index) => SelectColor(_buttons[index]);
+    public void SelectColor(int index) => SelectColor(_offered[index]);
 
     private void SelectColor(SelectableColorButtonView selected)
     {

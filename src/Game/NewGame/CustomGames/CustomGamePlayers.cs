@@ -83,8 +83,12 @@ public sealed class CustomGamePlayers
         OnChanged.Tell();
     }
 
+    /// <summary>Whoever had it gets the one that nobody has any more.</summary>
     public void ChooseColour(PlayerCustomData player, IColorData colour)
     {
+        if (_all.Find(other => other.PlayerColor?.Hex == colour.Hex) is { } other)
+            other.PlayerColor = player.PlayerColor;
+
         player.PlayerColor = new PlayerColorData(colour.Hex);
         OnChanged.Tell();
     }

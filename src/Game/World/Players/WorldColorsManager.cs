@@ -212,14 +212,18 @@ public sealed class WorldColorsManager : BaseDisposableEventSubscriber, IWorldCo
 
     private static bool AreAlike(string hex, string other) => Colour.TryParse(hex, out var one) && Colour.TryParse(other, out var two) && one.DistanceTo(two) < FromPlayer;
 
-    /// <summary>The player himself has chosen his colour last of all, so nobody takes it from him.</summary>
+    /// <summary>
+    /// The player himself has chosen his colour last of all, so nobody takes it from him. There are more opponents than colours to choose from: those who come
+    /// too late keep one of their own.
+    /// </summary>
     public void CustomInit(CustomData customData)
     {
         var me = _worldData.GetCurrentWorldData()?.Player;
+        var taken = new HashSet<string?> { me?.Color?.Hex };
         foreach (var custom in customData.PlayerCustomDatas ?? [])
         {
             var owner = _worldData.GetCurrentWorldData()?.GetCountry(custom.CountryKey)?.BaseOwnerPlayerKey;
-            if (custom.PlayerColor is { } color && owner != null && owner != me?.Key && color.Hex != me?.Color?.Hex)
+            if (custom.PlayerColor is { } color && owner != null && owner != me?.Key && taken.Add(color.Hex))
             {
                 _empires.Add(owner);
                 SetPlayerColor(owner, color.Copy());
