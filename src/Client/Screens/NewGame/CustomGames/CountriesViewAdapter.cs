@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Widgets;
 using Foundation.Texts;
+using Game.ComputerPlayers;
 using Game.NewGame.CustomGames;
 using Game.Texts;
 using Game.World.Countries;
@@ -14,6 +15,7 @@ public sealed class CountriesViewAdapter : Column
     private readonly List<CountrySwitcherView> _rows = [];
     private readonly Column _opponents = new();
     private readonly Label _mapText = new() { Style = Text.SmallStrong };
+    private readonly Label _aboutText = new() { Style = Text.Small, Lines = 2, Grow = 1 };
     private readonly ScrollArea _area;
     private CustomGamePlayers _players = null!;
     private ICountriesDataManager _countries = null!;
@@ -49,7 +51,7 @@ public sealed class CountriesViewAdapter : Column
                 Children =
                 [
                     new Label { Term = Terms.Opponents, Style = Text.Muted with { Weight = Engine.Widgets.Texts.FontWeight.SemiBold } },
-                    new Label { Term = Terms.OpponentsAbout, Style = Text.Small, Grow = 1 },
+                    _aboutText,
                     NumberCounter,
                 ],
             },
@@ -84,6 +86,7 @@ public sealed class CountriesViewAdapter : Column
                 _opponents,
             ],
         };
+        _aboutText.Text = string.Format(null, _texts.GetLocalization(Terms.OpponentsAbout) ?? "", GreatPowers.Pace);
         _players.OnChanged += UpdateView;
         AtEnd(() => _players.OnChanged -= UpdateView);
         UpdateView();
