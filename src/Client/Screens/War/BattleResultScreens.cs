@@ -34,7 +34,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
     /// <summary>Of the goods. Several countries at once bring home a bit of everything, and all of it counts in the sum above.</summary>
     private const int MostGoods = 6;
 
-    private const double SecondsToCount = 1.6;
+    private const double SecondsToCount = 0.7;
 
     private readonly BattleSheet _sheet = new(Terms.BattleFor, isForecast: false);
     private readonly FactsView<CountriesBattleResultData> _battle = new();
