@@ -182,9 +182,10 @@ public sealed class WholeWorldTests
         }
     }
 
+    /// <summary>Without colours: whoever conquers his first country may get another one, and keeps it.</summary>
     private static List<string> StateOf(WorldData world) =>
     [
         .. world.AllCountries!.Select(country => $"{country.Key} {country.CurrentOwnerPlayerKey}"),
-        .. world.GetAllPlayers().Select(player => $"{player.Key} {player.Color?.Hex} {string.Join(' ', player.GetAllCountriesKeys().Order())}"),
+        .. world.GetAllPlayers().Select(player => $"{player.Key} {string.Join(' ', player.GetAllCountriesKeys().Order())}"),
     ];
 }
