@@ -554,6 +554,10 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
             _memory.Like(witness, -PointsOfBrokenWord, RelationCause.Promise);
             _memory.Remember(witness, RulerDeed.BrokeWord, promise.HomeKey);
         }
+
+        // Most gladly somebody next door.
+        if (_players.GetAllPlayersData().Where(ruler => ruler != defender && _memory.CanSpeak(ruler) && _memory.CanJoke(ruler, promise.HomeKey)).MaxBy(witnesses.Contains) is { } accuser)
+            _memory.SayNow(accuser, RulerOccasion.Accuses, promise.HomeKey, -PointsOfBrokenWord, isForWorld: true);
     }
 
     private RulerPromiseData? PromiseOfPeace(PlayerData defender) =>

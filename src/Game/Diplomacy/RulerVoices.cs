@@ -67,6 +67,9 @@ public enum RulerOccasion
     /// <summary>The player hasn't.</summary>
     Waited,
 
+    /// <summary>The player has attacked somebody whom he had promised peace.</summary>
+    Accuses,
+
     /// <summary>He sends the soldiers home whom the player has lent him.</summary>
     Returns,
 

@@ -1031,6 +1031,22 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void A_war_that_breaks_a_promise_says_so_and_is_proposed_by_nobody()
+    {
+        Arm(10_000);
+        Open(Target);
+        Assert.Equal(ButtonLook.Primary.Normal, TakeButton().Look.Normal);
+        _player.Press(Key.Escape);
+
+        _services.Get<IWorldDataManager>().GetCurrentWorldData()!.Rulers.Promises.Add(new RulerPromiseData { Topic = RulerTopic.Mercy, HomeKey = Target, EndsAt = 600 });
+        Open(Target);
+        Assert.Matches(@"You have promised peace for \d+:\d\d: −15 with \d countries", string.Join('\n', _player.Texts()));
+        Assert.NotEqual(ButtonLook.Primary.Normal, TakeButton().Look.Normal);
+
+        Button TakeButton() => _screens.GetUIScreen<CountryPreWarScreen>()!.ColonizeButton;
+    }
+
+    [Fact]
     public void Who_plans_a_war_from_his_countries_comes_back_to_them_also_after_a_look_at_his_army_unless_he_marches()
     {
         _screens.ShowCountryDashboardPanel();

@@ -286,6 +286,7 @@ public sealed class RulersTests : IDisposable
 
         _world.Play(2);
         Assert.Equal(deed, DeedOf(Portugal)?.Deed);
+        Assert.Equal(isKept ? 0 : 1, _words.Count(word => word.IsForWorld && word.Line.Contains("_accuses_")));
         Assert.Empty(_game.World.Rulers.Promises);
     }
 

@@ -159,7 +159,7 @@ public sealed class GreatStepsView : Column
 
         async IAsyncEnumerable<WayToWin> Weigh(IEnumerable<(IGameCountryData Country, double Gain)> countries)
         {
-            foreach (var (country, _) in countries.Take(CountriesToWeigh).ToList())
+            foreach (var (country, _) in countries.Where(one => !RulerFacts.IsCostlyToAttack.Read(_world, one.Country)).Take(CountriesToWeigh).ToList())
             {
                 await Frames.Next(WhileEnabled);
 

@@ -184,7 +184,8 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
                 RulerFacts.SayTakenAllies(world, [country.Key]),
             }.OfType<string>()),
             RulerFacts.Plea.Read(world, country),
-            RulerFacts.Distrust.Read(world, country) ?? RulerFacts.Promise.Read(world, country)
+            RulerFacts.BrokenWord.Read(world, country) ?? RulerFacts.Promise.Read(world, country),
+            RulerFacts.Distrust.Read(world, country)
                 ?? (RulerFacts.Friends.Read(world, country) is { } friends ? $"{WorldSources.Capitalise(friends)}: {Figures.Signed(-RulerMemory.PointsOfFriends)}" : null),
             RulerFacts.Cheers.Read(world, country),
         ]).OfType<string>()), News.Owners | News.Relations);
@@ -345,7 +346,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         LiberateButton.Note = _world.Say(QuestFacts.NeededFor.Read(_world, _defenceCountry) is null ? Terms.FreeNoteWithRelation : Terms.FreeNoteOfMission, friendship);
         LiberateButton.Active = isHeldByOthers && !isHiring;
         ColonizeButton.Look = !isHiring && !_isWon && !_isFoughtFor ? LostChoice
-            : (!isHiring || !PlentyButton.Interactable || !PlentyButton.Active) && !CostsFriends ? BestChoice
+            : (!isHiring || !PlentyButton.Interactable || !PlentyButton.Active) && !RulerFacts.IsCostlyToAttack.Read(_world, _defenceCountry) ? BestChoice
             : Choice;
     }
 
@@ -362,9 +363,6 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     /// <summary>Others see it: your next peace is 1:20 shorter. Null where nobody comes.</summary>
     private string? SayWhoComes(float partLost, string words = Terms.OthersComeSooner) =>
         _world.Get<IAIAttackDelayProvider>().GetRespiteLost(partLost) is >= 1 and var seconds ? _world.Say(words, Figures.Countdown(seconds)) : null;
-
-    private bool CostsFriends =>
-        new[] { RulerFacts.Plea, RulerFacts.Distrust, RulerFacts.Promise, RulerFacts.LostAllies }.Any(loss => loss.Read(_world, _defenceCountry) is not null);
 
     /// <summary>Tanks are the pride of Albania; or: Tanks and drones are the pride of Germany.</summary>
     private string FindPride(CountriesBattleResultData battle)

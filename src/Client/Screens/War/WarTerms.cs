@@ -135,6 +135,7 @@ public static partial class Terms
     public const string CostsRelationEitherWay = "WAR/costs_relation_either_way";
     public const string AlliesLost = "WAR/allies_lost";
     public const string AlliesTaken = "WAR/allies_taken";
+    public const string BreaksWord = "WAR/breaks_word";
     public const string Take = "WAR/take";
     public const string TakeNote = "WAR/take_note";
     public const string TakeAll = "WAR/take_all";

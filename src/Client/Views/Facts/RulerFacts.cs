@@ -110,6 +110,19 @@ public static class RulerFacts
             : null,
         Changes | News.Money);
 
+    /// <summary>You have promised peace for 4:30: −15 with 6 countries</summary>
+    public static readonly Fact<IGameCountryData, string?> BrokenWord = new(
+        "RulerBrokenWord",
+        (world, country) => world.OwnerOf(country) is { } ruler && world.Get<RulerLetters>().FindWitnesses(ruler) is { Count: > 0 } witnesses && CountryFacts.OwnersHome.Read(world, country) is { } home
+            ? $"<color={Theme.Bad}>{world.Say(Terms.BreaksWord, Figures.Whole(witnesses.Count), Promise.Read(world, home), Figures.Signed(-RulerLetters.PointsOfBrokenWord))}</color>" : null,
+        Changes | News.Money);
+
+    /// <summary>Whether a war would cost the player friends or his word. Then he has to want it himself: nobody proposes it.</summary>
+    public static readonly Fact<IGameCountryData, bool> IsCostlyToAttack = new(
+        "RulerIsCostlyToAttack",
+        (world, country) => new[] { Plea, Distrust, Promise, BrokenWord, LostAllies }.Any(loss => loss.Read(world, country) is not null),
+        Changes);
+
     /// <summary>Angola pays you 86k$ if you take it within 9:30</summary>
     public static readonly Fact<IGameCountryData, string?> Prize = new(
         "RulerPrize",
