@@ -68,7 +68,7 @@ public sealed class WeakNeighbours
     /// <returns>None where nobody falls with it.</returns>
     public Sweep? FindAround(CountriesBattleResultData battle)
     {
-        var (target, purse) = (battle.DefenceCountryBattleResult.MainCountry.Key, _economy.GetPurse(Me));
+        var (target, purse) = (KeyOf(battle), _economy.GetPurse(Me));
         if (Me.GetAllCountriesKeys().Count() < LeastCountries || _wars.IsCountryInvolvedInBattle(target))
             return null;
 
@@ -78,7 +78,7 @@ public sealed class WeakNeighbours
             .Select(country => country.Key);
         List<CountriesBattleResultData> wars = [battle];
         Muster? all = null;
-        foreach (var next in _wars.CalculateSimplifiedCountriesBattleResults(Me.Key, near).Where(war => PowerOf(war) <= MostStronger * PowerOf(battle)).OrderBy(PowerOf).Take(Most))
+        foreach (var next in _wars.CalculateSimplifiedCountriesBattleResults(Me.Key, near).Where(war => PowerOf(war) <= MostStronger * PowerOf(battle)).OrderBy(PowerOf).Where(war => !ComesAnyway(war)).Take(Most))
         {
             if (_bargains.FindMuster([.. wars, next]) is not { } muster || muster.Price > purse)
                 break;
@@ -87,7 +87,13 @@ public sealed class WeakNeighbours
             wars.Add(next);
         }
 
-        return all is null ? null : new Sweep([.. wars.Skip(1).Select(war => war.DefenceCountryBattleResult.MainCountry.Key)], all);
+        return all is null ? null : new Sweep([.. wars.Skip(1).Select(KeyOf)], all);
+
+        // Colonies fall with the home of their ruler, and need no battle of their own.
+        bool ComesAnyway(CountriesBattleResultData war) =>
+            wars.Exists(other => _countries.GetColoniesTakenWith(KeyOf(other)).Contains(KeyOf(war)));
+
+        static string KeyOf(CountriesBattleResultData war) => war.DefenceCountryBattleResult.MainCountry.Key;
 
         static float PowerOf(CountriesBattleResultData war) => war.DefenceCountryBattleResult.ArmiesBattlesResults.Sum(army => army.GetFightingPower());
     }

@@ -152,7 +152,7 @@ public sealed class Fights : Column
             [
                 duel.Show(power, new Label { Style = Text.Thing with { Size = isArmy ? 23 : 19 }, Smallest = 15, Align = align }),
                 duel.Show(losses, new Label { Style = Text.Small with { Colour = _isForecast ? Theme.Muted : Theme.Pale }, Align = align }),
-                duel.Show(units, new Label { Style = Text.Small, Align = align }),
+                duel.Show(units, new Label { Style = Text.Small, Smallest = 14, Align = align }),
             ],
         });
     }
