@@ -12,7 +12,9 @@ public sealed class WorkQueue
         lock (_lock)
         {
             var task = RunAfter(_last, work, token);
-            _last = task;
+
+            // Work that is done would else hold on to what it wrote, such as a copy of the whole world.
+            _last = task.ContinueWith(static _ => { }, CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
             return task;
         }
     }

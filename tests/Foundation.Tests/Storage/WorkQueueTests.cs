@@ -39,4 +39,28 @@ public sealed class WorkQueueTests
         Assert.Equal(1, await queue.Run(() => 1, Always));
         Assert.Equal("full", (await Assert.ThrowsAsync<IOException>(() => broken)).Message);
     }
+
+    [Fact]
+    public async Task Work_that_is_done_keeps_nothing_in_memory()
+    {
+        var queue = new WorkQueue();
+        var world = await Save(queue);
+
+        // The thread that has just done it may still be on its way out.
+        for (var i = 0; i < 100 && world.IsAlive; i++)
+        {
+            await Task.Yield();
+            GC.Collect();
+        }
+
+        Assert.False(world.IsAlive);
+        GC.KeepAlive(queue);
+    }
+
+    private static async Task<WeakReference> Save(WorkQueue queue)
+    {
+        var world = new object();
+        await queue.Run(world.GetHashCode, Always);
+        return new WeakReference(world);
+    }
 }
