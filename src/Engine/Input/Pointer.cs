@@ -56,6 +56,9 @@ public sealed class Pointer
         return place.X > -distance && place.Y > -distance && place.X < widget.Size.X + distance && place.Y < widget.Size.Y + distance;
     }
 
+    /// <summary>Whether the player's hand brings it there right now. Else what is entered has come to the pointer.</summary>
+    public bool IsMoving { get; private set; }
+
     /// <summary>Whether a press is going on that has become a drag.</summary>
     public bool IsDragging => _isDragging;
 
@@ -88,7 +91,9 @@ public sealed class Pointer
         var before = Position;
         Pixels = pixels;
         Delta = Position - before;
+        IsMoving = true;
         Look();
+        IsMoving = false;
         if (_dragged is not { } dragged)
             return;
 

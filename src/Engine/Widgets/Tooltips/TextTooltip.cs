@@ -48,7 +48,7 @@ public sealed class TextTooltip : Component, IHoverTarget
 
     public void PointerEntered(Pointer pointer)
     {
-        Open(++_visits).Forget();
+        Open(++_visits, pointer).Forget();
         CloseAtPress(pointer, _visits).Forget();
     }
 
@@ -71,8 +71,11 @@ public sealed class TextTooltip : Component, IHoverTarget
             _tooltip.Owner.Destroy();
     }
 
-    private async Task Open(int visit)
+    private async Task Open(int visit, Pointer pointer)
     {
+        // A sheet that opens below a resting mouse has been asked for nothing yet.
+        var (isPointedAt, place) = (pointer.IsMoving, pointer.Pixels);
+        await Frames.Until(() => isPointedAt || visit != _visits || pointer.Pixels != place, Owner.WhileEnabled);
         await Delay.Real(Patience, Owner.WhileEnabled);
         if (visit != _visits)
             return;
