@@ -87,7 +87,7 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
             TellNextHome();
         });
         Rows.Add(_missions);
-        _room.Add(new Column { Anchors = Anchors.TopEdge, Children = [_me.ShowUnless(GoOn, _exploring), _nextHome, _winning, _me.ShowIf(CanGoOn, GoOnSwitch), Rows] });
+        _room.Add(new Column { Anchors = Anchors.TopEdge, Children = [_me.ShowUnless(GoOn, _exploring), _nextHome, _me.ShowIf(CanGoOn, GoOnSwitch), _winning, Rows] });
         Add(new Column
         {
             Children =
