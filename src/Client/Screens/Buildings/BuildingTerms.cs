@@ -12,6 +12,7 @@ public static partial class Terms
     public const string LandIsGoodFor = "BUILDINGS/land_is_good_for";
     public const string WorthALook = "BUILDINGS/worth_a_look";
     public const string LeftToYou = "BUILDINGS/left_to_you";
+    public const string StrongerUnits = "BUILDINGS/stronger_units";
     public const string GreatSteps = "BUILDINGS/great_steps";
     public const string CountryByFaith = "BUILDINGS/country_by_faith";
     public const string CountryByRevolt = "BUILDINGS/country_by_revolt";

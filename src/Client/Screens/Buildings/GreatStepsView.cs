@@ -37,7 +37,9 @@ public sealed class GreatStepsView : Column
     private const double SecondsBetweenLooks = 2;
 
     private static readonly Fact<Wish, Wish?> Step = new("GreatStep", (_, step) => step);
-    private static readonly Fact<Wish, string?> NameOfStep = new("GreatStepName", (world, step) => world.Get<CartWords>().Name([step.Item]));
+    private static readonly Fact<Wish, string?> NameOfStep = new(
+        "GreatStepName",
+        (world, step) => world.Get<CartWords>().Name([step.Item]) is var name && step.Item is ArmyUnitUpgradeShopItemData ? world.Say(Terms.StrongerUnits, name) : name);
     private static readonly Fact<Wish, string?> GainOfStep = new(
         "GreatStepGain",
         (world, step) => step.Item is ArmyUnitUpgradeShopItemData

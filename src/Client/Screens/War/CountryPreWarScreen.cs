@@ -352,7 +352,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 
     private bool CanPay(Muster? muster) => muster is not null && muster.Price <= _world.Purse && double.IsFinite(_world.Purse);
 
-    /// <summary>430$ · loses 70% · next attack −1:20</summary>
+    /// <summary>430$ · loses 70% · others come 1:20 sooner</summary>
     private string Describe(Muster muster) => string.Join(Text.Dot, new[]
     {
         Money.Write(muster.Price),

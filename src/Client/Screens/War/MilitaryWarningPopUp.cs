@@ -322,7 +322,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         var mayGrow = !isCalledOff && !isPeaceComing && _shown.MayGrow(_world) && _recruiter.FindRecruits(_shown.Defence with { AwaitsFollowers = true }) is not null;
         if (!isCalledOff && !isPeaceComing && _attacks.FindPlan(battle.AttackCountryBattleResult.MainCountry.Key) is { Share: < (float)PartToExplain } plan && plan.TargetKey == target.Key)
             _card.SentenceText.Text += " " + WorldSources.Capitalise(_world.Say(
-                mayGrow ? Terms.MoreMayFollow : Terms.SendsPart, CountryFacts.NameInText.Read(_world, attacker), Figures.Percent(Math.Max(Math.Round(plan.Share, 2), 0.01)), Figures.Percent(_world.Get<Marches>().ChanceToFollow)));
+                mayGrow ? Terms.MoreMayFollow : Terms.SendsPart, CountryFacts.NameInText.Read(_world, attacker), Figures.Percent(Math.Max(Math.Round(plan.Share, 2), 0.01)), Figures.Percent(Math.Round(_world.Get<Marches>().ChanceToFollow, 2))));
 
         ShowLoss(isLost);
         var isWorthIt = ShowDefence(isLost, mayGrow);

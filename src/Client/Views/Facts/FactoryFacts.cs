@@ -225,10 +225,11 @@ public static partial class CountryFacts
     public static readonly Fact<IGameCountryData, string?> LandIsGoodFor = new(
         "GameCountryLandIsGoodFor",
         (world, country) => AllFactories.Read(world, country) is { Count: > 0 } factories && world.Economy.GetPlayerIncome(world.Me) is > 0 and var income
+            && Math.Round(100 * world.Earnings.OfBuildingUp(country) / income, 1) is > 0 and var percent
             ? world.Say(
                 Terms.LandIsGoodFor,
                 string.Join(", ", factories.OrderByDescending(factory => world.Get<IColonyShares>().GetShareOfFactory(world.Me, factory)).Take(2).Select(factory => FactoryFacts.Name.Read(world, factory))),
-                Figures.Whole(100 * world.Earnings.OfBuildingUp(country) / income))
+                Figures.Exact(percent))
             : null,
         News.Production | News.Incomes);
 

@@ -218,7 +218,7 @@ public static class QuestFacts
     /// <summary>You would win Kosovo now. Or which army to strengthen, where the player has more soldiers but not where it counts. Else null.</summary>
     public static readonly Fact<IGameCountryData, string?> Chance = new(
         "NextCountryChance",
-        (world, country) => RoadOf(world) switch
+        (world, country) => CountryFacts.IsMine.Read(world, country) ? null : RoadOf(world) switch
         {
             Road.Friendship => world.Say(Terms.CouldBeAlly, CountryFacts.NameInText.Read(world, country)),
             Road.Faith => IsWon(world, country) ? SayWon(world, country) : SayPlan(world, country),
@@ -229,7 +229,7 @@ public static class QuestFacts
     /// <summary>You could take Kosovo next: army power 1.9k, yours at home 515. Hire soldiers, or win it by faith or friendship.</summary>
     public static readonly Fact<IGameCountryData, string?> CouldBeNext = new(
         "NextCountryArmy",
-        (world, country) => world.Say(
+        (world, country) => CountryFacts.IsMine.Read(world, country) ? null : world.Say(
             Terms.NextCountry,
             CountryFacts.NameInText.Read(world, country),
             Figures.Short(CountryFacts.ArmyPower.Read(world, country) ?? 0),
