@@ -43,6 +43,11 @@ internal sealed class NoticesRoom : Component
     /// <summary>Real seconds in which there has to be room all the time. One notice leaves and the next one comes, and nothing should fold out between them.</summary>
     private const double SecondsOfRoom = 15;
 
+    /// <summary>
+    /// Real seconds for which what costs money takes no click after it has moved. Whoever wanted to read the notice that stood there is on his way already.
+    /// </summary>
+    private const double SecondsToSeePrice = 1.2;
+
     /// <summary>Real seconds that it takes from a look at a notice until the mouse is there.</summary>
     private const double SecondsToAim = 0.5;
 
@@ -504,7 +509,7 @@ internal sealed class NoticesRoom : Component
                 if (notice.Get<TimeToRead>() is { } time)
                     time.Begin();
                 else
-                    notice.Add(new TimeToRead());
+                    notice.Add(notice.AllBelow<PurchaseButton>().Any() ? new TimeToRead { Seconds = SecondsToSeePrice } : new TimeToRead());
             }
         }
 

@@ -17,6 +17,7 @@ using Foundation.Texts;
 using Foundation.Values;
 using Game.Economy.Money;
 using Game.Economy.Resources;
+using Game.Economy.Shops;
 using Game.Economy.Trading;
 using Game.Diplomacy;
 using Game.Exploration;
@@ -118,6 +119,38 @@ public sealed class HudTests : IDisposable
         _player.Click(PointerButton.Middle);
         _player.Wait(0.1);
         Assert.True(second.ScreenMiddle().Y > place.Y + 10);
+    }
+
+    [Fact]
+    public void What_costs_money_takes_no_click_that_was_meant_for_the_notice_in_its_place()
+    {
+        _player.StartWorld();
+        _player.Wait(1);
+        var notices = _player.Find<GameplayScreen>()!.Notices;
+        var (first, offer) = (new NoticeCard { TitleText = { Text = "1" } }, new Offered());
+        notices.Add(first);
+        notices.Add(new Row { Children = [new PurchaseButton { Purchase = offer, Grow = 1 }] });
+        _player.Wait(1);
+        var button = _player.FindAll<PurchaseButton>().Single(button => button.Purchase == offer);
+        var place = button.ScreenMiddle();
+        first.Destroy();
+        _player.MoveTo(_player.Stage.Size / 2);
+        _player.Wait(2);
+        _player.Click(PointerButton.Middle);
+        _player.Wait(0.7);
+        Assert.True(button.ScreenMiddle().Y > place.Y + 10);
+
+        ClickOffer();
+        Assert.Equal(0, offer.Bought);
+        _player.Wait(0.7);
+        ClickOffer();
+        Assert.Equal(1, offer.Bought);
+
+        void ClickOffer()
+        {
+            _player.MoveTo(button);
+            _player.Click();
+        }
     }
 
     [Fact]
@@ -643,6 +676,15 @@ public sealed class HudTests : IDisposable
     }
 
     public void Dispose() => _player.Dispose();
+
+    private sealed class Offered : IPurchase
+    {
+        public int Bought { get; private set; }
+
+        public Offer Look(int count) => Offer.Free;
+
+        public void Buy(int count) => Bought++;
+    }
 
     private NotificationManager ShowNotifications()
     {
