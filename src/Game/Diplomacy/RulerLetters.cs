@@ -649,7 +649,10 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
         RulerTopic.Army => _gifts.Reward(200, 60),
         RulerTopic.Alliance or RulerTopic.Home => _gifts.Reward(200, 90),
         RulerTopic.Sale => Math.Max(GiftMoney.Round(_bargains.LongestPayback * _earnings.OfConquest(countryKey)), _gifts.Reward(200, 60)),
-        RulerTopic.Thanks or RulerTopic.Goods or RulerTopic.Treasure or RulerTopic.Songs => _gifts.Reward(100, 25),
+        RulerTopic.Thanks or RulerTopic.Goods or RulerTopic.Songs => _gifts.Reward(100, 25),
+
+        // Less than what lies in it, on average: somebody still has to fetch it.
+        RulerTopic.Treasure => _gifts.Reward(60, 10),
         _ => 0,
     };
 
