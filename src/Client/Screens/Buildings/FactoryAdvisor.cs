@@ -48,6 +48,9 @@ public sealed class FactoryAdvisor
     /// <summary>More would be a list to work through, and no choice.</summary>
     private const int MostGreatSteps = 3;
 
+    /// <summary>What pays back so many times sooner than all great steps stands among them, however small it is.</summary>
+    private const double FarSooner = 3;
+
     /// <summary>What pays back so many times later than the best thing at home can wait until that is bought.</summary>
     private const double MuchLater = 1.5;
 
@@ -135,8 +138,16 @@ public sealed class FactoryAdvisor
     {
         var good = RankAtHome().TakeWhile(wish => _shop.Look(wish.Item).Price <= LongestPayback * wish.Gain).ToList();
         var great = good.Where(IsGreatStep).OrderByDescending(wish => wish.Gain).ToList();
-        return [.. (great.Count > 0 ? great : good).Take(MostGreatSteps).OrderBy(wish => _shop.Look(wish.Item).Price)];
+        var steps = (great.Count > 0 ? great : good).Take(MostGreatSteps).ToList();
+
+        // Else he would believe that he has bought the best there is.
+        if (good is [var best, ..] && !steps.Contains(best) && FarSooner * PaybackOf(best) <= steps.Min(PaybackOf))
+            steps[^1] = best;
+
+        return [.. steps.OrderBy(wish => _shop.Look(wish.Item).Price)];
     }
+
+    private double PaybackOf(Wish wish) => _shop.Look(wish.Item).Price / wish.Gain;
 
     /// <summary>
     /// All that is worth buying for the income of a country: new factories, levels, banks and the like. Levels in a colony add next to nothing:
