@@ -37,7 +37,12 @@ public sealed class Backdrop : Widget
         }
     } = BackdropView.World;
 
-    public void Construct(BackdropPainter painter, Tweens? tweens) => (_painter, _tweens) = (painter, tweens);
+    public void Construct(BackdropPainter painter, Tweens? tweens)
+    {
+        (_painter, _tweens) = (painter, tweens);
+        painter.Enter();
+        AtEnd(painter.Leave);
+    }
 
     protected override void Paint(Painter painter)
     {

@@ -21,6 +21,7 @@ public sealed class BackdropPainter
     private Task<SKImage>? _painting;
     private (SKSizeI Size, BackdropView View) _painted;
     private ((SKSizeI Size, BackdropView View) Painted, SKImage Picture)? _finished;
+    private int _backdrops;
 
     /// <summary>The sea alone, for as long as the land isn't painted.</summary>
     public SoftPicture Sea => _sea.Value;
@@ -48,8 +49,25 @@ public sealed class BackdropPainter
         }
 
         var picture = await _painting;
-        _finished = ((size, view), picture);
+        if (_backdrops > 0)
+            _finished = ((size, view), picture);
+
         return picture;
+    }
+
+    /// <summary>From now on, a backdrop shows what is painted here.</summary>
+    public void Enter() => _backdrops++;
+
+    /// <summary>After the last backdrop comes a world, which needs the memory more: that of the whole window.</summary>
+    public void Leave()
+    {
+        _backdrops--;
+        if (_backdrops > 0)
+            return;
+
+        Sea.LetRest();
+        _finished?.Picture.Dispose();
+        (_painting, _finished) = (null, null);
     }
 
     private static SoftPicture ComposeSea()
