@@ -14,7 +14,9 @@ internal sealed class SeaRoutes(SeaData sea, Lazy<LandIndex> land)
 
     private readonly SeaApproach _approach = new(sea, land);
     private readonly Lazy<SeaAreas> _areas = new(() => new SeaAreas(sea));
-    private WaySearch? _idleSearch;
+
+    /// <summary>It takes 5 MB, so it goes with the garbage while no ship leaves.</summary>
+    private WeakReference<WaySearch>? _idleSearch;
 
     public bool IsSea(Vector2 point) => _approach.Find(point) is not null;
 
@@ -26,7 +28,8 @@ internal sealed class SeaRoutes(SeaData sea, Lazy<LandIndex> land)
         var areas = _areas.Value;
         var way = new List<int>();
         // Two threads may ask at the same time; the second one gets a search of its own.
-        var search = Interlocked.Exchange(ref _idleSearch, null) ?? new WaySearch(sea.Links.Length);
+        var idle = Interlocked.Exchange(ref _idleSearch, null);
+        var search = idle is not null && idle.TryGetTarget(out var last) ? last : new WaySearch(sea.Links.Length);
         if (!search.Find(areas, areas.Of(departure.Cell), areas.Of(arrival.Cell), way))
             return null;
 
@@ -34,7 +37,7 @@ internal sealed class SeaRoutes(SeaData sea, Lazy<LandIndex> land)
         if (!search.Find(lane, areas.Stand(departure.Cell), areas.Stand(arrival.Cell), way))
             return null;
 
-        _idleSearch = search;
+        _idleSearch = new WeakReference<WaySearch>(search);
 
         var points = new List<Vector2>(departure.Points);
         foreach (var cell in way)
