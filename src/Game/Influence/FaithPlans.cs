@@ -61,6 +61,9 @@ public sealed class FaithPlans
         var (built, sent) = (sphere.Buildings.Count, sphere.SpreadingSpeedSphereOfInfluenceUpgrade!.CurrentUpgradeLevel);
         patience = Math.Max(patience, Leisure * share * _religion.GetLeastSecondsUntilAllFollow(country));
         var lacking = (country.CurrentPopulation * share) - sphere.CountFollowers;
+
+        // Whoever follows somebody else is won more slowly, or never. To foresee that takes its time.
+        var isContested = lacking > _religion.GetCountrySpheresOfInfluenceFreeFollowers(country.Key);
         var (best, templesPrice) = ((FaithPlan?)null, 0.0);
         for (var temples = built; !(templesPrice >= best?.Price); temples++)
         {
@@ -68,6 +71,9 @@ public sealed class FaithPlans
             for (var level = sent; settings.SpreadingSpeedSphereOfInfluenceUpgrade.GetUpgradeLevel(level) is not null && !(price >= best?.Price); level++)
             {
                 var seconds = lacking <= 0 ? 0 : lacking / _religion.GetNewFollowersPerSecond(country.Key, me, temples - built, level - sent);
+                if (seconds <= patience && isContested)
+                    seconds = _religion.GetSecondsUntilFollowers(country.Key, me, (int)(country.CurrentPopulation * share), temples - built, level - sent) ?? float.PositiveInfinity;
+
                 if (seconds <= patience)
                     best = new FaithPlan(temples - built, level - sent, price, seconds);
 

@@ -112,11 +112,12 @@ public sealed class InfluenceBenefitsView : Column
         return missing > 0 ? world.Say(Terms.NextStepIn, winning, HowLongUntil(world, faith, next!.At * country.Population)) : winning;
     }
 
-    /// <returns>Null where nobody preaches, and where enough follow already.</returns>
+    /// <returns>Null where nobody preaches, where enough follow already, and where others keep too many.</returns>
     public static string? TimeToRevolt(WorldSources world, IGameCountryData country) =>
         CountryFacts.MyFaith.Read(world, country) is { } faith
         && FaithFacts.Growth.Read(world, faith) > 0
         && RevoltShare(world, country.Key) * country.Population is var needed && FaithFacts.Followers.Read(world, faith) < needed
+        && world.Faith.GetSecondsUntilFollowers(faith.CountryKey, faith.OwnerKey, (int)needed) is not null
             ? HowLongUntil(world, faith, needed)
             : null;
 
