@@ -109,7 +109,9 @@ public sealed class InfluenceBenefitsView : Column
 
         var next = StepsOf(world, country).FirstOrDefault(step => !step.IsReached);
         var missing = (next?.At * country.Population - FaithFacts.Followers.Read(world, faith)) ?? 0;
-        return missing > 0 ? world.Say(Terms.NextStepIn, winning, HowLongUntil(world, faith, next!.At * country.Population)) : winning;
+        return missing <= 0 ? winning
+            : HowLongUntil(world, faith, next!.At * country.Population) is { } time ? world.Say(Terms.NextStepIn, winning, time)
+            : world.Say(Terms.OthersAreStronger);
     }
 
     /// <returns>Null where nobody preaches, where enough follow already, and where others keep too many.</returns>
@@ -117,15 +119,19 @@ public sealed class InfluenceBenefitsView : Column
         CountryFacts.MyFaith.Read(world, country) is { } faith
         && FaithFacts.Growth.Read(world, faith) > 0
         && RevoltShare(world, country.Key) * country.Population is var needed && FaithFacts.Followers.Read(world, faith) < needed
-        && world.Faith.GetSecondsUntilFollowers(faith.CountryKey, faith.OwnerKey, (int)needed) is not null
             ? HowLongUntil(world, faith, needed)
             : null;
 
     /// <summary>First come those who follow nobody, and then it goes more slowly.</summary>
-    private static string HowLongUntil(WorldSources world, Faith faith, double followers) => HowLong(
-        world,
-        world.Faith.GetSecondsUntilFollowers(faith.CountryKey, faith.OwnerKey, (int)followers)
-        ?? Math.Max((followers - FaithFacts.Followers.Read(world, faith)!.Value) / FaithFacts.Growth.Read(world, faith)!.Value, 3600));
+    /// <returns>Null where others win back as many as they lose.</returns>
+    private static string? HowLongUntil(WorldSources world, Faith faith, double followers)
+    {
+        if (world.Faith.GetSecondsUntilFollowers(faith.CountryKey, faith.OwnerKey, (int)followers) is { } seconds)
+            return HowLong(world, seconds);
+
+        var missing = followers - FaithFacts.Followers.Read(world, faith)!.Value;
+        return missing <= world.Faith.GetCountrySpheresOfInfluenceFreeFollowers(faith.CountryKey) ? HowLong(world, Math.Max(missing / FaithFacts.Growth.Read(world, faith)!.Value, 3600)) : null;
+    }
 
     private static string HowLong(WorldSources world, double seconds) => seconds < 3600 ? Figures.Clock(seconds) : world.SaySpan(TimeSpan.FromSeconds(Math.Min(seconds, LongestWait)));
 }
