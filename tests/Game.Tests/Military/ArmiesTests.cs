@@ -192,14 +192,17 @@ public sealed class ArmiesTests : IDisposable
         var (home, colony) = (Soldiers(Home).GetCountryArmyUnit(Militia)!, Soldiers(Italy).GetCountryArmyUnit(Militia)!);
         (home.TotalCount, colony.TotalCount) = (500, 50);
         var army = new GameCountryArmyData((GameArmyData)Seen(Home)) { ReinforcementsArmy = [(GameArmyData)Seen(Italy)] };
-        var fallen = new ArmyUnitBattleResultData(Seen(Home).GetUnit(Militia)!, places + 30);
+
+        // However many doctors there are, a battle costs something.
+        Assert.InRange(hospital.GetCountryArmyUnitMedicineSurviveChance(_me.Key, Home, ArmyKeys.Soldiers).Value, 1, 99);
+        var fallen = new ArmyUnitBattleResultData(Seen(Home).GetUnit(Militia)!, places + 130);
         var units = Seen(Home).Units.Select(unit => unit == fallen.Unit ? fallen : new ArmyUnitBattleResultData(unit, 0));
 
         _armies.RemoveBattleLossesCountryArmy(
             _me.Key, Home, [new CountryArmyBattleResultData(army, [.. units, new ArmyUnitBattleResultData(Seen(Italy).GetUnit(Militia)!, 20)])]);
 
-        Assert.Equal((places, 30), (fallen.SavedCount, fallen.FinalLosses));
-        Assert.Equal((470, 30), (home.TotalCount, colony.TotalCount));
+        Assert.Equal((places, 130), (fallen.SavedCount, fallen.FinalLosses));
+        Assert.Equal((370, 30), (home.TotalCount, colony.TotalCount));
     }
 
     [Fact]
