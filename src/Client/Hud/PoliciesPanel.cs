@@ -1,6 +1,7 @@
 using Client.Screens.Policies;
 using Client.Shell;
 using Client.Views;
+using Client.Views.Economy;
 using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
@@ -23,6 +24,8 @@ public sealed class CurrentPlayerGamePoliciesInfoPanelView : Component
     private IWorldPolicesReportsManager _reports = null!;
     private IGameplayPopUpsManager _popUps = null!;
     private IGameplayScreensManager _screens = null!;
+    private IPoliciesDataManager _catalogue = null!;
+    private WorldSources _world = null!;
     private int _secondsLeft = -1;
 
     public CurrentPlayerGamePoliciesInfoPanelView() => DescriptionButton = new Button
@@ -45,8 +48,8 @@ public sealed class CurrentPlayerGamePoliciesInfoPanelView : Component
     };
 
     public void Construct(
-        IWorldPoliciesManager policies, IWorldPolicesReportsManager reports, IGameplayPopUpsManager popUps, IGameplayScreensManager screens) =>
-        (_policies, _reports, _popUps, _screens) = (policies, reports, popUps, screens);
+        IWorldPoliciesManager policies, IWorldPolicesReportsManager reports, IGameplayPopUpsManager popUps, IGameplayScreensManager screens, IPoliciesDataManager catalogue, WorldSources world) =>
+        (_policies, _reports, _popUps, _screens, _catalogue, _world) = (policies, reports, popUps, screens, catalogue, world);
 
     public static Widget Compose()
     {
@@ -95,7 +98,15 @@ public sealed class CurrentPlayerGamePoliciesInfoPanelView : Component
 
         DescriptionButton.Active = cards.Count > 0;
         ChooseButton.Active = _policies.IsWaitingForChoice;
+        if (ChooseButton.Active)
+            ChooseButton.Caption = _world.Say(Terms.ChoosePolicies) + SayWhatIsMissing();
     }
+
+    /// <summary>Else the player wonders where a part of his income has gone.</summary>
+    private string SayWhatIsMissing() =>
+        (_world.Me.Policies?.EndedCards ?? []).Select(_catalogue.GetPoliciesCardInfo).OfType<IPoliciesCardInfo>().Sum(card => PolicyFacts.Income.Read(_world, card)) is >= 1 and var missing
+            ? Text.Dot + Money.PerSecond(-Math.Round(missing))
+            : "";
 
     private void ShowTime()
     {

@@ -77,6 +77,10 @@ public static class PolicyFacts
     /// <summary>What it brings now, less what it costs: money per second, or what the player would pay for as much.</summary>
     public static readonly Fact<IPoliciesCardInfo, double> Worth = new("PolicyWorth", (world, card) => card.Modificators.Sum(bonus => bonus.Value * GetWorth(world, bonus)));
 
+    /// <summary>What it adds to the income that he reads beside his name, each second.</summary>
+    public static readonly Fact<IPoliciesCardInfo, double> Income = new(
+        "PolicyIncome", (world, card) => card.Modificators.Where(static bonus => IsOfIncome(bonus.TagsSet)).Sum(bonus => bonus.Value * GetWorth(world, bonus)));
+
     /// <summary>Whether it is about how the player wins countries: by his armies, his faith or his friends.</summary>
     public static readonly Fact<IPoliciesCardInfo, bool> IsOfRoad = new("PolicyIsOfRoad", (world, card) => card.Modificators.Count > 0 && world.Get<Roads>().Current switch
     {
@@ -84,6 +88,9 @@ public static class PolicyFacts
         Road.Friendship => Has(card, Tags.Diplomacy),
         _ => IsOfArmy(card),
     });
+
+    private static bool IsOfIncome(HashSet<string> tags) =>
+        tags.SetEquals(TagSets.TotalIncome) || tags.SetEquals(TagSets.ProductionCapacity) || tags.SetEquals(TagSets.IncomeOfColonies);
 
     private static bool WeakensArmies(IPoliciesCardInfo card) => card.Modificators.Any(static bonus => bonus.Value < 0 && bonus.TagsSet.SetEquals(TagSets.ArmyAttack));
 
