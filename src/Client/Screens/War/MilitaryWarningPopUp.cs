@@ -436,7 +436,8 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     /// <summary>The sheet of the country tells less than is lost with it: the others live on it, too.</summary>
     private string ExplainLoss() =>
-        !_shown.IsForFriend(_world) && _world.Earnings.Of(_shown.DefenderData.Key) < PartToExplain * Income ? " " + _world.Say(Terms.OthersEarnLess) : "";
+        _shown.IsForFriend(_world) ? ""
+        : " " + _world.Say(_world.Earnings.Of(_shown.DefenderData.Key) < PartToExplain * Income ? Terms.OthersEarnLess : Terms.DearerToWinBack);
 
     /// <summary>Your friend pays half of it · Relation +15. Whoever can't like the player more only pays.</summary>
     private string DescribeThanks(string friendKey) =>

@@ -103,6 +103,7 @@ public static partial class Terms
     public const string YoursUntilFight = "WAR/yours_until_fight";
     public const string YouCanStillHelp = "WAR/you_can_still_help";
     public const string EnoughThere = "WAR/enough_there";
+    public const string DearerToWinBack = "WAR/dearer_to_win_back";
     public const string LandLiesOpen = "WAR/land_lies_open";
     public const string PriceToHold = "WAR/price_to_hold";
     public const string IsSafe = "WAR/is_safe";
