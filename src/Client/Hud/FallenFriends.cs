@@ -6,12 +6,16 @@ using Client.Widgets;
 using Engine.Objects;
 using Foundation.Time;
 using Game.Diplomacy;
+using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Records;
 
 namespace Client.Hud;
 
-/// <summary>Tells among the notices beside the map that friends of the player have lost their country, to whom, and what is left of the friendship. A click leads there.</summary>
+/// <summary>
+/// Tells among the notices beside the map that friends of the player have lost their country, to whom, and what is left of the friendship; or that they have
+/// held out with his soldiers. A click leads there.
+/// </summary>
 public sealed class FallenFriends : BaseManagerWithEvents
 {
     /// <summary>Seconds for which a card is seen.</summary>
@@ -25,9 +29,32 @@ public sealed class FallenFriends : BaseManagerWithEvents
 
     public void Construct(CountryGuide guide, WorldSources world) => (_guide, _world) = (guide, world);
 
-    protected override void SubscribeToEvents() => _world.Countries.OnPlayerColonizedCountry += Tell;
+    protected override void SubscribeToEvents()
+    {
+        _world.Countries.OnPlayerColonizedCountry += Tell;
+        _world.Wars.OnCompletedCountryBattle += TellOfRescue;
+    }
 
-    protected override void UnsubscribeFromEvents() => _world.Countries.OnPlayerColonizedCountry -= Tell;
+    protected override void UnsubscribeFromEvents()
+    {
+        _world.Countries.OnPlayerColonizedCountry -= Tell;
+        _world.Wars.OnCompletedCountryBattle -= TellOfRescue;
+    }
+
+    private void TellOfRescue(CountriesBattleResultData battle)
+    {
+        var friend = battle.DefenceCountryBattleResult.MainCountry;
+        if (!battle.DefenceCountryBattleResult.IsWin || battle.Plan is not { IsFriendHelped: true })
+            return;
+
+        var card = new NoticeCard
+        {
+            Portrait = RulerFacts.PortraitOf(_world, friend),
+            TitleText = { Text = _world.Say(Terms.HeldOut, CountryFacts.Name.Read(_world, friend)) },
+            AboutText = { Lines = 0, Text = _world.Say(_world.Repertoire.Draw(Terms.Thanks), CountryFacts.Name.Read(_world, friend)) },
+        };
+        card.Visit(Owner, NoticeLifetime, () => _guide.LeadTo(friend).Forget()).Forget();
+    }
 
     private void Tell(PlayerCountryData fallen, PlayerData loser, PlayerData winner)
     {

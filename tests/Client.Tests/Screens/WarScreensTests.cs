@@ -715,6 +715,9 @@ public sealed class WarScreensTests : IDisposable
         attacks.AddAttackDelay(Rwanda);
         _player.Press(Key.Escape);
         _player.Until(() => _player.Texts().Contains("They will not come"));
+
+        _services.Get<IWorldWarManager>().AttackCountry(_countries.GetCountryData(Rwanda), _countries.GetCountryData(Target));
+        _player.Until(() => _player.Texts().Contains("Burundi has held out."));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Shops;
 using Game.Military.War;
@@ -36,9 +37,10 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
     private IWorldCountriesManager _countries = null!;
     private IWorldWarManager _wars = null!;
     private IDiplomaticRelationsBenefitsService _friends = null!;
+    private IAIAttackDelayProvider _attacks = null!;
 
-    public void Construct(IWorldCountriesManager countries, IWorldWarManager wars, IDiplomaticRelationsBenefitsService friends) =>
-        (_countries, _wars, _friends) = (countries, wars, friends);
+    public void Construct(IWorldCountriesManager countries, IWorldWarManager wars, IDiplomaticRelationsBenefitsService friends, IAIAttackDelayProvider attacks) =>
+        (_countries, _wars, _friends, _attacks) = (countries, wars, friends, attacks);
 
     /// <returns>Nobody where the country holds out as it is; null where there is no room for enough.</returns>
     public override IReadOnlyList<Recruits>? FindRecruits(DefenceShopItemData item)
@@ -70,8 +72,11 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
     {
         var price = Look(item, []).Price;
         base.ApplyShopItem(item);
-        if (price > 0 && _countries.GetCountryOwner(item.CountryKey) is { } owner && owner.Key != Buyer)
-            _friends.Thank(owner.Key, hasPaid: true);
+        if (!(price > 0) || _countries.GetCountryOwner(item.CountryKey) is not { } owner || owner.Key == Buyer)
+            return;
+
+        _friends.Thank(owner.Key, hasPaid: true);
+        _attacks.FindPlan(item.AttackerKey)?.IsFriendHelped = true;
     }
 
     private CountriesBattleResultData? Forecast(DefenceShopItemData item, PlayerCountryData country, PlayerData attacker) => item.StrikesFirst

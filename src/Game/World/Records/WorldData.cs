@@ -277,6 +277,9 @@ public sealed class PlannedAttackData : ISavedRecord<PlannedAttackData>
     /// <summary>What it costs once he has failed. None as long as nobody has asked.</summary>
     public double? PriceOfRout { get; set; }
 
+    /// <summary>Whether the player has paid soldiers for the friend whom it is aimed at.</summary>
+    public bool IsFriendHelped { get; set; }
+
     /// <summary>What it took to withstand him when he was announced.</summary>
     public double PriceOfDefence { get; set; }
 
