@@ -75,7 +75,7 @@ public sealed class Wages
     /// <summary>Money per second. From here on they want nearly the same part of it, or late in an evening whole countries would cost small change.</summary>
     private const double IncomeOfRich = 300;
 
-    private const double PowerOfRich = 0.9;
+    private const double PowerOfRich = 1.2;
 
     /// <summary>
     /// A missile is gone once it has flown. If its price looked at the army at home, whoever has none would destroy all others for next to nothing,
