@@ -78,7 +78,7 @@ public sealed class WarScreensTests : IDisposable
 
         Assert.Equal(_me.Key, OwnerOf(Target));
         Assert.Contains("Victory", _player.Texts());
-        Assert.Contains("Burundi is yours.", _player.Texts());
+        Assert.Contains("You have taken Burundi.", _player.Texts());
         Assert.Contains("Brought home", _player.Texts());
         Assert.Contains("You won everywhere.", _player.Texts());
         _player.Wait(0.7);
@@ -94,8 +94,8 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, "Burundi is yours, and with it Rwanda.")]
-    [InlineData(false, "Burundi is yours. Its colonies rule themselves again: Rwanda.")]
+    [InlineData(true, "You have taken Burundi, and with it Rwanda.")]
+    [InlineData(false, "You have taken Burundi. Its colonies rule themselves again: Rwanda.")]
     public void Who_takes_the_home_of_an_empire_reads_what_becomes_of_its_colonies(bool isTakenWhole, string outcome)
     {
         Arm(10_000);
@@ -139,7 +139,7 @@ public sealed class WarScreensTests : IDisposable
         Fight("Take all 2");
 
         Assert.Equal((_me.Key, _me.Key), (OwnerOf(Target), OwnerOf(Rwanda)));
-        Assert.Contains("Burundi is yours, and with it Rwanda.", _player.Texts());
+        Assert.Contains("You have taken Burundi, and with it Rwanda.", _player.Texts());
         Assert.InRange(_me.Balance, 1, 1e9 - 1);
     }
 
