@@ -1,6 +1,7 @@
 using Client.Advertising;
 using Client.Hud;
 using Client.Scenes;
+using Client.Screens.Managers;
 using Client.Screens.Shop;
 using Client.Shell;
 using Client.Views.Facts;
@@ -15,6 +16,7 @@ using Game.Economy.Boosts;
 using Game.Economy.Resources;
 using Game.Rewards.Books;
 using Game.Rewards.Daily;
+using Game.Rewards.Managers;
 using Game.Rewards.Tickets;
 using Game.Saving;
 using Game.Session;
@@ -60,6 +62,22 @@ public sealed class ExtrasTests : IDisposable
         _player.Click("On your desk");
         _player.Wait(0.3);
         Assert.False(_screens.IsScreenOpened<DailyQuestsScreen>() || _world.Get<IGameTimeManager>().IsPaused());
+    }
+
+    [Fact]
+    public void Books_lead_to_whom_they_can_teach()
+    {
+        const string manager = "mina_market_manager";
+        _screens.ShowDailyQuestsScreen();
+        _player.Wait(0.5);
+        Assert.DoesNotContain("Teach a manager", _player.Texts());
+
+        _world.Get<ICountryManagersController>().AddManager(manager);
+        _world.Get<BooksCurrencyController>().Add(_world.Get<ICountryManagersShop>().GetManagerNextUpgradePrice(manager));
+        _player.Wait(0.5);
+        _player.Click("Teach a manager");
+        _player.Wait(0.5);
+        Assert.Equal((true, false), (_screens.IsScreenOpened<CountryManagersScreen>(), _screens.IsScreenOpened<DailyQuestsScreen>()));
     }
 
     [Fact]
