@@ -1,4 +1,5 @@
 using Client.Screens.Army;
+using Client.Screens.Science;
 using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
@@ -13,6 +14,7 @@ using Game.Economy.Shops;
 using Game.Economy.Trading;
 using Game.Military.Armies;
 using Game.Progress;
+using Game.Progress.SkillTree;
 using Game.World.Countries;
 using Game.World.Records;
 
@@ -54,8 +56,12 @@ public sealed class GreatStepsView : Column
         (world, way) => SayHow(world, way)
             + $"{Text.Dot}{Figures.Signed(100 * GainOf(world, way) / world.Economy.GetPlayerIncome(world.Me), decimals: 1)}%");
 
+    private static readonly Fact<Study, string?> NameOfStudy = new("GreatStudyName", (world, study) => ScienceFacts.Name.Read(world, study.Skill));
+    private static readonly Fact<Study, string?> GainOfStudy = new("GreatStudyGain", (world, study) => BestIncomeButton.WriteOffer(world, study.Price, study.Gain));
+
     private readonly PlayerView _me = new();
     private readonly Box _box;
+    private IReadOnlyList<Study> _studies = [];
     private IReadOnlyList<Wish> _steps = [];
     private IReadOnlyList<WayToWin> _ways = [];
     private WorldSources _world = null!;
@@ -66,6 +72,7 @@ public sealed class GreatStepsView : Column
     {
         var steps = new Fact<PlayerData, IReadOnlyList<Wish>?>("GreatSteps", (_, _) => _steps is { Count: > 0 } ? _steps : null);
         var countries = new Fact<PlayerData, IReadOnlyList<WayToWin>?>("GreatCountries", (_, _) => _ways is { Count: > 0 } ? _ways : null);
+        var studies = new Fact<PlayerData, IReadOnlyList<Study>?>("GreatStudies", (_, _) => _studies is { Count: > 0 } ? _studies : null);
         Children =
         [
             _box = new Box
@@ -82,6 +89,7 @@ public sealed class GreatStepsView : Column
                         [
                             new Label { Term = Terms.GreatSteps, Style = Text.Section },
                             _me.ShowEach(steps, new Column { Gap = 14 }, ComposeStep),
+                            _me.ShowEach(studies, new Column { Gap = 14 }, ComposeStudy),
                             _me.ShowEach(countries, new Column { Gap = 14 }, ComposeCountry),
                         ],
                     },
@@ -94,6 +102,9 @@ public sealed class GreatStepsView : Column
 
     /// <summary>He wants to see how the country can be won.</summary>
     public event Action<WayToWin>? OnVisit;
+
+    /// <summary>He wants to learn something.</summary>
+    public event Action? OnLearn;
 
     public void Construct(WorldSources world, CountryShopCounter counter, Pointer pointer) => (_world, _counter, _pointer) = (world, counter, pointer);
 
@@ -108,8 +119,12 @@ public sealed class GreatStepsView : Column
             await Delay.Real(wait, WhileEnabled);
             Show(IsPointedAt ? ReckonAnew() : [.. _world.Get<FactoryAdvisor>().FindGreatSteps(), .. FindStrongerSoldiers()], _ways);
             await Frames.Next(WhileEnabled);
+            var studies = FindStudies();
             if (await FindCountries() is var ways && !IsPointedAt)
+            {
+                _studies = studies;
                 Show(_steps, ways);
+            }
         }
     }
 
@@ -124,7 +139,7 @@ public sealed class GreatStepsView : Column
     private void Show(IReadOnlyList<Wish> steps, IReadOnlyList<WayToWin> ways)
     {
         (_steps, _ways) = (steps, ways);
-        _box.Active = steps.Count > 0 || ways.Count > 0;
+        _box.Active = steps.Count > 0 || ways.Count > 0 || _studies.Count > 0;
         _me.UpdateView();
     }
 
@@ -134,6 +149,24 @@ public sealed class GreatStepsView : Column
         var home = _world.Countries.GetMyCountryGameData();
         var gains = (home is null ? [] : _world.Get<FactoryAdvisor>().WishesFor(home)).Concat(BestUnitsButton.NextLevels(_world)).ToLookup(wish => wish.Item);
         return [.. _steps.Select(step => gains[step.Item].FirstOrDefault(step))];
+    }
+
+    /// <summary>What only lacks goods from abroad, if it pays back sooner than other steps do: nobody would look for it among the skills.</summary>
+    private IReadOnlyList<Study> FindStudies()
+    {
+        var usual = _steps.Where(step => step.Item is not ArmyUnitUpgradeShopItemData)
+            .Select(step => _world.Get<IWorldCountryShop>().Look(step.Item).Price / step.Gain)
+            .DefaultIfEmpty(FactoryAdvisor.Worthwhile).Average();
+        var studies =
+            from node in _world.SkillTree.Nodes
+            let skill = _world.Science.GetSkill(node.Key)!
+            let gain = _world.ScienceGains.GetIncome(skill)
+            where gain > 0
+            let price = ScienceFacts.Deals.Read(_world, skill)?.Sum(deal => deal.Price)
+            where price <= _world.Purse && price < gain * Math.Min(usual, FactoryAdvisor.Worthwhile)
+            orderby price / gain
+            select new Study(skill, price.Value, gain);
+        return [.. studies.Take(1)];
     }
 
     /// <summary>The best of those that are felt in a war.</summary>
@@ -184,6 +217,16 @@ public sealed class GreatStepsView : Column
             buy);
     }
 
+    private Row ComposeStudy(FactsView<Study> study)
+    {
+        var learn = new Button { Term = Terms.SeeHow, Width = 108 };
+        learn.OnClick += () => OnLearn?.Invoke();
+        return ComposeRow(
+            study.Show(NameOfStudy, new Label { Style = Text.Strong, Smallest = 16 }),
+            study.Show(GainOfStudy, new Label { Style = Text.Small, Colour = Theme.Good, Smallest = 16 }),
+            learn);
+    }
+
     private Row ComposeCountry(FactsView<WayToWin> way)
     {
         var visit = new Button { Term = Terms.SeeHow, Width = 108 };
@@ -195,6 +238,11 @@ public sealed class GreatStepsView : Column
     }
 
     private static Row ComposeRow(Label name, Label about, Button button) => new() { Gap = 12, Children = [new Column { Grow = 1, Children = [name, about] }, button] };
+
+    /// <summary>The next level of a skill.</summary>
+    /// <param name="Price">Of the goods that are missing for it.</param>
+    /// <param name="Gain">Money per second.</param>
+    private sealed record Study(ISkillTreeElement Skill, double Price, double Gain);
 
     private sealed class Looking(GreatStepsView view) : Component
     {

@@ -43,6 +43,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
     {
         var steps = new GreatStepsView();
         steps.OnVisit += SeeHowToWin;
+        steps.OnLearn += Learn;
         var sheet = new Sheet
         {
             Title = Terms.YourCountries,
@@ -152,6 +153,13 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
             _screens.ShowCountryTab(way.Country, CountryTab.Influence);
         else if (_countries.GetMyCountryGameData() is { } home)
             _screens.ShowCountryPreWarScreen(home, way.Country);
+    }
+
+    private void Learn()
+    {
+        _screens.MakeWayForCountry(this);
+        if (_countries.GetMyCountryGameData() is { } home)
+            _screens.ShowCountryTab(home, CountryTab.Science);
     }
 
     private void VisitArmy(IGameCountryData country)
