@@ -83,8 +83,8 @@ public sealed class FactoryAdvisor
     {
         get
         {
-            if (_news.CountOf(OldAfter) is var news && news != _seen)
-                (_bestAtHome, _seen) = (FindBestAtHome(), news);
+            if (_news.CountOf(OldAfter) != _seen)
+                RankAtHome();
 
             return _bestAtHome;
         }
@@ -101,8 +101,11 @@ public sealed class FactoryAdvisor
     public bool PaysBackWell(string? countryKey, double price, double gain) =>
         countryKey == _world.Me.BaseCountryKey || price <= gain * Math.Min(Worthwhile, MuchLater * BestAtHome.Payback);
 
-    /// <summary>Whether nothing much better could be bought at home, or the player has money for both.</summary>
-    public bool IsAsGoodAsAtHome(BestBuy best) => best.Payback <= MuchLater * BestAtHome.Payback || best.Price + BestAtHome.Price <= _world.Purse;
+    /// <summary>
+    /// Whether nothing much better could be bought at home, or the player has money for both. It waits until somebody has looked there: both at once
+    /// would take longer than a frame.
+    /// </summary>
+    public bool IsAsGoodAsAtHome(BestBuy best) => _seen >= 0 && (best.Payback <= MuchLater * _bestAtHome.Payback || best.Price + _bestAtHome.Price <= _world.Purse);
 
     /// <summary>Gold tells from afar which steps are great ones.</summary>
     /// <param name="gain">Of what can be bought next for a factory.</param>
@@ -128,7 +131,13 @@ public sealed class FactoryAdvisor
     }
 
     /// <summary>What the player could buy for the income of his home. What pays back soonest comes first.</summary>
-    public IReadOnlyList<Wish> RankAtHome() => _world.Countries.GetMyCountryGameData() is { } home ? _chooser.Rank(WishesFor(home)) : [];
+    public IReadOnlyList<Wish> RankAtHome()
+    {
+        var ranked = _world.Countries.GetMyCountryGameData() is { } home ? _chooser.Rank(WishesFor(home)) : [];
+        _bestAtHome = ranked is [var best, ..] && _shop.Look(best.Item).Price is var price ? (price, price / best.Gain) : (0, double.PositiveInfinity);
+        _seen = _news.CountOf(OldAfter);
+        return ranked;
+    }
 
     /// <summary>
     /// What a full purse is for: the greatest steps of all at home, the cheapest first. Colonies hardly ever have one. As long as nothing is great, it's
@@ -235,9 +244,6 @@ public sealed class FactoryAdvisor
         var steps = CountryFacts.AllFactories.Read(_world, country)?.Select(NextFor).OfType<FactoryStep>().ToList() ?? [];
         return FactoryStep.BestOf(steps.Where(step => step.CanBePaid)) ?? FactoryStep.BestOf(steps);
     }
-
-    private (double Price, double Payback) FindBestAtHome() =>
-        RankAtHome() is [var best, ..] && _shop.Look(best.Item).Price is var price ? (price, price / best.Gain) : (0, double.PositiveInfinity);
 
     private ITagsFloatModificator? BonusOfNextLevel(IGameBuildingData building) => BuildingFacts.NextLevel.Read(_world, building)?.Effects
         .OfType<IModificatorsEffectData>()
