@@ -91,7 +91,7 @@ public sealed class ProductionTests : IDisposable
         // Beside all of his countries, money, soldiers and land are his own choice.
         _screens.CloseLastScreen();
         _screens.ShowCountryDashboardPanel();
-        _player.Wait(0.5);
+        _player.Until(() => Buttons("Buy").Any());
         Assert.Single(Buttons("Buy"));
         Assert.All(_player.FindAll<PurchaseButton>(), button => Assert.True(button.IsSecond));
     }
@@ -221,7 +221,7 @@ public sealed class ProductionTests : IDisposable
         _me.Balance = 1_000_000;
         _screens.CloseLastScreen();
         _screens.ShowCountryDashboardPanel();
-        _player.Wait(0.5);
+        _player.Until(() => Buttons("Buy").Any());
         ClickUntil(() => _factories.GetCountCountryProductionsBuildedBuildings("spain_country") > 0);
     }
 
