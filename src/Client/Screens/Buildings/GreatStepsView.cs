@@ -35,6 +35,9 @@ public sealed class GreatStepsView : Column
     /// <summary>To weigh a war and a faith takes its time. Among the richest there is always somebody, and among the worst defended.</summary>
     private const int CountriesToWeigh = 8;
 
+    /// <summary>So many are asked within a frame what a war would cost besides money.</summary>
+    private const int CountriesToAsk = 8;
+
     private const double SecondsToOpen = 0.3;
     private const double SecondsBetweenLooks = 2;
 
@@ -179,6 +182,7 @@ public sealed class GreatStepsView : Column
     /// <summary>Of those whom he could win the one that brings most for its price, and the one that brings most, with the missions that they complete.</summary>
     private async Task<IReadOnlyList<WayToWin>> FindCountries()
     {
+        await Frames.Next(WhileEnabled);
         var (me, gains) = (_world.Me, _world.Earnings);
         var strangers = (me.ExploringCountries?.ExploredCountries ?? [])
             .Select(_world.Countries.GetCountryGameData)
@@ -194,8 +198,19 @@ public sealed class GreatStepsView : Column
 
         async IAsyncEnumerable<WayToWin> Weigh(IEnumerable<(IGameCountryData Country, double Gain)> countries)
         {
-            foreach (var (country, _) in countries.Where(one => !RulerFacts.IsCostlyToAttack.Read(_world, one.Country)).Take(CountriesToWeigh).ToList())
+            await Frames.Next(WhileEnabled);
+            var (asked, weighed) = (0, 0);
+            foreach (var (country, _) in countries.ToList())
             {
+                if (++asked % CountriesToAsk == 0)
+                    await Frames.Next(WhileEnabled);
+
+                if (RulerFacts.IsCostlyToAttack.Read(_world, country))
+                    continue;
+
+                if (++weighed > CountriesToWeigh)
+                    yield break;
+
                 await Frames.Next(WhileEnabled);
 
                 // Only a war wins a whole empire.
