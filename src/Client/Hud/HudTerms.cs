@@ -29,6 +29,7 @@ public static partial class Terms
     public const string AllyHasLeft = "HUD/ally_has_left";
     public const string AlliesHaveLeft = "HUD/allies_have_left";
     public const string AllyComesBack = "HUD/ally_comes_back";
+    public const string AllyMindsMissiles = "HUD/ally_minds_missiles";
     public const string AllyMindsWar = "HUD/ally_minds_war";
     public const string AllyMindsTheft = "HUD/ally_minds_theft";
     public const string AllyMindsRevolt = "HUD/ally_minds_revolt";

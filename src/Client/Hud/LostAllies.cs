@@ -72,6 +72,7 @@ public sealed class LostAllies : BaseManagerWithEvents
         RelationCause.Friends => Terms.AllyMindsFriends,
         RelationCause.Promise => Terms.AllyMindsPromise,
         RelationCause.Wish => Terms.AllyMindsWish,
+        RelationCause.Missiles => Terms.AllyMindsMissiles,
         _ => Terms.AllyMindsNews,
     };
 }

@@ -1,6 +1,8 @@
+using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Resources;
+using Game.Military.Armies;
 using Game.Military.Nuclear;
 using Game.Military.War;
 using Game.Session;
@@ -59,6 +61,25 @@ public sealed class NuclearTests : IDisposable
         Assert.Equal(owner, countries.GetCountryOwner(Portugal)!.Key);
         Assert.Equal(relations.GetMinRelationValue(), relations.GetRelationValueFromTo(owner, _me.Key));
         Assert.Equal(before.Trust - Strikes.GetWorldOutrage(), relations.GetRelationValueFromTo(neutral, _me.Key));
+    }
+
+    [Fact]
+    public void Whoever_was_struck_marches_nowhere_and_is_beaten_for_less()
+    {
+        EarnEverything();
+        var (attacks, bargains, portugal) = (_played.Get<IAIAttackDelayProvider>(), _played.Get<Bargains>(), _game.World.GetCountry(Portugal)!);
+        foreach (var army in portugal.Armies.GetAllAbstractArmies())
+            _played.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(portugal.CurrentOwnerPlayerKey!, Portugal, army.Key, army.Units[0].Key, 20_000);
+
+        attacks.SelectAndSetTarget(Home, Portugal);
+        var before = bargains.GetPriceNow(Portugal);
+        var promised = Strikes.GetPriceOfWarAfter(Portugal);
+        Assert.True(promised < before / 2);
+        Assert.Equal(before, bargains.GetPriceNow(Portugal));
+
+        Assert.True(Launch(Portugal));
+        Assert.Null(attacks.FindPlan(Portugal));
+        Assert.InRange(bargains.GetPriceNow(Portugal), 1, promised);
     }
 
     [Fact]

@@ -1,11 +1,14 @@
+using Client.Map.Input;
 using Client.Screens.War;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
+using Foundation.Time;
 using Foundation.Values;
 using Game.Military.Nuclear;
 using Game.Military.War;
+using Game.World.Countries;
 
 namespace Client.Screens.Nuclear;
 
@@ -13,25 +16,36 @@ namespace Client.Screens.Nuclear;
 public sealed class NuclearReportScreen : CardScreen, IInputCanClosedUI
 {
     private readonly StruckArmies _armies = new();
+    private readonly Button _warButton = new() { Look = ButtonLook.BestAnswer };
     private INuclearService _strikes = null!;
     private WorldSources _world = null!;
+    private CountryGuide _guide = null!;
+    private IGameCountryData _target = null!;
 
-    public void Construct(INuclearService strikes, WorldSources world) => (_strikes, _world) = (strikes, world);
+    public void Construct(INuclearService strikes, WorldSources world, CountryGuide guide) => (_strikes, _world, _guide) = (strikes, world, guide);
 
     public void Init(WorldUnitAttackToCountryBattleResultData strike)
     {
-        var (target, armies) = (strike.DefenseCountryBattleResult.MainCountry, strike.DefenseCountryBattleResult.ArmiesBattlesResults);
-        Card.TitleText.Text = _world.Say(Terms.StrikeOn, CountryFacts.NameInText.Read(_world, target));
+        (_target, var armies) = (strike.DefenseCountryBattleResult.MainCountry, strike.DefenseCountryBattleResult.ArmiesBattlesResults);
+        Card.TitleText.Text = _world.Say(Terms.StrikeOn, CountryFacts.NameInText.Read(_world, _target));
         var (lost, all) = (armies.Sum(army => army.GetTotalLossPower()), armies.Sum(army => army.GetTotalPower()));
         Card.SentenceText.Text = _world.Say(Terms.NuclearLosses, Figures.Power(lost), Figures.Power(all))
-            + " " + _world.Say(Terms.NuclearStrikeDone, CountryFacts.OwnerInText.Read(_world, target), Figures.Signed(-_strikes.GetWorldOutrage()));
+            + " " + StrikePriceView.SayWhoFights(_world)
+            + " " + _world.Say(Terms.NuclearStrikeDone, CountryFacts.OwnerInText.Read(_world, _target), Figures.Signed(-_strikes.GetWorldOutrage()));
         _armies.Init(strike.DefenseCountryBattleResult);
+        _warButton.Active = CountryFacts.IsKnown.Read(_world, _target);
+        _warButton.Caption = ChanceFacts.Gist.Read(_world, _target) ?? _world.Say(Terms.Take, CountryFacts.NameInText.Read(_world, _target));
     }
 
     protected override void ComposeCard()
     {
         Card.Icon = new Picture("icons/radioactive");
         Card.More.Add(_armies);
-        Card.Answers = [new Button { Term = Terms.Continue, Look = ButtonLook.BestAnswer, Components = [new CloseScreenButton()] }];
+        _warButton.OnClick += () =>
+        {
+            Close();
+            _guide.LeadToWar(_target).Forget();
+        };
+        Card.Answers = [new Button { Term = Terms.Continue, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] }, _warButton];
     }
 }

@@ -28,5 +28,8 @@ public static partial class Terms
     public const string StrikeEffect = "NUCLEAR/effect";
     public const string StrikeMoney = "NUCLEAR/money";
     public const string TargetComesLater = "NUCLEAR/target_later";
+    public const string UndauntedAfterStrike = "NUCLEAR/undaunted";
     public const string WakeCrew = "NUCLEAR/wake_crew";
+    public const string WarAfterStrike = "NUCLEAR/war_after";
+    public const string WarAfterStrikeCheaper = "NUCLEAR/war_cheaper";
 }

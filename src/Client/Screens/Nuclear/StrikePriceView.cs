@@ -7,6 +7,7 @@ using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Values;
+using Game.ComputerPlayers;
 using Game.Military.Nuclear;
 using Game.Progress.SkillTree;
 
@@ -47,13 +48,17 @@ public sealed class StrikePriceView : Column
 
     public void Construct(INuclearService strikes, WorldSources world) => (_strikes, _world) = (strikes, world);
 
+    /// <summary>Of the others, only 25% dare to fight for 10 minutes.</summary>
+    public static string SayWhoFights(WorldSources world) =>
+        world.Say(Terms.UndauntedAfterStrike, Figures.Percent(world.Get<INuclearService>().GetUndaunted()), world.SaySpan(TimeSpan.FromSeconds(Routs.Duration)));
+
     public void ShowCode(int code) => _codeText.Text = code.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Looks at everything again. While it is read, the world goes on.</summary>
     public void UpdateView()
     {
         var (price, balance) = (_strikes.GetPrice(), _world.Me.Balance);
-        _effectText.Text = _world.Say(Terms.StrikeEffect, Figures.Power(_strikes.GetPower()));
+        _effectText.Text = _world.Say(Terms.StrikeEffect, Figures.Power(_strikes.GetPower())) + " " + SayWhoFights(_world);
         _money.Show(_world.Say(Terms.StrikeMoney), Money.Write(price), balance >= price);
 
         var index = 0;

@@ -17,10 +17,13 @@ public sealed class NuclearSettingsData : IRemoteConfigsData
     /// <summary>How much worse everybody else in the world thinks of the player afterwards.</summary>
     public float WorldOutrage { get; set; } = 30;
 
+    /// <summary>The part of the survivors who still dare to fight for a while.</summary>
+    public float Undaunted { get; set; } = 0.25f;
+
     public List<ResourceKeyCountPair> ResourcesPrice { get; set; } = [new() { ResourceKey = ResourceKeys.AICore, ResourceCount = 10 }];
 
     [JsonIgnore]
-    public bool IsValidate => NuclearPower > 0 && NuclearMoneyCost > 0 && CooldownSeconds >= 0 && WorldOutrage >= 0 && ResourcesPrice.TrueForAll(price => price.ResourceCount >= 0);
+    public bool IsValidate => NuclearPower > 0 && NuclearMoneyCost > 0 && CooldownSeconds >= 0 && WorldOutrage >= 0 && Undaunted is > 0 and <= 1 && ResourcesPrice.TrueForAll(price => price.ResourceCount >= 0);
 }
 
 /// <summary>The settings of the nuclear strike.</summary>
@@ -35,6 +38,8 @@ public interface INuclearDataManager : IRemoteDataManager
     int GetCooldownSeconds();
 
     float GetWorldOutrage();
+
+    float GetUndaunted();
 }
 
 /// <inheritdoc cref="INuclearDataManager"/>
@@ -51,6 +56,8 @@ public sealed class NuclearDataManager : BaseRemoteDataManager<NuclearSettingsDa
     public int GetCooldownSeconds() => (int)CurrentSettingsData.CooldownSeconds;
 
     public float GetWorldOutrage() => CurrentSettingsData.WorldOutrage;
+
+    public float GetUndaunted() => CurrentSettingsData.Undaunted;
 
     public override void CheckAndUpdatedSettingsData() { }
 

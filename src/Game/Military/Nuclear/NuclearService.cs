@@ -1,5 +1,6 @@
 using Foundation.Logging;
 using Foundation.Services;
+using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Economy.Resources;
@@ -46,6 +47,13 @@ public interface INuclearService
     /// <summary>How much army power a strike destroys, if there is as much.</summary>
     float GetPower();
 
+    /// <summary>The part of the survivors who still dare to fight, as long as others are beside themselves who have lost a battle.</summary>
+    float GetUndaunted();
+
+    /// <summary>What a war against the country would cost the player after a strike on it, at most: those whom the rocket hits aren't counted.</summary>
+    /// <returns>Endless where no money helps.</returns>
+    double GetPriceOfWarAfter(string countryKey);
+
     /// <summary>By how much relations with the world get worse. The country that is struck never forgives.</summary>
     float GetWorldOutrage();
 
@@ -73,6 +81,8 @@ public sealed class NuclearService : INuclearService
     private IWorldWarManager _wars = null!;
     private IWorldMilitaryStatisticHandler _statistics = null!;
     private IMapAnimations _animations = null!;
+    private IAIAttackDelayProvider _attacks = null!;
+    private Bargains _bargains = null!;
     private float _passed;
 
     public event Action<int>? OnTimerUpdated;
@@ -94,7 +104,9 @@ public sealed class NuclearService : INuclearService
         IDiplomaticRelationsService relations,
         IWorldWarManager wars,
         IWorldMilitaryStatisticHandler statistics,
-        IMapAnimations animations)
+        IMapAnimations animations,
+        IAIAttackDelayProvider attacks,
+        Bargains bargains)
     {
         _settings = settings;
         _worldData = worldData;
@@ -106,6 +118,8 @@ public sealed class NuclearService : INuclearService
         _wars = wars;
         _statistics = statistics;
         _animations = animations;
+        _attacks = attacks;
+        _bargains = bargains;
     }
 
     // Begins with a full second, so that the time left is told with the first tick.
@@ -138,6 +152,17 @@ public sealed class NuclearService : INuclearService
     public double GetPrice() => _settings.GetPrice();
 
     public float GetPower() => _settings.GetNuclearPower();
+
+    public float GetUndaunted() => _settings.GetUndaunted();
+
+    public double GetPriceOfWarAfter(string countryKey)
+    {
+        var before = World.ShakenArmies.ToList();
+        Shake(countryKey);
+        var price = _bargains.GetPriceNow(countryKey);
+        World.ShakenArmies = before;
+        return price;
+    }
 
     public float GetWorldOutrage() => _settings.GetWorldOutrage();
 
@@ -182,8 +207,20 @@ public sealed class NuclearService : INuclearService
         _statistics.HandleNuclearAttack();
         _statistics.HandleMilitaryPurchase((float)GetPrice());
         World.ArchRival.IsBombed |= target.CurrentOwnerKey == World.ArchRival.PlayerKey;
+        Shake(target.Key);
+
+        // Nobody marches away from a burning home, and nobody else takes what the player has paid for.
+        _attacks.LetRest(target.Key, (float)Routs.Duration);
         Outrage(me, target.CurrentOwnerKey);
         return strike;
+    }
+
+    /// <summary>Whoever has lost heart before doesn't find it now.</summary>
+    private void Shake(string countryKey)
+    {
+        var part = Math.Min(GetUndaunted(), World.FindShakenArmy(countryKey)?.Part ?? 1);
+        World.ShakenArmies.RemoveAll(shaken => shaken.CountryKey == countryKey);
+        World.ShakenArmies.Add(new ShakenArmyData { CountryKey = countryKey, Part = part, EndsAt = World.TotalTime + Routs.Duration });
     }
 
     private void Outrage(PlayerData me, string? struckKey)
@@ -193,7 +230,7 @@ public sealed class NuclearService : INuclearService
 
         var all = _relations.GetMaxRelationValue() - _relations.GetMinRelationValue();
         foreach (var player in _players.GetAllPlayersData())
-            _relations.RemoveRelationValueFromTo(me.Key, player.Key, player.Key == struckKey ? all : GetWorldOutrage(), isBothWays: true, RelationCause.War);
+            _relations.RemoveRelationValueFromTo(me.Key, player.Key, player.Key == struckKey ? all : GetWorldOutrage(), isBothWays: true, RelationCause.Missiles);
     }
 
     private List<PlayerData> FindAlliesToLose()

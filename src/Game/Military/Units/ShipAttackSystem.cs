@@ -172,7 +172,7 @@ public sealed class ShipAttackSystem : IShipAttackSystem
             return false;
 
         _relations.RemoveRelationValueFromTo(
-            unit.PlayerOwner, country.CurrentOwnerKey, RelationOf(country, unit) - GetRelationAfterStrike(unit, country), isBothWays: true, RelationCause.War);
+            unit.PlayerOwner, country.CurrentOwnerKey, RelationOf(country, unit) - GetRelationAfterStrike(unit, country), isBothWays: true, RelationCause.Missiles);
         var strike = _wars.AttackWorldUnitToCountry(unit, country, place, GetPowerOfMissile(unit));
         if (unit.ArmyKey == ArmyKeys.Submarine && unit.PlayerOwner == _players.GetMyPlayerData().Key)
             _statistics.HandleSubmarineAttack();

@@ -197,4 +197,7 @@ public enum RelationCause
 
     /// <summary>An ally has got what he wished for, or has waited in vain.</summary>
     Wish = 11,
+
+    /// <summary>Missiles of the player have come down, on them or on somebody else.</summary>
+    Missiles = 12,
 }

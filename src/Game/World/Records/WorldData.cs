@@ -337,7 +337,7 @@ public enum AttackReason
     Success = 12,
 }
 
-/// <summary>An army that has failed at the gates of the player. For a while, only a part of it dares to fight.</summary>
+/// <summary>An army that has failed at the gates of the player, or has seen his rocket. For a while, only a part of it dares to fight.</summary>
 public sealed class ShakenArmyData : ISavedRecord<ShakenArmyData>
 {
     public string CountryKey { get; set; } = "";
