@@ -19,9 +19,9 @@ public sealed class LaunchingPlace : Box
     private const float WordsWidth = 300;
     private const int MostNames = 6;
 
-    private static readonly Fact<IGameArmyData, (int Launchers, float Reach)> State = new(
+    private static readonly Fact<IGameArmyData, (string Country, int Launchers, float Reach)> State = new(
         "LaunchingPlace",
-        (world, army) => ((army as IGameWorldMapArmyData)?.CurrentCount ?? 0, army.Upgrades.Sum(upgrade => upgrade.CurrentUpgradeLevel)),
+        (world, army) => (army.OwnerCountryKey, (army as IGameWorldMapArmyData)?.CurrentCount ?? 0, army.Upgrades.Sum(upgrade => upgrade.CurrentUpgradeLevel)),
         News.Armies | News.Owners);
 
     private readonly FactsView<IGameArmyData> _army = new();
