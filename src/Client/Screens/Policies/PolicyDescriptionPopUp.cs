@@ -100,7 +100,14 @@ public sealed class PolicyDescriptionPopUp : BasePopUp, IInputCanClosedUI
         _policies.OnUpdatedPoliciesTime -= ShowTime;
     }
 
-    private void Update(Game.World.Records.PlayerPoliciesData policies) => Init();
+    /// <summary>Once they have ended, there is nothing left to read.</summary>
+    private void Update(Game.World.Records.PlayerPoliciesData policies)
+    {
+        if (policies.PoliciesCards.Count > 0)
+            Init();
+        else
+            Hide();
+    }
 
     private void ShowTime()
     {
