@@ -79,30 +79,46 @@ public sealed class Routs : IDisposable
         if (GetPrice(attack) is not { } price || !_countries.IsCountryCapital(attack.AttackerKey))
             return;
 
-        var (world, homeKey) = (_world.GetCurrentWorldData()!, attack.AttackerKey);
+        var homeKey = attack.AttackerKey;
         await _reservists.CallUp(homeKey, LeastOfPrice * price, MostSteps, _end.Token);
         if (_bargains.GetPrice(homeKey) <= price)
             return;
-
-        var shaken = new ShakenArmyData { CountryKey = homeKey, EndsAt = world.TotalTime + Duration };
-        world.ShakenArmies.RemoveAll(known => known.CountryKey == homeKey || world.TotalTime >= known.EndsAt);
-        world.ShakenArmies.Add(shaken);
 
         // Some armies are a thousand times as strong as others.
         var (least, most) = (LeastPart, 1f);
         for (var guess = 0; guess < Guesses; guess++)
         {
-            shaken.Part = MathF.Sqrt(least * most);
-            if (_bargains.GetPrice(homeKey) > price)
-                most = shaken.Part;
+            var part = MathF.Sqrt(least * most);
+            if (GetPriceIfShaken(homeKey, part) > price)
+                most = part;
             else
-                least = shaken.Part;
+                least = part;
 
             // To weigh a war takes time that the picture needs.
             await Frames.Next(_end.Token);
         }
 
-        shaken.Part = least;
+        Shake(homeKey, least);
+    }
+
+    /// <summary>For a while, only a part of them dares to fight.</summary>
+    public void Shake(string countryKey, float part)
+    {
+        var world = _world.GetCurrentWorldData()!;
+        world.ShakenArmies.RemoveAll(known => known.CountryKey == countryKey || world.TotalTime >= known.EndsAt);
+        world.ShakenArmies.Add(new ShakenArmyData { CountryKey = countryKey, Part = part, EndsAt = world.TotalTime + Duration });
+    }
+
+    /// <summary>What a victory over the country would cost the player then.</summary>
+    /// <returns>Endless where no money helps.</returns>
+    public double GetPriceIfShaken(string countryKey, float part)
+    {
+        var world = _world.GetCurrentWorldData()!;
+        var before = world.ShakenArmies.ToList();
+        Shake(countryKey, part);
+        var price = _bargains.GetPrice(countryKey);
+        world.ShakenArmies = before;
+        return price;
     }
 
     public void Dispose() => _end.Cancel();

@@ -72,14 +72,14 @@ public sealed class NuclearTests : IDisposable
             _played.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(portugal.CurrentOwnerPlayerKey!, Portugal, army.Key, army.Units[0].Key, 20_000);
 
         attacks.SelectAndSetTarget(Home, Portugal);
-        var before = bargains.GetPriceNow(Portugal);
+        var before = bargains.GetPrice(Portugal);
         var promised = Strikes.GetPriceOfWarAfter(Portugal);
         Assert.True(promised < before / 2);
-        Assert.Equal(before, bargains.GetPriceNow(Portugal));
+        Assert.Equal(before, bargains.GetPrice(Portugal));
 
         Assert.True(Launch(Portugal));
         Assert.Null(attacks.FindPlan(Portugal));
-        Assert.InRange(bargains.GetPriceNow(Portugal), 1, promised);
+        Assert.InRange(bargains.GetPrice(Portugal), 1, promised);
     }
 
     [Fact]

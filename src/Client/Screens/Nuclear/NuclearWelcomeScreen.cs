@@ -160,7 +160,7 @@ public sealed class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
     /// <summary>A strike wins no land. That it opens the way for whoever does is what it is worth.</summary>
     private string SayPriceOfWar(IGameCountryData target)
     {
-        var (before, after) = (_world.Get<Bargains>().GetPriceNow(target.Key), _strikes.GetPriceOfWarAfter(target.Key));
+        var (before, after) = (_world.Get<Bargains>().GetPrice(target.Key), _strikes.GetPriceOfWarAfter(target.Key));
         _warText.Active = CountryFacts.IsKnown.Read(_world, target) && after < before;
         return _world.Say(double.IsFinite(before) ? Terms.WarAfterStrikeCheaper : Terms.WarAfterStrike, Money.Write(after), Money.Write(before));
     }

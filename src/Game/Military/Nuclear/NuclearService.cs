@@ -82,7 +82,7 @@ public sealed class NuclearService : INuclearService
     private IWorldMilitaryStatisticHandler _statistics = null!;
     private IMapAnimations _animations = null!;
     private IAIAttackDelayProvider _attacks = null!;
-    private Bargains _bargains = null!;
+    private Routs _routs = null!;
     private float _passed;
 
     public event Action<int>? OnTimerUpdated;
@@ -106,7 +106,7 @@ public sealed class NuclearService : INuclearService
         IWorldMilitaryStatisticHandler statistics,
         IMapAnimations animations,
         IAIAttackDelayProvider attacks,
-        Bargains bargains)
+        Routs routs)
     {
         _settings = settings;
         _worldData = worldData;
@@ -119,7 +119,7 @@ public sealed class NuclearService : INuclearService
         _statistics = statistics;
         _animations = animations;
         _attacks = attacks;
-        _bargains = bargains;
+        _routs = routs;
     }
 
     // Begins with a full second, so that the time left is told with the first tick.
@@ -155,14 +155,7 @@ public sealed class NuclearService : INuclearService
 
     public float GetUndaunted() => _settings.GetUndaunted();
 
-    public double GetPriceOfWarAfter(string countryKey)
-    {
-        var before = World.ShakenArmies.ToList();
-        Shake(countryKey);
-        var price = _bargains.GetPriceNow(countryKey);
-        World.ShakenArmies = before;
-        return price;
-    }
+    public double GetPriceOfWarAfter(string countryKey) => _routs.GetPriceIfShaken(countryKey, GetPartAfter(countryKey));
 
     public float GetWorldOutrage() => _settings.GetWorldOutrage();
 
@@ -207,7 +200,7 @@ public sealed class NuclearService : INuclearService
         _statistics.HandleNuclearAttack();
         _statistics.HandleMilitaryPurchase((float)GetPrice());
         World.ArchRival.IsBombed |= target.CurrentOwnerKey == World.ArchRival.PlayerKey;
-        Shake(target.Key);
+        _routs.Shake(target.Key, GetPartAfter(target.Key));
 
         // Nobody marches away from a burning home, and nobody else takes what the player has paid for.
         _attacks.LetRest(target.Key, (float)Routs.Duration);
@@ -216,12 +209,7 @@ public sealed class NuclearService : INuclearService
     }
 
     /// <summary>Whoever has lost heart before doesn't find it now.</summary>
-    private void Shake(string countryKey)
-    {
-        var part = Math.Min(GetUndaunted(), World.FindShakenArmy(countryKey)?.Part ?? 1);
-        World.ShakenArmies.RemoveAll(shaken => shaken.CountryKey == countryKey);
-        World.ShakenArmies.Add(new ShakenArmyData { CountryKey = countryKey, Part = part, EndsAt = World.TotalTime + Routs.Duration });
-    }
+    private float GetPartAfter(string countryKey) => Math.Min(GetUndaunted(), World.FindShakenArmy(countryKey)?.Part ?? 1);
 
     private void Outrage(PlayerData me, string? struckKey)
     {
