@@ -343,8 +343,10 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
     private bool IsTimeToWrite() => Now >= Data.NextLetter || (Now >= Math.Max(FirstMinutes, Data.NextLetter - (Now < TimeOfLargeStakes ? SoonerInLull : MuchSoonerInLull)) && _lulls.IsNow);
 
+    /// <summary>Later on, a few crates would be paid as if they were full of gold.</summary>
     private bool IsTime(RulerTopic topic) =>
-        Now >= (LargeStakes.Contains(topic) ? TimeOfLargeStakes : SmallTalk.Contains(topic) ? TimeOfSmallTalk : 0);
+        !(topic == RulerTopic.Goods && Now >= TimeOfLargeStakes)
+        && Now >= (LargeStakes.Contains(topic) ? TimeOfLargeStakes : SmallTalk.Contains(topic) ? TimeOfSmallTalk : 0);
 
     /// <summary>What nobody has written about yet comes first, and then what is the longest ago.</summary>
     private int TurnOf(RulerTopic topic)

@@ -174,6 +174,9 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
     /// </summary>
     private const double IncomeOfBeginner = 6;
 
+    /// <summary>The part of the highest loan that better terms cost at least: whoever borrows millions would get them for small change.</summary>
+    private const float FeeOfBank = 0.03f;
+
     /// <summary>A loan without a term would be due at once, and end the game.</summary>
     private const float ShortestTerm = 1;
 
@@ -352,7 +355,11 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
     /// <summary>Whoever has the best rate is offered no level that would change nothing.</summary>
     private GameUpgradeData OfferLevels(UpgradeData track)
     {
-        var offered = new GameUpgradeData(track, LevelOf(track.Key));
+        var fee = FeeOfBank * GetCurrentLoanLimitValue();
+        var offered = new GameUpgradeData(track, LevelOf(track.Key))
+        {
+            UpgradesLevels = [.. track.UpgradesLevels.Select(level => new UpgradeLeveData(level) { Price = Math.Max(level.Price, fee) })],
+        };
         if (track.Key == Terms.InterestRateParcentUpgrade.Key)
         {
             var best = track.UpgradesLevels.MinBy(level => GetInterestWith(level.Value))!.Level;
