@@ -119,7 +119,7 @@ internal sealed class NoticesRoom : Component
                 Keep();
 
             _movesFrom = _clock.RealTime + SecondsToChoose;
-            StayInPlace();
+            StayInPlace(letsNewOnesWait: true);
         }
         else
         {
@@ -157,17 +157,18 @@ internal sealed class NoticesRoom : Component
 
     private void Arrange(bool isNear, bool canMove)
     {
+        var hadGaps = HasGaps();
         LetGo();
         _isToMove = _hasClosedGaps = false;
         if (isNear && FindPointedAt() is { } pointedAt && _tops.TryGetValue(pointedAt, out var top))
             _kept[pointedAt] = top;
 
         // Where the mouse has only been left, others may still become smaller. What is below it stays as it is.
-        MakeRoom(canFold: FindPointedAt() is not IFoldingNotice, canMove);
+        MakeRoom(canFold: FindPointedAt() is not IFoldingNotice, canMove, canTakeBack: canMove || !hadGaps);
         if (!canMove)
             KeepAll();
 
-        StayInPlace();
+        StayInPlace(letsNewOnesWait: !canMove && hadGaps);
     }
 
     private bool IsHandMoving()
@@ -225,7 +226,8 @@ internal sealed class NoticesRoom : Component
     }
 
     /// <summary>Within this frame, or notices would be seen to jump there and back.</summary>
-    private void StayInPlace()
+    /// <param name="letsNewOnesWait">Where gaps take the room that they need, rather than all others moving up.</param>
+    private void StayInPlace(bool letsNewOnesWait)
     {
         if (_kept.Count == 0)
             return;
@@ -253,7 +255,7 @@ internal sealed class NoticesRoom : Component
         }
 
         // What has come last and has no room can wait for so long.
-        while (_isHeld && RoomLeft < -0.5f
+        while (letsNewOnesWait && RoomLeft < -0.5f
             && _all.FindLast(notice => notice is NoticeCard { Active: true, Floats: false, Weight: not NoticeWeight.Heavy } && !_kept.ContainsKey(notice)) is NoticeCard card)
         {
             LetWait(card);
@@ -267,7 +269,7 @@ internal sealed class NoticesRoom : Component
         if (_isHeld && RoomLeft < -0.5f)
         {
             LetGo();
-            MakeRoom(canFold: true, canMove: true);
+            MakeRoom(canFold: true, canMove: true, canTakeBack: true);
         }
     }
 
@@ -299,7 +301,7 @@ internal sealed class NoticesRoom : Component
     }
 
     /// <summary>Within this frame, or a new notice would be seen to lie over the buttons.</summary>
-    private void MakeRoom(bool canFold, bool canMove)
+    private void MakeRoom(bool canFold, bool canMove, bool canTakeBack)
     {
         Notices.LayoutNow();
         if (canFold && (RoomLeft < -0.5f || _folded.Count == _folding.Length || _waiting.Count > 0))
@@ -329,7 +331,10 @@ internal sealed class NoticesRoom : Component
                 _waiting.RemoveAt(i);
 
         if (_waiting.Count > 0)
-            TakeBack(canFold);
+        {
+            if (canTakeBack)
+                TakeBack(canFold);
+        }
         else if (canFold && _clock.RealTime >= _unfoldsFrom)
         {
             // What else unfolds does so at once, too.

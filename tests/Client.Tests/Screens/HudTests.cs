@@ -190,6 +190,31 @@ public sealed class HudTests : IDisposable
         Assert.InRange(late.ScreenMiddle().Y, cards[3].ScreenMiddle().Y, cards[2].ScreenMiddle().Y);
     }
 
+    [Fact]
+    public void What_comes_later_waits_for_room_and_moves_nothing_that_the_player_may_be_about_to_click()
+    {
+        _player.StartWorld();
+        _player.Wait(1);
+        var notices = _player.Find<GameplayScreen>()!.Notices;
+        var buttons = (Widget)_player.Find<UnitButtons>()!.Owner;
+        var height = (notices.ScreenMiddle().Y - notices.Size.Y / 2 - buttons.ScreenMiddle().Y - buttons.Size.Y / 2) / 2 - 2 * notices.Gap;
+        var (first, second, late) = (new NoticeCard { Height = height }, new NoticeCard { Height = height }, new NoticeCard { Height = height });
+        notices.Add(first);
+        notices.Add(second);
+        _player.Wait(1);
+        var place = second.ScreenMiddle();
+        first.Destroy();
+        _player.Wait(0.1);
+        notices.Add(late);
+        _player.Wait(5);
+        Assert.Equal((place, false), (second.ScreenMiddle(), late.Active));
+
+        _player.Click(PointerButton.Middle);
+        _player.Wait(0.1);
+        Assert.True(late.Active);
+        Assert.True(second.ScreenMiddle().Y > place.Y + 10);
+    }
+
     /// <summary>He sees the notices beside a letter, and goes on to one of them as soon as he has answered.</summary>
     [Fact]
     public void Notices_stay_in_place_while_the_player_answers_a_question_beside_them()

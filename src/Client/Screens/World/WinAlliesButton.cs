@@ -45,6 +45,8 @@ public sealed class WinAlliesButton : Row
         var ready = ways.Count(way => way.IsEnough);
         Button.Active = ready > 0 || (ways.Count > 0 && (
             Button.Active || PlayerFacts.AlliedCountries.Read(_world, _world.Me) > 0 || (peace.CountReady > 0 && PlayerFacts.KnowsAll.Read(_world, _world.Me))));
-        Button.Note = ready > 0 ? _world.Say(Terms.WinAllyOf, Figures.Whole(ready)) : "";
+
+        // It always has a second line: with one that comes and goes, all notices below would move.
+        Button.Note = ready > 0 ? _world.Say(Terms.WinAllyOf, Figures.Whole(ready)) : _world.Say(Terms.NobodyIsReady);
     }
 }
