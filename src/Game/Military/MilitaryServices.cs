@@ -43,6 +43,7 @@ public static class MilitaryServices
         services.Add<DefenceShopItemHandler>().AsAll();
         services.Add<MoreUnitsShopItemHandler>().AsAll();
         services.Add<BetterUnitsShopItemHandler>().AsAll();
+        services.Add<WarLessonsShopItemHandler>().AsAll();
         services.Add<FallenShopItemHandler>().AsAll();
 
         services.Add<WorldMapUnitsManager>().AsAll();

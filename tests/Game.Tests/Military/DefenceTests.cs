@@ -101,6 +101,24 @@ public sealed class DefenceTests : IDisposable
     }
 
     [Fact]
+    public void Lessons_before_a_war_save_at_least_what_they_promise()
+    {
+        Arm(Spain, (ArmyKeys.Soldiers, 100), (ArmyKeys.Drones, 30), (ArmyKeys.Tanks, 1));
+        Arm(France, (ArmyKeys.Soldiers, 5000), (ArmyKeys.Drones, 2000), (ArmyKeys.Tanks, 5000));
+        var (lessons, before) = (new WarLessonsShopItemData(Spain, France), PriceOfWar());
+        var (offer, saved) = _world.Get<WarLessonsShopItemHandler>().Weigh(lessons);
+        Assert.True(saved > 0);
+
+        Assert.True(Shop.Buy(lessons));
+        _world.Tick();
+
+        // Nobody counts half a soldier.
+        Assert.InRange(offer.Price + PriceOfWar(), 0, 1.02 * (before - saved));
+
+        double PriceOfWar() => _world.Get<Bargains>().GetPrice(France);
+    }
+
+    [Fact]
     public void Better_soldiers_win_a_fight_without_more_of_them_and_are_as_good_in_all_countries()
     {
         Arm(Spain, (ArmyKeys.Soldiers, 100), (ArmyKeys.Drones, 1), (ArmyKeys.Tanks, 1));

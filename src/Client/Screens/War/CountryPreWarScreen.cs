@@ -52,6 +52,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     private static readonly ControlLook LostChoice = ButtonLook.DangerousAnswer with { Height = 70, Text = Text.Section, Padding = new Edges(26, 0) };
 
     private readonly BattleSheet _sheet = new(Terms.AttackCountry, isForecast: true);
+    private readonly LessonsFirst _lessons = new();
     private readonly RocketsFirst _rockets = new();
     private readonly Column _rocketsPlace;
     private readonly TakeAlong _others = new();
@@ -151,6 +152,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         _watched.Plan(defenceCountry.Key);
         _sheet.IsUnfolded = false;
         MilitaryButton.Icon = Icons.Down;
+        _lessons.Active = false;
         ShowOthers(null);
         Forecast();
     }
@@ -210,8 +212,10 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         // Two lines, also where one is enough: nothing moves below the mouse when a fight has turned.
         _sheet.SentenceText.Height = 50;
         _sheet.BelowSentence.Add(_target.Show(QuestFacts.CompletedBy, new Label { Style = Text.Strong with { Colour = Theme.Gold }, Align = TextAlign.Middle, Lines = 2 }));
+        _sheet.BelowFights.Add(_lessons);
         _sheet.BelowFights.Add(_rocketsPlace);
         _sheet.BelowFights.Add(_others);
+        _lessons.OnTaught += LookAround;
         _rockets.StrikeButton.OnClick += StrikeFirst;
         _others.Button.OnClick += TakeAll;
         ColonizeButton.OnClick += () => Attack(isLiberation: false);
@@ -394,6 +398,9 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     {
         // A country that completes a mission is won for its own sake.
         var sweep = QuestFacts.CompletedBy.Read(_world, _defenceCountry) is null ? _world.Get<WeakNeighbours>().FindAround(_battle) : null;
+
+        // Missiles that are ready to fly keep their place.
+        _lessons.Show(_defenceCountry.Key, sweep is null && _rockets.Strike is null && _missing is { } missing ? missing.Price : 0);
         ShowOthers(sweep);
     }
 
@@ -401,8 +408,9 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     {
         _others.Show(sweep, sweep is null ? "" : string.Join(Text.Dot, new[] { Describe(sweep.Muster), RulerFacts.SayTakenAllies(_world, sweep.CountriesKeys) }.OfType<string>()));
 
-        // There is room for one of them, and whoever can pay for all needs no missiles.
-        _rocketsPlace.Active = sweep is null;
+        // There is room for one of them, and whoever can pay for all needs neither lessons nor missiles.
+        _lessons.Active &= sweep is null;
+        _rocketsPlace.Active = sweep is null && !_lessons.Active;
     }
 
     /// <summary>For about the price that the player has read, or not at all.</summary>

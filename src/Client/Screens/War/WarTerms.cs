@@ -123,6 +123,9 @@ public static partial class Terms
     public const string MoreWin = "WAR/more_win";
     public const string TrainBetter = "WAR/train_better";
     public const string BetterWin = "WAR/better_win";
+    public const string Train = "WAR/train";
+    public const string LessonsSave = "WAR/lessons_save";
+    public const string LessonsStay = "WAR/lessons_stay";
     public const string YourMissilesWould = "WAR/your_missiles_would";
     public const string MissilesWould = "WAR/missiles_would";
     public const string BuildLauncher = "WAR/build_launcher";

@@ -45,6 +45,9 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
 
     public override IReadOnlyList<Recruits>? FindRecruits(MoreUnitsShopItemData item) => FindPlan(item, [])?.Recruits;
 
+    /// <summary>What so many of them would cost, without room and knowledge.</summary>
+    internal double PriceOf(MoreUnitsShopItemData item, IReadOnlyList<Recruits> recruits) => OfferFor(item, recruits, []).Price;
+
     protected override Offer Look(MoreUnitsShopItemData item, IReadOnlyList<CountryShopItemData> before) => FindPlan(item, before)?.Offer ?? Offer.Highest;
 
     protected override void ApplyShopItem(MoreUnitsShopItemData item)
@@ -69,9 +72,6 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
             || _wars.CalculateSimplifiedCountriesBattleResult(_countries.GetCountryOwner(item.CountryKey)?.Key ?? "", item.TargetKey)?.FindFight(item.ArmyKey) is not var (mine, theirs))
             return null;
 
-        // Whoever saves for them pays what he has read, whatever year it is and however much he earns by now.
-        var oldPrice = _story.GetOldPriceOfWars(_watched.GetSecondsSinceRead(item.TargetKey));
-        var oldIncome = _watched.GetIncomeWhenRead(item.TargetKey);
         Plan? best = null;
         var learning = Offer.Free;
         for (var ranks = 0; ranks <= MostRanks; ranks++)
@@ -91,9 +91,7 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
                 if (DefenceShopItemHandler.FindRecruits(mine, theirs, kinds, (int)places, item.Superiority) is { } recruits)
                 {
                     // Nobody has to come for a fight that is won by now.
-                    var offer = recruits.Count == 0 ? building
-                        : _wages.AsOf(oldIncome, () => OfferFor(item.CountryKey, recruits, before)) is var hired && oldPrice < 1 ? building + Offer.For(oldPrice * hired.Price)
-                        : building + hired;
+                    var offer = recruits.Count == 0 ? building : building + OfferFor(item, recruits, before);
                     if (best is null || offer.Price < best.Offer.Price)
                         best = new Plan(recruits, ranks, rooms, offer);
 
@@ -113,6 +111,13 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
         IUpgradeLeveData? LevelOf(int steps) => Armies.GetArmyUpgradeLevelData(item.ArmyKey, room.Key, room.CurrentUpgradeLevel + steps);
     }
 
+    /// <summary>Whoever saves for them pays what he has read, whatever year it is and however much he earns by now.</summary>
+    private Offer OfferFor(MoreUnitsShopItemData item, IReadOnlyList<Recruits> recruits, IReadOnlyList<CountryShopItemData> before)
+    {
+        var hired = _wages.AsOf(_watched.GetIncomeWhenRead(item.TargetKey), () => OfferFor(item.CountryKey, recruits, before));
+        return _story.GetOldPriceOfWars(_watched.GetSecondsSinceRead(item.TargetKey)) is < 1 and var oldPrice ? Offer.For(oldPrice * hired.Price) : hired;
+    }
+
     private int RankFor(IGameArmyUnitData unit) =>
         _catalogue.GetArmyUnitInfo(unit.Key)?.ConditionsForUnlocking?.Conditions.OfType<TargetMilitaryUpgradeLevelConditionInfo>().FirstOrDefault()?.TargetLevel ?? 0;
 
@@ -124,77 +129,172 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
     private sealed record Plan(List<Recruits> Recruits, int Ranks, int Rooms, Offer Offer);
 }
 
-/// <summary>Teaches first what gains the most for the money. It stays for all wars to come, and counts in all countries.</summary>
-public sealed class BetterUnitsShopItemHandler : BaseArmyShopItemHandler<BetterUnitsShopItemData>
+/// <summary>Makes the soldiers, drones or tanks of the player better for good, level by level. All his countries learn it.</summary>
+public abstract class BaseTeacher<T> : BaseArmyShopItemHandler<T> where T : CountryShopItemData
 {
     private IWorldCountriesManager _countries = null!;
-    private IWorldWarManager _wars = null!;
     private IArmiesDataManager _catalogue = null!;
 
-    public void Construct(IWorldCountriesManager countries, IWorldWarManager wars, IArmiesDataManager catalogue) =>
-        (_countries, _wars, _catalogue) = (countries, wars, catalogue);
+    public void Construct(IWorldCountriesManager countries, IArmiesDataManager catalogue) => (_countries, _catalogue) = (countries, catalogue);
 
-    protected override Offer Look(BetterUnitsShopItemData item) => FindLevels(item) is { } levels
-        ? levels.Aggregate(Offer.Free, (sum, level) => sum + level.Offer)
-        : Offer.Highest;
-
-    protected override void ApplyShopItem(BetterUnitsShopItemData item)
+    /// <summary>All levels that an army can still reach, one after the other: first what gains the most for the money.</summary>
+    /// <param name="recruits">Who will join it.</param>
+    protected IEnumerable<Lesson> FindLessons(string countryKey, IGameArmyData army, IReadOnlyList<Recruits> recruits)
     {
-        foreach (var level in FindLevels(item) ?? [])
-            if (level.Unit is null)
-                Armies.UpgradePlayerCountryArmy(Buyer, item.CountryKey, item.ArmyKey, level.Key);
-            else
-                Armies.UpgradePlayerCountryArmyUnit(Buyer, item.CountryKey, item.ArmyKey, level.Key);
-    }
+        if (_countries.GetCountryData(countryKey) is not { } country || country.Armies.GetCountryArmy(army.Key) is not { } saved)
+            yield break;
 
-    /// <returns>Null where not even the best ones would win.</returns>
-    private List<Level>? FindLevels(BetterUnitsShopItemData item)
-    {
-        if (_countries.GetCountryData(item.CountryKey) is not { } country
-            || country.Armies.GetCountryArmy(item.ArmyKey) is not { } army
-            || _wars.CalculateSimplifiedCountriesBattleResult(country.CurrentOwnerPlayerKey ?? "", item.TargetKey)?.FindFight(item.ArmyKey) is not var (mine, theirs))
-            return null;
-
-        var missing = theirs.GetFightingPower() * item.Superiority - mine.GetFightingPower();
-        var units = mine.CountryArmy.BaseArmy.GetUnlockedUnits();
+        var units = army.Units.Where(unit => unit.IsUnlocked || JoiningAs(unit) > 0).ToList();
         var next = units.Select(unit => Find(unit, unit.UpgradeLevel + 1))
-            .Concat(army.Upgrades.Where(track => !track.Key.EndsWith(UpgradeKeys.ArmyCapacitySuffix, StringComparison.Ordinal)).Select(track => FindTraining(track.Key, track.CurrentUpgradeLevel + 1)))
-            .OfType<Level>()
+            .Concat(saved.Upgrades.Where(track => !track.Key.EndsWith(UpgradeKeys.ArmyCapacitySuffix, StringComparison.Ordinal)).Select(track => FindTraining(track.Key, track.CurrentUpgradeLevel + 1)))
+            .OfType<Lesson>()
             .ToList();
-        var levels = new List<Level>();
-        while (missing > 0)
+        while (next.MaxBy(lesson => (lesson.Power + lesson.PowerOfRecruits) / lesson.Offer.Price) is { } best && best.Power + best.PowerOfRecruits > 0)
         {
-            if (next.MaxBy(level => level.Power / level.Offer.Price) is not { Power: > 0 } best)
-                return null;
-
-            missing -= best.Power;
-            levels.Add(best);
+            yield return best;
             next.Remove(best);
             if ((best.Unit is { } unit ? Find(unit, best.Number + 1) : FindTraining(best.Key, best.Number + 1)) is { } higher)
                 next.Add(higher);
         }
 
-        return levels;
+        int JoiningAs(IGameArmyUnitData unit) => recruits.Where(kind => kind.Unit.Key == unit.Key).Sum(kind => kind.Count);
 
-        Level? Find(IGameArmyUnitData unit, int number) => Armies.GetArmyUnitUpgradeLevelData(unit.Key, number) is { } level
-            ? new Level(unit.Key, unit, number, OfferFor(item.CountryKey, level.Price, PriceRule.UnitLevel), (PowerAt(unit, number) - PowerAt(unit, number - 1)) * unit.AvailableCount)
-            : null;
+        Lesson? Find(IGameArmyUnitData unit, int number)
+        {
+            if (Armies.GetArmyUnitUpgradeLevelData(unit.Key, number) is not { } level)
+                return null;
 
-        Level? FindTraining(string track, int number) => Armies.GetArmyUpgradeLevelData(item.ArmyKey, track, number) is { } level
-            ? new Level(track, null, number, OfferFor(item.CountryKey, level.Price, PriceTable.RuleOfTrack(track)), GainOf(level) * units.Sum(unit => unit.PowerPerUnit.InitialValue * unit.AvailableCount))
-            : null;
+            var gain = PowerAt(unit, number) - PowerAt(unit, number - 1);
+            return new Lesson(army.Key, unit.Key, unit, number, OfferFor(countryKey, level.Price, PriceRule.UnitLevel), gain * unit.AvailableCount, gain * JoiningAs(unit));
+        }
+
+        Lesson? FindTraining(string track, int number)
+        {
+            if (Armies.GetArmyUpgradeLevelData(army.Key, track, number) is not { } level)
+                return null;
+
+            var gain = level.Effects.OfType<ModificatorsEffectData>().Sum(effect => effect.Modificators.Sum(modificator => modificator.Value));
+            return new Lesson(
+                army.Key,
+                track,
+                null,
+                number,
+                OfferFor(countryKey, level.Price, PriceTable.RuleOfTrack(track)),
+                gain * units.Sum(unit => unit.PowerPerUnit.InitialValue * unit.AvailableCount),
+                gain * units.Sum(unit => unit.PowerPerUnit.InitialValue * JoiningAs(unit)));
+        }
 
         float PowerAt(IGameArmyUnitData unit, int number)
         {
-            var better = army.GetCountryArmyUnit(unit.Key)!.Copy();
+            var better = saved.GetCountryArmyUnit(unit.Key)!.Copy();
             better.UpgradeLevel = number;
-            return Armies.GetArmyUnitPowerPerUnit(country, army, better, _catalogue.GetArmyUnitInfo(unit.Key)!).Value;
+            return Armies.GetArmyUnitPowerPerUnit(country, saved, better, _catalogue.GetArmyUnitInfo(unit.Key)!).Value;
         }
     }
 
-    private static float GainOf(IUpgradeLeveData level) => level.Effects.OfType<ModificatorsEffectData>().Sum(effect => effect.Modificators.Sum(modificator => modificator.Value));
+    protected void Teach(string countryKey, IEnumerable<Lesson> lessons)
+    {
+        foreach (var lesson in lessons)
+            if (lesson.Unit is null)
+                Armies.UpgradePlayerCountryArmy(Buyer, countryKey, lesson.ArmyKey, lesson.Key);
+            else
+                Armies.UpgradePlayerCountryArmyUnit(Buyer, countryKey, lesson.ArmyKey, lesson.Key);
+    }
 
     /// <param name="Key">Of the kind of unit, or of the track that trains the whole army.</param>
     /// <param name="Power">What the army gains by it.</param>
-    private sealed record Level(string Key, IGameArmyUnitData? Unit, int Number, Offer Offer, float Power);
+    /// <param name="PowerOfRecruits">The same of those who will join it.</param>
+    protected sealed record Lesson(string ArmyKey, string Key, IGameArmyUnitData? Unit, int Number, Offer Offer, float Power, float PowerOfRecruits);
+}
+
+/// <summary>As many lessons as it takes to win a fight without a single recruit. They stay for all wars to come.</summary>
+public sealed class BetterUnitsShopItemHandler : BaseTeacher<BetterUnitsShopItemData>
+{
+    private IWorldCountriesManager _countries = null!;
+    private IWorldWarManager _wars = null!;
+
+    public void Construct(IWorldCountriesManager countries, IWorldWarManager wars) => (_countries, _wars) = (countries, wars);
+
+    protected override Offer Look(BetterUnitsShopItemData item) => FindEnough(item) is { } lessons
+        ? lessons.Aggregate(Offer.Free, (sum, lesson) => sum + lesson.Offer)
+        : Offer.Highest;
+
+    protected override void ApplyShopItem(BetterUnitsShopItemData item) => Teach(item.CountryKey, FindEnough(item) ?? []);
+
+    /// <returns>Null where not even the best ones would win.</returns>
+    private List<Lesson>? FindEnough(BetterUnitsShopItemData item)
+    {
+        if (_wars.CalculateSimplifiedCountriesBattleResult(_countries.GetCountryOwner(item.CountryKey)?.Key ?? "", item.TargetKey)?.FindFight(item.ArmyKey) is not var (mine, theirs))
+            return null;
+
+        var missing = theirs.GetFightingPower() * item.Superiority - mine.GetFightingPower();
+        var enough = new List<Lesson>();
+        if (missing <= 0)
+            return enough;
+
+        foreach (var lesson in FindLessons(item.CountryKey, mine.CountryArmy.BaseArmy, []))
+        {
+            enough.Add(lesson);
+            missing -= lesson.Power;
+            if (missing <= 0)
+                return enough;
+        }
+
+        return null;
+    }
+}
+
+/// <summary>
+/// Lessons that save more in a war than they cost: of better soldiers, fewer are missing. Nobody hires them yet. For the two fights that are won for the least
+/// money.
+/// </summary>
+public sealed record WarLessonsShopItemData(string CountryKey, string TargetKey) : CountryShopItemData(CountryKey);
+
+/// <inheritdoc cref="WarLessonsShopItemData"/>
+public sealed class WarLessonsShopItemHandler : BaseTeacher<WarLessonsShopItemData>
+{
+    private Bargains _bargains = null!;
+    private MoreUnitsShopItemHandler _recruits = null!;
+
+    public void Construct(Bargains bargains, MoreUnitsShopItemHandler recruits) => (_bargains, _recruits) = (bargains, recruits);
+
+    /// <returns>What they cost, and by how much the war is cheaper with them, once they are paid.</returns>
+    public (Offer Offer, double Saved) Weigh(WarLessonsShopItemData item)
+    {
+        var best = FindBest(item);
+        return best.Exists(army => army.Lessons.Count > 0)
+            ? (best.SelectMany(army => army.Lessons).Aggregate(Offer.Free, (sum, lesson) => sum + lesson.Offer), best.Sum(army => army.Saved))
+            : (Offer.Highest, 0);
+    }
+
+    protected override Offer Look(WarLessonsShopItemData item) => Weigh(item).Offer;
+
+    protected override void ApplyShopItem(WarLessonsShopItemData item) => Teach(item.CountryKey, FindBest(item).SelectMany(army => army.Lessons));
+
+    private List<(List<Lesson> Lessons, double Saved)> FindBest(WarLessonsShopItemData item) =>
+    [
+        .. _bargains.FindReinforcements(item.TargetKey).Select(army => army.Item).OfType<MoreUnitsShopItemData>().Select(FindBest),
+    ];
+
+    private (List<Lesson> Lessons, double Saved) FindBest(MoreUnitsShopItemData soldiers)
+    {
+        if (_recruits.FindRecruits(soldiers) is not [{ Unit.OwnerArmy: { } army }, ..] recruits)
+            return ([], 0);
+
+        var (all, count, saved) = (new List<Lesson>(), 0, 0.0);
+        var (needed, trained, spent, price) = (recruits.Sum(kind => kind.Power), recruits.Sum(kind => kind.Power), 0.0, _recruits.PriceOf(soldiers, recruits));
+        foreach (var lesson in FindLessons(soldiers.CountryKey, army, recruits))
+        {
+            all.Add(lesson);
+            (needed, trained, spent) = (needed - lesson.Power, trained + lesson.PowerOfRecruits, spent + lesson.Offer.Price);
+            var part = Math.Max(needed / trained, 0);
+            if (price - spent - _recruits.PriceOf(soldiers, [.. recruits.Select(kind => kind with { Count = (int)Math.Ceiling(part * kind.Count) })]) is var gain && gain > saved)
+                (count, saved) = (all.Count, gain);
+
+            if (spent > price)
+                break;
+        }
+
+        return (all[..count], saved);
+    }
 }
