@@ -327,25 +327,8 @@ public sealed class PaperEvening
     /// <summary>The part of his income that his colonies bring.</summary>
     private double Abroad => _me.ColonizedCountriesKeys.Sum(_world.Get<Earnings>().Of) / _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me);
 
-    /// <summary>How much army power a minute of his income hires where nobody stands yet, at a dollar each before all that makes soldiers dearer.</summary>
-    private double Soldiers
-    {
-        get
-        {
-            var (money, prices) = (60 * _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me), _world.Get<IPriceCalculatorService>());
-            var (standing, least, most) = (PowerIn(_game.World.GetCountry(_me.BaseCountryKey)!), 0f, 1e7f);
-            while (most - least > 1)
-            {
-                var middle = (least + most) / 2;
-                if (prices.GetPriceOf(_me.BaseCountryKey, middle, PriceRule.Units, new PriceGrowth(-standing, middle)) <= money)
-                    least = middle;
-                else
-                    most = middle;
-            }
-
-            return least;
-        }
-    }
+    /// <summary>How strong an army a minute of his income hires where nobody stands yet.</summary>
+    private double Soldiers => _world.Get<NewArmy>().Power;
 
     private float PowerIn(PlayerCountryData country) =>
         country.Armies.GetAllAbstractArmies().Sum(army => _world.Get<IWorldArmyManager>().GetGameArmyData(country.Key, army.Key)?.GetCurrentAvailablePower() ?? 0);

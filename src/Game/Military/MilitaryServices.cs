@@ -45,6 +45,7 @@ public static class MilitaryServices
         services.Add<BetterUnitsShopItemHandler>().AsAll();
         services.Add<WarLessonsShopItemHandler>().AsAll();
         services.Add<FallenShopItemHandler>().AsAll();
+        services.Add<NewArmy>();
 
         services.Add<WorldMapUnitsManager>().AsAll();
         services.Add<WorldUnitsMovementManager>().AsAll();

@@ -3,6 +3,7 @@ namespace Client;
 public static partial class Terms
 {
     public const string AllKinds = "ARMY_SHEET/all_kinds";
+    public const string ArmyForMinute = "ARMY_SHEET/army_for_minute";
     public const string AsManyOfEach = "ARMY_SHEET/as_many_of_each";
     public const string BeatsCountries = "ARMY_SHEET/beats_countries";
     public const string BuyMissiles = "ARMY_SHEET/buy_missiles";
@@ -12,7 +13,6 @@ public static partial class Terms
     public const string FreePlaces = "ARMY_SHEET/free_places";
     public const string HireFallen = "ARMY_SHEET/hire_fallen";
     public const string HireAbout = "ARMY_SHEET/hire_about";
-    public const string HireForRich = "ARMY_SHEET/hire_for_rich";
     public const string HireMore = "ARMY_SHEET/hire_more";
     public const string HireSomeFallen = "ARMY_SHEET/hire_some_fallen";
     public const string GuardsOnly = "ARMY_SHEET/guards_only";

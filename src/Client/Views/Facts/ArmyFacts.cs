@@ -16,8 +16,8 @@ namespace Client.Views.Facts;
 /// <summary>What can be known about an army, also one made of the same army of several countries.</summary>
 public static class ArmyFacts
 {
-    /// <summary>From here on, players ask why.</summary>
-    private const double MuchDearer = 2;
+    /// <summary>Than when the game began.</summary>
+    private const double MuchStronger = 3;
 
     public static readonly Fact<IGameArmyData, IGameArmyData?> Itself = new("Army", (_, army) => army);
     public static readonly Fact<IGameArmyData, string?> Name = new(
@@ -76,12 +76,19 @@ public static class ArmyFacts
             : null,
         News.Armies);
 
-    /// <summary>What the next ones look at. How many times as dear they are tells nothing to somebody who earns a thousand times as much.</summary>
-    public static readonly Fact<IGameArmyData, string?> Hiring = new(
-        "ArmyHiringTextView",
-        (world, army) => army is not IGameAbstractArmyData ? world.Say(Terms.BuyMissiles)
-            : world.Say(world.Get<Wages>().OfFirstSoldiers(army.OwnerCountryKey) >= MuchDearer ? Terms.HireForRich : Terms.HireMore),
+    /// <summary>
+    /// What an army is for. Whoever has become much stronger at home knows that, and reads instead what his wealth is worth: all else there only tells him that
+    /// soldiers grow dearer.
+    /// </summary>
+    public static readonly Fact<IGameArmyData, string?> About = new(
+        "ArmyAboutTextView",
+        (world, army) => army.OwnerCountryKey == world.Me.BaseCountryKey && world.Get<NewArmy>() is { Power: var now, FirstPower: var first } && now >= MuchStronger * first
+            ? world.Say(Terms.ArmyForMinute, Figures.Power(now), Figures.Power(first))
+            : Description.Read(world, army),
         News.Armies | News.Incomes);
+
+    public static readonly Fact<IGameArmyData, string?> Hiring = new(
+        "ArmyHiringTextView", (world, army) => world.Say(army is IGameAbstractArmyData ? Terms.HireMore : Terms.BuyMissiles));
 
     /// <summary>Why they grow dearer, and what helps. It has nothing to do with the armies of others.</summary>
     public static readonly Fact<IGameArmyData, string?> WhyDear = new(
