@@ -36,8 +36,8 @@ public sealed class AlarmNotices : BaseManagerWithEvents
         var card = new NoticeCard
         {
             IconImage = { Picture = new Picture("icons/target-dummy") },
-            TitleText = { Text = _world.Say(Terms.OthersArm) },
-            AboutText = { Text = _world.Say(Terms.OthersArmAbout, Figures.Whole(_world.Me.CountCountriesWon()), Figures.Whole(WatchedCountries.SecondsToPrepare / 60)), Lines = 0 },
+            TitleText = { Text = _world.Say(Terms.OthersArm, CountryFacts.SayHowOthersDrill(_world)) },
+            AboutText = { Text = _world.Say(Terms.OthersArmAbout, Figures.Whole(WatchedCountries.SecondsToPrepare / 60)), Lines = 0 },
         };
         var next = (QuestFacts.InSight.Read(_world, _world.Me) ?? []).Select(mission => QuestFacts.NextCountry.Read(_world, mission)).OfType<IGameCountryData>().FirstOrDefault(IsWithinReach);
         if (next is not null)

@@ -23,6 +23,10 @@ public interface IAIArmyModifiersHandler
 
     /// <summary>Whether the soldiers of this player are stronger than at first because of the empire of the one at this computer.</summary>
     bool HasDrilled(PlayerData player);
+
+    /// <summary>What becomes of the most wakeful if nobody else falls.</summary>
+    /// <returns>How many times as strong as now they will be, and after how many seconds.</returns>
+    (double Factor, double Seconds) GetOutlook();
 }
 
 /// <inheritdoc cref="IAIArmyModifiersHandler"/>
@@ -153,6 +157,16 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
         ownerKey, new TagsFloatModificator(FloatModificatorOperation.Add, value, 0, [.. TagSets.ArmyCapacity]), mergeModificatorValues: false);
 
     public bool HasDrilled(PlayerData player) => _drills.TryGetValue(player.Key, out var drill) && drill.Value >= GainToNotice;
+
+    public (double Factor, double Seconds) GetOutlook()
+    {
+        var (drill, wanted, exercises) = (World.Drill ?? 0, FindWanted(), 0);
+        var factor = (1 + wanted) / (1 + drill);
+        for (; drill < wanted; exercises++)
+            drill += GetMostAtOnce(drill);
+
+        return (factor, _date.GetSecondsUntil(_date.GetCurrentDate().AddDays(exercises * DaysToRest)));
+    }
 
     protected override void SubscribeToEvents() => _date.OnDateChanged += DrillOn;
 

@@ -27,6 +27,7 @@ public static partial class Terms
     public const string KeepMoneyReady = "WAR/keep_money_ready";
     public const string WinFirstColony = "WAR/win_first_colony";
     public const string DrillsBecause = "WAR/drills_because";
+    public const string DrillsUntil = "WAR/drills_until";
     public const string TrainsRecruits = "WAR/trains_recruits";
     public const string RivalArms = "WAR/rival_arms";
     public const string SendsPart = "WAR/sends_part";

@@ -240,6 +240,8 @@ public static class TrackFacts
 /// <summary>How strong a country is.</summary>
 public static partial class CountryFacts
 {
+    private const double LeastDrillToTell = 1.1;
+
     /// <summary>Armies change all the time. Ranks are told every few seconds, and that is soon enough.</summary>
     private const News Threats = News.Owners | News.Relations | News.Ranks;
 
@@ -293,12 +295,19 @@ public static partial class CountryFacts
         (_, country) => country.Armies.BaseArmies.SelectMany(army => army.Units).FirstOrDefault(unit => unit.Key == unitKey),
         News.Armies);
 
+    /// <summary>up to × 2.3 within 5 min. Null where nobody would notice.</summary>
+    public static string? SayHowOthersDrill(WorldSources world) => world.Get<IAIArmyModifiersHandler>().GetOutlook() is (>= LeastDrillToTell and var factor, var seconds)
+        ? world.Say(Terms.DrillsUntil, Figures.Factor(factor), Figures.Whole(Math.Ceiling(seconds / 60)))
+        : null;
+
     private static string? WhyItArmsOf(WorldSources world, IGameCountryData country)
     {
         if (world.OwnerOf(country) is not { } owner || owner == world.Me)
             return null;
 
-        var drills = world.Get<IAIArmyModifiersHandler>().HasDrilled(owner) ? world.Say(Terms.DrillsBecause, Figures.Whole(world.Me.CountCountriesWon())) : null;
+        var drills = world.Get<IAIArmyModifiersHandler>().HasDrilled(owner)
+            ? string.Join(": ", new[] { world.Say(Terms.DrillsBecause, Figures.Whole(world.Me.CountCountriesWon())), SayHowOthersDrill(world) }.OfType<string>())
+            : null;
         var trains = world.Rivals.IsArchRival(owner) && owner.BaseCountryKey == country.Key ? world.Say(Terms.RivalArms)
             : world.Get<Barracks>().IsTraining(country.Key) ? world.Say(Terms.TrainsRecruits) : null;
         return drills is null || trains is null ? drills ?? trains : drills + '\n' + trains;
