@@ -1,12 +1,14 @@
 using Client.Map;
 using Client.Screens.Country;
 using Client.Screens.World;
+using Client.Views.Economy;
 using Client.Views.Facts;
 using Driver;
 using Engine.Input;
 using Engine.Widgets;
 using Foundation.Numbers;
 using Foundation.Services;
+using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Military.Armies;
 using Game.World.Countries;
@@ -143,6 +145,21 @@ public sealed class WorldChartTests : IDisposable
 
         Assert.Equal("belgium_country", _player.Find<CountryMenuScreen>()!.CountryData!.Key);
         Assert.False(_player.Find<WorldChartScreen>() is { IsOpen: true });
+    }
+
+    [Fact]
+    public void The_list_of_all_countries_says_which_are_won_and_what_the_next_ones_would_cost()
+    {
+        Conquer("france_country", "belgium_country");
+        Countries.ExploreCountry(Me.Key, "denmark_country");
+        _player.Wait(0.5);
+        Open();
+        _player.Wait(2);
+
+        Assert.Equal("Yours", ProspectOf("belgium_country"));
+        Assert.Equal(Money.Write(Services.Get<Bargains>().GetPriceNow("denmark_country")), ProspectOf("denmark_country"));
+
+        string ProspectOf(string country) => _player.Find<ExploredCountryChartTableItemView>(item => item.Country.Data?.Key == country)!.ProspectText.Text;
     }
 
     [Fact]

@@ -1,12 +1,16 @@
 using System.Numerics;
 using Client.Screens.Country;
+using Client.Views;
+using Client.Views.Economy;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
+using Game.ComputerPlayers;
 using Game.Exploration;
 using Game.World.Countries;
 
@@ -17,23 +21,33 @@ public sealed class ExploredCountriesChartTableView : Column
 {
     private const float LineHeight = 55;
 
+    /// <summary>To weigh a war takes a part of a frame, so the countries get their prices one after the other.</summary>
+    private const double SecondsBetweenPrices = 0.03;
+
     private static readonly ControlLook ContinentLook = ButtonLook.Menu with
     {
         Height = 38, Text = Text.Button, Ink = Theme.Muted, InkHovered = Theme.Bright, Padding = new Edges(18, 0),
     };
 
     private readonly int _columns;
+    private readonly bool _showsPrices;
     private readonly Row _continents = new() { Gap = 4, Padding = 3 };
     private readonly VirtualList _list;
     private readonly List<Line> _lines = [];
     private WorldSources _world = null!;
     private IWorldExploringCountriesManager _explorations = null!;
     private IGameplayScreensManager _screens = null!;
+    private readonly List<ExploredCountryChartTableItemView> _items = [];
     private int _homeLine;
+    private int _nextPrice;
 
-    public ExploredCountriesChartTableView(int columns)
+    /// <param name="showsPrices">Whether it says whom the player could take now.</param>
+    public ExploredCountriesChartTableView(int columns, bool showsPrices = false)
     {
-        _columns = columns;
+        (_columns, _showsPrices) = (columns, showsPrices);
+        if (showsPrices)
+            Add(new Every(SecondsBetweenPrices, SayNextPrice));
+
         _list = new VirtualList(() => new TableLine(this), (row, index) => ((TableLine)row).Show(_lines[index])) { RowHeight = LineHeight };
         _list.OnScrolled += MarkContinent;
         Gap = 12;
@@ -95,6 +109,12 @@ public sealed class ExploredCountriesChartTableView : Column
             ((Button)_continents.Children[i]).IsSelected = i == shown;
     }
 
+    private void SayNextPrice()
+    {
+        if (_items.Count > 0)
+            _items[_nextPrice++ % _items.Count].SayPrice(_world);
+    }
+
     private void Explore(IGameCountryData country) => _explorations.StartPlayerExploringCountry(country.Key);
 
     private void Visit(IGameCountryData country)
@@ -121,20 +141,25 @@ public sealed class ExploredCountriesChartTableView : Column
                 Children =
                 [
                     _continent.Show(GroupFacts.Name, new Label { Style = Text.Section }),
-                    _continent.Show(GroupFacts.ExploredOfAll, new Label { Style = Text.Small }),
+                    _continent.Show(GroupFacts.ExploredOfAll, new Label { Style = Text.Small, Grow = 1 }),
+                    new Label { Term = Terms.PriceOfWars, Style = Text.Small, Active = table._showsPrices },
                 ],
             };
             for (var i = 0; i < table._columns; i++)
+            {
+                var item = new ExploredCountryChartTableItemView(table.Explore, table.Visit);
+                table._items.Add(item);
                 _countries.Add(new Widget
                 {
                     Grow = 1,
                     Width = 0,
                     Children =
                     [
-                        new ExploredCountryChartTableItemView(table.Explore, table.Visit),
+                        item,
                         new Divider { Anchors = Anchors.RightEdge, Active = i < table._columns - 1 },
                     ],
                 });
+            }
 
             Children = [_heading, _countries, new Divider { Anchors = Anchors.BottomEdge }];
             Add(_continent);
@@ -150,6 +175,9 @@ public sealed class ExploredCountriesChartTableView : Column
             {
                 var item = (ExploredCountryChartTableItemView)_countries.Children[i].Children[0];
                 item.Active = i < line.Countries.Count;
+                if (item.Active && item.Country.Data?.Key != line.Countries[i].Key)
+                    item.ForgetPrice();
+
                 if (item.Active)
                     item.Country.Init(line.Countries[i]);
             }
@@ -196,6 +224,7 @@ public sealed class ExploredCountryChartTableItemView : Row
             Country.ShowIf(CountryFacts.Exploration, progress.TimeText),
             Country.ShowIf(CountryFacts.Exploration, progress.Bar),
             Country.ShowIf(CountryFacts.Journey, ExploreButton),
+            ProspectText,
             Country.ShowIf(CountryFacts.IsKnownAbroad, VisitButton),
             Country.ShowIf(CountryFacts.IsHome, new Label { Term = Terms.Home, Style = Text.Small, Width = ButtonWidth, Align = TextAlign.Middle }),
         ];
@@ -205,9 +234,27 @@ public sealed class ExploredCountryChartTableItemView : Row
 
     public CountryView Country { get; } = new();
 
+    /// <summary>What soldiers for a war would cost, or that the country is the player's already.</summary>
+    public Label ProspectText { get; } = new() { Style = Text.Small };
+
     public Button ExploreButton { get; } = Small(Terms.Explore, ButtonLook.Second);
 
     public Button VisitButton { get; } = Small(Terms.Visit, ButtonLook.Secondary);
+
+    /// <summary>In green where the player has the money, or needs none. He doesn't attack his allies.</summary>
+    public void SayPrice(WorldSources world)
+    {
+        if (Country.Data is not { } country || !CountryFacts.IsKnownAbroad.Read(world, country))
+            return;
+
+        var isMine = CountryFacts.IsMine.Read(world, country);
+        var price = isMine || CountryFacts.IsAlly.Read(world, country) ? double.PositiveInfinity : world.Get<Bargains>().GetPriceNow(country.Key);
+        ProspectText.Text = isMine ? world.Say(Terms.OwnColony) : double.IsFinite(price) ? Money.Write(Math.Round(price)) : "";
+        ProspectText.Colour = isMine ? Theme.Gold : price <= world.Purse ? Theme.Good : null;
+    }
+
+    /// <summary>The row is for another country now.</summary>
+    public void ForgetPrice() => ProspectText.Text = "";
 
     private static Button Small(string term, ControlLook look) =>
         new() { Term = term, Width = ButtonWidth, Look = look with { Height = 36, Text = ButtonText, Padding = 0 } };
