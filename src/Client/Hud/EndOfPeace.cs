@@ -30,12 +30,13 @@ public sealed class EndOfPeace : Component
     private IAIAttackDelayProvider _attacks = null!;
     private IWorldCountryShop _shop = null!;
     private IGameplayScreensManager _screens = null!;
+    private IUIElementsProvider _view = null!;
     private WorldSources _world = null!;
     private Clock _clock = null!;
     private bool _isPeace;
 
-    public void Construct(IAIAttackDelayProvider attacks, IWorldCountryShop shop, IGameplayScreensManager screens, WorldSources world, Clock clock) =>
-        (_attacks, _shop, _screens, _world, _clock) = (attacks, shop, screens, world, clock);
+    public void Construct(IAIAttackDelayProvider attacks, IWorldCountryShop shop, IGameplayScreensManager screens, IUIElementsProvider view, WorldSources world, Clock clock) =>
+        (_attacks, _shop, _screens, _view, _world, _clock) = (attacks, shop, screens, view, world, clock);
 
     protected override void EachFrame()
     {
@@ -56,6 +57,7 @@ public sealed class EndOfPeace : Component
             TitleText = { Text = _world.Say(Terms.PeaceIsOver) },
             AboutText = { Text = Describe(weakest), Lines = 0 },
             IsAlarm = true,
+            Weight = NoticeWeight.Heavy,
         };
         var (advice, caption, lead) = Advise(weakest);
         card.AboutText.Text += "\n" + advice;
@@ -69,6 +71,15 @@ public sealed class EndOfPeace : Component
             Lifetime,
             lead,
             () => (!card.Active && card.SecondsSeen >= SecondsToRead) || _clock.Time >= end || !_world.Me.IsPlayerCountry(weakest.Key) || IsSomebodyComing()).Forget();
+        Announce(end).Forget();
+    }
+
+    /// <summary>He has watched the clock for minutes: its end is no footnote.</summary>
+    private async Task Announce(double end)
+    {
+        await _view.WaitUntilMapSeen(Owner.WhileAlive);
+        if (_clock.Time < end && !IsSomebodyComing() && _screens.GetUIScreen<GameplayScreen>()?.Greeting is { IsShown: false } greeting && _world.Countries.GetMyCountryGameData() is { } home)
+            await greeting.Show(home, _world.Say(Terms.PeaceHasEnded));
     }
 
     /// <summary>

@@ -721,6 +721,22 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_nearly_won_an_ally_hears_who_marches_there_and_can_help()
+    {
+        _countries.ExploreCountry(_me.Key, Austria);
+        _countries.ExploreCountry(_me.Key, Holder);
+        _services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(_countries.GetCountryOwner(Austria)!.Key, _me.Key, 45, isBothWays: true);
+        Arm(20, Holder);
+        Arm(1, Austria);
+        _services.Get<IAIAttackDelayProvider>().SelectAndSetTarget(Austria, Holder);
+        _player.Until(() => _player.Texts().Contains("Germany prepares to attack Austria"));
+
+        _player.Wait(2);
+        _player.Click("Germany prepares to attack Austria");
+        _player.Until(() => _player.Texts().Contains("Your friend loses his country"));
+    }
+
+    [Fact]
     public void The_card_of_a_country_tells_the_same_help_for_both_sides_as_the_attack_sheet()
     {
         _countries.ColonizeCountry(_me.Key, Austria);
