@@ -357,7 +357,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Click("Show Burundi");
         _player.Wait(2.5);
         Assert.DoesNotContain("Burundi is lost", _player.Texts());
-        Assert.Contains("Win Burundi back from Austria", _player.Texts());
+        _player.Until(() => _player.Texts().Contains("Win Burundi back from Austria"), atMostSeconds: 5);
         Assert.Equal(Target, _services.Get<GameMap>().World.CountryAt(_services.Get<GameMap>().Camera.Centre)?.Key);
 
         // Whoever is attacked himself in the meantime gives up.
@@ -565,6 +565,7 @@ public sealed class WarScreensTests : IDisposable
         (attack.Share, attack.Followers) = (0.5f, Followers.Coming);
         _player.Until(() => _player.Texts().Any(text => text.StartsWith("Defend\n", StringComparison.Ordinal)));
         _player.Wait(1);
+        Assert.Contains(_player.Texts(), text => text.Contains("in all if more follow", StringComparison.Ordinal));
         _player.Click("Defend");
         _player.Wait(0.3);
         var reserve = Assert.Single(_player.Texts(), text => text.StartsWith("Reserve\n", StringComparison.Ordinal)).Split('\n')[1];

@@ -144,7 +144,7 @@ public sealed class Fights : Column
         var units = new Fact<Duel, string?>("DuelUnitsLost", (world, both) => _isForecast ? isArmy ? null : UnitsOf(world, SideOf(both, isMine))
             : _isOnCard ? null
             : FallenUnits(world, SideOf(both, isMine)));
-        var kinds = new Fact<Duel, string?>("DuelKinds", (world, both) => _isForecast && isArmy ? KindsOf(world, SideOf(both, isMine)) : null);
+        var kinds = new Fact<Duel, string?>("DuelKinds", (world, both) => _isForecast && isArmy ? Explain(world, SideOf(both, isMine)) : null);
         return duel.Explain(kinds, new Column
         {
             Width = _isForecast ? 176 : _isOnCard ? 216 : 200,
@@ -184,9 +184,12 @@ public sealed class Fights : Column
     private static string? UnitsOf(WorldSources world, DuelSide side) =>
         side.Count > 0 ? world.Say(Terms.UnitsOfPower, Figures.Whole(side.Count), Figures.Short(side.Power / side.Count)) : null;
 
-    /// <summary>Why few can be stronger than many.</summary>
-    private static string? KindsOf(WorldSources world, DuelSide side) =>
-        UnitsOf(world, side) is { } units ? $"{units}\n{world.Say(Terms.UnitsOfPowerAbout)}" : null;
+    /// <summary>Why few can be stronger than many, and who helps them.</summary>
+    private static string? Explain(WorldSources world, DuelSide side) => string.Join('\n', new[]
+    {
+        UnitsOf(world, side) is { } units ? $"{units}\n{world.Say(Terms.UnitsOfPowerAbout)}" : null,
+        side.Help >= 1 ? world.Say(Terms.HelpAbout) : null,
+    }.OfType<string>());
 
     /// <summary>51 fell; 12 of 63 come back</summary>
     private static string? FallenUnits(WorldSources world, DuelSide side) =>

@@ -409,12 +409,17 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             return false;
         }
 
-        var price = _defence.Offer.Price;
+        // Nobody shall learn only after he has paid that it was the smaller part.
+        var (now, isFriend) = (_defence.Offer.Price, _shown.IsForFriend(_world));
+        var price = mayGrow ? Math.Max(now, _world.Get<IWorldCountryShop>().Look(_shown.Defence with { AwaitsFollowers = true }).Price) : now;
         var payback = price / Math.Max(Income, double.Epsilon);
-        _keptText.Text = _defence.IsTooDear ? DescribeSaving(price)
-            : _shown.IsForFriend(_world) ? DescribeThanks(_shown.DefenderData.CurrentOwnerKey ?? "")
-            : payback <= MilitaryWarningArgs.LongestPayback ? Describe(recruits) + "\n" + _world.Say(Terms.EarnedBackIn, Figures.Whole(Math.Ceiling(payback / 60)))
-            : Describe(recruits);
+        _keptText.Text = _defence.IsTooDear ? DescribeSaving(now) : string.Join('\n', new[]
+        {
+            price > now ? _world.Say(Terms.PriceWithFollowers, Money.Write(price)) : isFriend ? null : Describe(recruits),
+            isFriend ? price > now ? _world.Say(Terms.FriendIsGrateful) : DescribeThanks(_shown.DefenderData.CurrentOwnerKey ?? "")
+                : payback <= MilitaryWarningArgs.LongestPayback ? _world.Say(Terms.EarnedBackIn, Figures.Whole(Math.Ceiling(payback / 60)))
+                : null,
+        }.OfType<string>());
         return _shown.IsWorth(_world, price);
     }
 

@@ -107,6 +107,7 @@ public static partial class Terms
     public const string EnoughThere = "WAR/enough_there";
     public const string DearerToWinBack = "WAR/dearer_to_win_back";
     public const string LandLiesOpen = "WAR/land_lies_open";
+    public const string PriceWithFollowers = "WAR/price_with_followers";
     public const string PriceToHold = "WAR/price_to_hold";
     public const string IsSafe = "WAR/is_safe";
     public const string MoreWarnings = "WAR/more_warnings";
@@ -132,6 +133,7 @@ public static partial class Terms
     public const string MissilesWould = "WAR/missiles_would";
     public const string BuildLauncher = "WAR/build_launcher";
     public const string Loses = "WAR/loses";
+    public const string HelpAbout = "WAR/help_about";
     public const string PowerOfHelp = "WAR/power_of_help";
     public const string PowerWithHelp = "WAR/power_with_help";
     public const string StrengthenArmy = "WAR/strengthen_army";
