@@ -57,6 +57,9 @@ internal sealed class NoticesRoom : Component
     /// </summary>
     private const double SecondsToChoose = 30;
 
+    /// <summary>Real seconds for which what is new waits for such a click where gaps take its room. Somebody may want an answer.</summary>
+    private const double SecondsOfPatience = 5;
+
     private readonly HashSet<SceneObject> _seen = [];
 
     /// <summary>All notices from top to bottom, those of a list one by one.</summary>
@@ -88,6 +91,7 @@ internal sealed class NoticesRoom : Component
     private double _unfoldsFrom;
     private double _movesFrom;
     private double _freeFrom;
+    private double _patientUntil;
     private bool _isToMove;
     private bool _hasClosedGaps;
     private bool _isHeld;
@@ -119,6 +123,7 @@ internal sealed class NoticesRoom : Component
                 Keep();
 
             _movesFrom = _clock.RealTime + SecondsToChoose;
+            _patientUntil = _clock.RealTime + SecondsOfPatience;
             StayInPlace(letsNewOnesWait: true);
         }
         else
@@ -127,8 +132,11 @@ internal sealed class NoticesRoom : Component
             if (_foreground.Top is not null)
                 (_movesFrom, _freeFrom) = (_clock.RealTime + SecondsToChoose, _clock.RealTime + SecondsToAim);
 
+            if (_waiting.Count == 0 || !HasGaps())
+                _patientUntil = _clock.RealTime + SecondsOfPatience;
+
             var isBusyElsewhere = !isNear && _pointer.IsPressing && _clock.RealTime >= _freeFrom;
-            var canMove = _letsMove || _clock.RealTime >= _movesFrom || isBusyElsewhere;
+            var canMove = _letsMove || _clock.RealTime >= Math.Min(_movesFrom, _patientUntil) || isBusyElsewhere;
             Arrange(isNear, canMove);
 
             // Where gaps take room that others need, all moves at once, and not bit by bit.

@@ -206,7 +206,7 @@ public sealed class HudTests : IDisposable
         first.Destroy();
         _player.Wait(0.1);
         notices.Add(late);
-        _player.Wait(5);
+        _player.Wait(3);
         Assert.Equal((place, false), (second.ScreenMiddle(), late.Active));
 
         _player.Click(PointerButton.Middle);
