@@ -103,7 +103,8 @@ public sealed class WorldSources
     public string Say(string term, string? gap = null, string? secondGap = null, string? thirdGap = null)
     {
         var text = CountedText.For(Texts.GetLocalization(term) ?? term, gap);
-        return string.Format(null, text, Fit(gap, "{0}"), Fit(secondGap, "{1}"), Fit(thirdGap, "{2}"));
+        var sentence = string.Format(null, text, Fit(gap, "{0}"), Fit(secondGap, "{1}"), Fit(thirdGap, "{2}"));
+        return IslandNames.IsOne(gap) ? IslandNames.Agree(sentence) : sentence;
 
         string? Fit(string? words, string place) => words is not null && BeginsSentence(text, text.IndexOf(place, StringComparison.Ordinal)) ? Capitalise(words) : words;
     }
