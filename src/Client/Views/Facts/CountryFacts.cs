@@ -121,7 +121,10 @@ public static partial class CountryFacts
         {
             var income = world.Earnings.Of(country.Key);
             var earned = $"<color={(income < 0 ? Theme.Bad : Theme.Good)}>{Money.PerSecond(income)}</color> {SourcesOf(world, country)}".TrimEnd();
-            return $"{Status.Read(world, country)}{Text.Dot}{earned}{Text.Dot}{People.Read(world, country)}";
+            var mine = $"{Status.Read(world, country)}{Text.Dot}{earned}";
+
+            // The stores of all countries stand beside that of the home.
+            return IsHome.Read(world, country) ? mine : mine + Text.Dot + People.Read(world, country);
         }
 
         var summary = Summary.Read(world, country);

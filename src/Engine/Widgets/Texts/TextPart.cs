@@ -7,6 +7,12 @@ namespace Engine.Widgets.Texts;
 /// <summary>A text as part of a widget. It is laid out anew only when something spoils the old layout.</summary>
 internal sealed class TextPart
 {
+    /// <summary>Where a little room is missing, dots bother a reader more than letters that are hardly smaller.</summary>
+    private const float LeastPart = 0.84f;
+
+    /// <summary>No text becomes smaller than this unless it says so itself.</summary>
+    private const float LeastSize = 16;
+
     private TextLayout? _layout;
     private float _room;
 
@@ -20,8 +26,8 @@ internal sealed class TextPart
     /// <summary>The most lines there may be; 0 is any number.</summary>
     public int Lines { get; set { if (field != value) { field = value; Spoil(); } } } = 1;
 
-    /// <summary>The size down to which letters shrink before the text is cut. At 0, they never do.</summary>
-    public float Smallest { get; set; }
+    /// <summary>The size down to which letters shrink before the text is cut, where that may be more than a little.</summary>
+    public float? Smallest { get; set; }
 
     public TextAlign Align { get; set { if (field != value) { field = value; Spoil(); } } }
 
@@ -104,10 +110,11 @@ internal sealed class TextPart
         _room = room;
         _written = Style;
         _layout = TextLayout.Create(Text, Style, new TextBox(room, Lines, Align));
-        while (_layout.IsCut && _written.Size > Smallest && Smallest > 0)
+        var smallest = Smallest ?? MathF.Max(LeastPart * Style.Size, LeastSize);
+        while (_layout.IsCut && _written.Size > smallest)
         {
             _layout.Dispose();
-            _written = _written with { Size = MathF.Max(_written.Size - 1, Smallest) };
+            _written = _written with { Size = MathF.Max(_written.Size - 1, smallest) };
             _layout = TextLayout.Create(Text, _written, new TextBox(room, Lines, Align));
         }
 
