@@ -71,6 +71,8 @@ public static partial class Terms
     public const string CountTicked = "BUY/ticked";
     public const string BuyAllTicked = "BUY/all";
     public const string BuyBest = "BUY/best";
+    public const string BuyBestIn = "BUY/best_in";
+    public const string CountOfCountries = "BUY/countries";
     public const string BestBuyKeepsReserve = "BUY/keeps_reserve";
     public const string AndMoreCountries = "BUY/and_more_countries";
     public const string CountOfFactories = "BUY/factories";

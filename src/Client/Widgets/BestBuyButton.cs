@@ -116,6 +116,9 @@ public abstract class BestBuyButton : Row, IPurchase
     /// <summary>Whether each click is followed by the names of what it has bought. For a moment they take the room of what the next things bring.</summary>
     protected virtual bool TellsWhatItBought => false;
 
+    /// <summary>Where it would buy them, unless that is plain.</summary>
+    protected virtual string? PlaceOf(IReadOnlyList<CountryShopItemData> items) => null;
+
     /// <summary>What else is to be known before a click.</summary>
     protected virtual string? Remark => null;
 
@@ -164,7 +167,9 @@ public abstract class BestBuyButton : Row, IPurchase
         _button.Active = _best is not null;
         Reckon();
         _button.Purchase = this;
-        _button.Verb = _best is null ? null : World.Say(Terms.BuyBest, _words.Name(_best.Items));
+        _button.Verb = _best is null ? null
+            : PlaceOf(_best.Items) is { } place ? World.Say(Terms.BuyBestIn, _words.Name(_best.Items), place)
+            : World.Say(Terms.BuyBest, _words.Name(_best.Items));
     }
 
     /// <summary>Only for another choice than before: an empire buys hundreds of things at once.</summary>

@@ -36,6 +36,10 @@ public sealed class BestIncomeButton : BestBuyButton
 
     protected override bool TellsWhatItBought => true;
 
+    protected override string? PlaceOf(IReadOnlyList<CountryShopItemData> items) => _country is not null && !IsPicky ? null
+        : items.Select(item => item.CountryKey).Distinct().ToList() is [var only] ? World.Texts.GetCountryNameInText(only)
+        : World.Say(Terms.CountOfCountries, Figures.Whole(items.DistinctBy(item => item.CountryKey).Count()));
+
     protected override string? Remark => _country is null ? World.Say(Terms.LeftToYou) : null;
 
     protected override IEnumerable<Wish> FindWishes() => _country is { } one

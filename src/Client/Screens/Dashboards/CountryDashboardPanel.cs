@@ -65,7 +65,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
                     new ScrollArea
                     {
                         Width = 410 + RoomForBar,
-                        Content = new Column { Gap = 16, Padding = new Edges(0, 0, RoomForBar, 0), Children = [ComposeFigures(), steps, new CountryDashboardLoansView(), new SendManagersButton { Button = { IsSecond = true } }, new BonusItemsView()] },
+                        Content = new Column { Gap = 16, Padding = new Edges(0, 0, RoomForBar, 0), Children = [steps, ComposeFigures(), new CountryDashboardLoansView(), new SendManagersButton { Button = { IsSecond = true } }, new BonusItemsView()] },
                     },
                 ],
             },
@@ -284,7 +284,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
                             country.Show(CountryFacts.Name, new Label { Style = Text.Strong, Grow = 1 }),
                             new Column
                             {
-                                Width = 230,
+                                Width = 285,
                                 Children =
                                 [
                                     country.Show(CountryFacts.FactoriesWork, new Label { Style = Text.Muted }),
