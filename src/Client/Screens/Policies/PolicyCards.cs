@@ -95,10 +95,10 @@ public sealed class PoliciesCardItemView : Button
         [
             new Row
             {
-                Height = 58,
+                Height = 80,
                 Children =
                 [
-                    PolicySign.Compose(_card, 54),
+                    PolicySign.Compose(_card, 80),
                     new Column
                     {
                         Grow = 1,
