@@ -145,6 +145,10 @@ public sealed class MissionProgressPanel : Component
 /// <summary>A card about one mission. A click leads to the next country of it, or to all missions when it is done.</summary>
 public sealed class MissionProgressView : Component
 {
+    /// <summary>Bears and Beaches · 1/3 countries</summary>
+    private static readonly Fact<IWorldQuestData, string?> InShort = new(
+        "MissionInShort", (world, quest) => QuestFacts.Name.Read(world, quest) + Text.Dot + QuestFacts.State.Read(world, quest), QuestFacts.State.OldAfter);
+
     private readonly FactsView<IWorldQuestData> _mission = new();
     private readonly ParticleSystem _sparks = new()
     {
@@ -162,6 +166,7 @@ public sealed class MissionProgressView : Component
         Quest = quest;
         _mission.Show(QuestFacts.Name, Card.TitleText);
         _mission.Show(QuestFacts.State, Card.AboutText);
+        Card.Gist = _mission.Show(InShort, new Label { Style = Text.Strong });
         _mission.Follow(QuestFacts.Progress, share => Card.Bar.Value = (float)(share ?? 0));
         _mission.Follow(QuestFacts.IsCompleted, isCompleted =>
         {

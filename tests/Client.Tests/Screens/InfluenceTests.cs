@@ -80,7 +80,7 @@ public sealed class InfluenceTests : IDisposable
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
         Get<IGameplayScreensManager>().ShowCountryTab(Get<IWorldCountriesManager>().GetMyCountryGameData()!, CountryTab.Overview);
         _player.Wait(1);
-        _player.Click("Spread");
+        _player.Click("Spread your faith");
         _player.Wait(1);
         Reads("Poland", "Build a temple to win your first followers");
     }

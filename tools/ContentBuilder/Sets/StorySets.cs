@@ -13,7 +13,7 @@ public static class StorySets
         {
             Benefit = ("Fresh Start", "party-popper"),
             Text = "Of every hundred fallen units, 15 more return.",
-            Note = "15 more of 100 fallen return",
+            Note = "15 more of 100 fallen soldiers come back",
             Advice = "Win your first countries now. A lost battle costs less than later.",
             Modifiers = [Modifier.Add(15, TagSets.ArmyMedicine)],
         },
@@ -71,7 +71,7 @@ public static class StorySets
         {
             Benefit = ("Clean Hands", "first-aid-kit"),
             Text = "Of every hundred fallen units, 30 more return, and hospitals have twice as many beds. But your faith spreads a third slower: people believe in doctors now.",
-            Note = "30 more of 100 fallen return, faith −33%",
+            Note = "30 more of 100 fallen soldiers come back, faith −33%",
             Advice = "Fight the battles that were too costly until now.",
             Modifiers = [Modifier.Add(30, TagSets.ArmyMedicine), Modifier.Multiply(1, TagSets.ArmyMedicineCapacity), Modifier.Multiply(-0.33, TagSets.ReligionSpeed)],
         },
