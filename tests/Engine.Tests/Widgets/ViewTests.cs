@@ -77,6 +77,23 @@ public sealed class ViewTests : IDisposable
     }
 
     [Fact]
+    public void Only_the_part_that_is_pointed_at_explains_itself_and_not_what_it_stands_on()
+    {
+        _player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
+        var part = new Label { Text = "12", Width = 40, Height = 40, Components = [new TextTooltip { Ask = () => "Soldiers" }] };
+        var button = new Button { Width = 200, Height = 40, Anchors = Anchors.Centre, Children = [new Row { Children = [part] }], Components = [new TextTooltip { Text = "Hire" }] };
+        _player.Show(new Canvas { Children = [button] });
+
+        _player.MoveTo(part);
+        _player.Wait(1);
+        Assert.Equal(["12", "Soldiers"], _player.Texts());
+
+        _player.MoveTo(button);
+        _player.Wait(1);
+        Assert.Equal(["12", "Hire"], _player.Texts());
+    }
+
+    [Fact]
     public void A_tooltip_comes_where_it_covers_no_button()
     {
         _player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();

@@ -90,11 +90,34 @@ public sealed class TextTooltip : Component, IHoverTarget
         // A button may grow below the tooltip when it offers something else, and a longer text would cover the button.
         while (visit == _visits)
         {
+            if (IsLeftToPart(pointer))
+            {
+                _tooltip.Hide();
+                await Frames.Until(() => visit != _visits || !IsLeftToPart(pointer), Owner.WhileEnabled);
+                continue;
+            }
+
             _placementor.PlacementTooltip(_tooltip);
             _tooltip.Show();
             var (size, text) = ((Owner as Widget)?.Size, Text);
-            await Frames.Until(() => visit != _visits || (Owner as Widget)?.Size != size || HasNewText() || Text != text, Owner.WhileEnabled);
+            await Frames.Until(() => visit != _visits || (Owner as Widget)?.Size != size || HasNewText() || Text != text || IsLeftToPart(pointer), Owner.WhileEnabled);
         }
+    }
+
+    /// <summary>Whether the pointer is on a part that explains itself. Two texts at once would cover what they are about.</summary>
+    private bool IsLeftToPart(Pointer pointer)
+    {
+        for (SceneObject? part = pointer.Touched; part is not null && part != Owner; part = part.Parent)
+        {
+            if (part.Get<TextTooltip>() is not { } closer)
+                continue;
+
+            closer.HasNewText();
+            if (closer.Text.Length > 0)
+                return true;
+        }
+
+        return false;
     }
 
     private bool HasNewText()
