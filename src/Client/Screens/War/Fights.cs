@@ -38,8 +38,8 @@ public sealed class Fights : Column
         (_isForecast, _isOnCard) = (isForecast, isOnCard);
         _outcome = new Fact<Duel, string?>("DuelResult", (world, duel) => world.Say(duel.Result switch
         {
-            UnitBattleResult.Win => isForecast ? Terms.YouWin : Terms.YouWon,
-            UnitBattleResult.Lose => isForecast ? Terms.YouLose : Terms.YouLost,
+            UnitBattleResult.Win => IsForFriend ? Terms.FriendWins : isForecast ? Terms.YouWin : Terms.YouWon,
+            UnitBattleResult.Lose => IsForFriend ? Terms.FriendLoses : isForecast ? Terms.YouLose : Terms.YouLost,
             _ => Terms.Even,
         }));
         Add(_battle.ShowEach(BattleFacts.Duels, new Column(), army => ComposeArmy(army)));
@@ -48,6 +48,9 @@ public sealed class Fights : Column
 
     /// <summary>What a click on an army does, by its key. Without it, nothing can be clicked.</summary>
     public Action<string>? OpenArmy { get; init; }
+
+    /// <summary>Whether a friend of the player is about to fight in his place.</summary>
+    public bool IsForFriend { get; set; }
 
     /// <summary>Whether each army is followed by its units, kind by kind.</summary>
     public bool IsUnfolded

@@ -307,6 +307,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             return;
         }
 
+        _fights.IsForFriend = _shown.IsForFriend(_world);
         _fights.ShowDefence(battle, _map);
         _scoreText.Text = BattleFacts.Score.Read(_world, battle) ?? "";
         var isCalledOff = _shown.IsCalledOff(_world);

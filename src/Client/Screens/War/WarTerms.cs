@@ -88,6 +88,8 @@ public static partial class Terms
     public const string WinBackFrom = "WAR/win_back_from";
     public const string BroughtYou = "WAR/brought_you";
     public const string FewGuardsFor = "WAR/few_guards_for";
+    public const string FriendWins = "WAR/friend_wins";
+    public const string FriendLoses = "WAR/friend_loses";
     public const string FriendIsGone = "WAR/friend_is_gone";
     public const string FriendLosesHome = "WAR/friend_loses_home";
     public const string FriendIsGrateful = "WAR/friend_is_grateful";
