@@ -57,7 +57,6 @@ public sealed class EndOfPeace : Component
             TitleText = { Text = _world.Say(Terms.PeaceIsOver) },
             AboutText = { Text = Describe(weakest), Lines = 0 },
             IsAlarm = true,
-            Weight = NoticeWeight.Heavy,
         };
         var (advice, caption, lead) = Advise(weakest);
         card.AboutText.Text += "\n" + advice;
