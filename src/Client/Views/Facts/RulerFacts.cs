@@ -170,9 +170,14 @@ public static class RulerFacts
     {
         var effect = RulerLetters.EffectOf(letter, isYes);
         var term = $"{NameOf(letter.Topic)}_{(isYes ? "yes" : "no")}";
-        var (country, back) = (
+        var (country, inReturn) = (
             InText(world, letter.CountryKey),
-            letter.Topic == RulerTopic.Treasure ? Money.WriteRoughly(world.Get<ISubmarineLootSlotsService>().UsualMoney) : Money.Write(RulerLetters.PaybackOf(letter)));
+            letter.Topic switch
+            {
+                RulerTopic.Treasure => Money.WriteRoughly(world.Get<ISubmarineLootSlotsService>().UsualMoney),
+                RulerTopic.Mercy or RulerTopic.Bribe => InText(world, letter.HomeKey),
+                _ => Money.Write(RulerLetters.PaybackOf(letter)),
+            });
         var effects = new List<string>();
         if (letter.Topic == RulerTopic.Goods && isYes)
         {
@@ -188,7 +193,7 @@ public static class RulerFacts
         if (effect.RelationOfOther != 0)
             effects.Add($"{world.Texts.GetCountryNameLocalization(letter.CountryKey)} {Figures.Signed(effect.RelationOfOther)}");
         if (world.Texts.GetLocalization(Terms.RulerEffect + term) is { Length: > 0 })
-            effects.Add(world.Say(Terms.RulerEffect + term, country, back, Figures.Signed(RulerLetters.EffectOnNeighbours(letter, isYes))));
+            effects.Add(world.Say(Terms.RulerEffect + term, country, inReturn, Figures.Signed(RulerLetters.EffectOnNeighbours(letter, isYes))));
 
         return (world.Say(Terms.RulerAnswer + term, country), effects.Count > 0 ? WorldSources.Capitalise(string.Join(Text.Dot, effects)) : world.Say(Terms.NothingChanges));
     }
