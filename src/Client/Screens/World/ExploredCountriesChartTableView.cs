@@ -235,7 +235,7 @@ public sealed class ExploredCountryChartTableItemView : Row
     public CountryView Country { get; } = new();
 
     /// <summary>What soldiers for a war would cost, or that the country is the player's already.</summary>
-    public Label ProspectText { get; } = new() { Style = Text.Small };
+    public Label ProspectText { get; } = new() { Style = Text.Small, Active = false };
 
     public Button ExploreButton { get; } = Small(Terms.Explore, ButtonLook.Second);
 
@@ -250,11 +250,12 @@ public sealed class ExploredCountryChartTableItemView : Row
         var isMine = CountryFacts.IsMine.Read(world, country);
         var price = isMine || CountryFacts.IsAlly.Read(world, country) ? double.PositiveInfinity : world.Get<Bargains>().GetPriceNow(country.Key);
         ProspectText.Text = isMine ? world.Say(Terms.OwnColony) : double.IsFinite(price) ? Money.Write(Math.Round(price)) : "";
+        ProspectText.Active = ProspectText.Text.Length > 0;
         ProspectText.Colour = isMine ? Theme.Gold : price <= world.Purse ? Theme.Good : null;
     }
 
     /// <summary>The row is for another country now.</summary>
-    public void ForgetPrice() => ProspectText.Text = "";
+    public void ForgetPrice() => ProspectText.Active = false;
 
     private static Button Small(string term, ControlLook look) =>
         new() { Term = term, Width = ButtonWidth, Look = look with { Height = 36, Text = ButtonText, Padding = 0 } };
