@@ -82,13 +82,23 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
     /// <summary>What the sheet before a war asks for the soldiers who are missing.</summary>
     public double PriceOnSheet(PlayerCountryData target) => _bargains.GetPrice(target.Key);
 
-    /// <returns>The same one by one; none when no money would help now.</returns>
+    /// <returns>The same one by one, after the lessons that the sheet offers; none when no money would help now.</returns>
     public List<Purchase>? PrepareAsOnSheet(PlayerCountryData target)
     {
         var soldiers = _bargains.FindReinforcements(target.Key);
-        return soldiers.Any(army => double.IsInfinity(army.Price))
-            ? null
-            : [.. soldiers.Where(army => army.Price > 0).Select(army => new Purchase("recruits", army.Price, 0, army.Item))];
+        var price = soldiers.Sum(army => army.Price);
+        if (double.IsInfinity(price))
+            return null;
+
+        var lessons = new WarLessonsShopItemData(_me.BaseCountryKey, target.Key);
+        var (offer, saved) = world.Get<WarLessonsShopItemHandler>().Weigh(lessons);
+        var isTaught = offer.State == OfferState.Open && saved >= WarLessonsShopItemHandler.LeastSaved * price;
+        var part = isTaught ? (price - offer.Price - saved) / price : 1;
+        return
+        [
+            .. isTaught ? (Purchase[])[new Purchase("lessons", offer.Price, 0, lessons)] : [],
+            .. soldiers.Where(army => army.Price > 0).Select(army => new Purchase("recruits", part * army.Price, 0, army.Item)),
+        ];
     }
 
     /// <summary>All that makes the army larger makes the next soldier dearer.</summary>

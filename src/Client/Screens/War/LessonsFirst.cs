@@ -16,9 +16,6 @@ namespace Client.Screens.War;
 /// </summary>
 internal sealed class LessonsFirst : Row, IPurchase
 {
-    /// <summary>Of the price of the war. For less, nobody would think about it.</summary>
-    private const double LeastSaved = 0.1;
-
     private readonly Label _text = new() { Style = Text.Body with { Colour = Theme.Pale } };
     private readonly PurchaseButton _teach = new() { Verb = Terms.Train, IsSecond = true, Height = 36 };
     private WarLessonsShopItemHandler _lessons = null!;
@@ -47,7 +44,7 @@ internal sealed class LessonsFirst : Row, IPurchase
     {
         _item = new WarLessonsShopItemData(_world.Me.BaseCountryKey, targetKey);
         (_offer, var saved) = price > 0 ? _lessons.Weigh(_item) : (Offer.Highest, 0);
-        var isWorthIt = _offer.State == OfferState.Open && saved >= LeastSaved * price;
+        var isWorthIt = _offer.State == OfferState.Open && saved >= WarLessonsShopItemHandler.LeastSaved * price;
         if (isWorthIt && !Active)
             _teach.LetRead();
 

@@ -55,16 +55,11 @@ public sealed class Wages
     /// </summary>
     private const double IncomeOfBeginners = 110;
 
-    /// <summary>With 1, they would cost the rich as large a part of their income as everybody else. With much less, whole countries become small change.</summary>
-    private const double PowerOfFirstSoldiers = 0.91;
-
     /// <summary>
-    /// Money per second. From here on, they follow the income more slowly: whoever has built an empire hires more for each minute of work. The armies of all others
-    /// have grown with it, so its wars are larger, and not shorter.
+    /// With 1, they would cost the rich as large a part of their income as everybody else, and nobody would feel stronger for all that he has built. With much less,
+    /// whole countries become small change.
     /// </summary>
-    private const double IncomeOfMasters = 3000;
-
-    private const double PowerOfMasters = 0.2;
+    private const double PowerOfFirstSoldiers = 0.83;
 
     /// <summary>Whoever adds less than this takes the price of the moment.</summary>
     private const double LeastPower = 0.01;
@@ -137,7 +132,7 @@ public sealed class Wages
             return 1;
 
         var income = Math.Min(GetWholeIncomeOf(me), _mostIncome);
-        var wanted = Math.Pow(1 + PartAsked(income) * Math.Max(income - IncomeOfPoor, 0) / StepOfIncome, PowerOfFirstSoldiers) / Math.Pow(Math.Max(income / IncomeOfMasters, 1), PowerOfMasters);
+        var wanted = Math.Pow(1 + PartAsked(income) * Math.Max(income - IncomeOfPoor, 0) / StepOfIncome, PowerOfFirstSoldiers);
         return Math.Max(wanted / Math.Pow(RoomOf(me), PowerOfSoldiers), 1);
     }
 

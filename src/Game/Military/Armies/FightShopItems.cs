@@ -253,6 +253,9 @@ public sealed record WarLessonsShopItemData(string CountryKey, string TargetKey)
 /// <inheritdoc cref="WarLessonsShopItemData"/>
 public sealed class WarLessonsShopItemHandler : BaseTeacher<WarLessonsShopItemData>
 {
+    /// <summary>Of the price of the war. For less, nobody would think about it.</summary>
+    public const double LeastSaved = 0.1;
+
     private Bargains _bargains = null!;
     private MoreUnitsShopItemHandler _recruits = null!;
 
