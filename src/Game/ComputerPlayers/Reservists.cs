@@ -20,6 +20,15 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Seconds of the player's income that enough soldiers against the greatest powers cost at least.</summary>
     private const double Worth = 240;
 
+    /// <summary>
+    /// The same for each country that he rules: an empire at one blow is the coup of an evening, and nobody should pay it in passing. Else none would be
+    /// left in the second hour.
+    /// </summary>
+    public const double WorthOfColony = 30;
+
+    /// <summary>The same for each colony of an empire: its ruler doesn't give it away.</summary>
+    private const double WorthOfGarrison = 75;
+
     private const double PartOfBeaten = 0.5;
 
     /// <summary>From one great power to the next: each gets its turn every minute or two, so that a beaten army needs a quarter of an hour to recover.</summary>
@@ -46,7 +55,7 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
     private WatchedCountries _watched = null!;
     private Bargains _bargains = null!;
     private Levies _levies = null!;
-    private List<string>? _great;
+    private List<string> _guarded = [];
     private double _nextLook;
     private int _next;
 
@@ -113,12 +122,14 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
     protected override void SubscribeToEvents()
     {
         _wars.OnCompletedCountryBattle += StandBy;
+        _countries.OnPlayerColonizedCountry += LeaveGarrison;
         _date.OnDateChanged += Look;
     }
 
     protected override void UnsubscribeFromEvents()
     {
         _wars.OnCompletedCountryBattle -= StandBy;
+        _countries.OnPlayerColonizedCountry -= LeaveGarrison;
         _date.OnDateChanged -= Look;
     }
 
@@ -128,12 +139,18 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
         var (attack, defence) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
         var isPlayerFighting = attack.OwnerPlayerKey == Me.Key || defence.OwnerPlayerKey == Me.Key;
         foreach (var side in (CountryBattleResultData[])[attack, defence])
-            if (!IsTheirs(side.MainCountry.Key) || _greatPowers.GreatnessOf(side.MainCountry.Key) <= 0)
+            if (!IsTheirs(side.MainCountry.Key) || FindWorth(side.MainCountry.Key) <= 0)
                 continue;
             else if (isPlayerFighting)
                 _beatenByPlayer[side.MainCountry.Key] = Now + Routs.Duration;
             else
                 CallUp(side.MainCountry.Key, PartOfBeaten * FindWorth(side.MainCountry.Key), MostSteps, _end.Token).Forget();
+    }
+
+    private void LeaveGarrison(PlayerCountryData country, PlayerData loser, PlayerData winner)
+    {
+        if (loser != Me && winner != Me && Me.IsCountryExplored(country.Key) && FindWorth(country.Key) is > 0 and var worth)
+            CallUp(country.Key, worth, MostSteps, _end.Token).Forget();
     }
 
     /// <summary>Incomes grow faster than armies. Nobody arms whom the player has seen, or sees coming.</summary>
@@ -143,11 +160,13 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
             return;
 
         _nextLook = Now + SecondsBetweenLooks;
-        _great ??= [.. _countries.GetAllWorldCountriesData().Select(country => country.Key).Where(key => _greatPowers.GreatnessOf(key) > 0)];
-        if (_great.Count == 0)
+        if (_next >= _guarded.Count)
+            (_next, _guarded) = (0, [.. _countries.GetAllWorldCountriesData().Select(country => country.Key).Where(key => FindWorth(key) > 0)]);
+
+        if (_guarded.Count == 0)
             return;
 
-        var key = _great[_next++ % _great.Count];
+        var key = _guarded[_next++];
         if (IsTheirs(key) && Me.IsCountryExplored(key) && Now >= _beatenByPlayer.GetValueOrDefault(key)
             && !_watched.Contains(key) && !_attacks.IsComingForPlayer(_countries.GetCountryOwner(key)!.BaseCountryKey) && !_wars.IsCountryInvolvedInBattle(key))
             CallUp(key, FindWorth(key), mostSteps: 1, _end.Token).Forget();
@@ -157,5 +176,10 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
     private bool IsTheirs(string countryKey) =>
         _countries.GetCountryOwner(countryKey) is { } owner && owner != Me && !(_rivals.IsArchRival(owner) && owner.BaseCountryKey == countryKey);
 
-    private double FindWorth(string countryKey) => Worth * _greatPowers.GreatnessOf(countryKey) * _economy.GetPlayerIncome(Me);
+    private double FindWorth(string countryKey)
+    {
+        var ruler = _countries.GetCountryOwner(countryKey)!;
+        var land = ruler.BaseCountryKey == countryKey ? WorthOfColony * ruler.ColonizedCountriesKeys.Count : _rivals.HoldsEmpire(ruler) ? WorthOfGarrison : 0;
+        return (Worth * _greatPowers.GreatnessOf(countryKey) + land) * _economy.GetPlayerIncome(Me);
+    }
 }

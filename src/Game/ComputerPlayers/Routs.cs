@@ -27,6 +27,9 @@ public sealed class Routs : IDisposable
     /// <summary>Seconds of what the player earns, with his fleets. Against the greatest, he can just save so much: nobody waits at his gates for a prize that he can't have.</summary>
     private const double Most = 150;
 
+    /// <summary>The same for each country that comes with it: one lost battle is not the end of an empire.</summary>
+    private const double MostForColony = 25;
+
     /// <summary>But a great power never becomes small change.</summary>
     private const double LeastShare = 0.1;
 
@@ -69,7 +72,7 @@ public sealed class Routs : IDisposable
 
         // Whoever has read it counts on it, however much his fleets bring by then.
         var caution = Math.Min(1 + Caution * _courage.CountHomesOfBeaten(), MostCautious);
-        var most = caution * Most * (_economy.GetPlayerIncome(me) + _voyages.Income);
+        var most = caution * (Most + MostForColony * _countries.GetCountryOwner(attack.AttackerKey)!.ColonizedCountriesKeys.Count) * (_economy.GetPlayerIncome(me) + _voyages.Income);
         return attack.PriceOfRout ??= attack.PriceOfHome > 0 ? Math.Clamp(most, LeastShare * attack.PriceOfHome, caution * Share * attack.PriceOfHome) : most;
     }
 

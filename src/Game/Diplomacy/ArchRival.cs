@@ -106,6 +106,9 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     /// <summary>Whoever lives farther away is nobody's neighbour: 1500 km.</summary>
     private const float Region = 15;
 
+    /// <summary>Whoever is greater than the one before him but lives beyond it would be nobody's danger.</summary>
+    private const float Neighbourhood = 25;
+
     /// <summary>Around an island, or where all others are friends, somebody from the same side of the world is near enough.</summary>
     private const float FarRegion = 45;
 
@@ -593,7 +596,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
                 .Where(rival => rival.Way <= reach || _rivals.IsOpponent(rival.Player))
                 .OrderByDescending(rival => _rivals.IsOpponent(rival.Player))
                 .ThenByDescending(rival => isLast ? PromiseOf(rival.Player) : 0)
-                .ThenByDescending(rival => PromiseOf(rival.Player) > Data.Greatness)
+                .ThenByDescending(rival => rival.Way <= Neighbourhood && PromiseOf(rival.Player) > Data.Greatness)
                 .ThenBy(rival => (int)(rival.Way / Region))
                 .ThenByDescending(rival => PromiseOf(rival.Player))
                 .Take(MostRivals)

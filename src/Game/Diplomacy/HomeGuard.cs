@@ -24,9 +24,6 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
     /// <summary>The same for each rival whom the player has had before. The last one never becomes easier.</summary>
     private const double WorthOfFormer = 60;
 
-    /// <summary>The same for each country that comes with it: an empire at one blow is the coup of an evening, and nobody should pay it in passing.</summary>
-    private const double WorthOfColony = 15;
-
     /// <summary>Seconds of game time after which nothing becomes easier any more.</summary>
     private const double LongestRivalry = 1500;
 
@@ -184,8 +181,9 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
     private double FindPrice(PlayerData rival)
     {
         var ease = Math.Min((Now - Data.MetAt) / LongestRivalry, 1);
-        var least = Data.IsLast ? Worth.First : Math.Min(Worth.Last + WorthOfFormer * Data.FormerKeys.Count + WorthOfColony * rival.ColonizedCountriesKeys.Count, Worth.First);
-        var price = double.Lerp(Worth.First, least, ease) * _economy.GetPlayerIncome(Me) + (1 - ease) * Data.SavingsAtFirst;
+        var least = Data.IsLast ? Worth.First : Math.Min(Worth.Last + WorthOfFormer * Data.FormerKeys.Count, Worth.First);
+        var colonies = Reservists.WorthOfColony * rival.ColonizedCountriesKeys.Count;
+        var price = (double.Lerp(Worth.First, least, ease) + colonies) * _economy.GetPlayerIncome(Me) + (1 - ease) * Data.SavingsAtFirst;
         return Math.Max(price - FindWorthOfSoldiers(), price / 2);
     }
 

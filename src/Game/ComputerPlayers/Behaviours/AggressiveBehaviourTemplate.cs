@@ -23,20 +23,27 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     /// <summary>Nobody loses a larger part of the soldiers who guard his home for another country. Else the largest ones would be gifts.</summary>
     private const float MostLosses = 0.4f;
 
+    /// <summary>Great powers have reserves, or the world would come to rest as soon as their weakest neighbours have fallen.</summary>
+    private const float MostLossesOfGreat = 0.75f;
+
     /// <summary>
     /// For a colony of the player they risk nearly all. So small neighbours are a danger, too, to whoever only builds, and those who fail are weak
     /// for a while.
     /// </summary>
     private const float MostLossesToPlayer = 0.9f;
 
-    /// <summary>So many of the countries nearest to his home.</summary>
-    private const int ReachOfOpponents = 16;
+    /// <summary>Kilometres from home to home. An empire ends somewhere, however many neighbours its last colony has.</summary>
+    private const double LongestMarch = 5500;
+
+    /// <summary>So many of the countries nearest to the home of whoever sails.</summary>
+    private const int Overseas = 16;
 
     private IAIAttackDelayProvider _attacks = null!;
     private AttackRules _rules = null!;
     private Marches _marches = null!;
     private IWorldMapManager _map = null!;
     private IRivals _rivals = null!;
+    private GreatPowers _greatPowers = null!;
     private Hotheads _hotheads = null!;
     private IRandomSource _random = null!;
 
@@ -46,8 +53,8 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     /// <summary>How often it attacks anybody, whatever may come of it.</summary>
     public float RandomOpponentPickChance { get; set; } = 0.1f;
 
-    public void Construct(IAIAttackDelayProvider attacks, AttackRules rules, Marches marches, IWorldMapManager map, IRivals rivals, Hotheads hotheads, IRandomSource random) =>
-        (_attacks, _rules, _marches, _map, _rivals, _hotheads, _random) = (attacks, rules, marches, map, rivals, hotheads, random);
+    public void Construct(IAIAttackDelayProvider attacks, AttackRules rules, Marches marches, IWorldMapManager map, IRivals rivals, GreatPowers greatPowers, Hotheads hotheads, IRandomSource random) =>
+        (_attacks, _rules, _marches, _map, _rivals, _greatPowers, _hotheads, _random) = (attacks, rules, marches, map, rivals, greatPowers, hotheads, random);
 
     public override AIBehaviourTemplate GetAIBehaviourTemplateType() => AIBehaviourTemplate.Aggressive;
 
@@ -96,11 +103,21 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     private async Task<(string Key, AttackReason Reason)?> SelectOptimalTargetToAttackAsync(string countryKey)
     {
         var owner = Countries.GetCountryOwner(countryKey)!;
-        var candidates = FindPlacesInReach(owner)
-            .Select(neighbour => neighbour.Key)
-            .Distinct()
-            .Where(neighbourKey => _rules.CanBeTarget(neighbourKey, countryKey, isFinalCheck: false))
+        var home = _map.WorldMap.FindByKey(countryKey)!.Center;
+        var inReach = _map.WorldMap.Countries
+            .Select(place => (Place: place, Way: MapProjection.KilometresBetween(home, place.Center)))
+            .Where(place => place.Way <= LongestMarch && Countries.GetCountryOwner(place.Place.Key) is { } other && other != owner)
+            .OrderBy(place => place.Way)
+            .Select(place => place.Place)
             .ToList();
+        return await SelectOptimalTargetToAttackAsync(owner, inReach.Where(place => place.Neighbours.Any(neighbour => owner.IsPlayerCountry(neighbour.Key))))
+            ?? (SailsToOthers(owner) ? await SelectOptimalTargetToAttackAsync(owner, inReach.Where(place => !Players.GetMyPlayerData().IsPlayerCountry(place.Key)).Take(Overseas)) : null);
+    }
+
+    private async Task<(string Key, AttackReason Reason)?> SelectOptimalTargetToAttackAsync(PlayerData owner, IEnumerable<MapCountry> places)
+    {
+        var countryKey = owner.BaseCountryKey;
+        var candidates = places.Select(place => place.Key).Where(placeKey => _rules.CanBeTarget(placeKey, countryKey, isFinalCheck: false)).ToList();
 
         if (candidates.Count > 0 && _random.Double() < RandomOpponentPickChance)
             return _random.GetWinRandomsObject(candidates.ConvertAll(candidate => new CandidateRandomObject<string>(candidate, FearOf(candidate)))) is { } drawn
@@ -120,18 +137,10 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     }
 
     /// <summary>
-    /// Those next door. Whoever was chosen as an opponent also marches and sails to the nearest others, or he might sit between two great powers all
-    /// his life.
+    /// Great powers, and whoever was chosen as an opponent, march and sail to others when nobody next door can be won. Else they might sit between two of their
+    /// kind, or within the player's empire, all their life.
     /// </summary>
-    private IEnumerable<MapCountry> FindPlacesInReach(PlayerData owner)
-    {
-        var nextDoor = Countries.GetAllPlayerCountriesData(owner.Key).SelectMany(owned => _map.WorldMap.FindByKey(owned.Key)?.Neighbours ?? []);
-        if (!_rivals.IsOpponent(owner))
-            return nextDoor;
-
-        var home = _map.WorldMap.FindByKey(owner.BaseCountryKey)!.Center;
-        return nextDoor.Concat(_map.WorldMap.Countries.OrderBy(place => _map.GetDistanceBetweenMap2DPoins(home, place.Center)).Take(ReachOfOpponents));
-    }
+    private bool SailsToOthers(PlayerData owner) => _rivals.IsOpponent(owner) || _greatPowers.Contains(owner);
 
     /// <summary>Whoever has conquered others is attacked more often: so nobody leads the world in peace.</summary>
     private float FearOf(string countryKey) => 1 + Countries.GetCountryOwner(countryKey)!.ColonizedCountriesKeys.Count;
@@ -140,7 +149,7 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     private int? CalculateBattleLosses(PlayerData attacker, string targetKey) =>
         Wars.CalculateSimplifiedCountriesBattleResult(attacker.Key, targetKey)?.AttackCountryBattleResult is { IsWin: true } side
         && side.GetTotalArmiesLosses() is var losses
-        && losses <= (Countries.GetCountryOwner(targetKey) == Players.GetMyPlayerData() ? MostLossesToPlayer : MostLosses) * SoldiersAtHomeOf(attacker)
+        && losses <= (Countries.GetCountryOwner(targetKey) == Players.GetMyPlayerData() ? MostLossesToPlayer : _greatPowers.Contains(attacker) ? MostLossesOfGreat : MostLosses) * SoldiersAtHomeOf(attacker)
             ? losses
             : null;
 
