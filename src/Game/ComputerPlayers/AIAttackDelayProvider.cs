@@ -62,6 +62,9 @@ public interface IAIAttackDelayProvider
     /// </summary>
     bool MayComeForPlayer(string attackerKey);
 
+    /// <summary>Whether his armies rank below the player's: then he plans no attack on one of the player's countries.</summary>
+    bool IsDeterred(string attackerKey);
+
     /// <summary>How many may come for the player at once, so that he can't pay for everything.</summary>
     int MostFronts { get; }
 
@@ -212,6 +215,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     private IWorldDataManager _worldData = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
+    private IWorldPlayersRatingService _ratings = null!;
     private IWorldDifficultiesManager _difficulties = null!;
     private IWorldWarManager _wars = null!;
     private GreatPowers _greatPowers = null!;
@@ -243,6 +247,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
         IWorldDataManager worldData,
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
+        IWorldPlayersRatingService ratings,
         IWorldDifficultiesManager difficulties,
         IWorldWarManager wars,
         GreatPowers greatPowers,
@@ -254,6 +259,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
         _worldData = worldData;
         _countries = countries;
         _players = players;
+        _ratings = ratings;
         _difficulties = difficulties;
         _wars = wars;
         _greatPowers = greatPowers;
@@ -311,7 +317,10 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
         !Truces.ContainsKey(attackerKey)
         && !IsResting(attackerKey)
         && !World.ArchRival.KeepsPeace(OwnerOf(attackerKey)?.Key, World.TotalTime)
-        && (IsTimeForGreatPower || !IsGreatPower(attackerKey));
+        && (IsTimeForGreatPower || !IsGreatPower(attackerKey))
+        && !IsDeterred(attackerKey);
+
+    public bool IsDeterred(string attackerKey) => _ratings.GetPlayerPower(OwnerOf(attackerKey)) < _ratings.GetPlayerPower(_players.GetMyPlayerData());
 
     public int MostFronts =>
         _greatPowers.FearPlayer ? _greatPowers.UniteAgainstPlayer ? FrontsOfGreatWar : 1

@@ -131,7 +131,7 @@ public sealed class AttackRules
         && target != attacker
         && (targetKey != target.BaseCountryKey || !(_greatPowers.Contains(target) || _rivals.IsArchRival(target)))
         && (target == _players.GetMyPlayerData() || !_settings.GetSettingsData().NonAttackCountries.Contains(targetKey) || _attacks.IsPartner(targetKey))
-        && (target == _players.GetMyPlayerData() || RulerVoices.AreAtEase(countryKey, targetKey))
+        && (target == _players.GetMyPlayerData() ? isFinalCheck || !_attacks.IsDeterred(countryKey) : RulerVoices.AreAtEase(countryKey, targetKey))
         && !KeepsPeace(attacker, target);
 
     /// <summary>

@@ -30,6 +30,9 @@ public sealed class ComputerPlayersTests : IDisposable
     private const float NewOwnerTruce = 600;
     private const float NewColonyTruce = 300;
 
+    /// <summary>Game time in which all have heard of new armies.</summary>
+    private const float TimeToRank = 110;
+
     private readonly PaperGame _game = new();
     private readonly PlayerData _me;
     private PlayedWorld _world;
@@ -450,13 +453,37 @@ public sealed class ComputerPlayersTests : IDisposable
         _world.Play(StartTruce);
         Arm(guarded, 50_000);
         Arm("luxembourg_country", 3000);
-        Arm("slovenia_country", 3000);
+        Arm("switzerland_country", 3000);
+
+        // Whoever has the weaker armies stays at home.
+        var neighbour = unguarded == Italy ? "switzerland_country" : "luxembourg_country";
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(_game.World.GetCountry(neighbour)!.BaseOwnerPlayerKey!, "madagascar_country");
+        _world.Tick();
+        Arm("madagascar_country", 100_000);
+        _world.Play(TimeToRank);
         _world.Get<IGameTurnsManager>().SetValidationValue(true);
         for (var second = 0; second < 300 && !_game.World.PlannedAttacks.Exists(attack => attack.IsPlayerWarned); second++)
             _world.Play(1);
 
         var threat = Assert.Single(_game.World.PlannedAttacks, attack => attack.IsPlayerWarned);
-        Assert.Equal((unguarded, unguarded == Italy ? "slovenia_country" : "luxembourg_country"), (threat.TargetKey, threat.AttackerKey));
+        Assert.Equal((unguarded, neighbour), (threat.TargetKey, threat.AttackerKey));
+    }
+
+    [Fact]
+    public void Whoever_has_weaker_armies_leaves_the_countries_of_the_player_alone()
+    {
+        Own(Italy);
+        _world.Play(StartTruce);
+        Arm("slovenia_country", 3000);
+        _world.Play(TimeToRank);
+        Assert.True(_world.Services.Get<AttackRules>().CanBeTarget(Italy, "slovenia_country", isFinalCheck: false));
+
+        Arm(Spain, 50_000);
+        _world.Play(TimeToRank);
+        Assert.False(_world.Services.Get<AttackRules>().CanBeTarget(Italy, "slovenia_country", isFinalCheck: false));
+
+        // But nobody who is on his way turns back.
+        Assert.True(_world.Services.Get<AttackRules>().CanBeTarget(Italy, "slovenia_country", isFinalCheck: true));
     }
 
     [Fact]

@@ -24,6 +24,9 @@ public static partial class Terms
     public const string FriendsInReach = "WAR/friends_in_reach";
     public const string StrongestBeside = "WAR/strongest_beside";
     public const string StrongerBeside = "WAR/stronger_beside";
+    public const string StaysAtHome = "WAR/stays_at_home";
+    public const string KeepsNeighboursAtHome = "WAR/keeps_neighbours_at_home";
+    public const string KeepsNextAtHome = "WAR/keeps_next_at_home";
     public const string HireWhileCalm = "WAR/hire_while_calm";
     public const string KeepMoneyReady = "WAR/keep_money_ready";
     public const string WinFirstColony = "WAR/win_first_colony";

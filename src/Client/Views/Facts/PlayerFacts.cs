@@ -2,6 +2,7 @@ using Client.Shell;
 using Client.Views.Economy;
 using Engine.Widgets;
 using Foundation.Values;
+using Game.ComputerPlayers;
 using Game.Economy.Resources;
 using Game.Economy.Trading;
 using Game.Military.Armies;
@@ -187,7 +188,7 @@ public static class PlayerFacts
         (world, player) => world.Say(
             Terms.AllArmiesAbout,
             CountryFacts.NameInText.Of(Home).Read(world, player),
-            CountryFacts.ArmyPower.Write(CountryFacts.ArmyPower.Of(Home).Read(world, player) ?? 0)),
+            CountryFacts.ArmyPower.Write(CountryFacts.ArmyPower.Of(Home).Read(world, player) ?? 0)) + DeterrenceOf(world),
         News.Armies | News.Owners);
 
     /// <summary>For a row for each army, composed of <see cref="ArmyFacts"/>.</summary>
@@ -275,6 +276,21 @@ public static class PlayerFacts
 
     /// <summary>For a row for each resource that he has, composed of <see cref="ResourceFacts"/>.</summary>
     public static readonly Fact<PlayerData, IReadOnlyList<IGameStrategicResourceData>?> Resources = CountryFacts.Stock.Of(Home);
+
+    /// <summary>What armies are good for while nobody fights: how many neighbours leave the player's countries alone, and what it takes that one more does.</summary>
+    private static string DeterrenceOf(WorldSources world)
+    {
+        var (attacks, ratings) = (world.Get<IAIAttackDelayProvider>(), world.Get<IWorldPlayersRatingService>());
+        var neighbours = CountryFacts.HomesBeside(world, world.Me.ColonizedCountriesKeys).ToList();
+        if (neighbours.Count == 0)
+            return "";
+
+        var strong = neighbours.Where(home => !attacks.IsDeterred(home.Key)).ToList();
+        var text = "\n" + world.Say(Terms.KeepsNeighboursAtHome, Figures.Whole(neighbours.Count - strong.Count), Figures.Whole(neighbours.Count));
+        return strong.MinBy(PowerOf) is { } next ? text + " " + world.Say(Terms.KeepsNextAtHome, CountryFacts.NameInText.Read(world, next), Figures.Power(PowerOf(next))) : text;
+
+        int PowerOf(IGameCountryData home) => ratings.GetPlayerPower(world.OwnerOf(home));
+    }
 
     private static string TellShareOfWorld(WorldSources world, PlayerData player)
     {
