@@ -24,11 +24,15 @@ public sealed class Envy : IDisposable
     /// <summary>So many of the nearest countries of each circle are in reach.</summary>
     private const int Reach = 16;
 
-    /// <summary>Of those who live beyond the region, only the very nearest come, and whom the player has angered.</summary>
+    /// <summary>Of those who live beyond the region, only the very nearest come.</summary>
     private const int FarReach = 4;
 
     /// <summary>Whoever lives farther away, from one middle to the other, has nothing to do with a country, unless he lives beside it.</summary>
     private const double Region = 900;
+
+    /// <summary>Nobody believes a longer way, unless he has a reason, and nobody else comes.</summary>
+    private const double LongestMarch = 2500;
+    private const double LongestMarchOfGreat = 4000;
 
     /// <summary>They look at so many countries at once, and at others a little later.</summary>
     private const int MostTargets = 10;
@@ -243,7 +247,7 @@ public sealed class Envy : IDisposable
 
         // Against an empire, great powers take turns with him.
         if (_archRival.ComesNext is { } archRivalKey && others.Count == 0 && (!_greatPowers.FearPlayer || _random.Float(0, 1) < TurnOfRival))
-            foreach (var (targetKey, rivals) in targets)
+            foreach (var (targetKey, rivals) in targets.OrderBy(target => WayBetween(target.Key, archRivalKey)))
                 if (rivals.SelectMany(circle => circle).Contains(archRivalKey) && (await FindRival(targetKey, [archRivalKey], Army.New) ?? await FindRival(targetKey, [archRivalKey], Army.Part)) != null)
                     return new(targetKey, archRivalKey, AttackReason.Grudge);
 
@@ -283,7 +287,7 @@ public sealed class Envy : IDisposable
     private List<string> InTurn(IEnumerable<string> rivals, Circle circle) =>
         circle == Circle.GreatPowers ? [.. rivals]
         : circle is Circle.NextDoor or Circle.GreatNeighbours ? [.. rivals.OrderByDescending(PowerOf)]
-        : circle == Circle.FarAway ? [.. rivals.OrderByDescending(HasGrudge).Take(FarReach)]
+        : circle == Circle.FarAway ? [.. rivals.Take(FarReach)]
         : [.. _random.Shuffle(rivals.Take(Reach)).OrderByDescending(HasGrudge)];
 
     /// <summary>Whoever has taken a country, and kept it, wants more. Most others take turns.</summary>
@@ -305,6 +309,10 @@ public sealed class Envy : IDisposable
     private bool HasGrudge(string rivalKey) => _opinions.GetRelationValueFromTo(_countries.GetCountryOwner(rivalKey)!.Key, _players.GetMyPlayerData().Key) < 0;
 
     private float PowerOf(string countryKey) => _countries.GetCountryGameData(countryKey)?.GetCurrentCountryBaseArmiesPower() ?? 0;
+
+    /// <summary>Kilometres.</summary>
+    private double WayBetween(string countryKey, string otherKey) =>
+        MapProjection.KilometresBetween(_map.WorldMap.FindByKey(countryKey)!.Center, _map.WorldMap.FindByKey(otherKey)!.Center);
 
     private int CountMissions(string colonyKey) => _quests.GetQuestsRestingOn(colonyKey).Count(mission => mission.IsCompleted);
 
@@ -380,15 +388,15 @@ public sealed class Envy : IDisposable
         var near = _units.HasPlaceFor(targetKey, ArmyKeys.Submarine) ? null : NeighboursOf([target, .. target.Neighbours]);
         return _players.GetAllPlayersData()
             .Where(player => player != _players.GetMyPlayerData() && !others.Exists(other => other.RivalKey == player.BaseCountryKey) && !_relations.HasBenefit(player.Key, _players.GetMyPlayerData().Key, RelationBenefitType.NonAggression) && near?.Contains(player) != false && _attacks.IsNeedNewTarget(player.BaseCountryKey) && _rules.CanBeTarget(targetKey, player.BaseCountryKey, isFinalCheck: false))
-            .Select(player => (Player: player, Way: MapProjection.KilometresBetween(target.Center, _map.WorldMap.FindByKey(player.BaseCountryKey)!.Center)))
-            .Where(rival => rival.Way <= Region || nextDoor.Contains(rival.Player) || _map.WorldMap.FindByKey(rival.Player.BaseCountryKey)!.Continent == target.Continent
-                || HasGrudge(rival.Player.BaseCountryKey) || ReachesFar(rival.Player))
+            .Select(player => (Player: player, Way: WayBetween(targetKey, player.BaseCountryKey)))
+            .Where(rival => rival.Way <= Region || nextDoor.Contains(rival.Player) || HasGrudge(rival.Player.BaseCountryKey) || ReachesFar(rival.Player, rival.Way)
+                || (rival.Way <= LongestMarch && _map.WorldMap.FindByKey(rival.Player.BaseCountryKey)!.Continent == target.Continent))
             .OrderBy(rival => rival.Way)
             .ToLookup(rival => CircleOf(rival.Player, rival.Way), rival => rival.Player.BaseCountryKey);
 
         Circle CircleOf(PlayerData player, double way) =>
             nextDoor.Contains(player) ? IsGreatPowerOnItsWay(player) ? Circle.GreatNeighbours : Circle.NextDoor
-            : ReachesFar(player) || (way <= Region && IsGreatPowerOnItsWay(player)) ? Circle.GreatPowers
+            : ReachesFar(player, way) || (way <= Region && IsGreatPowerOnItsWay(player)) ? Circle.GreatPowers
             : way > Region ? Circle.FarAway
             : besideMe.Contains(player) ? Circle.BesideMe
             : Circle.Region;
@@ -397,7 +405,7 @@ public sealed class Envy : IDisposable
     private bool IsGreatPowerOnItsWay(PlayerData player) => _attacks.IsTimeForGreatPower && _attacks.IsGreatPower(player.BaseCountryKey);
 
     /// <summary>Those whom only their neighbours fear send nobody around half the world.</summary>
-    private bool ReachesFar(PlayerData player) => IsGreatPowerOnItsWay(player) && _greatPowers.IsFeared(player.BaseCountryKey);
+    private bool ReachesFar(PlayerData player, double way) => way <= LongestMarchOfGreat && IsGreatPowerOnItsWay(player) && _greatPowers.IsFeared(player.BaseCountryKey);
 
     private HashSet<PlayerData?> NeighboursOf(IEnumerable<MapCountry> places) =>
         [.. places.SelectMany(place => place.Neighbours).Select(neighbour => _countries.GetCountryOwner(neighbour.Key))];
