@@ -396,11 +396,11 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 
     private void LookAround()
     {
-        // A country that completes a mission is won for its own sake.
-        var sweep = QuestFacts.CompletedBy.Read(_world, _defenceCountry) is null ? _world.Get<WeakNeighbours>().FindAround(_battle) : null;
-
         // Missiles that are ready to fly keep their place.
-        _lessons.Show(_defenceCountry.Key, sweep is null && _rockets.Strike is null && _missing is { } missing ? missing.Price : 0);
+        _lessons.Show(_defenceCountry.Key, _rockets.Strike is null && _missing is { } missing ? missing.Price : 0);
+
+        // Whoever can pay for lessons takes the others for less after them. A country that completes a mission is won for its own sake.
+        var sweep = _lessons is { Active: true, IsAffordable: true } || QuestFacts.CompletedBy.Read(_world, _defenceCountry) is not null ? null : _world.Get<WeakNeighbours>().FindAround(_battle);
         ShowOthers(sweep);
     }
 
@@ -408,7 +408,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     {
         _others.Show(sweep, sweep is null ? "" : string.Join(Text.Dot, new[] { Describe(sweep.Muster), RulerFacts.SayTakenAllies(_world, sweep.CountriesKeys) }.OfType<string>()));
 
-        // There is room for one of them, and whoever can pay for all needs neither lessons nor missiles.
+        // There is room for one of them, and whoever can pay for all needs no missiles.
         _lessons.Active &= sweep is null;
         _rocketsPlace.Active = sweep is null && !_lessons.Active;
     }

@@ -34,6 +34,8 @@ internal sealed class LessonsFirst : Row, IPurchase
 
     public event Action? OnTaught;
 
+    public bool IsAffordable => _offer.Price <= _counter.Purse;
+
     double IPurchase.Purse => _counter.Purse;
 
     public void Construct(WarLessonsShopItemHandler lessons, CountryShopCounter counter, WorldSources world) =>
