@@ -90,6 +90,9 @@ public sealed class Wages
     /// </summary>
     private const double TimeForTeachers = 65;
 
+    /// <summary>Money per second. Until then teachers ask for it little by little: a lesson that costs fifteen times as much as two minutes ago feels like a punishment for factories.</summary>
+    private const double IncomeOfPupils = 300;
+
     /// <summary>Money per second. From here on they want more, or they would work for the small change of an empire.</summary>
     private const double IncomeOfEmpire = 1000;
 
@@ -132,7 +135,7 @@ public sealed class Wages
             return 1;
 
         var income = Math.Min(GetWholeIncomeOf(me), _mostIncome);
-        var wanted = Math.Pow(1 + PartAsked(income) * Math.Max(income - IncomeOfPoor, 0) / StepOfIncome, PowerOfFirstSoldiers);
+        var wanted = Math.Pow(1 + PartAsked(income, IncomeOfBeginners) * Math.Max(income - IncomeOfPoor, 0) / StepOfIncome, PowerOfFirstSoldiers);
         return Math.Max(wanted / Math.Pow(RoomOf(me), PowerOfSoldiers), 1);
     }
 
@@ -165,7 +168,7 @@ public sealed class Wages
     /// <summary>Of those who make better for good what the player has: soldiers, their base, the ground of his home. All his colonies get it, so they pay for it, too.</summary>
     /// <inheritdoc cref="OfBuilders"/>
     public double OfTeachers(float basePrice) =>
-        basePrice > 0 ? 1 + PartAsked(_economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData())) * TimeForTeachers * IncomeOfPoor * (Grow(PowerOfUsual, IncomeOfPoor) - 1) * Grow(PowerOfEmpire, IncomeOfEmpire) * OfEngineers() / basePrice : 1;
+        basePrice > 0 ? 1 + PartAsked(_economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData()), IncomeOfPupils) * TimeForTeachers * IncomeOfPoor * (Grow(PowerOfUsual, IncomeOfPoor) - 1) * Grow(PowerOfEmpire, IncomeOfEmpire) * OfEngineers() / basePrice : 1;
 
     /// <summary>What a player earns, with what his colonies add to it, but without loans, and without boosts, which come and go.</summary>
     public double GetIncomeOf(PlayerData me) => (1 + _colonies.GetShareOfAll(me)) * _economy.GetIncomeBeforeBonuses(me);
@@ -182,7 +185,8 @@ public sealed class Wages
 
     private double PoorestToPay => UsualIncome / Math.Pow(_difficulties.GetPaceOfOthers(), PowerOfDifficulty);
 
-    private static double PartAsked(double income) => Math.Clamp((income - IncomeOfPoor) / (IncomeOfBeginners - IncomeOfPoor), 0, 1);
+    /// <param name="whole">Money per second. Whoever earns so much is asked for all of it.</param>
+    private static double PartAsked(double income, double whole) => Math.Clamp((income - IncomeOfPoor) / (whole - IncomeOfPoor), 0, 1);
 
     private static double RoomOf(PlayerData me) => Math.Pow(1 + me.ColonizedCountriesKeys.Count, PowerOfLand);
 
