@@ -6,6 +6,7 @@ using Driver;
 using Engine;
 using Engine.Objects;
 using Game.Military.War;
+using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
 
@@ -72,7 +73,7 @@ internal sealed class Evening
 
         for (var round = 0; round < 2; round++)
         {
-            foreach (var opening in Opening.OfGame)
+            foreach (var opening in Opening.OfGame.Where(opening => opening.Name != nameof(IGameplayScreensManager.ShowGameOverScreen)))
             {
                 // Nobody opens anything with his hands at rest.
                 player.MoveTo(player.Stage.Size / 2 + new Vector2(_moves++ % 2, 0));
@@ -102,6 +103,13 @@ internal sealed class Evening
         {
             player.Until(() => hasFallen);
             player.Wait(0.1);
+        });
+
+        // The last screen takes the place of all others, and flies over the whole world.
+        Tell("game.ends", "GameOver", () =>
+        {
+            world.Get<IGameManager>().WonGame();
+            player.Wait(6);
         });
     }
 

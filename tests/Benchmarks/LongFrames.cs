@@ -10,7 +10,7 @@ internal sealed class LongFrames : IBenchmark
 {
     private const int Evenings = 3;
 
-    public IReadOnlyList<string> Names => ["menu.comes", "world.settles", "menu.pause", "menu.pause.first", "screen.open", "screen.open.first", "battle.begins.first", "battle.begins", "battle.goes.on", "country.falls"];
+    public IReadOnlyList<string> Names => ["menu.comes", "world.settles", "menu.pause", "menu.pause.first", "screen.open", "screen.open.first", "battle.begins.first", "battle.begins", "battle.goes.on", "country.falls", "game.ends"];
 
     public IEnumerable<Figure> Run()
     {
