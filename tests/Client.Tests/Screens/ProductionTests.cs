@@ -147,7 +147,7 @@ public sealed class ProductionTests : IDisposable
         Assert.True(bank.Offer.Price > price);
 
         // What the bank adds is told wherever income is.
-        Assert.Contains(_player.Texts(), text => text.Contains("people") && text.Contains(Money.PerSecond(_me.Income)));
+        Assert.Contains(_player.Texts(), text => text.Contains("Your home country") && text.Contains(Money.PerSecond(_me.Income)));
     }
 
     [Fact]
