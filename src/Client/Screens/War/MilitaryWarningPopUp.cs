@@ -421,7 +421,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
                 : payback <= MilitaryWarningArgs.LongestPayback ? _world.Say(Terms.EarnedBackIn, Figures.Whole(Math.Ceiling(payback / 60)))
                 : null,
         }.OfType<string>());
-        return _shown.IsWorth(_world, price);
+        return _shown.IsWorth(_world, now);
     }
 
     private double Income => _shown.IncomeOfTarget(_world);
