@@ -74,7 +74,7 @@ public sealed class ExplorationTests : IDisposable
         _player.Until(() => _player.Find<NextAlliesScreen>() is { IsOpen: true });
         _player.Wait(1);
         Assert.Equal(["Belgium"], _player.Texts().Where(text => text is "Belgium" or "Italy" or "Luxembourg"));
-        _player.Click("Send 1\n4:30");
+        _player.Click("Send 1 explorer\n4:30");
 
         // Nobody else can be won now, so nothing is left to choose.
         _player.Until(() => _player.Find<NextAlliesScreen>() is not { IsOpen: true });
@@ -103,7 +103,7 @@ public sealed class ExplorationTests : IDisposable
         var names = Names();
         Assert.Equal(3, names.Count);
 
-        _player.Click("Send 1\n4:30");
+        _player.Click("Send 1 explorer\n4:30");
         _player.Wait(0.5);
         Assert.Equal(names, Names());
         Assert.Contains(_player.Texts(), text => text.StartsWith("Enough on their way", StringComparison.Ordinal));

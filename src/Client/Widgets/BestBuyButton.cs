@@ -27,7 +27,7 @@ public abstract class BestBuyButton : Row, IPurchase
     private readonly PurchaseButton _button = new() { IsSecond = true, Pace = new HeldPace(secondsOfClick: 0.6f, stepsInFirstSecond: 2, fasterEachSecond: 1.2f, mostPerSecond: 4) };
 
     /// <summary>What the last click has brought.</summary>
-    private readonly Label _gained = new() { Style = Text.Strong, Colour = Theme.Gold, Grow = 1, Smallest = 16, Active = false };
+    private readonly Label _gained = new() { Style = Text.Strong, Colour = Theme.Gold, Grow = 1, Smallest = 14, Active = false };
 
     private Clock _clock = null!;
     private double _gainSeenUntil;

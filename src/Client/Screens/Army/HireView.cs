@@ -19,6 +19,9 @@ internal sealed class HireView : Row
 
     private const int AsManyAsPossible = int.MaxValue;
 
+    /// <summary>Of the price. Nobody needs two figures for less.</summary>
+    private const double LeastDifference = 0.01;
+
     /// <summary>The last one costs so many times as much as the first: nobody should overlook that.</summary>
     private const double MuchDearer = 1.5;
 
@@ -136,9 +139,9 @@ internal sealed class HireView : Row
             return;
 
         _each = each;
-        var isMuchDearer = each.Last > each.First * MuchDearer;
+        var (first, last) = (Money.Write(each.First), Money.Write(each.Last));
         _eachText.Text = each.First == 0 ? ""
-            : Money.Write(each.First) is var first && Money.Write(each.Last) is var last && first == last ? _world.Say(Terms.PriceOfEach, first)
-            : _world.Say(Terms.PriceOfFirstAndLast, first, isMuchDearer ? $"<color={Theme.Warning}>{last}</color>" : last);
+            : Math.Abs(each.Last - each.First) < LeastDifference * each.First ? _world.Say(Terms.PriceOfEach, first)
+            : _world.Say(Terms.PriceOfFirstAndLast, first, each.Last > MuchDearer * each.First ? $"<color={Theme.Warning}>{last}</color>" : last);
     }
 }
