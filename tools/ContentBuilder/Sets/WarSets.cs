@@ -83,7 +83,7 @@ public static class WarSets
             CooldownSeconds = 900,
             NuclearMoneyCost = 100_000,
             WorldOutrage = 30,
-            Undaunted = 0.25,
+            Undaunted = 0.5,
             ResourcesPrice = new[]
             {
                 new { ResourceKey = ResourceKeys.AICore, ResourceCount = 10 },

@@ -1,12 +1,13 @@
 using Client.Views.Facts;
 using Engine.Widgets;
+using Game.ComputerPlayers;
 using Game.World.Countries;
 
 namespace Client.Screens.Nuclear;
 
 /// <summary>
-/// All countries that the player doesn't hold himself, with whoever holds them and their army, the largest first as far as he knows it. One of
-/// them can be chosen.
+/// All countries that the player doesn't hold himself, with whoever holds them and their army: first those that march against him, then the largest as far as he
+/// knows it. One of them can be chosen.
 /// </summary>
 public sealed class SelectGameCountryView : Widget
 {
@@ -34,7 +35,8 @@ public sealed class SelectGameCountryView : Widget
         [
             .. _world.Countries.GetAllWorldCountriesData().Where(country => !_world.Me.IsPlayerCountry(country.Key))
                 .Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>()
-                .OrderByDescending(country => CountryFacts.IsKnown.Read(_world, country) ? CountryFacts.ArmyPower.Read(_world, country) : -1),
+                .OrderByDescending(country => _world.Get<IAIAttackDelayProvider>().IsComingForPlayer(country.Key))
+                .ThenByDescending(country => CountryFacts.IsKnown.Read(_world, country) ? CountryFacts.ArmyPower.Read(_world, country) : -1),
         ];
         _list.Count = _countries.Count;
         _list.Scrolled = default;

@@ -48,7 +48,7 @@ public sealed class StrikePriceView : Column
 
     public void Construct(INuclearService strikes, WorldSources world) => (_strikes, _world) = (strikes, world);
 
-    /// <summary>Of the others, only 25% dare to fight for 10 minutes.</summary>
+    /// <summary>For 10 minutes, only 25% of the others dare to fight, and they attack nobody.</summary>
     public static string SayWhoFights(WorldSources world) =>
         world.Say(Terms.UndauntedAfterStrike, Figures.Percent(world.Get<INuclearService>().GetUndaunted()), world.SaySpan(TimeSpan.FromSeconds(Routs.Duration)));
 

@@ -18,7 +18,7 @@ public sealed class NuclearSettingsData : IRemoteConfigsData
     public float WorldOutrage { get; set; } = 30;
 
     /// <summary>The part of the survivors who still dare to fight for a while.</summary>
-    public float Undaunted { get; set; } = 0.25f;
+    public float Undaunted { get; set; } = 0.5f;
 
     public List<ResourceKeyCountPair> ResourcesPrice { get; set; } = [new() { ResourceKey = ResourceKeys.AICore, ResourceCount = 10 }];
 
