@@ -60,6 +60,9 @@ public sealed class StillMap : Widget
         {
             // The next sheet may need another picture of the map, and this one is still made of the last.
             _darker?.Finish();
+
+            // A window of another size has a new one. Each closed sheet would keep the old one, which takes 4 MB in a large window.
+            Picture = null;
             _map?.ToggleMap(isVisible: true, owner);
         }
 
