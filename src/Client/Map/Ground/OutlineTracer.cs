@@ -142,7 +142,7 @@ internal sealed class OutlineTracer(Proximity near)
     private void FindInside(GroundTile tile, MapCountry country, short home)
     {
         Array.Clear(_isInside);
-        foreach (ref readonly var run in CollectionsMarshal.AsSpan(tile.Runs))
+        foreach (ref readonly var run in tile.Runs)
         {
             if (run.Land >= home && run.Land < home + country.Provinces.Count)
                 _isInside.AsSpan(run.Start, run.Length).Fill(true);

@@ -67,7 +67,7 @@ internal sealed class Sea
         Parallel.For(0, columns * rows, TileWorker.AllCores, i =>
         {
             using var memory = new PixelBuffer(GroundTile.Memory);
-            var tile = new GroundTile(memory) { Column = i % columns, Row = i / columns };
+            using var tile = new GroundTile(memory) { Column = i % columns, Row = i / columns };
             var worker = TileWorker.Take();
             worker.Surveyor.Survey(tile, coarsest, ink, sheet);
             worker.GiveBack();

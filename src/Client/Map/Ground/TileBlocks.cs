@@ -54,7 +54,7 @@ internal sealed class TileBlocks
         public void Dispose()
         {
             foreach (var tile in Spare)
-                tile.Renew();
+                tile.Dispose();
 
             _memory.Dispose();
         }
