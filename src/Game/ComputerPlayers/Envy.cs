@@ -247,13 +247,13 @@ public sealed class Envy : IDisposable
 
         // Against an empire, great powers take turns with him.
         if (_archRival.ComesNext is { } archRivalKey && others.Count == 0 && (!_greatPowers.FearPlayer || _random.Float(0, 1) < TurnOfRival))
-            foreach (var (targetKey, rivals) in targets.OrderBy(target => WayBetween(target.Key, archRivalKey)))
+            foreach (var (targetKey, rivals) in NearTo(archRivalKey))
                 if (rivals.SelectMany(circle => circle).Contains(archRivalKey) && (await FindRival(targetKey, [archRivalKey], Army.New) ?? await FindRival(targetKey, [archRivalKey], Army.Part)) != null)
                     return new(targetKey, archRivalKey, AttackReason.Grudge);
 
         if (_courage.Boldest is { } boldestKey && others.Count == 0)
             foreach (var army in Enum.GetValues<Army>())
-                foreach (var (targetKey, rivals) in targets)
+                foreach (var (targetKey, rivals) in NearTo(boldestKey))
                     if (rivals.SelectMany(circle => circle).Contains(boldestKey) && await FindRival(targetKey, [boldestKey], army) != null)
                         return new(targetKey, boldestKey, AttackReason.Success);
 
@@ -278,6 +278,10 @@ public sealed class Envy : IDisposable
                         return new(targetKey, rivalKey, ReasonOf(rivalKey, targetKey, circle));
 
         return null;
+
+        // Whoever comes before all others still comes for what lies near him.
+        IEnumerable<(string Key, ILookup<Circle, string> Rivals)> NearTo(string homeKey) =>
+            targets.Where(target => WayBetween(target.Key, homeKey) <= LongestMarchOfGreat).OrderBy(target => WayBetween(target.Key, homeKey));
     }
 
     /// <summary>
