@@ -34,6 +34,9 @@ public sealed class Envy : IDisposable
     private const double LongestMarch = 2500;
     private const double LongestMarchOfGreat = 4000;
 
+    /// <summary>And from so far away, nobody comes at all.</summary>
+    private const double EndOfWorld = 8000;
+
     /// <summary>They look at so many countries at once, and at others a little later.</summary>
     private const int MostTargets = 10;
 
@@ -393,6 +396,7 @@ public sealed class Envy : IDisposable
         return _players.GetAllPlayersData()
             .Where(player => player != _players.GetMyPlayerData() && !others.Exists(other => other.RivalKey == player.BaseCountryKey) && !_relations.HasBenefit(player.Key, _players.GetMyPlayerData().Key, RelationBenefitType.NonAggression) && near?.Contains(player) != false && _attacks.IsNeedNewTarget(player.BaseCountryKey) && _rules.CanBeTarget(targetKey, player.BaseCountryKey, isFinalCheck: false))
             .Select(player => (Player: player, Way: WayBetween(targetKey, player.BaseCountryKey)))
+            .Where(rival => rival.Way <= EndOfWorld)
             .Where(rival => rival.Way <= Region || nextDoor.Contains(rival.Player) || HasGrudge(rival.Player.BaseCountryKey) || ReachesFar(rival.Player, rival.Way)
                 || (rival.Way <= LongestMarch && _map.WorldMap.FindByKey(rival.Player.BaseCountryKey)!.Continent == target.Continent))
             .OrderBy(rival => rival.Way)
