@@ -112,17 +112,18 @@ public sealed class MissionsTests : IDisposable
     [Fact]
     public void The_news_that_others_arm_lead_to_a_country_of_a_mission_until_it_is_taken()
     {
-        const string title = "Others arm because of you";
         var countries = World.Get<IWorldCountriesManager>();
         foreach (var country in countries.GetAllWorldCountriesData().Where(country => country.Key != "burundi_country").Take(16).ToList())
             Take(country.Key);
 
-        _player.Until(() => _player.Texts().Contains(title));
-        var way = _player.FindAll<NoticeCard>().Single(card => card.TitleText.Text == title).NextButton.Caption;
+        _player.Until(() => _player.Texts().Any(IsNews));
+        var way = _player.FindAll<NoticeCard>().Single(card => IsNews(card.TitleText.Text)).NextButton.Caption;
         var next = countries.GetAllWorldCountriesData().Single(country => way == "Go to " + World.Get<WorldSources>().Texts.GetCountryNameInText(country.Key));
         Take(next.Key);
         _player.Wait(1);
-        Assert.DoesNotContain(title, _player.Texts());
+        Assert.DoesNotContain(_player.Texts(), IsNews);
+
+        static bool IsNews(string text) => text.StartsWith("Others arm: up to ", StringComparison.Ordinal);
     }
 
     [Fact]
