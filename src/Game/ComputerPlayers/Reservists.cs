@@ -32,11 +32,14 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
     private const double PartOfBeaten = 0.5;
 
     /// <summary>From one great power to the next: each gets its turn every minute or two, so that a beaten army needs a quarter of an hour to recover.</summary>
-    private const double SecondsBetweenLooks = 3;
+    private const double SecondsBetweenLooks = 1.5;
 
     /// <summary>The part of an army that joins it before the price is looked at again.</summary>
     private const float Step = 0.2f;
     private const int MostSteps = 15;
+
+    /// <summary>An empire has more people to call up: whoever has just learned to fight twice as well doesn't take all of them at once.</summary>
+    private const int StepsOfEmpire = 6;
 
     private readonly CancellationTokenSource _end = new();
 
@@ -169,7 +172,7 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
         var key = _guarded[_next++];
         if (IsTheirs(key) && Me.IsCountryExplored(key) && Now >= _beatenByPlayer.GetValueOrDefault(key)
             && !_watched.Contains(key) && !_attacks.IsComingForPlayer(_countries.GetCountryOwner(key)!.BaseCountryKey) && !_wars.IsCountryInvolvedInBattle(key))
-            CallUp(key, FindWorth(key), mostSteps: 1, _end.Token).Forget();
+            CallUp(key, FindWorth(key), _rivals.HoldsEmpire(_countries.GetCountryOwner(key)!) ? StepsOfEmpire : 1, _end.Token).Forget();
     }
 
     /// <summary>The home of the player's rival has a guard of its own.</summary>
