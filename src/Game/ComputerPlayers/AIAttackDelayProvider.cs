@@ -172,7 +172,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     private const int FrontsOfGreatWar = 2;
 
     /// <summary>Such wars cost enough: in harder worlds, it is shorter, but by less than that after a single attack.</summary>
-    private const float RespiteOfGreatWar = 480;
+    private const float RespiteOfGreatWar = 600;
 
     private const float TruceDuration = 300;
 
