@@ -281,15 +281,15 @@ public static class PlayerFacts
     private static string DeterrenceOf(WorldSources world)
     {
         var (attacks, ratings) = (world.Get<IAIAttackDelayProvider>(), world.Get<IWorldPlayersRatingService>());
-        var neighbours = CountryFacts.HomesBeside(world, world.Me.ColonizedCountriesKeys).ToList();
+        var neighbours = CountryFacts.RulersBeside(world, world.Me.ColonizedCountriesKeys).ToList();
         if (neighbours.Count == 0)
             return "";
 
-        var strong = neighbours.Where(home => !attacks.IsDeterred(home.Key)).ToList();
+        var strong = neighbours.FindAll(ruler => !attacks.IsDeterred(ruler.BaseCountryKey));
         var text = "\n" + world.Say(Terms.KeepsNeighboursAtHome, Figures.Whole(neighbours.Count - strong.Count), Figures.Whole(neighbours.Count));
-        return strong.MinBy(PowerOf) is { } next ? text + " " + world.Say(Terms.KeepsNextAtHome, CountryFacts.NameInText.Read(world, next), Figures.Power(PowerOf(next))) : text;
-
-        int PowerOf(IGameCountryData home) => ratings.GetPlayerPower(world.OwnerOf(home));
+        return strong.MinBy(ratings.GetPlayerPower) is { } next
+            ? text + " " + world.Say(Terms.KeepsNextAtHome, CountryFacts.NameInText.Of(Home).Read(world, next), Figures.Power(ratings.GetPlayerPower(next)))
+            : text;
     }
 
     private static string TellShareOfWorld(WorldSources world, PlayerData player)
