@@ -69,7 +69,7 @@ public sealed class AIArmyModifiersHandler : BaseDisposableEventSubscriber, IAIA
     private const double DaysToRest = 5;
 
     /// <summary>The part of their power that they gain in one exercise at most.</summary>
-    private const float MostAtOnce = 0.05f;
+    private const float MostAtOnce = 0.07f;
 
     /// <summary>Whoever knows much already learns more slowly: else a whole empire that falls would double the armies of all others within a minute or two.</summary>
     private const float PowerOfKnowledge = 0.75f;
