@@ -1,6 +1,7 @@
-using System.Buffers;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using Engine.Display;
 using Geography;
 
 namespace Client.Map.Ground;
@@ -8,36 +9,28 @@ namespace Client.Map.Ground;
 /// <summary>An outline on one tile. It can be put on, run on and taken off again without another look at the map.</summary>
 internal sealed class OutlineOnTile
 {
-    private const int FewPixels = 256;
-
-    // Borrowed, since most tiles have no pixel of the line, and some have thousands.
-    private Pixel[] _pixels = [];
+    // Most tiles have no pixel of the line, and some have thousands.
+    private PixelBuffer? _memory;
     private int _count;
 
     public CountryOutline Outline { get; private set; } = null!;
 
+    private Span<LinePixel> Own => _memory is null ? default : MemoryMarshal.Cast<uint, LinePixel>(_memory.All)[.._count];
+
     public void Begin(CountryOutline outline) => Outline = outline;
+
+    public void Keep(List<LinePixel> pixels)
+    {
+        _count = pixels.Count;
+        _memory = new PixelBuffer(_count * Unsafe.SizeOf<LinePixel>() / sizeof(uint));
+        CollectionsMarshal.AsSpan(pixels).CopyTo(Own);
+    }
 
     /// <summary>Makes room for another outline.</summary>
     public void Clear()
     {
-        MoveTo([]);
-        _count = 0;
-    }
-
-    /// <param name="line">How strongly the line covers the pixel, from 0 to 255.</param>
-    /// <param name="light">How strongly its light does.</param>
-    /// <param name="phase">Where along the dashes the pixel lies.</param>
-    public void Add(int place, byte line, byte light, byte phase)
-    {
-        if (_count == _pixels.Length)
-        {
-            var larger = ArrayPool<Pixel>.Shared.Rent(Math.Max(_count * 2, FewPixels));
-            _pixels.CopyTo(larger, 0);
-            MoveTo(larger);
-        }
-
-        _pixels[_count++] = new Pixel(place, line, light, phase, 0);
+        _memory?.Dispose();
+        _memory = null;
     }
 
     public void PutOn(Span<uint> tile)
@@ -45,7 +38,7 @@ internal sealed class OutlineOnTile
         var colour = Pixels.Of(Outline.Style.Colour);
         var isDashed = Outline.Style.Dash > 0;
         var shift = (int)(Outline.Shift % 1 * Proximity.PartsOfDash);
-        foreach (ref var own in _pixels.AsSpan(0, _count))
+        foreach (ref var own in Own)
         {
             ref var pixel = ref tile[own.Place];
             own.Below = pixel;
@@ -56,20 +49,16 @@ internal sealed class OutlineOnTile
 
     public void TakeOff(Span<uint> tile)
     {
-        foreach (ref readonly var own in _pixels.AsSpan(0, _count))
+        foreach (ref readonly var own in Own)
             tile[own.Place] = own.Below;
     }
-
-    private void MoveTo(Pixel[] pixels)
-    {
-        if (_pixels.Length > 0)
-            ArrayPool<Pixel>.Shared.Return(_pixels);
-
-        _pixels = pixels;
-    }
-
-    private record struct Pixel(int Place, byte Line, byte Light, byte Phase, uint Below);
 }
+
+/// <param name="Line">How strongly the line covers the pixel, from 0 to 255.</param>
+/// <param name="Light">How strongly its light does.</param>
+/// <param name="Phase">Where along the dashes the pixel lies.</param>
+/// <param name="Below">Its colour without the outline.</param>
+internal record struct LinePixel(int Place, byte Line, byte Light, byte Phase, uint Below);
 
 /// <summary>Traces the lines around single countries, with the light that falls from them on the land.</summary>
 internal sealed class OutlineTracer(Proximity near)
@@ -80,6 +69,7 @@ internal sealed class OutlineTracer(Proximity near)
     private const float Brightness = 0.55f;
 
     private readonly List<Stretch> _stretches = [];
+    private readonly List<LinePixel> _pixels = [];
     private readonly bool[] _isInside = new bool[Side * Side];
 
     /// <param name="home">The province that stands for the country where provinces aren't shown.</param>
@@ -95,14 +85,18 @@ internal sealed class OutlineTracer(Proximity near)
             return;
 
         FindInside(tile, outline.Country, home);
+        _pixels.Clear();
         var opacity = style.Colour.Alpha;
         for (var pixel = near.Read(reach); pixel.MoveNext();)
         {
             var line = Math.Clamp(half + 0.5f - pixel.Distance, 0, 1);
             var light = glow > 0 && _isInside[pixel.Place] ? 1 - pixel.Distance / glow : 0;
             if (line > 0 || light > 0)
-                traced.Add(pixel.Place, (byte)(line * opacity), (byte)(light * light * Brightness * opacity), (byte)pixel.Parted);
+                _pixels.Add(new LinePixel(pixel.Place, (byte)(line * opacity), (byte)(light * light * Brightness * opacity), (byte)pixel.Parted, Below: 0));
         }
+
+        if (_pixels.Count > 0)
+            traced.Keep(_pixels);
     }
 
     /// <returns>False when the line lies elsewhere.</returns>
