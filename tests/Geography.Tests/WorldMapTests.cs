@@ -156,6 +156,14 @@ public sealed class WorldMapTests
         Assert.InRange(onLand, 45, 50);
     });
 
+    /// <summary>Somebody at home there misses no half of it.</summary>
+    [Theory]
+    [InlineData("New Zealand", 174.8, -36.9)]
+    [InlineData("New Zealand", 170.5, -45.9)]
+    [InlineData("Philippines", 125.6, 7.1)]
+    public void The_picture_of_a_country_shows_both_of_its_great_islands(string country, double longitude, double latitude) =>
+        Assert.True(World.Country(country).OutlineFrame.Contains(MapProjection.ToMap(longitude, latitude)));
+
     [Fact]
     public void A_point_of_the_world_is_found_again_after_it_was_put_on_the_map()
     {

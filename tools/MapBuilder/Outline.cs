@@ -18,6 +18,12 @@ internal sealed class Outline
 
     private const double SmallestPart = 0.01;
 
+    /// <summary>Nobody takes a picture of New Zealand for his home that shows only the southern half: what is so large beside the main part, and so near, always belongs to it.</summary>
+    private const double LargePart = 0.5;
+
+    /// <summary>Of the height and width of the frame.</summary>
+    private const double NearPart = 0.1;
+
     private readonly Polygon[] _parts;
     private readonly Envelope _frame;
 
@@ -30,7 +36,7 @@ internal sealed class Outline
         while (others.MinBy(part => part.EnvelopeInternal.Distance(_frame)) is { } next)
         {
             others.Remove(next);
-            if (_frame.ExpandedBy(next.EnvelopeInternal).Area > most)
+            if (_frame.ExpandedBy(next.EnvelopeInternal).Area > most && !IsOtherHalf(next))
                 break;
             _frame.ExpandToInclude(next.EnvelopeInternal);
             parts.Add(next);
@@ -38,6 +44,9 @@ internal sealed class Outline
 
         parts.AddRange(Borders.Polygons(country).Where(part => !parts.Contains(part) && _frame.Contains(part.EnvelopeInternal)));
         _parts = [.. parts];
+
+        bool IsOtherHalf(Polygon part) =>
+            part.Area > main.Area * LargePart && part.EnvelopeInternal.Distance(_frame) < NearPart * Math.Min(_frame.Width, _frame.Height);
     }
 
     public MapRect Frame
