@@ -76,8 +76,10 @@ public sealed class ExplorationTests : IDisposable
         Assert.Equal(["Belgium"], _player.Texts().Where(text => text is "Belgium" or "Italy" or "Luxembourg"));
         _player.Click("Send 1 explorer\n4:30");
 
-        // Nobody else can be won now, so nothing is left to choose.
-        _player.Until(() => _player.Find<NextAlliesScreen>() is not { IsOpen: true });
+        // It's the player who closes the list: his next click would meet the map.
+        _player.Wait(1);
+        Assert.True(_player.Find<NextAlliesScreen>()!.IsOpen);
+        _player.Press(Key.Escape);
         Missions.SkipMission(Missions.GetActiveMissions().Single(mission => mission.TargetCountryKey == "belgium_country"));
         _player.Until(() => _player.Texts().Contains("Belgium is your ally now."));
         Assert.Equal(0, Missions.GetFreeExplorersCount());

@@ -117,7 +117,6 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
         {
             var peace = _world.Get<Peacemaker>();
             peace.Visit(peace.FindAlliesAtOnce());
-            CloseWhenDone(peace);
         };
         return send;
     }
@@ -204,18 +203,11 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
         };
     }
 
-    /// <summary>Whoever has nobody left to send has nothing left to choose. Those who leave by themselves know where to go, unless somebody could be won at once.</summary>
+    /// <summary>The list stays open when the last one has left: it's the player who closes it, and his next click would meet the map.</summary>
     private void Visit(WayToAlly way)
     {
         var peace = _world.Get<Peacemaker>();
         peace.Visit(way with { Explorers = Math.Min(way.Explorers, peace.CountReadyFor(way.CountryKey)) });
-        CloseWhenDone(peace);
-    }
-
-    private void CloseWhenDone(Peacemaker peace)
-    {
-        if (peace.CountReady == 0 || (_world.Explorers.GoOnByThemselves && !peace.FindNextAllies().Exists(next => next.IsEnough)))
-            Close();
     }
 
     private string? WordsOf(WorldSources world, WayToAlly way)
