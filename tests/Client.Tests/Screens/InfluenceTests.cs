@@ -66,8 +66,7 @@ public sealed class InfluenceTests : IDisposable
     public void At_home_the_player_reads_what_followers_leave_him_and_what_they_would_bring_abroad()
     {
         Open(_me.BaseCountryKey);
-        var gift = Get<ISpheresOfInfluenceDataManager>().GetWorldMapRewardSettings();
-        Assert.Contains(_player.Texts(), text => text.StartsWith($"Every {Figures.Short(gift.TargetCountFollowersToActiveReward)} new followers leave you a gift", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.StartsWith("New followers leave you gifts", StringComparison.Ordinal));
         Reads("What followers abroad bring, by their share", "Donations");
         Assert.Contains(_player.Texts(), text => text.Contains(", a gift every ", StringComparison.Ordinal));
     }

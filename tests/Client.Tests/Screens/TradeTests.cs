@@ -141,13 +141,13 @@ public sealed class TradeTests : IDisposable
         _trade.UpgradePlayerTrading(UpgradeKeys.CountShips);
         Offer("italy", required: 1, reward: 900);
         Offer("spain", required: 1, reward: 10);
-        Assert.Superset(new HashSet<string> { "above average", "below average" }, _player.Texts().ToHashSet());
+        Assert.Superset(new HashSet<string> { "pays well", "pays little" }, _player.Texts().ToHashSet());
 
         _trade.StartMission(_trade.GetAllMissions().Single(mission => mission.ClientCountryKey == "italy_country"));
         _player.Wait(0.5);
 
-        Assert.DoesNotContain("above average", _player.Texts());
-        _player.MoveTo(_player.WithText("below average"));
+        Assert.DoesNotContain("pays well", _player.Texts());
+        _player.MoveTo(_player.WithText("pays little"));
         _player.Wait(1);
         Assert.Contains(_player.Texts(), text => text.Contains("The average is", StringComparison.Ordinal));
     }
@@ -394,7 +394,7 @@ public sealed class TradeTests : IDisposable
         Offer("germany", required: 1, reward: 200);
         Offer("austria", required: 1, reward: 100);
         _player.Wait(0.5);
-        Assert.Contains("you are saving it", _player.Texts());
+        Assert.Contains("takes savings", _player.Texts());
 
         _player.Click(Sending("Send 2 fleets"));
         _player.Wait(0.3);
@@ -414,7 +414,7 @@ public sealed class TradeTests : IDisposable
         _trade.GetAllMissions().Single(mission => mission.ClientCountryKey == "italy_country").RequiredResources = [new PlayerGameStrategicResourceData { Key = ResourceKeys.Uranium, Count = 1 }];
         Get<WorldNews>().Tell(News.Trade);
         _player.Wait(0.5);
-        Assert.Contains("you are saving it", _player.Texts());
+        Assert.Contains("takes savings", _player.Texts());
     }
 
     [Theory]
@@ -431,7 +431,7 @@ public sealed class TradeTests : IDisposable
 
         var golden = _player.FindAll<PurchaseButton>().Where(button => button is { ActiveInHierarchy: true, Verb: Terms.SendFleet, IsSecond: false });
         Assert.Equal(isRecommended ? 1 : 0, golden.Count());
-        Assert.False(_player.Stage.ReadScreen().Single(text => text.Text == "you are saving it").IsCut);
+        Assert.False(_player.Stage.ReadScreen().Single(text => text.Text == "takes savings").IsCut);
     }
 
     [Fact]

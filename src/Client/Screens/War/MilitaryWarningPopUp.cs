@@ -105,7 +105,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private const float PictureHeight = 220;
 
     /// <summary>Beside others, so that all of them find room.</summary>
-    private const float LowPictureHeight = 176;
+    private const float LowPictureHeight = 166;
 
     /// <summary>Room for words left of the time.</summary>
     private const float BesideTime = 460;
@@ -293,7 +293,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         };
 
         // All are as high, whatever they say: nothing may slip under the pointer.
-        static Column Answer(Button button, params Label[] outcome) => new() { Grow = 1, Width = 1, Height = 204, Gap = 8, Across = Alignment.Fill, Children = [button, .. outcome] };
+        static Column Answer(Button button, params Label[] outcome) => new() { Grow = 1, Width = 1, Height = 214, Gap = 8, Across = Alignment.Fill, Children = [button, .. outcome] };
     }
 
     private void Forecast()
@@ -455,7 +455,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private string Describe(IReadOnlyList<Recruits> recruits) =>
         string.Join(", ", recruits.Select(kind => $"{Figures.Whole(kind.Count)} {UnitFacts.Name.Read(_world, kind.Unit)}"));
 
-    /// <summary>You have 1.2k$ · enough in 0:40. The game stands still here, so nothing grows before the player's eyes.</summary>
+    /// <summary>You have 1.2k$ · enough 0:40 after you close this. The game stands still here, so nothing grows before the player's eyes.</summary>
     private string DescribeSaving(double price)
     {
         var seconds = _world.Me.Income > 0 ? (price - _counter.Purse) / _world.Me.Income : double.PositiveInfinity;

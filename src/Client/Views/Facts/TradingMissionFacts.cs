@@ -74,7 +74,7 @@ public static class TradingMissionFacts
     /// <summary>Whether a fleet would take away what the player saves.</summary>
     public static readonly Question TakesSavings = new("TradingMissionTakesSavings", TakesSavingsOf, News.Trade | News.Resources | News.Science);
 
-    /// <summary>above average</summary>
+    /// <summary>pays well</summary>
     public static readonly Fact<TradingMissionData, string?> Verdict = new(
         "TradingMissionVerdict",
         (world, mission) => TakesSavings.Read(world, mission) ? world.Say(Terms.GoodsAreSaved)
