@@ -115,7 +115,7 @@ public sealed class MapCamera : Component
     public Task FlyTo(MapCountry country, float seconds, float zoom) => FlyTo(country.MainRegion.Bounds.Center, seconds, zoom);
 
     /// <summary>Flies to a country as close as its size allows.</summary>
-    public Task FlyTo(MapCountry country) => FlyTo(country.OutlineFrame.Center, CountryFlight, Math.Max(ZoomExtentsOf(country.OutlineFrame), NearestToCountry));
+    public Task FlyTo(MapCountry country) => FlyTo(country, CountryFlight, Math.Max(ZoomExtentsOf(country), NearestToCountry));
 
     /// <summary>The point of the map at a point of the screen.</summary>
     public Vector2 ToMap(Vector2 screen) => Centre + (screen - _stage.Size / 2) / _stage.Size.Y * Height;

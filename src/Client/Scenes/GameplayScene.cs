@@ -88,7 +88,7 @@ public static class GameplayScene
 
             // The first picture is that of the player's own part of the world.
             if (Map.World.FindByKey(_players.GetMyPlayerData().BaseCountryKey) is { } home)
-                Map.Camera.FlyTo(home.OutlineFrame.Center, 0, FirstZoom).Forget();
+                Map.Camera.FlyTo(home, 0, FirstZoom).Forget();
         }
 
         public override Task StartScene()
