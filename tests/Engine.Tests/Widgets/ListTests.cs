@@ -56,6 +56,33 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void A_row_makes_room_for_a_text_that_comes_later()
+    {
+        List<Label> prices = [];
+        var list = new VirtualList(
+            () =>
+            {
+                var price = new Label();
+                prices.Add(price);
+                return new Widget { Children = [new Row { Children = [new Label { Text = "Denmark", Grow = 1 }, price] }] };
+            },
+            (_, _) => { })
+        {
+            Count = 3,
+            RowHeight = 50,
+            Width = 300,
+            Height = 200,
+            Anchors = Anchors.Centre,
+        };
+        _player.Show(new Canvas { Children = [list] });
+
+        prices[0].Text = "1.2k$";
+        _player.Frame();
+
+        Assert.False(prices[0].IsCut);
+    }
+
+    [Fact]
     public void A_list_that_grows_short_shows_what_is_left()
     {
         var list = new VirtualList(() => new Label(), (row, index) => ((Label)row).Text = new string('x', index + 1))

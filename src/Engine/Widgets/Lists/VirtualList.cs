@@ -173,6 +173,9 @@ public sealed class VirtualList : ScrollArea
 
     private sealed class RowsHolder(VirtualList list) : Widget
     {
+        // Rows change while the list is laid out, and it would not hear of it.
+        protected override bool KeepsSize => true;
+
         public void Place(Widget row, float top, float height) => Arrange(row, 0, top, new Vector2(Size.X, height));
 
         protected override Vector2 MeasureContent(Vector2 room) => new(0, list.TotalHeight);
