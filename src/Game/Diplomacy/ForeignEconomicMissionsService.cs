@@ -150,7 +150,8 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
         RelationsImpact = explorersCount * Expected.Relations,
     };
 
-    public virtual float GetRelationGain(T mission) => _bonuses.GetRelationPointsWithModificators(mission.OwnerKey, mission.RelationsImpact, mission.TargetCountryKey);
+    public virtual float GetRelationGain(T mission) => _bonuses.GetRelationPointsWithModificators(
+        mission.OwnerKey, mission.RelationsImpact, mission.TargetCountryKey, IsTheft ? RelationCause.Theft : RelationCause.Business);
 
     protected abstract void CompleteMission(PlayerData player, T mission);
 
