@@ -579,6 +579,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
             RulerTopic.Sale => writer.IsPlayerCountry(letter.CountryKey),
             RulerTopic.Exile => Me.IsPlayerCountry(letter.CountryKey),
             RulerTopic.Songs => HasListeners(letter.HomeKey),
+            RulerTopic.Peace => IsFoe(writer),
 
             // Whoever is to be beaten or left alone still has to rule there, and not the writer himself.
             RulerTopic.Dream or RulerTopic.Bribe or RulerTopic.Alliance or RulerTopic.Pact or RulerTopic.Warning =>
