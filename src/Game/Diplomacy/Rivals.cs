@@ -50,6 +50,9 @@ public interface IRivals
     /// player win one after the other wonders what the gifts are for.
     /// </summary>
     int GetPride(PlayerData player);
+
+    /// <summary>The same because of the player's own empire alone: all others mind it.</summary>
+    int FearOfPlayer { get; }
 }
 
 /// <inheritdoc cref="IRivals"/>
@@ -66,8 +69,10 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
     /// <summary>The largest empire can be won, too.</summary>
     private const int MostPride = 5;
 
-    /// <summary>Of the player. He can still win friends, however many he has.</summary>
+    /// <summary>Of the player. He can still win friends, however many he has, but half of the world is no small change for a few visits.</summary>
     private const int CountriesForFear = 12;
+
+    private const int MostFear = 8;
 
     private const int PrideOfArchRival = 4;
     private const int PrideOfLast = 12;
@@ -103,11 +108,13 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
         player != _players.GetMyPlayerData()
         && _world.GetCurrentWorldData()?.CustomData?.PlayerCustomDatas?.Exists(chosen => chosen.CountryKey == player.BaseCountryKey) == true;
 
+    public int FearOfPlayer => Math.Clamp(_players.GetMyPlayerData().ColonizedCountriesKeys.Count / CountriesForFear, 1, MostFear);
+
     public int GetPride(PlayerData player)
     {
         var least = !IsArchRival(player) ? 1 : _world.GetCurrentWorldData()!.ArchRival.IsLast ? PrideOfLast : PrideOfArchRival;
-        var (size, step) = HoldsEmpire(player) ? (SizeOf(player), CountriesForPride) : (_players.GetMyPlayerData().ColonizedCountriesKeys.Count, CountriesForFear);
-        return Math.Max(Math.Clamp(size / step, 1, MostPride), least);
+        var pride = HoldsEmpire(player) ? Math.Min(SizeOf(player) / CountriesForPride, MostPride) : 1;
+        return Math.Max(Math.Max(pride, FearOfPlayer), least);
     }
 
     protected override void SubscribeToEvents() => _countries.OnPlayerColonizedCountry += LetWrite;

@@ -75,6 +75,21 @@ public sealed class RivalsTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_rules_an_empire_minds_that_of_the_player_as_much_as_all_others_do()
+    {
+        var me = _game.World.Player!;
+        var others = _game.World.AllCountries!.Select(country => country.Key[..^"_country".Length]).Except(["japan", "peru", "france", "italy", "spain"]).ToList();
+        Take("japan", [.. others[..6]]);
+        var (empire, small) = (Points("japan"), Points("peru"));
+        Take("spain", [.. others[6..54]]);
+
+        Assert.InRange(Points("peru"), 0, 0.3f * small);
+        Assert.InRange(Points("japan"), 0, 0.6f * empire);
+
+        float Points(string people) => _world.Get<IDiplomacyModifiersService>().GetRelationPointsWithModificators(me.Key, 60, people + "_country");
+    }
+
+    [Fact]
     public void A_rival_who_becomes_a_neighbour_likes_the_player_less_but_not_with_each_step()
     {
         var (me, relations) = (_game.World.Player!, _world.Get<IDiplomaticRelationsService>());

@@ -105,8 +105,7 @@ public sealed class DiplomacyInfoView : Row
         if (world.Players.GetPlayerData(country.BaseOwnerKey) is not { } ruler || ruler == world.Me || world.Rivals.GetPride(ruler) is not (> 1 and var pride))
             return null;
 
-        // All others mind the player's empire.
-        return world.Rivals.HoldsEmpire(ruler) || world.Rivals.IsArchRival(ruler)
+        return pride > world.Rivals.FearOfPlayer
             ? world.Say(
                 Terms.PrideOfRival + Figures.Whole(pride),
                 ContentFacts.LeaderName.Of(CountryFacts.PeoplesLeader).Read(world, country) ?? "",
