@@ -68,7 +68,7 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
 {
     /// <summary>
     /// The suitcase of a new friend holds at least what his people would add to the player's income in so many seconds, if he ruled them: a tiny country is
-    /// soon a friend, and sends no fortune. Who is too proud for the gifts of an empire is so many times as generous once he is won.
+    /// soon a friend, and sends no fortune. Who is too proud for gifts because of his own empire is so many times as generous once he is won.
     /// </summary>
     private const double SecondsOfGift = 100;
 
@@ -295,7 +295,7 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
     }
 
     private double GetGift(double drawn, RelationTier tier, string giverKey) =>
-        _gifts.Reward(drawn, drawn / AmountOf(tier) * SecondsOfGift * (_players.GetPlayerData(giverKey) is { } giver ? PartOfPeople(giver) * _rivals.GetPride(giver) : 0));
+        _gifts.Reward(drawn, drawn / AmountOf(tier) * SecondsOfGift * (_players.GetPlayerData(giverKey) is { } giver ? PartOfPeople(giver) * _rivals.GetPride(giver) / _rivals.FearOfPlayer : 0));
 
     /// <summary>All steps of one kind give as much as the lowest of them.</summary>
     private float AmountOf(RelationTier tier) => _tiers.Find(first => first.TierName == tier.TierName)!.Amount;
