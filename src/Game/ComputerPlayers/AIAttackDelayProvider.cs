@@ -171,8 +171,8 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     private const int CountriesForFront = 6;
     private const int FrontsOfGreatWar = 2;
 
-    /// <summary>Such wars cost enough: in harder worlds, it is shorter, but by less than that after a single attack.</summary>
-    private const float RespiteOfGreatWar = 600;
+    /// <summary>Such wars cost enough: in harder worlds, more soldiers come, but not more often.</summary>
+    private const float RespiteOfGreatWar = 460;
 
     private const float TruceDuration = 300;
 
@@ -536,7 +536,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
 
     private PlayerData? OwnerOf(string countryKey) => _countries.GetCountryOwner(countryKey);
 
-    private float UsualRespite => IsTimeForGreatWars ? RespiteOfGreatWar / MathF.Sqrt(Pace) : Math.Max(Respite / Pace, LeastRespite);
+    private float UsualRespite => IsTimeForGreatWars ? RespiteOfGreatWar / MathF.Min(MathF.Sqrt(Pace), 1) : Math.Max(Respite / Pace, LeastRespite);
 
     private void GiveRespite(float least) =>
         (World.RespiteLeft, World.RespiteLost, _calm) = (Math.Max(UsualRespite - World.RespiteLost, least), 0, _random.Float(0, LongestCalm) / Pace);
