@@ -3,6 +3,7 @@ using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Economy.Prices;
 using Game.Economy.Shops;
+using Game.Economy.Trading;
 using Game.Events.Quests;
 using Game.Military.Armies;
 using Game.Military.Medicine;
@@ -52,6 +53,7 @@ public sealed class Bargains
     private IPriceCalculatorService _prices = null!;
     private IGameplayEconomyManager _economy = null!;
     private Earnings _earnings = null!;
+    private Voyages _voyages = null!;
     private IWorldMedicineManager _medicine = null!;
 
     public void Construct(
@@ -68,6 +70,7 @@ public sealed class Bargains
         IPriceCalculatorService prices,
         IGameplayEconomyManager economy,
         Earnings earnings,
+        Voyages voyages,
         IWorldMedicineManager medicine)
     {
         _world = world;
@@ -83,6 +86,7 @@ public sealed class Bargains
         _prices = prices;
         _economy = economy;
         _earnings = earnings;
+        _voyages = voyages;
         _medicine = medicine;
     }
 
@@ -205,7 +209,7 @@ public sealed class Bargains
         return powerOfOne * (fallen - _medicine.ForecastSaved(Me.BaseCountryKey, army.CountryArmy.BaseArmy.Key, fallen));
     }
 
-    private double PurseIn(double seconds) => Me.Balance + seconds * _economy.GetPlayerIncome(Me);
+    private double PurseIn(double seconds) => Me.Balance + seconds * (_economy.GetPlayerIncome(Me) + _voyages.Income);
 
     private double GetPriceOfPart(string countryKey, float part)
     {

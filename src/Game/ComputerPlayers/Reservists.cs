@@ -2,6 +2,7 @@ using Foundation.Services;
 using Foundation.Time;
 using Game.Diplomacy;
 using Game.Economy.Money;
+using Game.Economy.Trading;
 using Game.Military.War;
 using Game.Session;
 using Game.World;
@@ -12,12 +13,12 @@ using Game.World.Records;
 namespace Game.ComputerPlayers;
 
 /// <summary>
-/// Keeps great powers from falling in passing. Whatever becomes of their armies, enough men stay at home that a victory is worth minutes of the player's
-/// income, and half as many of them after a lost war. Only whoever has lost his army against the player himself has nobody left for a while.
+/// Keeps great powers from falling in passing. Whatever becomes of their armies, enough men stay at home that a victory is worth minutes of what the player
+/// earns, and fewer of them after a lost war. Only whoever has lost his army against the player himself has nobody left for a while.
 /// </summary>
 public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
 {
-    /// <summary>Seconds of the player's income that enough soldiers against the greatest powers cost at least.</summary>
+    /// <summary>Seconds of what the player earns, with his fleets, that enough soldiers against the greatest powers cost at least.</summary>
     private const double Worth = 240;
 
     /// <summary>
@@ -29,7 +30,10 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
     /// <summary>The same for each colony of an empire: its ruler doesn't give it away.</summary>
     private const double WorthOfGarrison = 75;
 
-    private const double PartOfBeaten = 0.5;
+    private const double PartOfBeaten = 0.7;
+
+    /// <summary>Seconds of what the player earns. Even a beaten empire costs him no more, or the great chance of an evening would be none.</summary>
+    private const double MostOfBeaten = 420;
 
     /// <summary>From one great power to the next: each gets its turn every minute or two, so that a beaten army needs a quarter of an hour to recover.</summary>
     private const double SecondsBetweenLooks = 1.5;
@@ -52,6 +56,7 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
     private IWorldWarManager _wars = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private IGameplayEconomyManager _economy = null!;
+    private Voyages _voyages = null!;
     private IGameDateService _date = null!;
     private IRivals _rivals = null!;
     private GreatPowers _greatPowers = null!;
@@ -69,6 +74,7 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
         IWorldWarManager wars,
         IAIAttackDelayProvider attacks,
         IGameplayEconomyManager economy,
+        Voyages voyages,
         IGameDateService date,
         IRivals rivals,
         GreatPowers greatPowers,
@@ -82,6 +88,7 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
         _wars = wars;
         _attacks = attacks;
         _economy = economy;
+        _voyages = voyages;
         _date = date;
         _rivals = rivals;
         _greatPowers = greatPowers;
@@ -93,6 +100,9 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
     private double Now => _world.GetCurrentWorldData()!.TotalTime;
 
     private PlayerData Me => _players.GetMyPlayerData();
+
+    /// <summary>Money per second, with what fleets bring: whoever lives by trade would get great powers for half of their price.</summary>
+    private double Income => _economy.GetPlayerIncome(Me) + _voyages.Income;
 
     public void Initialize() => EnsureSubscribed();
 
@@ -147,7 +157,7 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
             else if (isPlayerFighting)
                 _beatenByPlayer[side.MainCountry.Key] = Now + Routs.Duration;
             else
-                CallUp(side.MainCountry.Key, PartOfBeaten * FindWorth(side.MainCountry.Key), MostSteps, _end.Token).Forget();
+                CallUp(side.MainCountry.Key, Math.Min(PartOfBeaten * FindWorth(side.MainCountry.Key), MostOfBeaten * Income), MostSteps, _end.Token).Forget();
     }
 
     private void LeaveGarrison(PlayerCountryData country, PlayerData loser, PlayerData winner)
@@ -183,6 +193,6 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
     {
         var ruler = _countries.GetCountryOwner(countryKey)!;
         var land = ruler.BaseCountryKey == countryKey ? WorthOfColony * ruler.ColonizedCountriesKeys.Count : _rivals.HoldsEmpire(ruler) ? WorthOfGarrison : 0;
-        return (Worth * _greatPowers.GreatnessOf(countryKey) + land) * _economy.GetPlayerIncome(Me);
+        return (Worth * _greatPowers.GreatnessOf(countryKey) + land) * Income;
     }
 }
