@@ -98,8 +98,8 @@ public sealed class StoryTests : IDisposable
     [InlineData("great_builders_chapter", PriceRule.FactoryLevel, 0.67)]
     [InlineData("restless_years_chapter", PriceRule.Units, 0.67)]
     [InlineData("restless_years_chapter", PriceRule.FactoryLevel, 1)]
-    [InlineData("great_sale_chapter", PriceRule.Units, 0.7)]
-    [InlineData("great_sale_chapter", PriceRule.FactoryLevel, 0.7)]
+    [InlineData("great_sale_chapter", PriceRule.Units, 0.8)]
+    [InlineData("great_sale_chapter", PriceRule.FactoryLevel, 0.8)]
     public void Some_chapters_change_what_one_kind_of_thing_costs(string key, PriceRule rule, double factor)
     {
         var before = PriceNow();

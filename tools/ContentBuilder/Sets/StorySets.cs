@@ -78,18 +78,20 @@ public static class StorySets
         new("full_sails_chapter", "caravel", 2008, "Full Sails", "Oil is dear, and somebody has remembered that the wind costs nothing.")
         {
             Benefit = ("Wind from Behind", "windsock"),
-            Text = "Trade pays twice as much. But soldiers cost half as much again: the strong ones have gone to sea.",
-            Note = "Trade pays ×2, very dear soldiers",
+            Text = "Trade pays twice as much. But soldiers cost a quarter more: the strong ones have gone to sea.",
+            Note = "Trade pays ×2, dear soldiers",
             Advice = "Buy ships, and never let one lie in the harbour. Make peace where you can.",
-            Modifiers = [Modifier.Multiply(1, TagSets.TradeReward), Modifier.Multiply(0.5, TagSets.ArmyBuyPrice)],
+            Modifiers = [Modifier.Multiply(1, TagSets.TradeReward), Modifier.Multiply(0.25, TagSets.ArmyBuyPrice)],
         },
         new("great_sale_chapter", "price-tag", 2009, "Everything Must Go", "The banks have counted their money and found somebody else's. Now the whole world has a sale.")
         {
             Benefit = ("Red Price Tags", "shopping-bag"),
-            Text = "Nearly everything costs 30% less. But your whole income is 15% smaller, so your savings count.",
-            Note = "Nearly all costs −30%, income −15%",
+            Text = "Nearly everything costs 20% less. But your whole income is 10% smaller, so your savings count.",
+            Note = "Nearly all costs −20%, income −10%",
             Advice = "Spend what you have saved. Whatever you wanted to buy next year, buy it now.",
-            Modifiers = [Modifier.Multiply(-0.3, TagSets.BuyPrice), Modifier.Multiply(-0.15, TagSets.TotalIncome)],
+
+            // It adds up with all other discounts: who has earned some of them saves a third.
+            Modifiers = [Modifier.Multiply(-0.2, TagSets.BuyPrice), Modifier.Multiply(-0.1, TagSets.TotalIncome)],
         },
         new("candles_chapter", "hearts", 2010, "The Year of Candles", "The power fails every evening. People have noticed that they like the stars, and each other.")
         {
