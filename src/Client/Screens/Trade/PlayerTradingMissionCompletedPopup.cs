@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Hud;
 using Client.Shell;
 using Client.Views.Facts;
@@ -29,6 +30,9 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
     /// <summary>Whoever is so close comes to click it.</summary>
     private const float NearMouse = 200;
 
+    /// <summary>A mouse that has been left there for so many seconds comes for nothing, and the line may lie over something that asks for an answer.</summary>
+    private const double SecondsOfRest = 6;
+
     /// <summary>Between the words and the button below them.</summary>
     private static readonly Edges BelowWords = new(0, 10, 0, 3);
 
@@ -43,6 +47,8 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
     private NotificationManager _notifications = null!;
     private Pointer _pointer = null!;
     private double _secondsRead;
+    private Vector2 _mouse;
+    private double _moved;
 
     public PlayerTradingMissionCompletedPopup()
     {
@@ -83,7 +89,10 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
         _answers.Margin = !isBelowSheet && _sending.Button.Active ? BelowWords : default;
         _always.Active = _sending.Button.Active && Harbourmaster.CanGoOn.Read(_world, _world.Me);
         AnswerButton.Width = isBelowSheet && _sending.Button.Active ? ArrivalsLine.LongWidth : ArrivalsLine.Width;
-        if (_sending.Button.Active && _pointer.IsNear(AnswerButton, NearMouse))
+        if (_pointer.Position != _mouse)
+            (_mouse, _moved) = (_pointer.Position, _clock.RealTime);
+
+        if (_sending.Button.Active && _clock.RealTime < _moved + SecondsOfRest && _pointer.IsNear(AnswerButton, NearMouse))
             return;
 
         _secondsRead += _clock.UnscaledDeltaTime;

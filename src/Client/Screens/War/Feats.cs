@@ -35,7 +35,7 @@ internal sealed record Feat(string Headline, string About)
             feats.Add(new(world.Say(Terms.GiantFallen), world.Say(Terms.GiantFallenAbout, name)));
 
         if (mine / RoundNumber > (mine - won) / RoundNumber)
-            feats.Add(new(world.Say(Terms.RoundNumber, Figures.Whole(mine / RoundNumber * RoundNumber)), world.Say(world.Repertoire.Draw(Terms.RoundNumberAbout))));
+            feats.Add(new(world.Say(Terms.RoundNumber, Figures.Whole(mine)), world.Say(world.Repertoire.Draw(Terms.RoundNumberAbout))));
 
         if (won >= ManyAtOnce)
             feats.Add(new(world.Say(Terms.ManyAtOnce, Figures.Whole(won)), world.Say(world.Repertoire.Draw(Terms.ManyAtOnceAbout))));
