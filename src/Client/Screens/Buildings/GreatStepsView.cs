@@ -120,7 +120,7 @@ public sealed class GreatStepsView : Column
         for (var wait = SecondsToOpen; ; wait = SecondsBetweenLooks)
         {
             await Delay.Real(wait, WhileEnabled);
-            Show(IsPointedAt ? ReckonAnew() : [.. _world.Get<FactoryAdvisor>().FindGreatSteps(), .. FindStrongerSoldiers()], _ways);
+            Show(IsPointedAt ? ReckonAnew() : [.. _world.Get<FactoryAdvisor>().FindGreatSteps(), .. FindStrongerSoldiers()], [.. _ways.Select(PriceAnew).Where(way => double.IsFinite(way.Price))]);
             await Frames.Next(WhileEnabled);
             var studies = FindStudies();
             if (await FindCountries() is var ways && !IsPointedAt)
@@ -145,6 +145,9 @@ public sealed class GreatStepsView : Column
         _box.Active = steps.Count > 0 || ways.Count > 0 || _studies.Count > 0;
         _me.UpdateView();
     }
+
+    /// <summary>Armies come and go: nobody shall read that he would win now, and lose a click later.</summary>
+    private WayToWin PriceAnew(WayToWin way) => way.Road == Road.War ? way with { Price = _world.Get<Bargains>().GetPriceNow(way.Country.Key) } : way;
 
     /// <summary>The same steps, with what their next levels bring.</summary>
     private IReadOnlyList<Wish> ReckonAnew()
