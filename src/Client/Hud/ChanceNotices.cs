@@ -59,7 +59,7 @@ public sealed class ChanceNotices : BaseManagerWithEvents
         _watched.HasReadPrice(attack.TargetKey)
         && _chances.Current?.CountryKey != attack.TargetKey
         && _bargains.IsWanted(attack.TargetKey)
-        && double.IsFinite(_bargains.GetPriceNow(attack.TargetKey));
+        && ChanceFacts.CouldSoonPay(_world, _bargains.GetPriceNow(attack.TargetKey));
 
     private async Task Warn(PlannedAttackData rival, IGameCountryData country)
     {

@@ -988,7 +988,9 @@ public sealed class WarScreensTests : IDisposable
         _countries.ExploreCountry(_me.Key, Austria);
         Arm(5);
         Arm(20, Austria);
-        _me.Balance = 0;
+
+        // Nobody is called where he could never pay in time.
+        _me.Balance = _services.Get<Bargains>().GetPriceNow(Austria) - 100;
         Open(Austria);
         _player.Press(Key.Escape);
         attacks.SelectAndSetTarget(Austria, Holder, seconds: 10);

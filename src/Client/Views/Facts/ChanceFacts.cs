@@ -16,6 +16,9 @@ public static class ChanceFacts
     private const double MostOfBeaten = 0.5;
     private const double LeastPartOfPrice = 0.1;
 
+    /// <summary>So much of his income, somebody who needs money at once can raise: banks lend it.</summary>
+    private const double SecondsOfLoan = 300;
+
     /// <summary>For whoever shows <see cref="Price"/> all the time: several battles are fought on paper for it, and a frame has time for nothing else then.</summary>
     public const double SecondsBetweenPrices = 2;
 
@@ -73,6 +76,9 @@ public static class ChanceFacts
     /// <summary>Only 17% of its army dare to fight, for 9:10. None for most countries.</summary>
     public static readonly Fact<IGameCountryData, string?> Shaken = new(
         "CountryShaken", (world, country) => FindShaken(world, country.Key) is { } shaken ? world.Say(Terms.FewDareToFight, PartOf(shaken), Figures.Countdown(shaken.EndsAt - world.World!.TotalTime)) : null);
+
+    /// <summary>Whether it makes sense to call the player somewhere where he needs so much money at once.</summary>
+    public static bool CouldSoonPay(WorldSources world, double price) => price <= world.Purse + SecondsOfLoan * world.Me.Income;
 
     /// <summary>Drones for 430$ would win, or: Soldiers and better tanks for 2.1k$ would win. Whoever hires others has paid for nothing.</summary>
     public static string SayWhatWins(WorldSources world, string countryKey, string price) => SayWhatWins(world, world.Get<Bargains>().FindReinforcements(countryKey), price);

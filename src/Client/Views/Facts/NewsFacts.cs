@@ -2,7 +2,9 @@ using Engine.Widgets;
 using Foundation.Values;
 using Game.ComputerPlayers;
 using Game.Diplomacy;
+using Game.Economy.Shops;
 using Game.Events.News;
+using Game.Military.Armies;
 using Game.Progress.Leaders;
 using Game.Texts;
 using Game.World.Countries;
@@ -59,11 +61,12 @@ public static class NewsFacts
                 : null,
         News.Owners | News.Armies | News.Money | News.Relations);
 
-    /// <summary>Whether the player can still save the friend whom it is about.</summary>
+    /// <summary>Whether the player can still save the friend whom it is about, with soldiers for his money.</summary>
     public static readonly Fact<BreakingNewsData, bool> CanHelp = new(
         "NewsCanHelp",
         (world, news) => news is IWarningCountryBreakingNewsData && IsAboutFriend(world, news)
-            && world.Countries.GetCountryGameData(news.TargetNewsCountryKey) is { } friend && AttackerOfFriend.Read(world, friend)?.Key == news.OwnerNewsCountryKey,
+            && world.Countries.GetCountryGameData(news.TargetNewsCountryKey) is { } friend && AttackerOfFriend.Read(world, friend)?.Key == news.OwnerNewsCountryKey
+            && ChanceFacts.CouldSoonPay(world, world.Get<IWorldCountryShop>().Look(new DefenceShopItemData(news.TargetNewsCountryKey, news.OwnerNewsCountryKey)).Price),
         AttackerOfFriend.OldAfter);
 
     public static readonly Fact<BreakingNewsData, string?> Date = new("BreakingNewsDateTextView", (world, news) => world.Texts.GetShortDate(news.Date));
