@@ -48,7 +48,7 @@ public sealed class StrikePriceView : Column
 
     public void Construct(INuclearService strikes, WorldSources world) => (_strikes, _world) = (strikes, world);
 
-    /// <summary>For 10 minutes, only 25% of the others dare to fight, and they attack nobody.</summary>
+    /// <summary>For 10 minutes, at most 50% of such an army still fights, and it attacks nobody.</summary>
     public static string SayWhoFights(WorldSources world) =>
         world.Say(Terms.UndauntedAfterStrike, Figures.Percent(world.Get<INuclearService>().GetUndaunted()), world.SaySpan(TimeSpan.FromSeconds(Routs.Duration)));
 

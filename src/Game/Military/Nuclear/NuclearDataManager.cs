@@ -17,7 +17,7 @@ public sealed class NuclearSettingsData : IRemoteConfigsData
     /// <summary>How much worse everybody else in the world thinks of the player afterwards.</summary>
     public float WorldOutrage { get; set; } = 30;
 
-    /// <summary>The part of the survivors who still dare to fight for a while.</summary>
+    /// <summary>The part of the army as it was that still fights at most, for a while.</summary>
     public float Undaunted { get; set; } = 0.5f;
 
     public List<ResourceKeyCountPair> ResourcesPrice { get; set; } = [new() { ResourceKey = ResourceKeys.AICore, ResourceCount = 10 }];

@@ -47,7 +47,7 @@ public interface INuclearService
     /// <summary>How much army power a strike destroys, if there is as much.</summary>
     float GetPower();
 
-    /// <summary>The part of the survivors who still dare to fight, as long as others are beside themselves who have lost a battle.</summary>
+    /// <summary>The part of the army as it was that still fights at most, as long as others are beside themselves who have lost a battle.</summary>
     float GetUndaunted();
 
     /// <summary>What a war against the country would cost the player after a strike on it, at most: those whom the rocket hits aren't counted.</summary>
@@ -155,7 +155,7 @@ public sealed class NuclearService : INuclearService
 
     public float GetUndaunted() => _settings.GetUndaunted();
 
-    public double GetPriceOfWarAfter(string countryKey) => _routs.GetPriceIfShaken(countryKey, GetPartAfter(countryKey));
+    public double GetPriceOfWarAfter(string countryKey) => _routs.GetPriceIfShaken(countryKey, Math.Min(GetUndaunted(), PartOf(countryKey)));
 
     public float GetWorldOutrage() => _settings.GetWorldOutrage();
 
@@ -200,7 +200,7 @@ public sealed class NuclearService : INuclearService
         _statistics.HandleNuclearAttack();
         _statistics.HandleMilitaryPurchase((float)GetPrice());
         World.ArchRival.IsBombed |= target.CurrentOwnerKey == World.ArchRival.PlayerKey;
-        _routs.Shake(target.Key, GetPartAfter(target.Key));
+        _routs.Shake(target.Key, Math.Min(GetUndaunted() / Math.Max(GetPartLeft(strike), GetUndaunted()), PartOf(target.Key)));
 
         // Nobody marches away from a burning home, and nobody else takes what the player has paid for.
         _attacks.LetRest(target.Key, (float)Routs.Duration);
@@ -209,7 +209,12 @@ public sealed class NuclearService : INuclearService
     }
 
     /// <summary>Whoever has lost heart before doesn't find it now.</summary>
-    private float GetPartAfter(string countryKey) => Math.Min(GetUndaunted(), World.FindShakenArmy(countryKey)?.Part ?? 1);
+    private float PartOf(string countryKey) => World.FindShakenArmy(countryKey)?.Part ?? 1;
+
+    private static float GetPartLeft(WorldUnitAttackToCountryBattleResultData strike) =>
+        strike.DefenseCountryBattleResult.ArmiesBattlesResults is var armies && armies.Sum(army => army.GetTotalPower()) is > 0 and var all
+            ? 1 - armies.Sum(army => army.GetTotalLossPower()) / all
+            : 1;
 
     private void Outrage(PlayerData me, string? struckKey)
     {
