@@ -30,6 +30,12 @@ public sealed class Routs : IDisposable
     /// <summary>The same for each country that comes with it: one lost battle is not the end of an empire.</summary>
     private const double MostForColony = 25;
 
+    /// <summary>
+    /// The same for the greatest powers, once the whole world were his: the more of it he rules, the better they know that they are next. Else he would wait for
+    /// their attacks, and the strongest armies would be the cheapest.
+    /// </summary>
+    private const double MostForGreat = 350;
+
     /// <summary>But a great power never becomes small change.</summary>
     private const double LeastShare = 0.1;
 
@@ -50,6 +56,7 @@ public sealed class Routs : IDisposable
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private Courage _courage = null!;
+    private GreatPowers _greatPowers = null!;
 
     public void Construct(
         IWorldDataManager world,
@@ -59,8 +66,12 @@ public sealed class Routs : IDisposable
         Voyages voyages,
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
-        Courage courage) =>
-        (_world, _bargains, _reservists, _economy, _voyages, _countries, _players, _courage) = (world, bargains, reservists, economy, voyages, countries, players, courage);
+        Courage courage,
+        GreatPowers greatPowers)
+    {
+        (_world, _bargains, _reservists, _economy, _voyages) = (world, bargains, reservists, economy, voyages);
+        (_countries, _players, _courage, _greatPowers) = (countries, players, courage, greatPowers);
+    }
 
     /// <summary>What it will cost the player to take the attacker's home, once he has held out.</summary>
     /// <returns>None where he doesn't know the way.</returns>
@@ -72,7 +83,9 @@ public sealed class Routs : IDisposable
 
         // Whoever has read it counts on it, however much his fleets bring by then.
         var caution = Math.Min(1 + Caution * _courage.CountHomesOfBeaten(), MostCautious);
-        var most = caution * (Most + MostForColony * _countries.GetCountryOwner(attack.AttackerKey)!.ColonizedCountriesKeys.Count) * (_economy.GetPlayerIncome(me) + _voyages.Income);
+        var seconds = caution * (Most + MostForColony * _countries.GetCountryOwner(attack.AttackerKey)!.ColonizedCountriesKeys.Count)
+            + MostForGreat * _greatPowers.GreatnessOf(attack.AttackerKey) * _greatPowers.ShareOfPlayer;
+        var most = seconds * (_economy.GetPlayerIncome(me) + _voyages.Income);
         return attack.PriceOfRout ??= attack.PriceOfHome > 0 ? Math.Clamp(most, LeastShare * attack.PriceOfHome, caution * Share * attack.PriceOfHome) : most;
     }
 

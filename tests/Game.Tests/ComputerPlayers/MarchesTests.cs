@@ -116,6 +116,24 @@ public sealed class MarchesTests : IDisposable
         double PriceOfNext() => _world.Services.Get<Routs>().GetPrice(new PlannedAttackData { AttackerKey = Morocco, TargetKey = Portugal, PriceOfHome = 100 * Income })!.Value;
     }
 
+    [Fact]
+    public void The_more_of_the_world_is_the_players_the_dearer_is_a_beaten_great_power_beside_a_small_one()
+    {
+        const string China = "china_country";
+        var countries = _world.Get<IWorldCountriesManager>();
+        countries.ExploreCountry(_me.Key, China);
+        countries.ExploreCountry(_me.Key, Morocco);
+        var before = PriceOf(China) / PriceOf(Morocco);
+
+        foreach (var country in _game.World.AllCountries!.Where(country => country.Key is not (China or Morocco) && !_me.IsPlayerCountry(country.Key)).Take(80))
+            countries.ColonizeCountry(_me.Key, country.Key);
+
+        _world.Tick();
+        Assert.True(PriceOf(China) / PriceOf(Morocco) > 1.5 * before);
+
+        double PriceOf(string attackerKey) => _world.Services.Get<Routs>().GetPrice(new PlannedAttackData { AttackerKey = attackerKey, TargetKey = Portugal })!.Value;
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
