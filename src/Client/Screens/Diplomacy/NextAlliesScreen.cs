@@ -45,9 +45,10 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
 
     private static readonly Fact<WayToAlly, bool> IsToSend = new("NextAllyIsToSend", (world, way) => !IsComing(way) && world.Get<Peacemaker>().CountReadyFor(way.CountryKey) > 0, Changes);
 
+    /// <summary>None where nobody can leave: it would look like the time until somebody is back.</summary>
     private static readonly Fact<WayToAlly, string?> Duration = new(
         "NextAllyDuration",
-        (world, way) => Figures.Countdown(
+        (world, way) => !IsComing(way) && !IsToSend.Read(world, way) ? null : Figures.Countdown(
             (IsComing(way) ? world.Get<Peacemaker>().SecondsOfBusiness(way.CountryKey) : null) ?? world.MissionsAbroad.GetTimeForMission() / world.Exploration.GetCurrentResearchersExploringSpeed()),
         Changes);
 
