@@ -27,6 +27,9 @@ public sealed class Greeting : Component
     /// <summary>An earlier click was meant for something else.</summary>
     private const double SecondsToNotice = 1.5;
 
+    /// <summary>Whoever comes back later has other things before his eyes: the words would stand over them like news.</summary>
+    private const double SecondsOfNews = 30;
+
     private const double SecondsToFade = 0.5;
 
     private readonly CountryView _country = new();
@@ -74,7 +77,7 @@ public sealed class Greeting : Component
         _country.Init(country);
         _line.Text = line ?? CountryInfoFacts.Welcome.Of(CountryFacts.Info).Read(_world, country) ?? "";
         _tweens.Fade(sign, 1, SecondsToFade).InRealTime().Link(this);
-        var seen = 0.0;
+        var (seen, isOldAt) = (0.0, _clock.RealTime + SecondsOfNews);
         await Frames.Until(IsRead, Owner.WhileAlive);
         await _tweens.Fade(sign, 0, SecondsToFade).InRealTime().Link(this).Finished;
         sign.Active = false;
@@ -86,7 +89,7 @@ public sealed class Greeting : Component
                 seen += _clock.UnscaledDeltaTime;
 
             // The card of a country would lie over it.
-            return seen >= SecondsToRead || _screens.IsScreenOpened<CountryVisitPanel>() || (seen >= SecondsToNotice && _stage.Pointer.WentDown(PointerButton.Left));
+            return seen >= SecondsToRead || _clock.RealTime >= isOldAt || _screens.IsScreenOpened<CountryVisitPanel>() || (seen >= SecondsToNotice && _stage.Pointer.WentDown(PointerButton.Left));
         }
     }
 }

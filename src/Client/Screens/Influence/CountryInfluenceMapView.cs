@@ -147,6 +147,12 @@ public sealed class CountryInfluenceMapView : Widget
             .Select(temple => temple.Position).Where(place => place != default).Select(place => place.GetVector2()).ToList();
         var size = new Vector2(_land!.Size.Width, _land.Size.Height);
         var all = (_world.Map.Value.FindByKey(_country.Key)?.OutlinePoints ?? []).Select(point => (point - new Vector2(0.5f)) * size).ToList();
+
+        // On the outermost tip of the land, the edge of the sheet would cut it.
+        var middle = size / 2 - new Vector2(Disc);
+        if (all.FindAll(place => Math.Abs(place.X) < middle.X && Math.Abs(place.Y) < middle.Y) is { Count: > 0 } inside)
+            all = inside;
+
         var free = all.FindAll(place => RoomAt(place) >= Spacing * 2);
         if (free.Count == 0)
             free = all.FindAll(place => RoomAt(place) >= Spacing);
