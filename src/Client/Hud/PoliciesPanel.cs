@@ -24,7 +24,6 @@ public sealed class CurrentPlayerGamePoliciesInfoPanelView : Component
     private IWorldPolicesReportsManager _reports = null!;
     private IGameplayPopUpsManager _popUps = null!;
     private IGameplayScreensManager _screens = null!;
-    private IPoliciesDataManager _catalogue = null!;
     private WorldSources _world = null!;
     private int _secondsLeft = -1;
 
@@ -48,8 +47,8 @@ public sealed class CurrentPlayerGamePoliciesInfoPanelView : Component
     };
 
     public void Construct(
-        IWorldPoliciesManager policies, IWorldPolicesReportsManager reports, IGameplayPopUpsManager popUps, IGameplayScreensManager screens, IPoliciesDataManager catalogue, WorldSources world) =>
-        (_policies, _reports, _popUps, _screens, _catalogue, _world) = (policies, reports, popUps, screens, catalogue, world);
+        IWorldPoliciesManager policies, IWorldPolicesReportsManager reports, IGameplayPopUpsManager popUps, IGameplayScreensManager screens, WorldSources world) =>
+        (_policies, _reports, _popUps, _screens, _world) = (policies, reports, popUps, screens, world);
 
     public static Widget Compose()
     {
@@ -99,14 +98,8 @@ public sealed class CurrentPlayerGamePoliciesInfoPanelView : Component
         DescriptionButton.Active = cards.Count > 0;
         ChooseButton.Active = _policies.IsWaitingForChoice;
         if (ChooseButton.Active)
-            ChooseButton.Caption = _world.Say(Terms.ChoosePolicies) + SayWhatIsMissing();
+            ChooseButton.Caption = _world.Say(Terms.ChoosePolicies) + PolicyFacts.SayWhatIsMissing(_world);
     }
-
-    /// <summary>Else the player wonders where a part of his income has gone.</summary>
-    private string SayWhatIsMissing() =>
-        (_world.Me.Policies?.EndedCards ?? []).Select(_catalogue.GetPoliciesCardInfo).OfType<IPoliciesCardInfo>().Sum(card => PolicyFacts.Income.Read(_world, card)) is >= 1 and var missing
-            ? Text.Dot + Money.PerSecond(-Math.Round(missing))
-            : "";
 
     private void ShowTime()
     {

@@ -241,10 +241,10 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         string.Join(Text.Dot, new[] { LostRelationWithEnemy(world, battle), battle.Distrust is { } distrust ? RulerFacts.Say(world, Terms.RulerLosesTrust, distrust) : null }.OfType<string>())
             is { Length: > 0 } lost ? lost : null;
 
-    /// <summary>Who has lost his last country is nobody's enemy any more.</summary>
+    /// <summary>Who has lost his last country is nobody's enemy any more. Whoever only held out wonders what he has done wrong.</summary>
     private string? LostRelationWithEnemy(WorldSources world, CountriesBattleResultData battle) =>
-        BattleSideFacts.Owner.Read(world, BattleFacts.Enemy.Read(world, battle)!) is { } enemy && world.Players.PlayerIsAlive(enemy)
-            ? world.Say(Terms.CostsRelation, world.Texts.GetCountryNameInText(enemy.BaseCountryKey), Figures.Signed(-_diplomacy.GetPointsFromWar()))
+        BattleFacts.Enemy.Read(world, battle) is { } side && BattleSideFacts.Owner.Read(world, side) is { } enemy && world.Players.PlayerIsAlive(enemy)
+            ? world.Say(IsVictory && side == battle.AttackCountryBattleResult ? Terms.SoreLosers : Terms.CostsRelation, world.Texts.GetCountryNameInText(enemy.BaseCountryKey), Figures.Signed(-_diplomacy.GetPointsFromWar()))
             : null;
 }
 

@@ -145,6 +145,7 @@ public static partial class Terms
     public const string StrengthenThatArmy = "WAR/strengthen_that_army";
     public const string UnitByUnit = "WAR/unit_by_unit";
     public const string CostsRelation = "WAR/costs_relation";
+    public const string SoreLosers = "WAR/sore_losers";
     public const string CostsRelationEitherWay = "WAR/costs_relation_either_way";
     public const string AlliesLost = "WAR/allies_lost";
     public const string AlliesTaken = "WAR/allies_taken";

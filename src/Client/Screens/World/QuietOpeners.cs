@@ -96,20 +96,42 @@ public sealed class WorldPoliciesHandler : QuietOpener
     private IWorldPoliciesManager _policies = null!;
     private IWorldPolicesReportsManager _reports = null!;
     private IGameplayScreensManager _screens = null!;
+    private Foreground _foreground = null!;
+    private NotificationManager _notifications = null!;
+    private WorldSources _world = null!;
 
-    public void Construct(IGameManager game, IWorldPoliciesManager policies, IWorldPolicesReportsManager reports, IGameplayScreensManager screens) =>
+    public void Construct(
+        IGameManager game,
+        IWorldPoliciesManager policies,
+        IWorldPolicesReportsManager reports,
+        IGameplayScreensManager screens,
+        Foreground foreground,
+        NotificationManager notifications,
+        WorldSources world)
+    {
         (_game, _policies, _reports, _screens) = (game, policies, reports, screens);
+        (_foreground, _notifications, _world) = (foreground, notifications, world);
+    }
 
     protected override void WhenCreated()
     {
         _game.OnStartedGame += GoOnWaiting;
-        _policies.OnActivatedPolicesTimeOut += Open;
+        _policies.OnActivatedPolicesTimeOut += End;
     }
 
     protected override void WhenDestroyed()
     {
         _game.OnStartedGame -= GoOnWaiting;
-        _policies.OnActivatedPolicesTimeOut -= Open;
+        _policies.OnActivatedPolicesTimeOut -= End;
+    }
+
+    /// <summary>He is asked when he comes back to the map. Until then he reads why he earns less.</summary>
+    private void End()
+    {
+        if (_foreground.Top is not null)
+            _notifications.ShowNotification(_world.Say(Terms.PoliciesHaveEnded) + PolicyFacts.SayWhatIsMissing(_world), isHiddenAfterwards: true);
+
+        Open();
     }
 
     private void GoOnWaiting()

@@ -81,6 +81,12 @@ public static class PolicyFacts
     public static readonly Fact<IPoliciesCardInfo, double> Income = new(
         "PolicyIncome", (world, card) => card.Modificators.Where(static bonus => IsOfIncome(bonus.TagsSet)).Sum(bonus => bonus.Value * GetWorth(world, bonus)));
 
+    /// <summary>" · -2.35k$ / s", once they have ended. Else the player wonders where a part of his income has gone.</summary>
+    public static string SayWhatIsMissing(WorldSources world) =>
+        (world.Me.Policies?.EndedCards ?? []).Select(world.Get<IPoliciesDataManager>().GetPoliciesCardInfo).OfType<IPoliciesCardInfo>().Sum(card => Income.Read(world, card)) is >= 1 and var missing
+            ? Text.Dot + Money.PerSecond(-Math.Round(missing))
+            : "";
+
     /// <summary>Whether it is about how the player wins countries: by his armies, his faith or his friends.</summary>
     public static readonly Fact<IPoliciesCardInfo, bool> IsOfRoad = new("PolicyIsOfRoad", (world, card) => card.Modificators.Count > 0 && world.Get<Roads>().Current switch
     {
