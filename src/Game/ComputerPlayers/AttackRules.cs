@@ -22,12 +22,12 @@ public sealed class AttackRules
     private const double MostToPayBack = 600;
 
     /// <summary>The same in seconds of the player's income: the first attacks are lessons.</summary>
-    private static readonly (double Least, double Most) LeastForDefence = (32, 70);
-    private static readonly (double Least, double Most) MostForDefence = (65, 150);
+    private static readonly (double Least, double Most) LeastForDefence = (36, 80);
+    private static readonly (double Least, double Most) MostForDefence = (75, 170);
 
     /// <summary>From the end of the first half hour on, one that costs him less is no danger, but a chore.</summary>
-    private static readonly (double Least, double Most) LeastInEarnest = (45, 100);
-    private static readonly (double Least, double Most) MostInEarnest = (80, 175);
+    private static readonly (double Least, double Most) LeastInEarnest = (60, 130);
+    private static readonly (double Least, double Most) MostInEarnest = (105, 225);
 
     /// <summary>Then a country has to earn for longer what it takes to keep it. For a poor one, that is too long.</summary>
     private const double Seriousness = 3;
@@ -46,8 +46,8 @@ public sealed class AttackRules
     private const int MostBoldness = 3;
 
     /// <summary>Whoever holds a large part of the world is attacked seldom, but in earnest.</summary>
-    private static readonly (double Least, double Most) LeastForEmpire = (42, 130);
-    private static readonly (double Least, double Most) MostForEmpire = (95, 230);
+    private static readonly (double Least, double Most) LeastForEmpire = (52, 160);
+    private static readonly (double Least, double Most) MostForEmpire = (115, 280);
 
     /// <summary>
     /// Of what it takes at least to withstand an attack. To win a country back costs less than another one, since its people still like the player, but
