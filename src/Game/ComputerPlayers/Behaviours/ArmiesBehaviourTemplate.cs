@@ -51,6 +51,9 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
     /// </summary>
     private const float MostRecruits = 0.6f;
 
+    /// <summary>The same for whoever is stronger than the player already: a war for which he saves shall not cost five times as much two minutes later.</summary>
+    private const float MostRecruitsOfStrong = 0.2f;
+
     /// <summary>Where nobody is left to teach, somebody begins anew with so much power.</summary>
     private const float FirstRecruits = 100;
 
@@ -144,7 +147,8 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
     {
         var range = purchase.Scale(Units);
         var (armiesLeft, unitsLeft) = (Draw(purchase.Scale(Armies)), Draw(range));
-        var powerLeft = Math.Max(MostRecruits * PowerOf(purchase.Country.Key), FirstRecruits);
+        var strength = PowerOf(purchase.Country.Key);
+        var powerLeft = Math.Max((strength > PowerOf(Players.GetMyPlayerData().BaseCountryKey) ? MostRecruitsOfStrong : MostRecruits) * strength, FirstRecruits);
         var hasBought = false;
 
         // Each country keeps its character. What lags behind comes first, or a dwarf could beat the arms that a great power has forgotten.
