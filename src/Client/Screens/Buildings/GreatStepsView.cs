@@ -38,6 +38,9 @@ public sealed class GreatStepsView : Column
     /// <summary>So many are asked within a frame what a war would cost besides money.</summary>
     private const int CountriesToAsk = 8;
 
+    /// <summary>Real seconds for which a list that has changed takes no click: he may be on his way to what stood there.</summary>
+    private const double SecondsToSeeChange = 1.2;
+
     private const double SecondsToOpen = 0.3;
     private const double SecondsBetweenLooks = 2;
 
@@ -64,9 +67,13 @@ public sealed class GreatStepsView : Column
 
     private readonly PlayerView _me = new();
     private readonly Box _box;
+    private readonly TimeToRead _timeToRead = new();
     private IReadOnlyList<Study> _studies = [];
     private IReadOnlyList<Wish> _steps = [];
     private IReadOnlyList<WayToWin> _ways = [];
+
+    /// <summary>What can be clicked, from top to bottom.</summary>
+    private List<object> _shown = [];
     private WorldSources _world = null!;
     private CountryShopCounter _counter = null!;
     private Pointer _pointer = null!;
@@ -99,6 +106,7 @@ public sealed class GreatStepsView : Column
                 ],
             },
         ];
+        _box.Add(_timeToRead);
         Add(_me);
         Add(new Looking(this));
     }
@@ -141,9 +149,21 @@ public sealed class GreatStepsView : Column
 
     private void Show(IReadOnlyList<Wish> steps, IReadOnlyList<WayToWin> ways)
     {
-        (_steps, _ways) = (steps, ways);
+        (steps, ways) = (KeepPlaces(_steps, steps, step => step.Item), KeepPlaces(_ways, ways, way => way.Country.Key));
+        List<object> shown = [.. steps.Select(step => step.Item), .. _studies.Select(study => study.Skill.Key), .. ways.Select(way => way.Country.Key)];
+        if (_shown.Count > 0 && !_shown.SequenceEqual(shown))
+            _timeToRead.Begin(SecondsToSeeChange);
+
+        (_steps, _ways, _shown) = (steps, ways, shown);
         _box.Active = steps.Count > 0 || ways.Count > 0 || _studies.Count > 0;
         _me.UpdateView();
+    }
+
+    /// <summary>What is new stands below what was there.</summary>
+    private static IReadOnlyList<T> KeepPlaces<T, TKey>(IReadOnlyList<T> before, IReadOnlyList<T> now, Func<T, TKey> keyOf)
+    {
+        var places = before.Select(keyOf).ToList();
+        return [.. now.OrderBy(one => places.IndexOf(keyOf(one)) is >= 0 and var place ? place : int.MaxValue)];
     }
 
     /// <summary>Armies come and go: nobody shall read that he would win now, and lose a click later.</summary>
