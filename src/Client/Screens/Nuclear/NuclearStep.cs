@@ -30,7 +30,7 @@ internal sealed class NuclearStep : Panel
         (Grow, Width, Padding) = (1, 0, new Edges(26, 26, 26, 24));
         _sign.Add(_number);
         _sign.Add(_check);
-        Add(new Column { Gap = 22, Children = [new Row { Gap = 14, Children = [_sign, _title] }, _content, _hint] });
+        Add(new Column { Gap = 22, Children = [new Row { Gap = 14, Children = [_sign, _title] }, _hint, _content] });
         Show(isOpen: false, isDone: false);
     }
 
