@@ -95,9 +95,7 @@ public sealed class TradeTests : IDisposable
     {
         Offer("italy", required: Food + 12, reward: 0);
         var offer = _trade.GetAllMissions()[0];
-        var seller = Get<IWorldCountriesManager>().GetAllWorldCountriesData().First(country =>
-            country.CurrentOwnerPlayerKey != Me.Key && country.StrategicResources.StrategicResources.Exists(goods => goods.Key == "food"));
-        Get<IWorldCountriesManager>().ExploreCountry(Me.Key, seller.Key);
+        SellFood();
         _player.Wait(0.5);
         Assert.Empty(Buttons());
 
@@ -353,6 +351,24 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void Fleets_that_leave_by_themselves_buy_what_is_short_where_it_costs_next_to_nothing()
+    {
+        SellFood();
+        Offer("italy", required: 0, reward: 0);
+        foreach (var other in _trade.GetAllMissions())
+            other.RequiredResources = [new PlayerGameStrategicResourceData { Key = "food", Count = 1000 }];
+
+        _trade.GoOnByThemselves = true;
+        var offer = Offer("italy", required: Food + 1, reward: 20);
+        _player.Wait(2.5);
+        Assert.Equal(TradingMissionStatus.Default, offer.CurrentStatus);
+
+        Offer("italy", required: Food + 1, reward: 100_000);
+        _player.Wait(2.5);
+        Assert.Equal(TradingMissionStatus.Processing, offer.CurrentStatus);
+    }
+
+    [Fact]
     public void Fleets_earn_most_a_minute_bring_goods_or_make_friends_as_the_player_chooses()
     {
         foreach (var (country, reward, relation) in new[] { ("germany", 300, 100), ("china", 400, 49), ("spain", 100, 0) })
@@ -504,8 +520,16 @@ public sealed class TradeTests : IDisposable
     private T Get<T>()
         where T : class => _player.Program.Scenes.Active!.Container.Get<T>();
 
+    /// <summary>Lets the player know a country that has food for him.</summary>
+    private void SellFood()
+    {
+        var seller = Get<IWorldCountriesManager>().GetAllWorldCountriesData().First(country =>
+            country.CurrentOwnerPlayerKey != Me.Key && country.StrategicResources.StrategicResources.Exists(goods => goods.Key == "food"));
+        Get<IWorldCountriesManager>().ExploreCountry(Me.Key, seller.Key);
+    }
+
     /// <summary>Lets a country that was explored want food.</summary>
-    private void Offer(string country, int required, float reward)
+    private TradingMissionData Offer(string country, int required, float reward)
     {
         if (Food < 10)
             Get<IWorldStrategicResourcesManager>().AddStrategicResourceToCountry(Me.BaseCountryKey, "food", 10);
@@ -518,5 +542,6 @@ public sealed class TradeTests : IDisposable
         (offer.RewardResources, offer.IncomeReward) = ([], reward);
         Get<WorldNews>().Tell(News.Trade);
         _player.Wait(0.5);
+        return offer;
     }
 }

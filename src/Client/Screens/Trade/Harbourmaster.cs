@@ -70,5 +70,9 @@ public sealed class Harbourmaster : Component
 
         foreach (var mission in TradingMissionFacts.BestForFreeFleets(_world, byThemselves: true))
             _world.Trade.StartMission(mission);
+
+        // They leave with the next look.
+        if (TradingMissionFacts.FindCheapRest(_world) is { } deals)
+            _world.ResourceTrade.Buy(deals);
     }
 }
