@@ -169,15 +169,15 @@ public static partial class CountryFacts
         Earnings);
 
     /// <summary>
-    /// from taxes. So nobody wonders why a country earns money before it has a factory, or why it earns less than its factories: what colonies let them earn
-    /// more is counted there. For the rest there is <see cref="IncomeParts"/>.
+    /// +7.7 / s from taxes. So nobody wonders why a country earns money before it has a factory. At home it contains what colonies let the factories earn
+    /// more, as they say themselves. For the rest there is <see cref="IncomeParts"/>.
     /// </summary>
-    private static string? SourcesOf(WorldSources world, IGameCountryData country)
+    private static (double Income, string? Sources) TellIncome(WorldSources world, IGameCountryData country)
     {
-        var parts = world.Earnings.PartsOf(country.Key);
-        return IsHome.Read(world, country) && parts is { Factories: >= LeastIncome, Bonus: <= -LeastIncome } ? world.Say(Terms.WithoutColonies)
-            : parts.Factories >= LeastIncome || parts.People < LeastIncome ? null
-            : world.Say(parts.Bonus >= LeastIncome ? Terms.FromTaxesAndBonus : Terms.FromTaxes);
+        var (income, parts) = (world.Earnings.Of(country.Key), world.Earnings.PartsOf(country.Key));
+        return IsHome.Read(world, country) && parts is { Factories: >= LeastIncome, Bonus: <= -LeastIncome } ? (income - parts.Bonus, world.Say(Terms.WithHelpOfColonies))
+            : parts.Factories >= LeastIncome || parts.People < LeastIncome ? (income, null)
+            : (income, world.Say(parts.Bonus >= LeastIncome ? Terms.FromTaxesAndBonus : Terms.FromTaxes));
     }
 
     public static readonly Figure<IGameCountryData> ProductionCapacity = Production(
@@ -208,8 +208,8 @@ public static partial class CountryFacts
         News.Production | News.Incomes);
 
     /// <summary>
-    /// 6/6 · with 8.24$ from colonies: each colony makes the factories at home earn more, and that counts as its own income. So the home seems to earn
-    /// less than its factories.
+    /// 6/6 · colonies add 8.24$: each colony makes the factories at home earn more, and that counts as its own income where all
+    /// countries are listed.
     /// </summary>
     public static readonly Fact<IGameCountryData, string?> FactoriesWorkWithColonies = new(
         "GameCountryFactoriesWorkWithColonies",
