@@ -1,6 +1,8 @@
 using Client.Map.Input;
 using Client.Views;
 using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Widgets;
 using Foundation.Time;
 using Game.Diplomacy;
 
@@ -30,6 +32,11 @@ public sealed class RivalLetters : LetterNotices
         var text = World.Say(World.Repertoire.Draw(Terms.Rival + letter.Mood.ToString().ToLowerInvariant()), Figures.Whole(letter.Countries));
         var card = Compose(leader, CountryFacts.Name.Read(World, home));
         card.AboutText.Text = letter.Relation == 0 ? text : $"{text}\n{World.Say(Terms.Relation)} {Figures.Signed(letter.Relation)}";
+        card.Gist = new Label { Style = Text.Small, Text = text };
+
+        // Whoever has beaten him has earned his last words.
+        if (letter.Mood == RivalMood.Falls)
+            card.Weight = NoticeWeight.Heavy;
 
         // One takes the place of the one before, or they would fill the edge.
         _last = letter;

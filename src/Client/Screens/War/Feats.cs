@@ -25,8 +25,9 @@ internal sealed record Feat(string Headline, string About)
         var name = CountryFacts.NameInText.Read(world, country);
         var (powers, all, mine) = (world.Get<GreatPowers>(), world.Countries.GetAllWorldCountriesData().Count, world.Me.GetAllCountriesKeys().Count());
         List<Feat> feats = [];
-        if (world.Players.GetPlayerData(loserKey ?? "") is { } ruler && ruler.BaseCountryKey == country.Key && world.Get<IRivals>().IsArchRival(ruler))
-            feats.Add(new(world.Say(Terms.RivalBeaten), world.Say(Terms.RivalBeatenAbout, name)));
+        if (world.Players.GetPlayerData(loserKey ?? "") is { } ruler && ruler.BaseCountryKey == country.Key
+            && (world.Get<IRivals>().IsArchRival(ruler) ? Terms.RivalBeaten : world.Get<IRivals>().IsOpponent(ruler) ? Terms.OpponentBeaten : null) is { } beaten)
+            feats.Add(new(world.Say(beaten), world.Say(Terms.RivalBeatenAbout, name)));
 
         if (powers.ShareOfPlayer >= HalfOfWorld && mine - won < HalfOfWorld * all)
             feats.Add(new(world.Say(Terms.HalfConquered), world.Say(Terms.HalfConqueredAbout)));

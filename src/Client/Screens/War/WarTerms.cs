@@ -200,6 +200,7 @@ public static partial class Terms
     public const string FoundOnRetreat = "WAR/found_on_retreat";
 
     // A great victory
+    public const string OpponentBeaten = "WAR/opponent_beaten";
     public const string RivalBeaten = "WAR/rival_beaten";
     public const string RivalBeatenAbout = "WAR/rival_beaten_about";
     public const string HalfConquered = "WAR/half_conquered";
