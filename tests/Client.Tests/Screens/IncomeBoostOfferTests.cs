@@ -52,7 +52,7 @@ public sealed class IncomeBoostOfferTests : IDisposable
         attacks.SelectAndSetTarget(home, "brazil_country");
         _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 1);
         _player.Wait(1.5);
-        Assert.DoesNotContain("Overtime for everybody", _player.Texts());
+        Assert.DoesNotContain("A little overtime?", _player.Texts());
 
         attacks.CompleteAttack("brazil_country", home);
         _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 2);
@@ -65,7 +65,7 @@ public sealed class IncomeBoostOfferTests : IDisposable
         _player.Wait(2.5);
         Assert.False(_screens.IsScreenOpened<IncomeBoostScreen>());
         Assert.DoesNotContain(_player.Texts(), text => text.StartsWith("Overtime: ", StringComparison.Ordinal));
-        _player.Click("Overtime for everybody");
+        _player.Click("A little overtime?");
         _player.Wait(0.5);
         Assert.Contains("Everybody is tired", _player.Texts());
     }
@@ -76,11 +76,11 @@ public sealed class IncomeBoostOfferTests : IDisposable
         _player.Wait(QuietTime.OnArrival);
         _world.Get<IGameTimeManager>().SetGameTimeScale(GameTimeManager.MaxFreeTimeScale, isSetCurrentNormalTime: true);
         _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 1);
-        _player.Until(() => _player.Texts().Contains("Overtime for everybody"));
+        _player.Until(() => _player.Texts().Contains("A little overtime?"));
 
         _player.Wait(25);
-        Assert.Contains("Overtime for everybody", _player.Texts());
-        _player.Until(() => !_player.Texts().Contains("Overtime for everybody"));
+        Assert.Contains("A little overtime?", _player.Texts());
+        _player.Until(() => !_player.Texts().Contains("A little overtime?"));
     }
 
     public void Dispose() => _player.Dispose();
