@@ -24,6 +24,9 @@ public sealed class Fights : Column
         _ => Theme.Muted,
     });
 
+    /// <summary>Large numbers fill all the room that they have.</summary>
+    private const float GapToPower = 12;
+
     private readonly FactsView<CountriesBattleResultData> _battle = new();
     private readonly Fact<Duel, string?> _outcome;
     private readonly bool _isForecast;
@@ -168,7 +171,14 @@ public sealed class Fights : Column
             bar.Style = BoxStyles.None with { Fill = colour ?? Theme.Pale, Radius = 6 });
         duel.Follow(new Fact<Duel, float>("", (_, both) => ShareOf(both, isMine)), share =>
             bar.Anchors = isMine ? new Anchors(new Vector2(1 - share, 0), Vector2.One) : new Anchors(Vector2.Zero, new Vector2(share, 1)));
-        return new Box { Style = BoxStyles.None with { Fill = Theme.Well, Radius = 6 }, Grow = 1, Height = isArmy ? 12 : 8, Children = [bar] };
+        return new Box
+        {
+            Style = BoxStyles.None with { Fill = Theme.Well, Radius = 6 },
+            Grow = 1,
+            Height = isArmy ? 12 : 8,
+            Margin = isMine ? new Edges(GapToPower, 0, 0, 0) : new Edges(0, 0, GapToPower, 0),
+            Children = [bar],
+        };
     }
 
     private static DuelSide SideOf(Duel duel, bool isMine) => isMine ? duel.Mine : duel.Theirs;
