@@ -193,7 +193,7 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
             if (road == Road.War && _world.Get<IAIAttackDelayProvider>().FindPlan(country.Key) is not null)
                 price = _world.Get<Bargains>().GetPriceNow(country.Key);
 
-            var purse = Math.Max(_world.Purse, 0);
+            var purse = Math.Max(_world.Me.Balance, 0);
             var name = CountryFacts.NameInText.Read(_world, country);
 
             // Whoever can pay the soldiers who win there now needn't wait until the country is weaker.

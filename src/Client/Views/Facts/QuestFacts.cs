@@ -9,6 +9,7 @@ using Game.Events.Quests;
 using Game.Influence;
 using Game.NewGame;
 using Game.Progress;
+using Game.Progress.Tutorial;
 using Game.World.Countries;
 using Game.World.Records;
 using Figure = Client.Views.Facts.Figure<Game.Events.Quests.IWorldQuestData>;
@@ -269,9 +270,9 @@ public static class QuestFacts
         if (RoadOf(world) != Road.Faith && WouldRise(world, country))
             return new WayToWin(country, Road.Faith, 0);
 
-        var (road, income, most) = (RoadOf(world), world.Me.Income, world.Purse + LongestSaving * world.Me.Income);
+        var (road, income, most) = (RoadOf(world), world.Me.Income, world.Me.Balance + LongestSaving * world.Me.Income);
         var best = PriceOf(road);
-        if (!(best?.Price <= (road == Road.War ? world.Purse + PatienceOfConqueror * income : road == Road.Faith ? PatienceOfPreacher * income : 0)))
+        if (!(best?.Price <= (road == Road.War ? world.Me.Balance + PatienceOfConqueror * income : road == Road.Faith ? PatienceOfPreacher * income : 0)))
         {
             var other = PriceOf(road == Road.Faith ? Road.War : Road.Faith);
             if (best is null || (road == Road.Friendship ? 1 : FarDearer) * other?.Price < best.Price)
@@ -280,9 +281,16 @@ public static class QuestFacts
 
         return best is { Road: Road.War, Price: 0 } ? null : best;
 
-        WayToWin? PriceOf(Road way) => way == Road.Faith
-            ? world.Get<FaithPlans>().FindForRevolt(country.Key) is { } plan && plan.Price <= most ? new WayToWin(country, Road.Faith, plan.Price, plan.Seconds) : null
-            : world.Get<Bargains>().GetPriceNow(country.Key) is var price && price <= most ? new WayToWin(country, Road.War, price) : null;
+        WayToWin? PriceOf(Road way)
+        {
+            if (way != Road.Faith)
+                return world.Get<Bargains>().GetPriceNow(country.Key) is var price && price <= most ? new WayToWin(country, Road.War, price) : null;
+
+            // In a lesson, people follow a hundred times as fast, and temples for them would seem to cost next to nothing.
+            return !world.Get<ITutorialService>().IsAnyTutorialActive && world.Get<FaithPlans>().FindForRevolt(country.Key) is { } plan && plan.Price <= most
+                ? new WayToWin(country, Road.Faith, plan.Price, plan.Seconds)
+                : null;
+        }
     }
 
     /// <summary>
@@ -296,7 +304,7 @@ public static class QuestFacts
         if (road == Road.Friendship)
             return PlayerFacts.FindNextAlly(world, world.Me)?.Country;
 
-        if (missions.Any(quest => IsInReach.Read(world, quest) || Way.Read(world, quest)?.Price <= world.Purse))
+        if (missions.Any(quest => IsInReach.Read(world, quest) || Way.Read(world, quest)?.Price <= world.Me.Balance))
             return null;
 
         var (me, outlook) = (world.Me, new Outlook(world, road));
