@@ -57,7 +57,9 @@ internal sealed class NoticesRoom : Component
     /// </summary>
     private const double SecondsToChoose = 30;
 
-    /// <summary>Real seconds for which what is new waits for such a click where gaps take its room. Somebody may want an answer.</summary>
+    /// <summary>
+    /// Real seconds for which what asks for something waits for such a click where gaps take its room. What only tells something has time: nothing moves for it.
+    /// </summary>
     private const double SecondsOfPatience = 5;
 
     private readonly HashSet<SceneObject> _seen = [];
@@ -132,7 +134,7 @@ internal sealed class NoticesRoom : Component
             if (_foreground.Top is not null)
                 (_movesFrom, _freeFrom) = (_clock.RealTime + SecondsToChoose, _clock.RealTime + SecondsToAim);
 
-            if (_waiting.Count == 0 || !HasGaps())
+            if (!_waiting.Exists(static card => card.AsksForSomething) || !HasGaps())
                 _patientUntil = _clock.RealTime + SecondsOfPatience;
 
             var isBusyElsewhere = !isNear && _pointer.IsPressing && _clock.RealTime >= _freeFrom;
