@@ -167,7 +167,10 @@ public sealed class GreatStepsView : Column
     }
 
     /// <summary>Armies come and go: nobody shall read that he would win now, and lose a click later.</summary>
-    private WayToWin PriceAnew(WayToWin way) => way.Road == Road.War ? way with { Price = _world.Get<Bargains>().GetPriceNow(way.Country.Key) } : way;
+    private WayToWin PriceAnew(WayToWin way) => way.Road == Road.War && !IsFighting(way.Country) ? way with { Price = _world.Get<Bargains>().GetPriceNow(way.Country.Key) } : way;
+
+    /// <summary>Until the battle is over, its army seems to be small, and nobody else can attack it.</summary>
+    private bool IsFighting(IGameCountryData country) => _world.Wars.IsCountryInvolvedInBattle(country.Key);
 
     /// <summary>The same steps, with what their next levels bring.</summary>
     private IReadOnlyList<Wish> ReckonAnew()
@@ -228,7 +231,7 @@ public sealed class GreatStepsView : Column
                 if (++asked % CountriesToAsk == 0)
                     await Frames.Next(WhileEnabled);
 
-                if (RulerFacts.IsCostlyToAttack.Read(_world, country))
+                if (IsFighting(country) || RulerFacts.IsCostlyToAttack.Read(_world, country))
                     continue;
 
                 if (++weighed > CountriesToWeigh)
