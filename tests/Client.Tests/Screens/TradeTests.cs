@@ -139,13 +139,13 @@ public sealed class TradeTests : IDisposable
         _trade.UpgradePlayerTrading(UpgradeKeys.CountShips);
         Offer("italy", required: 1, reward: 900);
         Offer("spain", required: 1, reward: 10);
-        Assert.Superset(new HashSet<string> { "pays well", "pays little" }, _player.Texts().ToHashSet());
+        Assert.Superset(new HashSet<string> { "more than usual", "less than usual" }, _player.Texts().ToHashSet());
 
         _trade.StartMission(_trade.GetAllMissions().Single(mission => mission.ClientCountryKey == "italy_country"));
         _player.Wait(0.5);
 
-        Assert.DoesNotContain("pays well", _player.Texts());
-        _player.MoveTo(_player.WithText("pays little"));
+        Assert.DoesNotContain("more than usual", _player.Texts());
+        _player.MoveTo(_player.WithText("less than usual"));
         _player.Wait(1);
         Assert.Contains(_player.Texts(), text => text.Contains("The average is", StringComparison.Ordinal));
     }

@@ -117,7 +117,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         Assert.False(button.IsInteractable);
         Assert.Equal("The courier is back in 7 min", button.Note);
         _player.Wait(420);
-        Assert.Equal((true, "Your courier sees to it"), (button.IsInteractable, button.Note));
+        Assert.Equal((true, "By your only courier"), (button.IsInteractable, button.Note));
     }
 
     [Fact]
@@ -128,7 +128,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         StandIn.Answer(_tickets, nameof(_tickets.SpendTicket), count => (tickets -= (int)count[0]!) >= 0);
         _screens.ShowContinueUnlockTimeScreen(isContinue: false);
         _player.Wait(0.5);
-        Assert.Contains("Order it\nYour courier sees to it", _player.Texts());
+        Assert.Contains("Order it\nBy your only courier", _player.Texts());
 
         _player.Program.Services.Get<IAdsProvider>().ShowReward("test", null);
         _player.Wait(0.5);

@@ -77,7 +77,7 @@ public static class TradingMissionFacts
     /// <summary>Whether a fleet would take away what the player saves.</summary>
     public static readonly Question TakesSavings = new("TradingMissionTakesSavings", TakesSavingsOf, News.Trade | News.Resources | News.Science);
 
-    /// <summary>pays well</summary>
+    /// <summary>more than usual</summary>
     public static readonly Fact<TradingMissionData, string?> Verdict = new(
         "TradingMissionVerdict",
         (world, mission) => TakesSavings.Read(world, mission) ? world.Say(Terms.GoodsAreSaved)
