@@ -54,6 +54,10 @@ public sealed class LostAllies : BaseManagerWithEvents
             { Count: <= MostNames } => WorldSources.Capitalise(_world.Say(Terms.AlliesHaveLeft, string.Join(", ", _gone.Select(country => CountryFacts.NameInText.Read(_world, country))))),
             _ => _world.Say(Terms.AlliesHaveLeft, Figures.Whole(_gone.Count)),
         };
+
+        // Where others need the room, the reason stays, too.
+        var names = _gone is [var one] ? CountryFacts.Name.Read(_world, one) : _card.TitleText.Text;
+        _card.Gist.Text = names + Text.Dot + _world.Say(ReasonOf(cause));
     }
 
     private NoticeCard Compose(IGameCountryData home) => new()
@@ -61,6 +65,7 @@ public sealed class LostAllies : BaseManagerWithEvents
         Portrait = RulerFacts.PortraitOf(_world, home),
         AboutText = { Lines = 0, Text = $"{_world.Say(ReasonOf(_cause))} {_world.Say(Terms.AllyComesBack, Figures.Whole(_world.Diplomacy.GetPointsToVassalize()))}" },
         CaptionText = { Term = Terms.AllyLost, Colour = Theme.Bad, Active = true },
+        Gist = new Label { Style = Text.Small with { Colour = Theme.Bright } },
     };
 
     private static string ReasonOf(RelationCause cause) => cause switch
