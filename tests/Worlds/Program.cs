@@ -86,7 +86,9 @@ switch (args)
         break;
     case ["friends", .. var homes]:
         foreach (var home in homes is [] ? ["croatia", "kenya"] : homes)
-            PaperFriends.Print(home + "_country", Console.Out);
+            foreach (var isCourting in (bool[])[false, true])
+                PaperFriends.Print(home + "_country", isCourting, Console.Out);
+
         break;
     case ["people", .. var homes]:
         PlayPeople(homes);

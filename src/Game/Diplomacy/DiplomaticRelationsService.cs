@@ -219,6 +219,9 @@ public interface IDiplomacyModifiersService
     /// <summary>How many times as much it takes to please anybody as it would without all the allies whom the player has to look after.</summary>
     float EffortForNewFriends { get; }
 
+    /// <summary>How many times as long a people takes to trust the player at this computer because it has hardly heard of him.</summary>
+    float GetReserve(string countryKey);
+
     /// <summary>Adds a share to what the owner gains with the people of a country. A negative one takes back what was added.</summary>
     void AddRelationPointsModifier(string ownerKey, float value, string targetCountryKey);
 }
@@ -240,6 +243,16 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
 
     /// <summary>The wealth below which a country is a dwarf, and from which on it is a giant.</summary>
     private static readonly (float Dwarf, float Giant) Wealth = (1.1f, 4.4f);
+
+    /// <summary>So many countries and allies the player has until the world begins to talk about him, and until all of it knows him.</summary>
+    private static readonly (float Least, float Most) Fame = (20, 40);
+
+    /// <summary>Until then a people that lives next to none of his takes as much time again, and so does one that is clearly richer than his home.</summary>
+    private const float ReserveOfStrangers = 1;
+    private const float ReserveOfRich = 1;
+
+    /// <summary>So much richer nobody notices.</summary>
+    private const float SameWealth = 0.5f;
 
     /// <summary>It takes so many times as many friendly words until those hear one whose army is on the march. Peace in the last minute costs more than a visit.</summary>
     private const float DeafnessOfAttackers = 1.5f;
@@ -266,6 +279,7 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
     private RulerTastes _tastes = null!;
     private IWorldDataManager _world = null!;
     private IDiplomaticRelationsService _relations = null!;
+    private IWorldMapManager _map = null!;
 
     // Lists of countries ask for each of them.
     private (double Time, int Count) _allies = (double.NaN, 0);
@@ -280,10 +294,11 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
         GreatPowers powers,
         RulerTastes tastes,
         IWorldDataManager world,
-        IDiplomaticRelationsService relations)
+        IDiplomaticRelationsService relations,
+        IWorldMapManager map)
     {
         (_store, _players, _countries, _rivals, _attacks) = (store, players, countries, rivals, attacks);
-        (_gifts, _powers, _tastes, _world, _relations) = (gifts, powers, tastes, world, relations);
+        (_gifts, _powers, _tastes, _world, _relations, _map) = (gifts, powers, tastes, world, relations, map);
     }
 
     public float EffortForNewFriends => MathF.Sqrt(Math.Max(CountAllies() / ManyAllies, 1));
@@ -296,10 +311,21 @@ public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
     {
         var points = _store.Modify(ownerKey, baseValue, TagSets.RelationPoints, targetCountryKey);
 
-        // Whoever is too proud for gifts still minds a theft.
+        // Whoever is too proud for gifts still minds a theft. And goods speak for themselves, wherever they come from.
         return points > 0 && ownerKey == _players.GetMyPlayerData().Key && _players.GetPlayerData(_countries.GetCountryData(targetCountryKey)?.BaseOwnerPlayerKey) is { } other
-            ? points * _tastes.GetWeight(other, cause) * WarmthOf(other.BaseCountryKey) / _rivals.GetPride(other) / DeafnessOf(other) / EffortForNewFriends
+            ? points * _tastes.GetWeight(other, cause) * WarmthOf(other.BaseCountryKey) / Math.Max(_rivals.GetPride(other), cause == RelationCause.Trade ? 1 : GetReserve(other.BaseCountryKey)) / DeafnessOf(other) / EffortForNewFriends
             : points;
+    }
+
+    public float GetReserve(string countryKey)
+    {
+        var (me, wealth) = (_players.GetMyPlayerData(), _powers.WealthOf(countryKey));
+        var fame = Math.Clamp((me.ColonizedCountriesKeys.Count + CountAllies() - Fame.Least) / (Fame.Most - Fame.Least), 0, 1);
+
+        // Dwarfs are glad of anybody.
+        return wealth < Wealth.Dwarf || fame == 1
+            ? 1
+            : 1 + (1 - fame) * ((_map.IsBeside(me, countryKey) ? 0 : ReserveOfStrangers) + Math.Clamp(wealth - _powers.WealthOf(me.BaseCountryKey) - SameWealth, 0, ReserveOfRich));
     }
 
     public void AddRelationPointsModifier(string ownerKey, float value, string targetCountryKey) => _store.AddOrUpdateModifier(

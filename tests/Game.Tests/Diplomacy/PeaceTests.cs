@@ -191,14 +191,14 @@ public sealed class PeaceTests : IDisposable
 
         _world.Get<IBusinessMissionService>().StartBusinessMission("portugal_country", 1);
 
-        Assert.Equal([new("germany_country", 2, IsEnough: true), new(France, 8, IsEnough: false)], Peace.FindNextAllies());
+        Assert.Equal([new("germany_country", 4, IsEnough: true), new(France, 8, IsEnough: false)], Peace.FindNextAllies());
     }
 
     [Fact]
     public void Explorers_make_friends_by_themselves_but_neither_close_ones_nor_allies()
     {
         Hire(12);
-        foreach (var (country, relation) in new[] { ("germany", 0f), ("italy", 78), ("portugal", 50), ("spain", 60) })
+        foreach (var (country, relation) in new[] { ("germany", 0f), ("italy", 79), ("portugal", 50), ("spain", 60) })
         {
             _world.Get<IWorldCountriesManager>().ExploreCountry(_me.Key, country + "_country");
             _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(country + "_country_ai_player", _me.Key, relation, isBothWays: true);

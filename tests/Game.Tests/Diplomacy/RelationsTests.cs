@@ -73,6 +73,20 @@ public sealed class RelationsTests : IDisposable
         Assert.Equal(Settings.GetTradeDiplomacyPoints(), Relations.GetDiplomacyRelationsFromTrade(Me.Key, Other));
     }
 
+    [Fact]
+    public void A_people_far_away_takes_longer_to_trust_the_player_than_a_neighbour_until_all_have_heard_of_him()
+    {
+        Assert.Equal(2, PointsOf("portugal") / PointsOf("norway"), 0.01);
+
+        foreach (var player in _game.World.GetAllPlayers().Where(player => player != Me).Take(50))
+            Relations.SetRelationValueFromTo(player.Key, Me.Key, 100, isBothWays: true);
+
+        _world.Tick();
+        Assert.Equal(1, PointsOf("portugal") / PointsOf("norway"), 0.01);
+
+        float PointsOf(string people) => _world.Get<IDiplomacyModifiersService>().GetRelationPointsWithModificators(Me.Key, 10, people + "_country");
+    }
+
     [Theory]
     [InlineData(-100, 2)]
     [InlineData(0.5f, 1)]

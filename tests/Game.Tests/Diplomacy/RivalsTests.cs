@@ -63,27 +63,27 @@ public sealed class RivalsTests : IDisposable
     public void Gifts_count_less_to_a_rival_with_each_country_that_he_holds_and_a_theft_as_much_as_ever()
     {
         var (me, bonuses) = (_game.World.Player!, _world.Get<IDiplomacyModifiersService>());
-        Take("japan", "peru", "chile", "brazil", "ecuador");
+        Take("france", "peru", "chile", "brazil", "ecuador");
+        Assert.Equal(60, Points(60));
+        Take("france", "bolivia");
         Assert.Equal(30, Points(60));
-        Take("japan", "bolivia");
-        Assert.Equal(15, Points(60));
-        Take("japan", "cuba", "haiti", "panama");
-        Assert.Equal((10, -30), (Points(60), Points(-30)));
-        Assert.Equal(30, bonuses.GetRelationPointsWithModificators(me.Key, 30, "peru_country"));
+        Take("france", "cuba", "haiti", "panama");
+        Assert.Equal((20, -30), (Points(60), Points(-30)));
+        Assert.Equal(30, bonuses.GetRelationPointsWithModificators(me.Key, 30, "portugal_country"));
 
-        float Points(float points) => bonuses.GetRelationPointsWithModificators(me.Key, points, "japan_country");
+        float Points(float points) => bonuses.GetRelationPointsWithModificators(me.Key, points, "france_country");
     }
 
     [Fact]
     public void Whoever_rules_an_empire_minds_that_of_the_player_as_much_as_all_others_do()
     {
         var me = _game.World.Player!;
-        var others = _game.World.AllCountries!.Select(country => country.Key[..^"_country".Length]).Except(["japan", "peru", "france", "italy", "spain"]).ToList();
+        var others = _game.World.AllCountries!.Select(country => country.Key[..^"_country".Length]).Except(["japan", "portugal", "france", "italy", "spain"]).ToList();
         Take("japan", [.. others[..6]]);
-        var (empire, small) = (Points("japan"), Points("peru"));
+        var (empire, small) = (Points("japan"), Points("portugal"));
         Take("spain", [.. others[6..54]]);
 
-        Assert.InRange(Points("peru"), 0, 0.3f * small);
+        Assert.InRange(Points("portugal"), 0, 0.3f * small);
         Assert.InRange(Points("japan"), 0, 0.6f * empire);
 
         float Points(string people) => _world.Get<IDiplomacyModifiersService>().GetRelationPointsWithModificators(me.Key, 60, people + "_country");

@@ -87,7 +87,7 @@ public sealed class CountryEventsTests : IDisposable
         var usual = Requests.GetRelationReward(request);
         var card = _game.Program.Get<IPoliciesDataManager>().GetPoliciesCardInfo("hand_of_friendship_policy")!;
         _world.Get<IWorldPoliciesManager>().SelectPoliciesCards([card]);
-        Assert.InRange(Requests.GetRelationReward(request), usual + request.RewardRelations * card.Modificators[0].Value - 0.001f, usual * 1.5f);
+        Assert.InRange(Requests.GetRelationReward(request), usual * (1 + card.Modificators[0].Value) - 0.001f, usual * 1.5f);
     }
 
     [Fact]

@@ -73,6 +73,7 @@ public static partial class Terms
     public const string WouldReturn = "ALLIES/would_return";
     public const string WouldBringMoney = "ALLIES/would_bring";
     public const string WouldStayHome = "ALLIES/would_stay_home";
+    public const string HardlyKnowsYou = "ALLIES/hardly_knows_you";
 
     // What an ally would like. The first two begin the names of several texts
     public const string AllyWishes = "ALLIES/wishes_";

@@ -23,6 +23,7 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
     private const float RowHeight = 122;
     private const float RowGap = 10;
     private const float LeastEffortToTell = 1.05f;
+    private const float LeastReserveToTell = 1.3f;
 
     private static readonly Fact<WayToAlly, IGameCountryData?> Country = new("NextAllyCountry", (world, way) => world.Countries.GetCountryGameData(way.CountryKey));
 
@@ -33,6 +34,10 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
     /// <summary>Only of dangerous neighbours.</summary>
     private static readonly Fact<WayToAlly, string?> Safety = new(
         "NextAllySafety", (world, way) => world.Get<Peacemaker>().FindNextStep(way.CountryKey)?.IsDangerous == true ? world.Say(Terms.WouldStayHome) : null, Changes);
+
+    /// <summary>Why it takes more explorers than somebody else.</summary>
+    private static readonly Fact<WayToAlly, string?> Reserve = new(
+        "NextAllyReserve", (world, way) => world.Get<IDiplomacyModifiersService>().GetReserve(way.CountryKey) >= LeastReserveToTell ? world.Say(Terms.HardlyKnowsYou) : null, Changes);
 
     /// <summary>Send 3, or as many as there are</summary>
     private static readonly Fact<WayToAlly, string?> Journey = new(
@@ -192,6 +197,7 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
                                     [
                                         way.Show(Gain, new Label { Style = Text.Strong, Colour = Theme.Good }),
                                         way.Show(Safety, new Label { Style = Text.Small with { Colour = Theme.Good } }),
+                                        way.Show(Reserve, new Label { Style = Text.Small }),
                                         way.Show(RulerFacts.Envy.Of(Country), new Label { Style = Text.SmallStrong with { Colour = Theme.Bad }, Lines = 2 }),
                                     ],
                                 },
