@@ -114,7 +114,7 @@ public static class LoaderScene
             if (!_preferences.Has(PreferenceKeys.LastSession))
                 _preferences.SetInt(PreferenceKeys.IsLoadNewGame, 1);
 
-            if (_tutorial.IsNeedToShowTutorial(TutorialType.Basic) || _loader.GetSaveToContinue() is null)
+            if (_tutorial.IsNeedToShowTutorial(TutorialType.Basic) || _loader.GetSaveToContinue() is null or { IsWon: true })
                 return false;
 
             _map.Prepare();

@@ -30,6 +30,9 @@ public sealed class SaveData
     public ConfigType ConfigType { get; set; }
     public SaveType SaveType { get; set; }
 
+    /// <summary>The player has won the game since. He may look at his world again, but there is nothing left to go on with.</summary>
+    public bool IsWon { get; set; }
+
     /// <summary>It couldn't be played since the program began. A later version of the game may do better, so no file says it.</summary>
     [JsonIgnore]
     public bool IsBroken { get; set; }

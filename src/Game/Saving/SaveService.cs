@@ -41,6 +41,9 @@ public interface ISaveService
     /// <returns>None when there is no world that can be understood.</returns>
     Task<WorldData?> LoadData(string key);
 
+    /// <summary>The current game is won. Each of its saves says so, until the player goes on from one of them.</summary>
+    void MarkAsWon();
+
     /// <summary>The game that "continue" means.</summary>
     SaveData? GetLastSave();
 
@@ -129,8 +132,16 @@ public sealed class SaveService : ISaveService
 
         entry.Date = Now;
         entry.GameDate = (record as WorldData)?.GameTime;
-        entry.IsBroken = false;
+        (entry.IsBroken, entry.IsWon) = (false, false);
         await SaveInfo();
+    }
+
+    public void MarkAsWon()
+    {
+        foreach (var save in _allSaves.AllSaves.Where(save => save.Key == _currentSave?.Key))
+            save.IsWon = true;
+
+        SaveInfo().Forget();
     }
 
     public async Task<WorldData?> LoadData(string key) =>

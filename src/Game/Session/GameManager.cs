@@ -28,6 +28,7 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
     private IWorldDataManager _worldData = null!;
     private IGameLoader _loader = null!;
     private IAutoSaveService _saves = null!;
+    private ISaveService _savedGames = null!;
     private IPreStartGameWorldSettingsManager _choices = null!;
     private AnalyticsManager _analytics = null!;
     private IGameTimeManager _time = null!;
@@ -65,6 +66,7 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
         IWorldDataManager worldData,
         IGameLoader loader,
         IAutoSaveService saves,
+        ISaveService savedGames,
         IPreStartGameWorldSettingsManager choices,
         AnalyticsManager analytics,
         IGameTimeManager time,
@@ -87,6 +89,7 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
         _worldData = worldData;
         _loader = loader;
         _saves = saves;
+        _savedGames = savedGames;
         _choices = choices;
         _analytics = analytics;
         _time = time;
@@ -172,7 +175,10 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
     public void WonGame()
     {
         if (!_isGameOver)
+        {
             LoggingSystem.LogError("[GameManager] Won Game!", LogChannel.GameService);
+            _savedGames.MarkAsWon();
+        }
 
         EndGame(OnWonGame);
     }

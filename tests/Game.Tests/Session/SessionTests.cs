@@ -137,6 +137,9 @@ public sealed class SessionTests : IDisposable
         friends.Add("italy_country_ai_player");
         StandIn.Raise(relations, nameof(relations.OnPlayerGainedVassal), "italy_country_ai_player", me.Key);
         Assert.Equal(["won"], _calls);
+
+        // Whoever comes back to the menu hasn't dreamt it.
+        Assert.True(_game.Program.Get<IGameLoader>().GetSaveToContinue()!.IsWon);
     }
 
     [Fact]

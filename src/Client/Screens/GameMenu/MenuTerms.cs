@@ -60,6 +60,8 @@ public static partial class Terms
     public const string KeepSave = "SAVES/keep_one";
     public const string DeleteThisSave = "SAVES/delete_this";
     public const string SavedByItself = "SAVES/by_itself";
+    public const string GameIsWon = "SAVES/won";
+    public const string SeeWonWorld = "SAVES/see_won_world";
     public const string SavedByPlayer = "SAVES/by_player";
     public const string KeepSaves = "SAVES/keep";
     public const string DeleteSaves = "SAVES/delete";

@@ -42,6 +42,10 @@ public sealed class MainMenuScreen : GameScreen
     private SaveData? _save;
 
     public Flag ContinueFlag { get; } = new() { Width = 68, Height = 51 };
+
+    /// <summary>Nobody goes on with a game that he has won.</summary>
+    public Label ContinueCaptionText { get; } = new() { Style = Text.Caption, Colour = Theme.Gold };
+
     public Label ContinueCountryText { get; } = new() { Style = Text.Heading };
     public Label ContinueTimeText { get; } = new() { Style = Text.Small };
     public Button ContinueButton { get; } = new() { Look = ButtonLook.Offer, Padding = new Edges(22, 20), Margin = new Edges(0, 0, 0, 20) };
@@ -135,7 +139,8 @@ public sealed class MainMenuScreen : GameScreen
 
         ContinueFlag.Picture = home?.Flag;
         ContinueCountryText.Text = NameOf(_save, _names.GetCountryNameLocalization);
-        ContinueTimeText.Text = _save.GetAgo(_texts, _time);
+        ContinueCaptionText.Term = _save.IsWon ? Terms.GameIsWon : Terms.Continue;
+        ContinueTimeText.Text = _save.IsWon ? _texts.GetLocalization(Terms.SeeWonWorld) ?? "" : _save.GetAgo(_texts, _time);
     }
 
     protected override Widget Compose()
@@ -149,7 +154,7 @@ public sealed class MainMenuScreen : GameScreen
                 new Column
                 {
                     Grow = 1,
-                    Children = [new Label { Term = Terms.Continue, Style = Text.Caption, Colour = Theme.Gold }, ContinueCountryText, ContinueTimeText],
+                    Children = [ContinueCaptionText, ContinueCountryText, ContinueTimeText],
                 },
                 new Image { Picture = Icons.Play, Width = 30, Height = 30, Tint = Theme.Gold },
             ],

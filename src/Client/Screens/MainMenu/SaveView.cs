@@ -67,7 +67,7 @@ public sealed class SaveView : Component
         CountryImage.Picture = _countries.GetCountrySettingsDataByName(save.Country)?.Flag;
         CountryNameText.Text = save.Country;
         DateText.Text = save.GetAgo(_texts, _time);
-        GameTypeText.Text = save.GetOrigin(_texts);
+        GameTypeText.Text = save.IsWon ? _texts.GetLocalization(Terms.GameIsWon) ?? "" : save.GetOrigin(_texts);
 
         // Only games of the player's own making have a name that tells him something.
         var date = save.GetGameDate(_texts);
