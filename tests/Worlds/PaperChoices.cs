@@ -140,6 +140,13 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         return choices;
     }
 
+    /// <summary>The same with what lets his whole income grow: he reads it on each button.</summary>
+    public List<PaperChoice> FindAsRead(int second)
+    {
+        var growth = _earnings.GetTotalGain(_me.Key, 1);
+        return Find(second).ConvertAll(choice => choice.IsRaised ? choice with { Gain = choice.Gain * growth } : choice);
+    }
+
     private void AddFactory(List<PaperChoice> choices, PlayerCountryData country, IGameProductionBuildingData factory)
     {
         var kind = game.Program.Get<IProductionBuildingsDataManager>().GetProductionBuildingInfo(factory.Key)!.Name;

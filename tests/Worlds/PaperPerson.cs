@@ -148,7 +148,7 @@ public sealed class PaperPerson
             if (rival.Letter is { Topic: not RivalTopic.Demands })
                 rival.Answer(RivalAnswer.Silence);
 
-            var wishes = FindChoices(second);
+            var wishes = _choices.FindAsRead(second);
             var worthwhile = wishes.Where(choice => choice.PaysBackIn < Math.Max(LongestPayback, second / 2) && choice.Price <= _me.Balance).ToList();
             var wars = FindWars();
             if (isAsked || worthwhile.Exists(IsFelt) || IsTempted(wars) || _science.CanLearn(Felt))
@@ -236,13 +236,6 @@ public sealed class PaperPerson
             + string.Join(", ", wishes.Where(IsFelt).OrderBy(choice => choice.PaysBackIn).Take(5).Select(choice => string.Create(
                 CultureInfo.InvariantCulture, $"{choice.Name} +{choice.Gain / income:0.0%} for {choice.Price / income:0} s, back in {choice.PaysBackIn:0} s")))
             + string.Create(CultureInfo.InvariantCulture, $"; of {wishes.Count}, {wishes.Count(IsFelt)} felt, largest other +{wishes.Where(choice => !IsFelt(choice)).Select(choice => choice.Gain / income).DefaultIfEmpty().Max():0.0%}");
-    }
-
-    /// <summary>What lets his whole income grow belongs to the gain, too: he reads it on each button.</summary>
-    private List<PaperChoice> FindChoices(int second)
-    {
-        var growth = _world.Get<Earnings>().GetTotalGain(_me.Key, 1);
-        return _choices.Find(second).ConvertAll(choice => choice.IsRaised ? choice with { Gain = choice.Gain * growth } : choice);
     }
 
     /// <returns>Whether he has waged a war.</returns>
@@ -406,7 +399,7 @@ public sealed class PaperPerson
     /// <summary>What he could save for next: the best of it, and how long its price takes him to earn.</summary>
     private string DescribeWishes(int minute, Func<PaperChoice, bool> isMeant)
     {
-        var wishes = FindChoices(60 * minute).Where(isMeant).OrderBy(choice => choice.PaysBackIn).ToList();
+        var wishes = _choices.FindAsRead(60 * minute).Where(isMeant).OrderBy(choice => choice.PaysBackIn).ToList();
         var felt = wishes.Count(choice => IsFelt(choice) && choice.PaysBackIn < 2 * LongestPayback);
         return string.Create(CultureInfo.InvariantCulture, $"{felt} felt of {wishes.Count}: ")
             + string.Join(", ", wishes.Where(choice => choice.Gain >= Felt / 2 * Income).Take(6).Select(choice => string.Create(
@@ -437,7 +430,7 @@ public sealed class PaperPerson
             country.Armies.GetAllAbstractArmies().Sum(army => armies.GetGameArmyData(country.Key, army.Key)?.GetCurrentAvailablePower() ?? 0);
         var all = _world.Get<IWorldModificatorsManager>().GetModificators(_me.Key, TagSets.TotalIncome).OfType<TagsFloatModificator>().ToList();
         var bank = _world.Get<IWorldMyPlayerIncomeModificatorManager>().GetModifiedIncomePerSecondWithSkillModificators(_me.Key, home.Key, 1000, isColony: false) / 1000;
-        var (before, colonies) = (_economy.GetIncomeBeforeBonuses(_me), _world.Get<IColonyShares>().GetShareOfAll(_me));
+        var (before, abroad) = (_economy.GetIncomeMade(_me), _economy.GetIncomeBeforeBonuses(_me) / _economy.GetIncomeMade(_me));
         var shares = all.Where(bonus => bonus.Type == FloatModificatorOperation.Multiply).Sum(bonus => bonus.Value);
         var friends = all.Where(bonus => bonus.Type == FloatModificatorOperation.Add).Sum(bonus => bonus.Value);
         var traded = _me.Statistics!.TradingStatisticsData.TotalTradingProfit;
@@ -447,7 +440,7 @@ public sealed class PaperPerson
         _before = (minute, traded, earned);
         return string.Create(
             CultureInfo.InvariantCulture,
-            $"       {factories.Count} factories {plain:0.0} $/s x {levels / plain:0.0} levels x {made / levels:0.00} science x {bank:0.00} bank = {made * bank:0} $/s of {before:0}, x (1 + {colonies:0.00} colonies + {shares - colonies:0.00} others), {friends:0} $/s friends, {byTrade:0} $/s trade of {byAll:0} since the last look; power {PowerIn(home):0} among {powers.FirstOrDefault():0} {powers.ElementAtOrDefault(powers.Count / 2):0} {powers.LastOrDefault():0}; levels {string.Join(' ', factories.Select(factory => $"{factory.CapacityIncomeUpgrade.CurrentUpgradeLevel}/{factory.SpeedIncomeUpgrade.CurrentUpgradeLevel}"))}; {string.Join(' ', home.Buildings.Select(building => $"{building.Key} {building.CurrentUpgradeLevel}"))}");
+            $"       {factories.Count} factories {plain:0.0} $/s x {levels / plain:0.0} levels x {made / levels:0.00} science x {bank:0.00} bank = {made * bank:0} $/s of {before:0}, x {abroad:0.00} colonies x {1 + shares:0.00} missions, {friends:0} $/s friends, {byTrade:0} $/s trade of {byAll:0} since the last look; power {PowerIn(home):0} among {powers.FirstOrDefault():0} {powers.ElementAtOrDefault(powers.Count / 2):0} {powers.LastOrDefault():0}; levels {string.Join(' ', factories.Select(factory => $"{factory.CapacityIncomeUpgrade.CurrentUpgradeLevel}/{factory.SpeedIncomeUpgrade.CurrentUpgradeLevel}"))}; {string.Join(' ', home.Buildings.Select(building => $"{building.Key} {building.CurrentUpgradeLevel}"))}");
     }
 
     private static float PayOf(TradingMissionData mission) => mission.IncomeReward + mission.AdditionalReward;

@@ -221,7 +221,7 @@ public sealed class SphereOfInfluenceBenefitService : BaseDisposableEventSubscri
         SphereOfInfluenceBenefitType.ArmyStrengthBonus =>
             [Multiply(tier.Amount, [.. TagSets.ColonyShare, Tags.Colonized, countryKey]), Multiply(StrengthOfVolunteers, TagSets.ArmyPower)],
         // What a country makes is soon little beside the player's own. Pilgrims keep it worth to be followed there, also when the country is his.
-        SphereOfInfluenceBenefitType.ResourcePercent => [.. ResourcesFrom(countryKey, tier.Amount), Multiply(IncomeFromPilgrims, TagSets.TotalIncome)],
+        SphereOfInfluenceBenefitType.ResourcePercent => [.. ResourcesFrom(countryKey, tier.Amount), Multiply(IncomeFromPilgrims, TagSets.IncomeFromAbroad)],
         _ => [],
     };
 

@@ -56,6 +56,20 @@ public sealed class MoneyTests : IDisposable
     }
 
     [Fact]
+    public void A_bonus_for_the_whole_income_raises_what_colonies_add_to_it_too()
+    {
+        foreach (var country in (string[])["china_country", "india_country", "germany_country"])
+            _world.Get<IWorldCountriesManager>().ColonizeCountry(_me, country);
+
+        _world.Tick();
+        var before = _money.GetPlayerIncome(_me);
+        _world.Get<IWorldModificatorsManager>().AddModificator(
+            _me.Key, new TagsFloatModificator(FloatModificatorOperation.Multiply, 0.2f, 0, TagSets.TotalIncome), isCanDublicate: false);
+
+        Assert.Equal(1.2, _money.GetPlayerIncome(_me) / before, 0.001);
+    }
+
+    [Fact]
     public void All_countries_together_bring_what_the_player_earns_and_each_what_is_gone_without_it()
     {
         var (countries, earnings) = (_world.Get<IWorldCountriesManager>(), _world.Get<Earnings>());

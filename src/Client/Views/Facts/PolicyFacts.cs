@@ -165,7 +165,7 @@ public static class PolicyFacts
         select country;
 
     /// <summary>
-    /// Its share of the income counts from what missions, skills and friends haven't raised yet. Nobody knows that sum, so money says more than a
+    /// Its share of the income counts from what missions and other policies haven't raised yet. Nobody knows that sum, so money says more than a
     /// percentage.
     /// </summary>
     private static string? WriteNumber(WorldSources world, IPoliciesCardInfo card, int modifier)

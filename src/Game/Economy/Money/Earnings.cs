@@ -48,16 +48,14 @@ public sealed class Earnings
         if (_countries.GetCountryOwner(countryKey) is not { } owner)
             return _countries.GetCountryIncome(countryKey).TotalIncome;
 
-        if (countryKey != owner.BaseCountryKey)
-            return OfColony(owner, countryKey, GetLasting(owner.Key, 0), _shares.GetShareOfAll(owner));
-
-        // What is the same for all of them is asked once: whoever looks at his countries may have a hundred.
-        var (income, nothing, share) = (_economy.GetPlayerIncome(owner), GetLasting(owner.Key, 0), _shares.GetShareOfAll(owner));
-        foreach (var colony in owner.ColonizedCountriesKeys)
-            income -= OfColony(owner, colony, nothing, share);
-
-        return income;
+        return countryKey != owner.BaseCountryKey
+            ? Raise(owner.Key, GetEarned(owner, countryKey) + _shares.GetShare(owner, _countries.GetCountryData(countryKey)!) * _economy.GetIncomeMade(owner))
+            : _economy.GetPlayerIncome(owner)
+                - Raise(owner.Key, owner.ColonizedCountriesKeys.Sum(colony => (double)GetEarned(owner, colony)) + _shares.GetShareOfAll(owner) * _economy.GetIncomeMade(owner));
     }
+
+    /// <summary>What somebody abroad adds who lets all that the countries make grow by a share: 0.01 is a hundredth.</summary>
+    public double OfShare(PlayerData owner, double share) => Raise(owner.Key, share * _economy.GetIncomeMade(owner));
 
     /// <summary>
     /// What its owner would get less without the country. That is more than it adds as one of many: its own money grows with the bonus of the
@@ -69,10 +67,8 @@ public sealed class Earnings
     /// <summary>The same for several colonies of one owner, such as all that have come with a victory.</summary>
     public double OfLoss(PlayerData owner, IReadOnlyList<string> colonies)
     {
-        var earned = colonies.Sum(colony => GetEarned(owner, colony));
-        var bonusOfOthers = _shares.GetShareOfAll(owner) - colonies.Sum(colony => _shares.GetShare(owner, _countries.GetCountryData(colony)!));
-        var bonusOfMissions = owner == _players.GetMyPlayerData() ? GetBonusOfMissions(colonies, bonusOfOthers) : 0;
-        return colonies.Sum(Of) + bonusOfOthers * earned + bonusOfMissions * (_economy.GetIncomeBeforeBonuses(owner) - earned);
+        var share = colonies.Sum(colony => _shares.GetShare(owner, _countries.GetCountryData(colony)!));
+        return -GetChange(owner, -colonies.Sum(colony => GetEarned(owner, colony)), -share, owner == _players.GetMyPlayerData() ? colonies : [], sign: -1);
     }
 
     /// <summary>What the same income is made of.</summary>
@@ -91,8 +87,8 @@ public sealed class Earnings
             return new EarningParts(factories, people, Bonus: Of(countryKey) - factories - people, Loans: 0, Overtime: 0, Others: 0);
 
         var loans = -(owner.Loans?.GetCurrentLoansReturnIncomeValue() ?? 0);
-        var ofColonies = -_shares.GetShareOfAll(owner)
-            * _modificators.GetModifiedIncomePerSecondWithSkillModificators(owner.Key, countryKey, made.TotalIncome, isColony: false);
+        var ofColonies = -Raise(
+            owner.Key, _shares.GetShareOfAll(owner) * _modificators.GetModifiedIncomePerSecondWithSkillModificators(owner.Key, countryKey, made.TotalIncome, isColony: false));
         var overtime = owner == _players.GetMyPlayerData() ? _overtime.Share * _economy.GetIncomeBeforeBonuses(owner) : 0;
         return new EarningParts(factories, people, ofColonies, loans, overtime, Others: Of(countryKey) - factories - people - ofColonies - loans - overtime);
     }
@@ -112,15 +108,15 @@ public sealed class Earnings
 
     /// <summary>What the player at this computer would get more, beyond that, once all factories stand there.</summary>
     public double OfBuildingUp(IGameCountryData country) => _players.GetMyPlayerData() is var me
-        ? (country.Productions?.Buildings.Sum(factory => _shares.GetShareOfFactory(me, factory)) ?? 0) * _economy.GetIncomeBeforeBonuses(me)
+        ? OfShare(me, country.Productions?.Buildings.Sum(factory => _shares.GetShareOfFactory(me, factory)) ?? 0)
         : 0;
 
     /// <summary>
     /// What a player gets from his colonies before that is raised for all of them at once: their own money, and what they let all of his income grow.
     /// </summary>
     public double OfColoniesBeforeRaise(PlayerData owner) =>
-        owner.ColonizedCountriesKeys.Sum(colony => (double)_countries.GetColonizedCountryIncome(colony).TotalIncome)
-        + _shares.GetShareOfAll(owner) / _shares.GetRaise(owner) * _economy.GetIncomeBeforeBonuses(owner);
+        GetTotalGain(owner.Key, owner.ColonizedCountriesKeys.Sum(colony => (double)_countries.GetColonizedCountryIncome(colony).TotalIncome))
+        + OfShare(owner, _shares.GetShareOfAll(owner) / _shares.GetRaise(owner));
 
     /// <summary>What a factory adds to the income of its owner, or would add if it stood.</summary>
     public double OfFactory(IGameProductionBuildingData factory)
@@ -131,7 +127,7 @@ public sealed class Earnings
 
         // Its share counts for its own money, too. Once it stands, that is part of the gain.
         var ofItself = factory.IsBuilded ? -factory.CurrentIncomePerSecond : factory.CurrentIncomePerSecond;
-        return gain + _shares.GetShareOfFactory(owner, factory) * (_economy.GetIncomeBeforeBonuses(owner) + GetEarned(owner, factory.CountryOwnerKey, ofItself));
+        return gain + Raise(owner.Key, _shares.GetShareOfFactory(owner, factory) * (_economy.GetIncomeMade(owner) + GetEarned(owner, factory.CountryOwnerKey, ofItself)));
     }
 
     /// <summary>The same for all that stand in a country.</summary>
@@ -141,7 +137,7 @@ public sealed class Earnings
         var made = isColony ? _countries.GetColonizedCountryIncome(countryKey) : _countries.GetCountryIncome(countryKey);
         var gain = GetGain(countryKey, made.ProductionIncome);
         return isColony && _countries.GetCountryOwner(countryKey) is { } owner && _countries.GetCountryData(countryKey) is { } country
-            ? gain + (_shares.GetShare(owner, country) - _shares.GetShareOfPeople(owner, country)) * _economy.GetIncomeBeforeBonuses(owner)
+            ? gain + OfShare(owner, _shares.GetShare(owner, country) - _shares.GetShareOfPeople(owner, country))
             : gain;
     }
 
@@ -155,7 +151,7 @@ public sealed class Earnings
             return OfFactories(countryKey);
 
         var made = countryKey == owner.BaseCountryKey ? _countries.GetCountryIncome(countryKey) : _countries.GetColonizedCountryIncome(countryKey);
-        return OfFactories(countryKey) - _shares.GetShareOfAll(owner) * GetEarned(owner, countryKey, made.ProductionIncome);
+        return OfFactories(countryKey) - Raise(owner.Key, _shares.GetShareOfAll(owner) * GetEarned(owner, countryKey, made.ProductionIncome));
     }
 
     /// <summary>What the owner gets more when a country makes so much more money per second.</summary>
@@ -168,21 +164,12 @@ public sealed class Earnings
     }
 
     /// <summary>The same for money that no country makes.</summary>
-    public double GetTotalGain(string playerKey, double more) =>
-        GetLasting(playerKey, more) - GetLasting(playerKey, 0);
+    public double GetTotalGain(string playerKey, double more) => Raise(playerKey, _modificators.GetIncomeWithThoseAbroad(playerKey, (float)more));
 
-    private double GetLasting(string playerKey, double income) =>
-        _modificators.GetModifiedTotalIncome(playerKey, (float)income) - (playerKey == _players.GetMyPlayerData().Key ? _overtime.Share * income : 0);
-
-    /// <summary>Each colony makes all of the income grow by a share. That is its own, and not that of the country where the money is made.</summary>
-    /// <param name="nothing">What the owner gets for no money at all.</param>
-    /// <param name="share">What all colonies add together.</param>
-    private double OfColony(PlayerData owner, string colony, double nothing, float share)
-    {
-        var earned = GetEarned(owner, colony);
-        var gain = GetLasting(owner.Key, earned) - nothing;
-        return gain - share * earned + _shares.GetShare(owner, _countries.GetCountryData(colony)!) * _economy.GetIncomeBeforeBonuses(owner);
-    }
+    /// <summary>What missions, policies and the like make of a part of the whole income.</summary>
+    private double Raise(string playerKey, double income) =>
+        _modificators.GetModifiedTotalIncome(playerKey, (float)income) - _modificators.GetModifiedTotalIncome(playerKey, 0)
+        - (playerKey == _players.GetMyPlayerData().Key ? _overtime.Share * income : 0);
 
     private double OfConquests(IReadOnlyList<string> countries)
     {
@@ -193,19 +180,25 @@ public sealed class Earnings
             share += _countries.GetCountryData(key) is { } country ? _shares.GetShareOfPeople(me, country) : 0;
         }
 
-        // Their shares count for all that the player earns, and from then on that is more.
-        return GetTotalGain(me.Key, earned) + (share + GetBonusOfMissions(countries, _shares.GetShareOfAll(me) + share)) * (_economy.GetIncomeBeforeBonuses(me) + earned);
+        return GetChange(me, earned, share, countries, sign: 1);
     }
 
-    /// <summary>Of those that come or go with the countries.</summary>
-    /// <param name="shares">What the colonies add together that the player has with and without it.</param>
-    private double GetBonusOfMissions(IReadOnlyList<string> countries, float shares) => countries.SelectMany(_quests.GetQuestsRestingOn).Distinct()
-        .SelectMany(quest => quest.RewardEffects.OfType<IModificatorsEffectData>())
-        .SelectMany(effect => effect.Modificators)
-        .Sum(bonus =>
-            bonus.TagsSet.SetEquals(TagSets.TotalIncome) ? bonus.Value
-            : bonus.TagsSet.SetEquals(TagSets.IncomeOfColonies) ? bonus.Value * shares / _shares.GetRaise(_players.GetMyPlayerData())
-            : 0);
+    /// <summary>What becomes of an income when countries come or go, and with them the missions that rest on them.</summary>
+    /// <param name="earned">What they make themselves. Their shares count for all that is made from then on.</param>
+    /// <param name="sign">1 when they come, -1 when they go.</param>
+    private double GetChange(PlayerData owner, float earned, float share, IReadOnlyList<string> countries, int sign)
+    {
+        var bonuses = countries.SelectMany(_quests.GetQuestsRestingOn).Distinct()
+            .SelectMany(quest => quest.RewardEffects.OfType<IModificatorsEffectData>())
+            .SelectMany(effect => effect.Modificators)
+            .ToList();
+        var others = (_shares.GetShareOfAll(owner) + share) / _shares.GetRaise(owner);
+        var made = _economy.GetIncomeMade(owner) + earned;
+        var income = _modificators.GetIncomeWithThoseAbroad(owner.Key, (float)made) + (share + sign * others * ValueOf(TagSets.IncomeOfColonies)) * made;
+        return Raise(owner.Key, income - _economy.GetIncomeBeforeBonuses(owner)) + sign * ValueOf(TagSets.TotalIncome) * income;
+
+        float ValueOf(IReadOnlyList<string> tags) => bonuses.Where(bonus => bonus.TagsSet.SetEquals(tags)).Sum(bonus => bonus.Value);
+    }
 
     /// <summary>What becomes of money that a country makes, before all that lets the whole income grow.</summary>
     private float GetEarned(PlayerData owner, string countryKey, float more)

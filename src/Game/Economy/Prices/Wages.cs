@@ -88,7 +88,7 @@ public sealed class Wages
 
     /// <summary>
     /// Seconds of what the player earns without his colonies that he pays for a factory on conquered land, on top of its price, and like that several
-    /// times since it is abroad. It adds a part of just that income, so it pays itself back as soon for an empire as for whoever has one colony.
+    /// times since it is abroad. It adds a part of just that income.
     /// </summary>
     private const double TimeForBuilders = 2;
 
@@ -164,7 +164,7 @@ public sealed class Wages
     /// <summary>Of those who build a factory.</summary>
     /// <param name="basePrice">As the data set says: it was meant for the poor.</param>
     public double OfBuilders(string countryKey, float basePrice) => _players.GetMyPlayerData() is var me && countryKey != me.BaseCountryKey && basePrice > 0
-        ? 1 + TimeForBuilders * Math.Max(_economy.GetIncomeBeforeBonuses(me), 0) / basePrice
+        ? 1 + TimeForBuilders * Math.Max(_economy.GetIncomeMade(me), 0) / basePrice
         : 1;
 
     /// <summary>
@@ -176,10 +176,10 @@ public sealed class Wages
     /// <summary>Of those who make better for good what the player has: soldiers, their base, the ground of his home. All his colonies get it, so they pay for it, too.</summary>
     /// <inheritdoc cref="OfBuilders"/>
     public double OfTeachers(float basePrice) =>
-        basePrice > 0 ? 1 + PartAsked(_economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData()), IncomeOfPupils) * TimeForTeachers * IncomeOfPoor * (Grow(PowerOfUsual, IncomeOfPoor) - 1) * Grow(PowerOfEmpire, IncomeOfEmpire) * OfEngineers() / basePrice : 1;
+        basePrice > 0 ? 1 + PartAsked(_economy.GetIncomeMade(_players.GetMyPlayerData()), IncomeOfPupils) * TimeForTeachers * IncomeOfPoor * (Grow(PowerOfUsual, IncomeOfPoor) - 1) * Grow(PowerOfEmpire, IncomeOfEmpire) * OfEngineers() / basePrice : 1;
 
     /// <summary>What a player earns, with what his colonies add to it, but without loans, and without boosts, which come and go.</summary>
-    public double GetIncomeOf(PlayerData me) => (1 + _colonies.GetShareOfAll(me)) * _economy.GetIncomeBeforeBonuses(me);
+    public double GetIncomeOf(PlayerData me) => (1 + _colonies.GetShareOfAll(me)) * _economy.GetIncomeMade(me);
 
     /// <summary>The same with what his fleets bring.</summary>
     public double GetWholeIncomeOf(PlayerData me) => GetIncomeOf(me) + _voyages.Income;
@@ -232,5 +232,5 @@ public sealed class Wages
             : Sum(great) + (size * At(size) - great * At(great)) / (PowerOfRegiments + 1);
     }
 
-    private double Grow(double power, double from) => Math.Pow(Math.Max(_economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData()) / from, 1), power);
+    private double Grow(double power, double from) => Math.Pow(Math.Max(_economy.GetIncomeMade(_players.GetMyPlayerData()) / from, 1), power);
 }

@@ -19,6 +19,7 @@ public static class ModifierListeners
     [
         new(TagSets.Income, Plain, Country, Colonized),
         new(TagSets.TotalIncome, Plain),
+        new(TagSets.IncomeFromAbroad, Plain),
         new(TagSets.ProductionCapacity, Plain, Country),
         new(TagSets.ProductionSpeed, Plain, Country),
         new(TagSets.ResourceStorage, Plain, Resource),
