@@ -3,10 +3,13 @@ using Client.Shell;
 using Client.Views.Economy;
 using Driver;
 using Engine.Widgets;
+using Foundation.Numbers;
 using Foundation.Services;
+using Game.Configuration.Keys;
 using Game.Rewards.Books;
 using Game.Rewards.Managers;
 using Game.World.Countries;
+using Game.World.Effects;
 using Game.World.Players;
 
 namespace Client.Tests.Screens;
@@ -82,6 +85,34 @@ public sealed class ManagersTests : IDisposable
         Assert.Contains(_player.Texts(), text => text.StartsWith(Gain(2) + " · +", StringComparison.Ordinal));
 
         string Gain(int level) => $"+{Math.Round(sergeant.Manager.GetBonus(level)!.Share * 100)}% army power";
+    }
+
+    [Fact]
+    public void One_click_sends_whoever_is_free_and_the_next_hires_somebody_for_all_other_countries()
+    {
+        var (me, managers) = (_world.Get<IWorldPlayersManager>().GetMyPlayerData(), _world.Get<ICountryManagersController>());
+        foreach (var colony in (string[])["germany_country", "france_country", "italy_country"])
+            _world.Get<IWorldCountriesManager>().ColonizeCountry(me, colony);
+
+        // Where little is earned, nobody is worth his price.
+        _world.Get<IWorldModificatorsManager>().AddModificator(
+            me.Key, new TagsFloatModificator(FloatModificatorOperation.Multiply, 100, 0, TagSets.TotalIncome), isCanDublicate: false);
+        me.Balance = 1e6;
+        managers.AddManager(managers.ManagersWorldSaveDatas.Keys.First(key => managers.GetManagerConfig(key)!.Name == "Otto Ledger"));
+        _screens.ShowCountryDashboardPanel();
+        _player.Wait(1);
+        var button = _player.Find<SendManagersButton>()!.Button;
+        _player.Click(button);
+        _player.Wait(1);
+        Assert.Equal(1, CountWorking());
+        Assert.True(me.Balance >= 1e6);
+
+        _player.Click(button);
+        _player.Wait(0.5);
+        Assert.Equal(me.GetAllCountriesKeys().Count(), CountWorking());
+        Assert.True(me.Balance < 1e6);
+
+        int CountWorking() => me.GetAllCountriesKeys().Count(country => managers.GetCountryManagerConfig(country) is not null);
     }
 
     [Fact]

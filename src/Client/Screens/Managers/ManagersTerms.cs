@@ -30,6 +30,8 @@ public static partial class Terms
     // In the list of all countries
     public const string SendManager = "MANAGERS/send_manager";
     public const string SendManagers = "MANAGERS/send_managers";
+    public const string HireManagerFor = "MANAGERS/hire_for";
+    public const string HireManagers = "MANAGERS/hire_managers";
 
     // In the overview of a country
     public const string NobodyYet = "MANAGERS/nobody_yet";
