@@ -148,7 +148,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
     private const float FirstAttacksDelay = 180;
 
     /// <summary>Time enough to send explorers, or to scrape the money together.</summary>
-    private const float LaterAttacksDelay = 120;
+    private const float LaterAttacksDelay = 150;
 
     private const float GreatPowersDelay = 300;
 

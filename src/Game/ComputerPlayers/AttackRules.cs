@@ -22,12 +22,12 @@ public sealed class AttackRules
     private const double MostToPayBack = 600;
 
     /// <summary>The same in seconds of the player's income: the first attacks are lessons.</summary>
-    private static readonly (double Least, double Most) LeastForDefence = (36, 80);
-    private static readonly (double Least, double Most) MostForDefence = (75, 170);
+    private static readonly (double Least, double Most) LeastForDefence = (75, 120);
+    private static readonly (double Least, double Most) MostForDefence = (130, 210);
 
     /// <summary>From the end of the first half hour on, one that costs him less is no danger, but a chore.</summary>
-    private static readonly (double Least, double Most) LeastInEarnest = (60, 130);
-    private static readonly (double Least, double Most) MostInEarnest = (105, 225);
+    private static readonly (double Least, double Most) LeastInEarnest = (95, 170);
+    private static readonly (double Least, double Most) MostInEarnest = (160, 290);
 
     /// <summary>Then a country has to earn for longer what it takes to keep it. For a poor one, that is too long.</summary>
     private const double Seriousness = 3;
@@ -38,6 +38,9 @@ public sealed class AttackRules
     /// <summary>The part of that which also holds for a friend, who brings less than a colony.</summary>
     private const float EarnestForFriend = 0.4f;
 
+    /// <summary>And the part of the price.</summary>
+    private const double PriceForFriend = 0.6;
+
     /// <summary>How many times as much it takes against a great power.</summary>
     private const double Greatness = 1.3;
 
@@ -46,8 +49,8 @@ public sealed class AttackRules
     private const int MostBoldness = 3;
 
     /// <summary>Whoever holds a large part of the world is attacked seldom, but in earnest.</summary>
-    private static readonly (double Least, double Most) LeastForEmpire = (52, 160);
-    private static readonly (double Least, double Most) MostForEmpire = (115, 280);
+    private static readonly (double Least, double Most) LeastForEmpire = (80, 170);
+    private static readonly (double Least, double Most) MostForEmpire = (140, 290);
 
     /// <summary>
     /// Of what it takes at least to withstand an attack. To win a country back costs less than another one, since its people still like the player, but
@@ -200,7 +203,7 @@ public sealed class AttackRules
         var isMine = _players.GetMyPlayerData().IsPlayerCountry(targetKey);
         var earnest = (isMine ? 1 : EarnestForFriend) * _attacks.Earnest;
         var (least, most) = _greatPowers.FearPlayer ? empire : (double.Lerp(first.Least, later.Least, earnest), double.Lerp(first.Most, later.Most, earnest));
-        var courage = isMine ? 1 + Boldness * Math.Clamp(_courage.Of(attackerKey), -1, MostBoldness) : 1;
+        var courage = isMine ? 1 + Boldness * Math.Clamp(_courage.Of(attackerKey), -1, MostBoldness) : PriceForFriend;
         var greatness = isMine && !_greatPowers.FearPlayer && _attacks.IsGreatPower(attackerKey) ? Greatness : 1;
         return Math.Clamp(double.Lerp(1, Seriousness, earnest) * timeToPayBack * PartOfIncome(targetKey), least, most) * courage * greatness * SecondInMoney;
     }

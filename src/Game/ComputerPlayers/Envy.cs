@@ -280,6 +280,11 @@ public sealed class Envy : IDisposable
                     if (await FindRival(targetKey, InTurn(rivals[circle], circle), army) is { } rivalKey)
                         return new(targetKey, rivalKey, ReasonOf(rivalKey, targetKey, circle));
 
+        // The player may have no room for enough soldiers against all who live far away.
+        foreach (var (targetKey, rivals) in others.Count == 0 ? targets : [])
+            if (await FindRival(targetKey, InTurn(rivals[Circle.FarAway], Circle.FarAway), Army.Part) is { } strangerKey)
+                return new(targetKey, strangerKey, ReasonOf(strangerKey, targetKey, Circle.FarAway));
+
         return null;
 
         // Whoever comes before all others still comes for what lies near him.

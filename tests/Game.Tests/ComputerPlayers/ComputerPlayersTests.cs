@@ -352,7 +352,7 @@ public sealed class ComputerPlayersTests : IDisposable
 
     [Theory]
     [InlineData(200, false)]
-    [InlineData(80, true)]
+    [InlineData(100, true)]
     [InlineData(1, false)]
     public void Neighbours_come_for_what_the_player_would_miss_when_it_takes_a_minute_or_two_of_his_income_to_withstand_them(int seconds, bool isAttacked)
     {
@@ -375,9 +375,9 @@ public sealed class ComputerPlayersTests : IDisposable
     }
 
     [Theory]
-    [InlineData(780, Belgium, 15, 80)]
-    [InlineData(1800, Belgium, 40, 150)]
-    [InlineData(1800, France, 60, 200)]
+    [InlineData(780, Belgium, 40, 130)]
+    [InlineData(1800, Belgium, 70, 180)]
+    [InlineData(1800, France, 90, 230)]
     public void The_first_attacks_are_lessons_the_later_ones_cost_a_minute_of_income_and_great_powers_more(float second, string attackerKey, double least, double most)
     {
         Own(Portugal);
