@@ -29,9 +29,12 @@ public sealed class RivalLetters : LetterNotices
         if (PlayerFacts.Leader.Read(World, letter.Rival) is not { } leader || PlayerFacts.Home.Read(World, letter.Rival) is not { } home)
             return;
 
-        var text = World.Say(World.Repertoire.Draw(Terms.Rival + letter.Mood.ToString().ToLowerInvariant()), Figures.Whole(letter.Countries));
+        var taken = letter.CountryKey.Length > 0 ? World.Texts.GetCountryNameInText(letter.CountryKey) : null;
+        var text = World.Say(World.Repertoire.Draw(Terms.Rival + letter.Mood.ToString().ToLowerInvariant()), taken ?? Figures.Whole(letter.Countries));
         var card = Compose(leader, CountryFacts.Name.Read(World, home));
-        card.AboutText.Text = letter.Relation == 0 ? text : $"{text}\n{World.Say(Terms.Relation)} {Figures.Signed(letter.Relation)}";
+        card.AboutText.Text = taken != null ? $"{text}\n{World.Say(Terms.RivalComesBack, taken)}"
+            : letter.Relation == 0 ? text
+            : $"{text}\n{World.Say(Terms.Relation)} {Figures.Signed(letter.Relation)}";
         card.Gist = new Label { Style = Text.Small, Text = text };
 
         // Whoever has beaten him has earned his last words.

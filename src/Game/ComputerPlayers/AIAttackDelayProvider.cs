@@ -367,7 +367,7 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
             (World.LastPair, World.RespiteLeft) = (World.TotalTime, Math.Max(World.RespiteLeft, 2 * LeastRespite));
 
         if (IsGreatPowerAgainstMe(attackerKey, targetKey))
-            (World.LastGreatPower, reason) = (World.TotalTime, AttackReason.Greatness);
+            (World.LastGreatPower, reason) = (World.TotalTime, reason == AttackReason.Revenge ? reason : AttackReason.Greatness);
 
         World.PlannedAttacks.Add(new PlannedAttackData
         {
@@ -529,8 +529,9 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
         World.RespiteLeft = RespiteAfterLoss / Pace;
     }
 
-    /// <summary>One after the other, and great powers seldom.</summary>
-    private bool IsFreeToCome(string attackerKey) => World.RespiteLeft <= 0 && (IsTimeForGreatPower || !IsGreatPower(attackerKey));
+    /// <summary>One after the other, and great powers seldom, unless the player has begun.</summary>
+    private bool IsFreeToCome(string attackerKey) =>
+        World.RespiteLeft <= 0 && (IsTimeForGreatPower || !IsGreatPower(attackerKey) || World.Revenges.Exists(revenge => revenge.AttackerKey == attackerKey));
 
     private bool IsGreatPowerAgainstMe(string attackerKey, string targetKey) => IsMine(targetKey) && IsGreatPower(attackerKey);
 

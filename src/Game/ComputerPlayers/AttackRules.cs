@@ -84,6 +84,7 @@ public sealed class AttackRules
     private WatchedCountries _watched = null!;
     private Courage _courage = null!;
     private LostCountries _lost = null!;
+    private Avengers _avengers = null!;
 
     public void Construct(
         IWorldDataManager world,
@@ -102,7 +103,8 @@ public sealed class AttackRules
         IWorldDifficultiesManager difficulties,
         WatchedCountries watched,
         Courage courage,
-        LostCountries lost)
+        LostCountries lost,
+        Avengers avengers)
     {
         _world = world;
         _settings = settings;
@@ -121,6 +123,7 @@ public sealed class AttackRules
         _watched = watched;
         _courage = courage;
         _lost = lost;
+        _avengers = avengers;
     }
 
     /// <param name="isFinalCheck">Whether the country itself has chosen the target before.</param>
@@ -185,7 +188,8 @@ public sealed class AttackRules
         return Math.Max(me.Balance, 0) + _economy.GetPlayerIncome(me) * _attacks.GetAttackDelay(targetKey, attackerKey: attackerKey);
     }
 
-    private bool KeepsPeace(PlayerData attacker, PlayerData target) =>
+    /// <inheritdoc cref="KeepsPeace(string, string)"/>
+    public bool KeepsPeace(PlayerData attacker, PlayerData target) =>
         _players.GetMyPlayerData() is var me
         && (target == me || _opinions.IsPlayerAlly(target.Key, me.Key) || _attacks.FindPlan(attacker.BaseCountryKey) is { IsPlayerWarned: true })
         && (_relations.HasBenefit(attacker.Key, me.Key, RelationBenefitType.NonAggression)
@@ -205,6 +209,7 @@ public sealed class AttackRules
         var (least, most) = _greatPowers.FearPlayer ? empire : (double.Lerp(first.Least, later.Least, earnest), double.Lerp(first.Most, later.Most, earnest));
         var courage = isMine ? 1 + Boldness * Math.Clamp(_courage.Of(attackerKey), -1, MostBoldness) : PriceForFriend;
         var greatness = isMine && !_greatPowers.FearPlayer && _attacks.IsGreatPower(attackerKey) ? Greatness : 1;
-        return Math.Clamp(double.Lerp(1, Seriousness, earnest) * timeToPayBack * PartOfIncome(targetKey), least, most) * courage * greatness * SecondInMoney;
+        var anger = isMine ? _avengers.GetAnger(attackerKey) : 1;
+        return Math.Clamp(double.Lerp(1, Seriousness, earnest) * timeToPayBack * PartOfIncome(targetKey), least, most) * courage * greatness * anger * SecondInMoney;
     }
 }

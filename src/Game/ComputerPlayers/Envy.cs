@@ -84,6 +84,7 @@ public sealed class Envy : IDisposable
     private ArchRival _archRival = null!;
     private Courage _courage = null!;
     private BoughtPeace _peace = null!;
+    private Avengers _avengers = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldMapManager _map = null!;
@@ -108,6 +109,7 @@ public sealed class Envy : IDisposable
         ArchRival archRival,
         Courage courage,
         BoughtPeace peace,
+        Avengers avengers,
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
         IWorldMapManager map,
@@ -127,6 +129,7 @@ public sealed class Envy : IDisposable
         _archRival = archRival;
         _courage = courage;
         _peace = peace;
+        _avengers = avengers;
         _countries = countries;
         _players = players;
         _map = map;
@@ -138,8 +141,8 @@ public sealed class Envy : IDisposable
         _random = random;
     }
 
-    /// <summary>Whoever was paid to wait comes as soon as he may.</summary>
-    private bool IsTime => _attacks.IsPlayerLeftAlone || _peace.FindReturning() is not null;
+    /// <summary>Whoever was paid to wait comes as soon as he may, and so does whoever wants revenge.</summary>
+    private bool IsTime => _attacks.IsPlayerLeftAlone || _peace.FindReturning() is not null || _avengers.FindNext() is not null;
 
     public void Update()
     {
@@ -173,7 +176,7 @@ public sealed class Envy : IDisposable
 
         // He knows the player, and lets him choose.
         _peace.Forget(first.RivalKey);
-        if (_archRival.Demand(first.RivalKey, first.TargetKey))
+        if (first.Reason != AttackReason.Revenge && _archRival.Demand(first.RivalKey, first.TargetKey))
             return;
 
         _lastTargetKey = first.TargetKey;
@@ -213,6 +216,16 @@ public sealed class Envy : IDisposable
     {
         if (others.Count == 0 && _peace.FindReturning() is var (returningKey, wantedKey))
             return new(wantedKey, returningKey, AttackReason.Payment);
+
+        if (others.Count == 0 && _avengers.FindNext() is var (avengerKey, takenKey))
+        {
+            if (await FindRival(takenKey, [avengerKey], Army.New) is not null || await FindRival(takenKey, [avengerKey], Army.Part) is not null)
+                return new(takenKey, avengerKey, AttackReason.Revenge);
+
+            _avengers.Forget(avengerKey);
+            if (!IsTime)
+                return null;
+        }
 
         // One blow after the other would ruin the player: what he has just lost counts, too.
         var atStake = others.Sum(other => _rules.PartOfIncome(other.TargetKey)) + _rules.PartJustLost;

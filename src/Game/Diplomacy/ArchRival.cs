@@ -150,6 +150,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
     private IWorldMapManager _map = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private AttackRules _rules = null!;
+    private Avengers _avengers = null!;
     private GreatPowers _greatPowers = null!;
     private Levies _levies = null!;
     private Marches _marches = null!;
@@ -185,6 +186,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         IWorldMapManager map,
         IAIAttackDelayProvider attacks,
         AttackRules rules,
+        Avengers avengers,
         GreatPowers greatPowers,
         Levies levies,
         Marches marches,
@@ -210,6 +212,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         _map = map;
         _attacks = attacks;
         _rules = rules;
+        _avengers = avengers;
         _greatPowers = greatPowers;
         _levies = levies;
         _marches = marches;
@@ -338,7 +341,7 @@ public sealed class ArchRival : BaseDisposableEventSubscriber, IInitializable
         if (Now < Data.NextLetter || Data.Letter != null || !_search.IsCompleted)
             return;
 
-        if (Player is { } busy && !_attacks.IsNeedNewTarget(busy.BaseCountryKey))
+        if (Player is { } busy && (!_attacks.IsNeedNewTarget(busy.BaseCountryKey) || _avengers.IsWaiting(busy.BaseCountryKey)))
             return;
 
         _search = Player is null ? Appear() : GoOn();

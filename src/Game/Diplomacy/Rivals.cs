@@ -20,11 +20,15 @@ public enum RivalMood
 
     /// <summary>He has lost his home, and with it everything.</summary>
     Falls,
+
+    /// <summary>The player has taken a country from him, and he will come back for it.</summary>
+    Swears,
 }
 
 /// <param name="Countries">How many he holds.</param>
 /// <param name="Relation">What it changes between him and the player.</param>
-public sealed record RivalLetter(PlayerData Rival, RivalMood Mood, int Countries, float Relation = 0);
+/// <param name="CountryKey">The country that he will come back for.</param>
+public sealed record RivalLetter(PlayerData Rival, RivalMood Mood, int Countries, float Relation = 0, string CountryKey = "");
 
 /// <summary>
 /// Those who could win the world instead of the player. They write to him, seldom, so that the end of the game has faces. Nobody buys their
@@ -53,6 +57,9 @@ public interface IRivals
 
     /// <summary>The same because of the player's own empire alone: all others mind it.</summary>
     int FearOfPlayer { get; }
+
+    /// <summary>He writes that he will come back for the country. The player's own rival says it in his letters.</summary>
+    void Swear(PlayerData rival, string countryKey);
 }
 
 /// <inheritdoc cref="IRivals"/>
@@ -115,6 +122,12 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
         var least = !IsArchRival(player) ? 1 : _world.GetCurrentWorldData()!.ArchRival.IsLast ? PrideOfLast : PrideOfArchRival;
         var pride = HoldsEmpire(player) ? Math.Min(SizeOf(player) / CountriesForPride, MostPride) : 1;
         return Math.Max(Math.Max(pride, FearOfPlayer), least);
+    }
+
+    public void Swear(PlayerData rival, string countryKey)
+    {
+        if (!IsArchRival(rival))
+            Send(new RivalLetter(rival, RivalMood.Swears, SizeOf(rival), CountryKey: countryKey));
     }
 
     protected override void SubscribeToEvents() => _countries.OnPlayerColonizedCountry += LetWrite;

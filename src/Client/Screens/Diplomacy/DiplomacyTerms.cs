@@ -12,6 +12,7 @@ public static partial class Terms
 
     // The player's rival. The first four begin the names of several texts
     public const string Rival = "RIVAL/";
+    public const string RivalComesBack = "RIVAL/comes_back";
     public const string ArchRival = "ARCH_RIVAL/";
     public const string ArchRivalLine = "ARCH_RIVAL/line_";
     public const string ArchRivalAnswer = "ARCH_RIVAL/answer_";

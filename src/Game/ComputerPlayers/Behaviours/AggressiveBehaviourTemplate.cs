@@ -45,6 +45,7 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     private IRivals _rivals = null!;
     private GreatPowers _greatPowers = null!;
     private Hotheads _hotheads = null!;
+    private Avengers _avengers = null!;
     private IRandomSource _random = null!;
 
     /// <summary>How far a country may be wrong about its losses.</summary>
@@ -53,15 +54,16 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     /// <summary>How often it attacks anybody, whatever may come of it.</summary>
     public float RandomOpponentPickChance { get; set; } = 0.1f;
 
-    public void Construct(IAIAttackDelayProvider attacks, AttackRules rules, Marches marches, IWorldMapManager map, IRivals rivals, GreatPowers greatPowers, Hotheads hotheads, IRandomSource random) =>
-        (_attacks, _rules, _marches, _map, _rivals, _greatPowers, _hotheads, _random) = (attacks, rules, marches, map, rivals, greatPowers, hotheads, random);
+    public void Construct(
+        IAIAttackDelayProvider attacks, AttackRules rules, Marches marches, IWorldMapManager map, IRivals rivals, GreatPowers greatPowers, Hotheads hotheads, Avengers avengers, IRandomSource random) =>
+        (_attacks, _rules, _marches, _map, _rivals, _greatPowers, _hotheads, _avengers, _random) = (attacks, rules, marches, map, rivals, greatPowers, hotheads, avengers, random);
 
     public override AIBehaviourTemplate GetAIBehaviourTemplateType() => AIBehaviourTemplate.Aggressive;
 
     public override async Task MakeMove(string countryKey, float points)
     {
         if (_attacks.IsNeedNewTarget(countryKey))
-            await PlanAttack(countryKey);
+            await (_avengers.IsWaiting(countryKey) ? Task.CompletedTask : PlanAttack(countryKey));
         else if (_attacks.GetReadyTarget(countryKey, out var targetKey) && targetKey != null)
             await Attack(countryKey, targetKey);
     }

@@ -69,6 +69,8 @@ public sealed class WorldData : ISnapshot
     /// <summary>Attackers whom the player has paid to stay at home.</summary>
     public List<BoughtPeaceData> BoughtPeaces { get; set; } = [];
 
+    public List<RevengeData> Revenges { get; set; } = [];
+
     /// <summary>
     /// How many countries each has taken from the player since somebody last taught him better. Below 0, so often he has lost his army at the gates of the player.
     /// </summary>
@@ -216,6 +218,7 @@ public sealed class WorldData : ISnapshot
         copy.LostCountries = LostCountries.CopyAll();
         copy.ShakenArmies = ShakenArmies.CopyAll();
         copy.BoughtPeaces = BoughtPeaces.CopyAll();
+        copy.Revenges = Revenges.CopyAll();
         copy.ArchRival = ArchRival.Copy();
         copy.Revolts = Revolts.Copy();
         copy.Conquerors = Conquerors?.ToList();
@@ -335,6 +338,9 @@ public enum AttackReason
 
     /// <summary>He has taken one from the player before, and nobody has answered.</summary>
     Success = 12,
+
+    /// <summary>The player has taken it from him.</summary>
+    Revenge = 13,
 }
 
 /// <summary>An army that has failed at the gates of the player, or has seen his rocket. For a while, only a part of it dares to fight.</summary>
@@ -390,6 +396,18 @@ public sealed class BoughtPeaceData : ISavedRecord<BoughtPeaceData>
     public int Times { get; set; }
 
     public BoughtPeaceData Copy() => (BoughtPeaceData)MemberwiseClone();
+}
+
+/// <summary>A country that the player has taken from somebody who wants it back.</summary>
+public sealed class RevengeData : ISavedRecord<RevengeData>
+{
+    public string AttackerKey { get; set; } = "";
+    public string TargetKey { get; set; } = "";
+
+    /// <summary>In the time of the world.</summary>
+    public double EndsAt { get; set; }
+
+    public RevengeData Copy() => (RevengeData)MemberwiseClone();
 }
 
 /// <summary>How far the player has come in a lesson, so that he goes on there when he comes back.</summary>
