@@ -30,8 +30,11 @@ public sealed class Hints : BaseManagerWithEvents
     /// <summary>Real seconds, in which he tries out what he has just learned.</summary>
     private const double SecondsToHimself = 100;
 
-    /// <summary>Each factory that he builds makes soldiers dearer, so he hears why before he begins.</summary>
+    /// <summary>Each factory that he builds makes soldiers dearer, so he soon hears why.</summary>
     private const double SecondsToFirst = 15;
+
+    /// <summary>By then he has seen it. Before, it would only sound like a reason not to build any.</summary>
+    private const int FactoriesToWonder = 3;
 
     /// <summary>For which he can read a hint.</summary>
     private const double Lifetime = 60;
@@ -50,7 +53,7 @@ public sealed class Hints : BaseManagerWithEvents
     /// <summary>What can't wait comes first.</summary>
     private static readonly Hint[] All =
     [
-        new("knows_wages", new("icons/battle-tank"), Terms.HintSoldiers, Terms.HintSoldiersAbout, null, IsPeace, static (screens, home) => screens.ShowCountryTab(home, CountryTab.Army)),
+        new("knows_wages", new("icons/battle-tank"), Terms.HintSoldiers, Terms.HintSoldiersAbout, null, AreSoldiersDearer, static (screens, home) => screens.ShowCountryTab(home, CountryTab.Army)),
         Trade,
         new(
             "knows_science", new("icons/microscope"), Terms.HintScience, Terms.HintScienceAbout, typeof(CountryScienceScreen),
@@ -116,8 +119,9 @@ public sealed class Hints : BaseManagerWithEvents
         _tutorial.OnTutorialCompleted -= NoteLesson;
     }
 
-    /// <summary>Soldiers still cost little, and will be needed soon.</summary>
-    private static bool IsPeace(WorldSources world) => world.Get<IAIAttackDelayProvider>().StartTruceLeft > 60;
+    /// <summary>They still cost little, and will be needed soon.</summary>
+    private static bool AreSoldiersDearer(WorldSources world) => world.Get<IAIAttackDelayProvider>().StartTruceLeft > 60
+        && world.Countries.GetMyCountryGameData() is { } home && CountryFacts.Factories.Read(world, home) >= FactoriesToWonder;
 
     private void Look()
     {
