@@ -145,9 +145,9 @@ public sealed class MissionProgressPanel : Component
 /// <summary>A card about one mission. A click leads to the next country of it, or to all missions when it is done.</summary>
 public sealed class MissionProgressView : Component
 {
-    /// <summary>Bears and Beaches · 1/3 countries</summary>
+    /// <summary>Bears and Beaches · 1/3</summary>
     private static readonly Fact<IWorldQuestData, string?> InShort = new(
-        "MissionInShort", (world, quest) => QuestFacts.Name.Read(world, quest) + Text.Dot + QuestFacts.State.Read(world, quest), QuestFacts.State.OldAfter);
+        "MissionInShort", (world, quest) => QuestFacts.Name.Read(world, quest) + Text.Dot + (quest.IsCompleted ? QuestFacts.State : QuestFacts.DoneOfAll).Read(world, quest), QuestFacts.State.OldAfter);
 
     private readonly FactsView<IWorldQuestData> _mission = new();
     private readonly ParticleSystem _sparks = new()

@@ -159,6 +159,9 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
                     Style = BoxStyles.Row,
                     Height = RowHeight - RowGap,
                     Padding = new Edges(14, 0, 16, 0),
+
+                    // Beside it runs the bar of the list.
+                    Margin = new Edges(0, 0, 14, 0),
                     Children =
                     [
                         new Row
