@@ -19,7 +19,8 @@ public sealed class PlayersRatingTests : IDisposable
     public void Players_of_the_same_power_share_a_place()
     {
         Start(player => player.Key switch { "0" or "1" => 100, "2" => 12.9f, _ => 1 });
-        Assert.Equal((0, 1), (_updates, _rating.GetPlayerRatingPlace(_players[9])));
+        Assert.Equal((0, 0), (_updates, _rating.GetPlayerRatingPlace(_players[9])));
+        _loop.Step(0.1);
         _loop.Step(0.1);
         _loop.Step(0.1);
 

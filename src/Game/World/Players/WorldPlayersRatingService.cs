@@ -11,7 +11,7 @@ public interface IWorldPlayersRatingService
 {
     event Action? OnRankUpdated;
 
-    /// <returns>From 1; 0 for somebody who doesn't exist.</returns>
+    /// <returns>From 1; 0 for somebody who doesn't exist, and as long as nobody has a rank.</returns>
     int GetPlayerRatingPlace(string playerKey);
 
     /// <inheritdoc cref="GetPlayerRatingPlace(string)"/>
@@ -63,7 +63,7 @@ public sealed class WorldPlayersRatingService : IWorldPlayersRatingService, IDis
 
     public int GetPlayerRatingPlace(PlayerData? player)
     {
-        if (player == null)
+        if (player == null || _playersPower.Count == 0)
             return 0;
 
         var place = 1;
@@ -110,7 +110,8 @@ public sealed class WorldPlayersRatingService : IWorldPlayersRatingService, IDis
         _nextPower.Clear();
         foreach (var player in _players)
         {
-            if (_nextPower.Count > 0 && _nextPower.Count % PlayersPerFrame == 0)
+            // Before the first one, too: while a world begins, nobody has drilled yet.
+            if (_nextPower.Count % PlayersPerFrame == 0)
                 await Frames.Next(token);
 
             // Whole, as everybody reads it: who has the same number has the same place.
