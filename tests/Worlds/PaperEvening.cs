@@ -55,6 +55,9 @@ public sealed class PaperEvening
     /// <summary>Seconds after which a colony must have earned its soldiers back, or he lets it go.</summary>
     private const double LongestPayback = 1800;
 
+    /// <summary>Seconds. The game recommends no factory, level or bank that pays itself back later.</summary>
+    private const double LongestPaybackOfFactory = 900;
+
     /// <summary>He looks forward to the first thirty conquests because each of them pays. Later ones bring him nearer to the end.</summary>
     private const int EarlyConquests = 30;
 
@@ -175,9 +178,9 @@ public sealed class PaperEvening
             foreach (var attack in warnings.Find())
                 Defend(attack, income, isCareful);
 
-            var wishes = choices.Find(second);
+            var wishes = choices.FindAsRead(second);
             var patience = choices.GetPatience(second);
-            var worthwhile = wishes.Where(choice => (choice.Kind == "conquest" ? PaperPerson.Thrill : 1) * choice.PaysBackIn < patience || (choice.Gain >= Felt * income && choice.Price < SmallPart * _me.Balance)).ToList();
+            var worthwhile = wishes.Where(choice => (choice.Kind == "conquest" ? PaperPerson.Thrill : 1) * choice.PaysBackIn < (choice.IsRaised ? LongestPaybackOfFactory : patience) || (choice.Gain >= Felt * income && choice.Price < SmallPart * _me.Balance)).ToList();
             if (second % DiaryPause == 0)
             {
                 _diary.Add(Describe(second, income, worthwhile.Find(choice => choice.Kind == "conquest")));
@@ -201,7 +204,7 @@ public sealed class PaperEvening
             if (second - lastChoice == DullAfter)
                 _diary.Add(DescribeWait(second, income, wishes));
 
-            if (second < nextPurchase || _isSaving || Choose(worthwhile, income) is not { } best)
+            if (second < nextPurchase || _isSaving || Choose([.. worthwhile, BuildAbroad(worthwhile)], income) is not { } best)
                 continue;
 
             // Whoever saves for a war has looked at the country.
@@ -305,7 +308,15 @@ public sealed class PaperEvening
             .Select(armies.GetPlayerTotalPower).Order().ToList();
         return string.Create(
             CultureInfo.InvariantCulture,
-            $"  {second / 60,4} min {income,9:0} $/s {_me.ColonizedCountriesKeys.Count + 1,4} countries + {Allies} allies, {Abroad:0%} of it from abroad, a minute hires {Soldiers:0}, power {armies.GetPlayerTotalPower(_me),8:0} among {others.FirstOrDefault(),7:0} {others.ElementAtOrDefault(others.Count / 2),7:0} {others.LastOrDefault(),7:0}, next conquest for {conquest?.Price / income,5:0} s of income, weakest giant {weakest?.Key.Replace("_country", "")} {(weakest == null ? 0 : PowerIn(weakest)):0}, rivals {string.Join(", ", Empires.Take(4).Select(empire => $"{empire.BaseCountryKey.Replace("_country", "")} {empire.ColonizedCountriesKeys.Count + 1}"))}");
+            $"  {second / 60,4} min {income,9:0} $/s {_me.ColonizedCountriesKeys.Count + 1,4} countries + {Allies} allies, {Abroad:0%} of it from abroad: {DescribeIncome()}, a minute hires {Soldiers:0}, power {armies.GetPlayerTotalPower(_me),8:0} among {others.FirstOrDefault(),7:0} {others.ElementAtOrDefault(others.Count / 2),7:0} {others.LastOrDefault(),7:0}, next conquest for {conquest?.Price / income,5:0} s of income, weakest giant {weakest?.Key.Replace("_country", "")} {(weakest == null ? 0 : PowerIn(weakest)):0}, rivals {string.Join(", ", Empires.Take(4).Select(empire => $"{empire.BaseCountryKey.Replace("_country", "")} {empire.ColonizedCountriesKeys.Count + 1}"))}");
+    }
+
+    /// <summary>What his countries make, and how many times as much it is by colonies and friends, and by missions and policies: 300 $/s x 4.1 x 1.2.</summary>
+    private string DescribeIncome()
+    {
+        var economy = _world.Get<IGameplayEconomyManager>();
+        var (made, before) = (economy.GetIncomeMade(_me), economy.GetIncomeBeforeBonuses(_me));
+        return string.Create(CultureInfo.InvariantCulture, $"{made:0} $/s x {before / made:0.0} x {economy.GetPlayerIncome(_me) / before:0.0}");
     }
 
     /// <summary>What he has while nothing is worth buying, and what would pay itself back soonest.</summary>
@@ -355,6 +366,20 @@ public sealed class PaperEvening
                 (money, gain) = (money - choice.Price, gain + choice.Gain);
 
         return gain;
+    }
+
+    /// <summary>One button builds up all that he has won, as far as half of his money goes.</summary>
+    private PaperChoice BuildAbroad(List<PaperChoice> choices)
+    {
+        var (money, cart) = (_me.Balance / 2, new List<PaperChoice>());
+        foreach (var choice in choices.Where(choice => choice.IsRaised && choice.CountryKey != _me.BaseCountryKey).OrderBy(choice => choice.PaysBackIn))
+            if (choice.Price <= money)
+            {
+                money -= choice.Price;
+                cart.Add(choice);
+            }
+
+        return new PaperChoice("all", "abroad", cart.Sum(choice => choice.Price), cart.Sum(choice => choice.Gain), () => cart.Count(choice => choice.Take()) > 0);
     }
 
     private PaperChoice? Choose(List<PaperChoice> choices, double income) =>

@@ -59,7 +59,7 @@ public abstract class BestBuyButton : Row, IPurchase
 
     protected bool HasManyCountries => World.Me.ColonizedCountriesKeys.Count + 1 >= CountriesToLookAfter;
 
-    private BestBuy? BestNow => _chooser.Choose(_ranked, Worthwhile, Income, IsInOrder, UsualShare);
+    private BestBuy? BestNow => _chooser.Choose(_ranked, Worthwhile, Income, IsInOrder, UsualShare, IsOneStep);
 
     /// <summary>The news after which wishes and gains have to be worked out anew.</summary>
     protected abstract News OldAfter { get; }
@@ -75,6 +75,9 @@ public abstract class BestBuyButton : Row, IPurchase
 
     private void Construct(CartChooser chooser, CartWords words, WorldSources world, WorldNews news, Clock clock) =>
         (_chooser, _words, World, _news, _clock) = (chooser, words, world, news, clock);
+
+    /// <inheritdoc cref="CartChooser.Choose"/>
+    protected virtual bool IsOneStep => false;
 
     /// <summary>What one click would buy now.</summary>
     protected IReadOnlyList<CountryShopItemData> Chosen => _best?.Items ?? [];
@@ -137,7 +140,7 @@ public abstract class BestBuyButton : Row, IPurchase
     protected virtual string WriteOffer(double price, double gain) => WriteGain(gain);
 
     /// <summary>What all of it brings together, where that isn't the sum.</summary>
-    protected virtual double GainOf(IEnumerable<Wish> bought) => bought.Sum(wish => wish.Gain);
+    protected virtual double GainOf(IReadOnlyCollection<Wish> bought) => bought.Sum(wish => wish.Gain);
 
     private string WritePriceAndGain(double price) => Money.Write(price) + " · " + WriteOffer(price, _gain);
 

@@ -86,10 +86,11 @@ public sealed class CartChooserTests : IDisposable
     [Theory]
     [InlineData(10, 1)]
     [InlineData(60, 3)]
-    public void One_click_adds_a_twentieth_to_the_income(double income, int count)
+    public void One_step_adds_a_twentieth_to_the_income(double income, int count)
     {
         _me.Balance = 1e6;
-        Assert.Equal(count, _chooser.Choose(Ranked(), worthwhile: 1e6, income)!.Items.Count);
+        Assert.Equal(count, _chooser.Choose(Ranked(), worthwhile: 1e6, income, isOneStep: true)!.Items.Count);
+        Assert.True(count < _chooser.Choose(Ranked(), worthwhile: 1e6, income)!.Items.Count);
     }
 
     [Fact]

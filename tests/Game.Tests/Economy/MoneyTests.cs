@@ -1,4 +1,5 @@
 using Foundation.Numbers;
+using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Economy.Productions;
@@ -115,6 +116,23 @@ public sealed class MoneyTests : IDisposable
         shop.Buy(new CountryProductionBuildingShopItemData(PaperGame.Home, factory.Key));
 
         Assert.True(gain > factory.CurrentIncomePerSecond);
+        Assert.Equal(gain, _money.GetPlayerIncome(_me) - before, 0.001);
+    }
+
+    [Fact]
+    public void Factories_that_are_built_together_bring_what_was_said_of_all_of_them()
+    {
+        var (countries, productions) = (_world.Get<IWorldCountriesManager>(), _world.Get<IWorldProductionsManager>());
+        string[] colonies = ["germany_country", "china_country"];
+        foreach (var colony in colonies)
+            countries.ColonizeCountry(_me, colony);
+
+        _world.Tick();
+        var factories = colonies.SelectMany(colony => countries.GetCountryGameData(colony)!.Productions!.Buildings).ToList();
+        var (before, gain) = (_money.GetPlayerIncome(_me), _world.Get<Earnings>().OfNewFactories(_me, factories));
+        foreach (var factory in factories)
+            productions.BuildProductionBuildingInCountry(factory.CountryOwnerKey, factory.Key).Forget();
+
         Assert.Equal(gain, _money.GetPlayerIncome(_me) - before, 0.001);
     }
 

@@ -80,7 +80,7 @@ public static class QuestSets
         new("roof_of_the_alps", "Roof of the Alps", "The cable car goes up in one language and comes down in another.",
             ["Switzerland", "Austria", "Slovenia"], Hospitals(30)),
         new("wine_cellar", "The Wine Cellar", "Eight thousand vintages, and somebody has lost the corkscrew.",
-            ["France", "Italy", "Georgia", "Moldova"], Income(40)),
+            ["France", "Italy", "Georgia", "Moldova"], Income(30)),
         new("adriatic_summer", "Adriatic Summer", "Clear water, hot stones, and no reason to put on shoes.",
             ["Croatia", "Montenegro", "Albania", "Bosnia and Herzegovina"], Fleets(1)),
         new("old_theatres", "Old Theatres", "Two thousand years old, and one still hears a coin drop from the last row.",
@@ -124,9 +124,9 @@ public static class QuestSets
             ["Fiji", "Vanuatu", "Solomon Islands", "Papua New Guinea"], Trade(60)),
         new("down_under", "Down Under", "Whatever lives here hops, bites or plays rugby.", ["Australia", "New Zealand"], Armies(25)),
         new("seven_giants", "The Seven Giants", "The seven largest countries on the map, all in one colour: yours.",
-            ["Russia", "Canada", "China", "United States of America", "Brazil", "Australia", "India"], Income(80)),
+            ["Russia", "Canada", "China", "United States of America", "Brazil", "Australia", "India"], Income(50)),
         new("half_of_all_people", "Half of All People", "Four billion neighbours, and each of them has a question.",
-            ["China", "India", "United States of America", "Indonesia", "Pakistan", "Nigeria", "Brazil"], Income(60)),
+            ["China", "India", "United States of America", "Indonesia", "Pakistan", "Nigeria", "Brazil"], Income(40)),
     ];
 
     public static void Build(Catalogue catalogue)

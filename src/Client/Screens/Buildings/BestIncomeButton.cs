@@ -28,6 +28,9 @@ public sealed class BestIncomeButton : BestBuyButton
 
     protected override double Income => World.Me.Income;
 
+    /// <summary>An empire has hundreds of places for factories: nobody wants to click for each twentieth of his income.</summary>
+    protected override bool IsOneStep => _country is not null;
+
     public void Show(IGameCountryData country)
     {
         _country = country;
@@ -44,7 +47,7 @@ public sealed class BestIncomeButton : BestBuyButton
 
     protected override IEnumerable<Wish> FindWishes() => _country is { } one
         ? _advisor.WishesFor(one)
-        : PlayerFacts.AllCountries.Read(World, World.Me)!.Countries.Where(static country => country.IsColony).SelectMany(_advisor.WishesFor);
+        : PlayerFacts.AllCountries.Read(World, World.Me)!.Countries.Where(static country => country.IsColony).SelectMany(_advisor.WishesFor).Where(_advisor.PaysBackSoon);
 
     protected override bool IsWorthShowing(BestBuy best) =>
         IsPicky ? best.IsAffordable && IsRecommended(best)
@@ -56,7 +59,7 @@ public sealed class BestIncomeButton : BestBuyButton
     /// <summary>Not for all countries at once: whether he wants money, soldiers or land, the player decides himself.</summary>
     protected override bool IsRecommended(BestBuy best) => _country is not null && _advisor.PaysBackWell(_country.Key, best.Price, best.Gain);
 
-    protected override double GainOf(IEnumerable<Wish> bought) => _advisor.GainOf(bought);
+    protected override double GainOf(IReadOnlyCollection<Wish> bought) => _advisor.GainOf(bought);
 
     protected override string WriteGain(double gain) => Money.PerSecond(gain);
 

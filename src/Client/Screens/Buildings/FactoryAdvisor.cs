@@ -101,6 +101,9 @@ public sealed class FactoryAdvisor
     public bool PaysBackWell(string? countryKey, double price, double gain) =>
         countryKey == _world.Me.BaseCountryKey || price <= gain * Math.Min(Worthwhile, MuchLater * BestAtHome.Payback);
 
+    /// <summary>Whether a player needs no plans to want it.</summary>
+    public bool PaysBackSoon(Wish wish) => _shop.Look(wish.Item).Price <= wish.Gain * Worthwhile;
+
     /// <summary>
     /// Whether nothing much better could be bought at home, or the player has money for both. It waits until somebody has looked there: both at once
     /// would take longer than a frame.
@@ -185,7 +188,7 @@ public sealed class FactoryAdvisor
     /// What things bring that are bought together. They raise each other: what a faster factory makes, a larger one makes more of, and the bank
     /// adds its share to both.
     /// </summary>
-    public double GainOf(IEnumerable<Wish> bought)
+    public double GainOf(IReadOnlyCollection<Wish> bought)
     {
         var all = 0.0;
         foreach (var things in bought.GroupBy(wish => wish.Item.CountryKey))
@@ -217,7 +220,9 @@ public sealed class FactoryAdvisor
             all += ofBanks > 0 ? made + ofBanks * (1 + made / IncomeOf(country)) : made;
         }
 
-        return all;
+        // Each new factory in a colony lets all others earn more, also those that are bought with it.
+        var inColonies = bought.Where(wish => wish.Item is CountryProductionBuildingShopItemData && wish.Item.CountryKey != _world.Me.BaseCountryKey).ToList();
+        return all - inColonies.Sum(wish => wish.Gain) + _world.Earnings.OfNewFactories(_world.Me, [.. inColonies.Select(FindFactory)]);
     }
 
     /// <summary>Money per second, also where it comes home with the fleets.</summary>
@@ -249,6 +254,9 @@ public sealed class FactoryAdvisor
         .OfType<IModificatorsEffectData>()
         .SelectMany(effect => effect.Modificators)
         .FirstOrDefault(modifier => modifier.Type == FloatModificatorOperation.Multiply);
+
+    private IGameProductionBuildingData FindFactory(Wish wish) =>
+        _world.Productions.GetCountryProductionBuildingGameData(wish.Item.CountryKey, ((CountryProductionBuildingShopItemData)wish.Item).BuildingKey)!;
 
     /// <summary>Whether it raises the whole income of its country, and not only that of the factories.</summary>
     private bool RaisesAll(CountryBuildingUpgradeShopItemData item) =>

@@ -130,6 +130,14 @@ public sealed class Earnings
         return gain + Raise(owner.Key, _shares.GetShareOfFactory(owner, factory) * (_economy.GetIncomeMade(owner) + GetEarned(owner, factory.CountryOwnerKey, ofItself)));
     }
 
+    /// <summary>What several add together that don't stand yet. In colonies, each lets the others bring more.</summary>
+    public double OfNewFactories(PlayerData owner, IReadOnlyCollection<IGameProductionBuildingData> factories) => GetChange(
+        owner,
+        factories.Sum(factory => GetEarned(owner, factory.CountryOwnerKey, factory.CurrentIncomePerSecond)),
+        factories.Where(factory => factory.CountryOwnerKey != owner.BaseCountryKey).Sum(factory => _shares.GetShareOfFactory(owner, factory)),
+        countries: [],
+        sign: 1);
+
     /// <summary>The same for all that stand in a country.</summary>
     public double OfFactories(string countryKey)
     {

@@ -21,7 +21,7 @@ public sealed class CartChooser
     /// <summary>What takes so many times longer to pay back than the best isn't bought beside it: it is better to save for that.</summary>
     private const double LongestPayback = 5;
 
-    /// <summary>Nothing more is bought once the income has grown by this part of it: a click is one step, and not the whole way of an hour.</summary>
+    /// <summary>Of the income. Whoever builds his home goes on step by step: a click adds no more than this, and isn't the whole way of an hour.</summary>
     private const double StepOfIncome = 0.05;
 
     private IWorldCountryShop _shop = null!;
@@ -45,13 +45,13 @@ public sealed class CartChooser
     /// <param name="ranked">By <see cref="Rank"/>, or one step after the other.</param>
     /// <param name="worthwhile">What costs no more for each unit of its gain is good in any case: for money, the seconds in which it pays back.</param>
     /// <param name="income">
-    /// Money per second, where that is what the wishes bring: nothing is bought that pays back later than the money for something better is there,
-    /// and no more than a small part of it is added at once.
+    /// Money per second, where that is what the wishes bring: nothing is bought that pays back later than the money for something better is there.
     /// </param>
     /// <param name="isInOrder">Nothing is bought without what comes before it: preachers would find no temple.</param>
     /// <param name="share">Of the player's money that may be spent on more than one thing.</param>
+    /// <param name="isOneStep">Whether no more than a small part of the income is added at once.</param>
     /// <returns>None when there is nothing to be had. In a lesson all is free, and the player shall choose himself.</returns>
-    public BestBuy? Choose(IReadOnlyList<Wish> ranked, double worthwhile = 0, double income = 0, bool isInOrder = false, double share = 1)
+    public BestBuy? Choose(IReadOnlyList<Wish> ranked, double worthwhile = 0, double income = 0, bool isInOrder = false, double share = 1, bool isOneStep = false)
     {
         if (_tutorial.IsAnyTutorialActive)
             return null;
@@ -83,7 +83,7 @@ public sealed class CartChooser
             items.Add(wish.Item);
             price += offer.Price;
             gain += wish.Gain;
-            if (income > 0 && gain >= StepOfIncome * income)
+            if (isOneStep && gain >= StepOfIncome * income)
                 break;
         }
 
