@@ -197,6 +197,20 @@ public sealed class PoliciesTests : IDisposable
     }
 
     [Fact]
+    public void Money_from_explorations_suits_nobody_who_has_seen_the_whole_world()
+    {
+        var (me, countries) = (_world.Get<IWorldPlayersManager>().GetMyPlayerData(), _world.Get<IWorldCountriesManager>());
+        Assert.True(Suits());
+
+        foreach (var country in countries.GetAllWorldCountriesData())
+            countries.ExploreCountry(me.Key, country.Key);
+
+        Assert.False(Suits());
+
+        bool Suits() => PolicyFacts.Suits.Read(_world.Get<WorldSources>(), _world.Get<IPoliciesDataManager>().GetPoliciesCardInfo("souvenirs_policy")!);
+    }
+
+    [Fact]
     public void Before_a_war_nothing_that_weakens_armies_is_said_to_suit_the_player()
     {
         _screens.ShowPlayerChoosePoliciesScreen();
