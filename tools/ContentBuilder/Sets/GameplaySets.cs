@@ -19,7 +19,7 @@ public static class GameplaySets
         (DifficultyKeys.Easy, "Easy", "dove", 0.6, 2500,
             "The others arm and attack 40% more slowly. Good for a first look at the world.", 0.1),
         (DifficultyKeys.Normal, "Normal", "ages", 1, 1700,
-            "The others want what you want. Plan one step ahead and you will get there first.", 0.25),
+            "The others want the same countries as you. Plan one step ahead and you will get there first.", 0.25),
         (DifficultyKeys.Hard, "Hard", "crown", 1.6, 800,
             "The others arm and attack 60% faster, and what you conquer is dearer to hold.", 0.5),
     ];
