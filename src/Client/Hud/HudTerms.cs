@@ -26,6 +26,12 @@ public static partial class Terms
     public const string AlliesInSecret = "HUD/allies_in_secret";
     public const string FriendsInSecret = "HUD/friends_in_secret";
     public const string AllyLost = "HUD/ally_lost";
+    public const string LastStand = "HUD/last_stand";
+    public const string LastStandAbout = "HUD/last_stand_about";
+    public const string LeadsTheLast = "HUD/leads_the_last";
+    public const string LastOnesFollow = "HUD/last_ones_follow";
+    public const string WinLeaderOfLast = "HUD/win_leader_of_last";
+    public const string WinsTheWorld = "HUD/wins_the_world";
     public const string AllyHasLeft = "HUD/ally_has_left";
     public const string AlliesHaveLeft = "HUD/allies_have_left";
     public const string AllyComesBack = "HUD/ally_comes_back";

@@ -189,7 +189,13 @@ public sealed class AttackRules
     }
 
     /// <inheritdoc cref="KeepsPeace(string, string)"/>
-    public bool KeepsPeace(PlayerData attacker, PlayerData target) =>
+    public bool KeepsPeace(PlayerData attacker, PlayerData target) => StandsBeside(target) || KeepsPeaceWithPlayer(attacker, target);
+
+    /// <summary>The last free countries have no other enemy than the player.</summary>
+    private bool StandsBeside(PlayerData target) =>
+        _world.GetCurrentWorldData()?.LeaderOfLastKey is not null && _players.GetMyPlayerData() is var me && target != me && !_opinions.IsPlayerAlly(target.Key, me.Key);
+
+    private bool KeepsPeaceWithPlayer(PlayerData attacker, PlayerData target) =>
         _players.GetMyPlayerData() is var me
         && (target == me || _opinions.IsPlayerAlly(target.Key, me.Key) || _attacks.FindPlan(attacker.BaseCountryKey) is { IsPlayerWarned: true })
         && (_relations.HasBenefit(attacker.Key, me.Key, RelationBenefitType.NonAggression)

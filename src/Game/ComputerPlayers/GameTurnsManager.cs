@@ -49,6 +49,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
     private Ambitions _ambitions = null!;
     private Envy _envy = null!;
     private ArchRival _archRival = null!;
+    private LastStand _lastStand = null!;
     private IRivals _rivals = null!;
     private IReadOnlyList<IBehaviourTemplate> _behaviours = [];
     private IRandomSource _random = null!;
@@ -67,6 +68,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
         Ambitions ambitions,
         Envy envy,
         ArchRival archRival,
+        LastStand lastStand,
         IRivals rivals,
         IReadOnlyList<IBehaviourTemplate> behaviours,
         IRandomSource random)
@@ -82,6 +84,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
         _ambitions = ambitions;
         _envy = envy;
         _archRival = archRival;
+        _lastStand = lastStand;
         _rivals = rivals;
         _behaviours = behaviours;
         _random = random;
@@ -123,6 +126,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
             country.Value += (country.Data.ActionPointsPerTurn + _random.Float(-deviation, deviation)) * (_greatPowers.Contains(country.Player) ? GreatPowers.Pace : 1);
 
         _archRival.Update(seconds);
+        _lastStand.Update();
         _envy.Update();
         _peace += seconds;
         if (_attacks.GetReadyAttacker() is { } attacker)

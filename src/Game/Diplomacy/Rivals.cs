@@ -119,7 +119,8 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
 
     public int GetPride(PlayerData player)
     {
-        var least = !IsArchRival(player) ? 1 : _world.GetCurrentWorldData()!.ArchRival.IsLast ? PrideOfLast : PrideOfArchRival;
+        var leadsLast = player.BaseCountryKey == _world.GetCurrentWorldData()?.LeaderOfLastKey;
+        var least = leadsLast ? PrideOfLast : !IsArchRival(player) ? 1 : _world.GetCurrentWorldData()!.ArchRival.IsLast ? PrideOfLast : PrideOfArchRival;
         var pride = HoldsEmpire(player) ? Math.Min(SizeOf(player) / CountriesForPride, MostPride) : 1;
         return Math.Max(Math.Max(pride, FearOfPlayer), least);
     }

@@ -162,6 +162,10 @@ public sealed class DiplomacyNewsHandler : Component
     /// </summary>
     private void Celebrate(string countryKey, bool isRival)
     {
+        // With the last one, the world is won, and says so itself.
+        if (_world.World?.IsOver == true)
+            return;
+
         if ((isRival || !_world.Explorers.GoOnByThemselves) && _screens.GetUIScreen<GameplayScreen>()?.Greeting is { IsShown: false } greeting && _world.Countries.GetCountryGameData(countryKey) is { } country)
         {
             greeting.Show(country, isRival ? _world.Say(Terms.RivalIsAllyNow) : Praise()).Forget();

@@ -46,6 +46,12 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     /// <summary>Whoever has so much of a second kind of army, in parts of the first, lives by both.</summary>
     private const float EqualPride = 0.75f;
 
+    /// <summary>What comes with a victory, beside the country.</summary>
+    private static readonly Fact<IGameCountryData, string?> Reward = new(
+        "PreWarReward",
+        (world, country) => world.Get<LastStand>().LeaderKey == country.Key ? world.Say(Terms.WinsTheWorld) : QuestFacts.CompletedBy.Read(world, country),
+        News.Owners | News.Relations);
+
     private static readonly ControlLook Plain = ButtonLook.Secondary with { Height = 46 };
     private static readonly ControlLook Choice = ButtonLook.Secondary with { Height = 70, Text = Text.Section, Padding = new Edges(26, 0) };
     private static readonly ControlLook BestChoice = ButtonLook.Primary with { Height = 70, Text = Text.Section, Padding = new Edges(26, 0) };
@@ -211,7 +217,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 
         // Two lines, also where one is enough: nothing moves below the mouse when a fight has turned.
         _sheet.SentenceText.Height = 50;
-        _sheet.BelowSentence.Add(_target.Show(QuestFacts.CompletedBy, new Label { Style = Text.Strong with { Colour = Theme.Gold }, Align = TextAlign.Middle, Lines = 2 }));
+        _sheet.BelowSentence.Add(_target.Show(Reward, new Label { Style = Text.Strong with { Colour = Theme.Gold }, Align = TextAlign.Middle, Lines = 2 }));
         _sheet.BelowFights.Add(_lessons);
         _sheet.BelowFights.Add(_rocketsPlace);
         _sheet.BelowFights.Add(_others);

@@ -3,6 +3,7 @@ using Client.Views.Economy;
 using Engine.Widgets;
 using Foundation.Values;
 using Game.ComputerPlayers;
+using Game.Diplomacy;
 using Game.Economy.Resources;
 using Game.Economy.Trading;
 using Game.Military.Armies;
@@ -127,6 +128,12 @@ public static class PlayerFacts
                 Figures.Whole(world.Diplomacy.GetPointsToVassalize()))
             : null,
         News.Owners | News.Relations | News.Explored);
+
+    /// <summary>Whoever leads the last free countries comes before all friends.</summary>
+    public static readonly TextFact NextToWin = new(
+        "PlayerNextToWin",
+        (world, player) => world.Get<LastStand>().LeaderKey is { } leaderKey ? world.Say(Terms.WinLeaderOfLast, world.Texts.GetCountryNameInText(leaderKey)) : NextAlly.Read(world, player),
+        NextAlly.OldAfter);
 
     /// <summary>14 + 3 allies of 171</summary>
     public static readonly TextFact ShareOfWorld = new("PlayerShareOfWorld", TellShareOfWorld, AlliedCountries.OldAfter);

@@ -86,6 +86,7 @@ public sealed class WorldNews : IInitializable
         _world.Relations.OnRelationChanged += (_, _) => Tell(News.Relations);
         _world.Get<ArchRival>().OnChanged += () => Tell(News.Relations);
         _world.Get<RulerLetters>().OnChanged += () => Tell(News.Relations);
+        _world.Get<LastStand>().OnChanged += () => Tell(News.Relations);
         faiths.OnUpdatedWorldSpheresOfInfluence += _ => Tell(News.Followers);
         faiths.OnUpdatedCountrySpheresOfInfluences += (_, _, _) => Tell(News.Followers);
         faiths.OnBuildedSphereOfInfluenceBuildingInCountry += (_, _, _, _) => Tell(News.Followers);

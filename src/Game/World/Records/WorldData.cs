@@ -99,6 +99,9 @@ public sealed class WorldData : ISnapshot
 
     public ArchRivalData ArchRival { get; set; } = new();
 
+    /// <summary>The home of whoever leads the last free countries against the player. None before they stand together.</summary>
+    public string? LeaderOfLastKey { get; set; }
+
     public RevoltsData Revolts { get; set; } = new();
 
     /// <summary>What the player's next attempt of each kind draws from: see <see cref="LastingLuck"/>.</summary>
