@@ -3,6 +3,7 @@ using Foundation.Services;
 using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Money;
+using Game.Economy.Prices;
 using Game.Military.War;
 using Game.NewGame;
 using Game.Session;
@@ -32,6 +33,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
     private IWorldDataManager _world = null!;
     private IWorldPlayersManager _players = null!;
     private IGameplayEconomyManager _economy = null!;
+    private Wages _wages = null!;
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomacyModifiersService _bonuses = null!;
     private IWorldWarManager _wars = null!;
@@ -53,6 +55,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         IWorldDataManager world,
         IWorldPlayersManager players,
         IGameplayEconomyManager economy,
+        Wages wages,
         IDiplomaticRelationsService relations,
         IDiplomacyModifiersService bonuses,
         IWorldWarManager wars,
@@ -67,6 +70,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         _world = world;
         _players = players;
         _economy = economy;
+        _wages = wages;
         _relations = relations;
         _bonuses = bonuses;
         _wars = wars;
@@ -173,7 +177,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         var (asking, countryKey, info) = _random.Shuffle(others).ConvertAll(FindRequestOf).MinBy(request => TimeTold(request.Info));
         var range = _catalogue.GetCurrentSettingsData().RangePriceCalculationMultiplierDependingOnProfitPerMinute;
         var worth = _random.Float(range.X, range.Y);
-        var price = Math.Truncate(_economy.GetPlayerIncomeNoLoan(Me.Key) * SecondsOfIncome * worth);
+        var price = Math.Truncate(_wages.GetIncomeOf(Me) * SecondsOfIncome * worth);
 
         // Nobody asks a player who earns nothing.
         if (info == null || price <= 0)
