@@ -60,6 +60,14 @@ public class TextTests
     }
 
     [Fact]
+    public void A_dot_between_two_things_begins_no_line()
+    {
+        using var wrapped = TextLayout.Create("Take all of France · Spain", Text.Body, new TextBox(WidthOf("Take all of France")));
+
+        Assert.Equal((2, WidthOf("France · Spain")), (wrapped.LineCount, wrapped.Width));
+    }
+
+    [Fact]
     public void A_line_may_break_at_a_space_of_its_own_colour()
     {
         const string text = "Independent<color=#66707F> · </color>Angola<color=#66707F> </color>9 M people";

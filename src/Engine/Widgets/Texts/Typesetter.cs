@@ -208,6 +208,7 @@ internal sealed class Typesetter
                 Advance = places[i].XAdvance * scale,
                 Kind = text[(int)infos[i].Cluster] switch
                 {
+                    ' ' when infos[i].Cluster + 1 < text.Length && text[(int)infos[i].Cluster + 1] == '·' => GlyphKind.Letter, // A dot between two things begins no line.
                     ' ' => GlyphKind.Space,
                     '-' when infos[i].Cluster == 0 || text[(int)infos[i].Cluster - 1] == ' ' => GlyphKind.Letter, // A minus belongs to its number.
                     '-' or '/' or '–' or '—' => GlyphKind.MayBreakAfter,
