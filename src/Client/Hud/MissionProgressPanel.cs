@@ -123,8 +123,8 @@ public sealed class MissionProgressPanel : Component
         foreach (var view in _views.OrderByDescending(view => view.Quest.IsCompleted))
             view.Card.Active = !view.IsClosed && free-- > 0;
 
-        // Empty, it would keep the cards around it at a distance.
-        ((Widget)Owner).Floats = !_views.Exists(static view => view.Card.Active);
+        // Empty, it would keep the cards around it at a distance. One that fades would jump over the explorations if it lost its place.
+        ((Widget)Owner).Floats = !Owner.Children.Any(static card => card.Active);
     }
 
     /// <summary>

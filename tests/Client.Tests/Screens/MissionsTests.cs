@@ -450,6 +450,19 @@ public sealed class MissionsTests : IDisposable
     }
 
     [Fact]
+    public void A_card_that_fades_keeps_its_place_until_it_is_gone()
+    {
+        _player.Wait(6);
+        Take("mali_country");
+        _player.Wait(2);
+        var card = _player.Find<MissionProgressView>()!.Card;
+        var place = card.ScreenMiddle();
+
+        _player.Until(() => !card.IsAlive || card.ScreenMiddle() != place);
+        Assert.False(card.IsAlive);
+    }
+
+    [Fact]
     public void Who_closes_a_card_hears_no_more_of_the_mission_for_a_while()
     {
         _player.Wait(6);
