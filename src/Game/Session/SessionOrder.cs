@@ -176,7 +176,7 @@ public sealed class SessionOrder
         {
             Tell<IGameTurnsManager, (float Tick, float Time)>((turns, now) => turns.UpdateTurns(now.Tick, now.Time), (tick, time));
             Tell<IGameDateService>((date, seconds) => date.Tick(seconds), tick);
-            Tell<IAIAttackDelayProvider>((attacks, seconds) => attacks.DelaysUpdate(seconds), tick);
+            Tell<IAIAttackDelayProvider>((attacks, seconds) => attacks.DelaysUpdate(seconds), passed);
 
             // The peace at the beginning ends at a fixed time of the world, and that runs on in a lesson: so the end moves on with it.
             if (isTaught)
