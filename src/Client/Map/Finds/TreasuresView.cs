@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Hud;
 using Client.Map.Units;
 using Client.Shell;
+using Client.Views.Economy;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
@@ -79,8 +80,6 @@ public sealed class TreasuresView : BaseWorldMapView
         _treasures.OnTreasureSpawned += Show;
         _treasures.OnTreasureRemoved += Remove;
         _treasures.OnSubmarineApproach += ShowOpenButton;
-        _units.OnSpawnedWorldMapUnit += Explain;
-        _units.OnDestroyedWorldMapUnit += Explain;
     }
 
     protected override void WhenDestroyed()
@@ -88,8 +87,6 @@ public sealed class TreasuresView : BaseWorldMapView
         _treasures.OnTreasureSpawned -= Show;
         _treasures.OnTreasureRemoved -= Remove;
         _treasures.OnSubmarineApproach -= ShowOpenButton;
-        _units.OnSpawnedWorldMapUnit -= Explain;
-        _units.OnDestroyedWorldMapUnit -= Explain;
     }
 
     private List<PlayerWorldArmyUnitData> FindSubmarines() =>
@@ -97,7 +94,6 @@ public sealed class TreasuresView : BaseWorldMapView
 
     private void Show(TreasureItem treasure)
     {
-        var tooltip = new TextTooltip();
         var button = new Button
         {
             Name = "Treasure",
@@ -105,7 +101,7 @@ public sealed class TreasuresView : BaseWorldMapView
             Width = 40,
             Height = 40,
             Children = [new Image { Picture = Icons[_marks.Count % Icons.Length], Tint = Theme.Gold, Width = 26, Height = 26, Anchors = Anchors.Centre }],
-            Components = [tooltip],
+            Components = [new TextTooltip { Ask = Explain }],
         };
         button.OnClick += () => Fetch(treasure);
         var place = new MapMark { Place = treasure.WorldPoint, Rank = MapRank.First, Content = button };
@@ -121,11 +117,10 @@ public sealed class TreasuresView : BaseWorldMapView
             Content = new Column { Children = [open, new Widget { Height = 28 }] },
         };
         panel.Hide();
-        _marks[treasure] = new TreasureMarks(place, panel, open, tooltip);
+        _marks[treasure] = new TreasureMarks(place, panel, open);
         WorldMap.Add(place);
         WorldMap.Add(panel);
         ShowOpenButton(treasure);
-        Explain();
     }
 
     private void Remove(TreasureItem treasure)
@@ -150,12 +145,9 @@ public sealed class TreasuresView : BaseWorldMapView
             marks.OpenPanel.Hide();
     }
 
-    private void Explain(PlayerWorldArmyUnitData? unit = null)
-    {
-        var term = FindSubmarines().Count > 0 ? Terms.SendSubmarine : Terms.TreasureNeedsSubmarine;
-        foreach (var marks in _marks.Values)
-            marks.Tooltip.Term = term;
-    }
+    private string Explain() => _world.Say(
+        FindSubmarines().Count > 0 ? Terms.SendSubmarine : Terms.TreasureNeedsSubmarine,
+        Money.WriteRoughly(_world.Get<ISubmarineLootSlotsService>().UsualMoney));
 
     private void Fetch(TreasureItem treasure)
     {
@@ -192,5 +184,5 @@ public sealed class TreasuresView : BaseWorldMapView
         _notifications.ShowNotification(Terms.NoWayToTreasure, isHiddenAfterwards: true);
     }
 
-    private sealed record TreasureMarks(MapMark Place, MapMark OpenPanel, Button OpenButton, TextTooltip Tooltip);
+    private sealed record TreasureMarks(MapMark Place, MapMark OpenPanel, Button OpenButton);
 }
