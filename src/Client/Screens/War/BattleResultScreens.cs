@@ -206,8 +206,10 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         {
             // As much as was promised before, with the missions that they complete. By the second, even a fine country sounds poor beside the pay of one voyage.
             Tell(share => _world.Say(Terms.EachMinute, Money.Signed(Math.Round(share * 60 * _world.Earnings.OfLoss(_world.Me, won)))), Theme.Good);
+
+            // Beside the millions of an empire, a few crates sound like a joke.
             var goods = battle.Loot.Sum(resource => (double)_world.Goods.GetResourcePrice(resource.Key) * resource.Count);
-            if (goods > 0)
+            if (goods > Math.Max(_world.Me.Income, 0))
                 Tell(share => _world.Say(Terms.WorthOfGoods, Money.Signed(Math.Round(share * goods))), Theme.Good);
 
             Tell(_ => PlayerFacts.ShareOfWorld.Read(_world, _world.Me) ?? "");

@@ -334,7 +334,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
         // Whoever won't come, or would fail, gets no money for staying at home.
         if (!isLost && _peace.PriceOfTime is not null)
-            (_peace.Button.Interactable, _peace.Button.Note) = (false, "");
+            (_peace.Button.Interactable, _peace.Button.Note) = (false, _world.Say(Terms.NotNeededNow));
 
         _friendshipText.Text = !isLost ? ""
             : _peace.PriceOfTime is { } ransom && ransom > _counter.Purse ? DescribeSaving(ransom)

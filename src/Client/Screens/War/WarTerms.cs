@@ -200,6 +200,8 @@ public static partial class Terms
     public const string FoundOnRetreat = "WAR/found_on_retreat";
 
     // A great victory
+    public const string NotNeededNow = "WAR/not_needed_now";
+    public const string NoRoomToWin = "WAR/no_room_to_win";
     public const string OpponentBeaten = "WAR/opponent_beaten";
     public const string RivalBeaten = "WAR/rival_beaten";
     public const string RivalBeatenAbout = "WAR/rival_beaten_about";

@@ -23,6 +23,9 @@ internal sealed class WaysToWin : Row
     private readonly PurchaseButton _more = new() { IsSecond = true, Height = 36, ClickSound = SoundId.ARMY_HIRE_SOLDIER_SFX };
     private readonly PurchaseButton _better = new() { IsSecond = true, Height = 36 };
 
+    /// <summary>Or the player would look for the offers that the other fights have.</summary>
+    private readonly Label _noRoom = new() { Term = Terms.NoRoomToWin, Style = Text.Small, Active = false };
+
     private MoreUnitsShopItemHandler _recruits = null!;
     private CountryShopCounter _counter = null!;
     private WorldSources _world = null!;
@@ -31,7 +34,7 @@ internal sealed class WaysToWin : Row
 
     public WaysToWin()
     {
-        (Gap, Along, Across, Height, Children) = (12, Alignment.Centre, Alignment.Start, 46, [_more, _better]);
+        (Gap, Along, Across, Height, Children) = (12, Alignment.Centre, Alignment.Start, 46, [_more, _better, _noRoom]);
         _more.OnOfferShown += Compare;
         _better.OnOfferShown += Compare;
 
@@ -80,6 +83,7 @@ internal sealed class WaysToWin : Row
         var (more, better) = (_more.Offer, _better.Offer);
         _better.Active = _isLost && better.State == OfferState.Open && (more.State != OfferState.Open || better.Price <= MostForLasting * more.Price);
         _more.Active = _isLost && more.State == OfferState.Open;
+        _noRoom.Active = _isLost && !_better.Active && !_more.Active;
     }
 
     /// <param name="Note">What it is good for, before the price is explained.</param>

@@ -98,6 +98,18 @@ public abstract class BaseWorldRatedChartTableView : Column
     private protected virtual string SayCount(double count) => "";
 
     protected readonly record struct Rating(PlayerData Player, double Count);
+
+    /// <summary>The place at the edge of the map and this table come from the same count, so both change at once.</summary>
+    protected sealed class WhenRated(Action compare) : Component
+    {
+        private IWorldPlayersRatingService _rating = null!;
+
+        public void Construct(IWorldPlayersRatingService rating) => _rating = rating;
+
+        protected override void WhenEnabled() => _rating.OnRankUpdated += compare;
+
+        protected override void WhenDisabled() => _rating.OnRankUpdated -= compare;
+    }
 }
 
 /// <summary>
@@ -117,7 +129,11 @@ public sealed class TotalColonizedCountriesWorldChartTableView : BaseWorldRatedC
     };
 
     public TotalColonizedCountriesWorldChartTableView()
-        : base(Terms.HeldCountries, Terms.ShareOfWorld) => Table.Add(_nobodyText);
+        : base(Terms.HeldCountries, Terms.ShareOfWorld)
+    {
+        Table.Add(_nobodyText);
+        Add(new WhenRated(Init));
+    }
 
     protected override void GenerateTable(IReadOnlyList<PlayerData> players)
     {
@@ -166,18 +182,6 @@ public sealed class TotalMilitaryPowerWorldChartTableView : BaseWorldRatedChartT
     {
         var powers = _players.Select(player => new Rating(player, Math.Max(_rating.GetPlayerPower(player), 1))).ToList();
         Show(powers, powers.Select(rating => rating.Count).DefaultIfEmpty(1).Max());
-    }
-
-    /// <summary>The place at the edge of the map and this table come from the same count, so both change at once.</summary>
-    private sealed class WhenRated(Action compare) : Component
-    {
-        private IWorldPlayersRatingService _rating = null!;
-
-        public void Construct(IWorldPlayersRatingService rating) => _rating = rating;
-
-        protected override void WhenEnabled() => _rating.OnRankUpdated += compare;
-
-        protected override void WhenDisabled() => _rating.OnRankUpdated -= compare;
     }
 }
 
