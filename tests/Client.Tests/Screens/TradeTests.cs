@@ -351,7 +351,7 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
-    public void Fleets_that_leave_by_themselves_buy_what_is_short_where_it_costs_next_to_nothing()
+    public void Fleets_that_leave_by_themselves_buy_what_is_short_where_it_costs_little()
     {
         SellFood();
         Offer("italy", required: 0, reward: 0);
