@@ -21,7 +21,7 @@ public static class GameplaySets
         (DifficultyKeys.Normal, "Normal", "ages", 1, 1700,
             "The others want the same countries as you. Plan one step ahead and you will get there first.", 0.25),
         (DifficultyKeys.Hard, "Hard", "crown", 1.6, 800,
-            "The others arm and attack 60% faster, and what you conquer is dearer to hold.", 0.5),
+            "The others arm and attack 60% faster, and you pay more in countries that you win.", 0.5),
     ];
 
     /// <summary>Colonies are dearer to build up than to arm: an empire should be no richer than a home with many friends.</summary>

@@ -24,7 +24,7 @@ public static class Skills
         (["steppe", "savanna"], new("wide_camps_skill", Military, "camping-tent", "Wide Camps",
             "Your armies have room for 30% more units.", Modifier.Multiply(0.3, TagSets.ArmyCapacity))),
         (["frost", "forests"], new("field_doctors_skill", Military, "military-ambulance", "Field Doctors",
-            "Of every hundred fallen units, 20 more return.", Modifier.Add(20, TagSets.ArmyMedicine))),
+            "Of 100 fallen units, 20 more return than usual.", Modifier.Add(20, TagSets.ArmyMedicine))),
         (["harvest", "orchards", "herds"], new("full_barns_skill", Production, "barn", "Full Barns",
             "Every country that you hold earns 12% more.", Modifier.Multiply(0.12, TagSets.Income))),
         (["science"], new("new_ideas_skill", Production, "inspiration", "New Ideas",

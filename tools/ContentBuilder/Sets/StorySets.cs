@@ -12,7 +12,7 @@ public static class StorySets
         new("new_century_chapter", "sunrise", 2001, "The New Century", "The fireworks are over, the streets are swept, and everybody has plans.")
         {
             Benefit = ("Fresh Start", "party-popper"),
-            Text = "Of every hundred fallen units, 15 more return.",
+            Text = "Of 100 fallen units, 15 more return than usual.",
             Note = "15 more of 100 fallen soldiers come back",
             Advice = "Win your first countries now. A lost battle costs less than later.",
             Modifiers = [Modifier.Add(15, TagSets.ArmyMedicine)],
