@@ -120,6 +120,11 @@ public sealed class LastStand : IDisposable
             return;
 
         _nextLook = World.TotalTime + SecondsBetweenLooks;
+
+        // Whoever comes back to an old world has that time, too.
+        if (_nextAttack == 0)
+            _nextAttack = World.TotalTime + SecondsToFirstAttack;
+
         var free = _countries.GetAllWorldCountriesData().FindAll(country => !IsWon(country));
         if (LeaderKey is not { } leaderKey)
         {
@@ -139,15 +144,14 @@ public sealed class LastStand : IDisposable
     private bool IsWon(PlayerCountryData country) => Me.IsPlayerCountry(country.Key) || _relations.IsPlayerAlly(country.BaseOwnerPlayerKey ?? "", Me.Key);
 
     /// <summary>
-    /// They follow whoever is dearest to win, be it by war or by faith, but nobody against whom no money helps, nor a friend of the player, as long as there is somebody else.
+    /// They follow whoever is dearest to win, be it by war or by faith, but nobody against whom no money helps. Friends of the player lead nobody against him: where only
+    /// they are left, he wins one after the other.
     /// </summary>
     private void StandTogether(List<PlayerCountryData> free)
     {
-        if (free.Where(country => _countries.IsCountryCapital(country.Key))
-            .Select(country => (country.Key, Price: Math.Min(_bargains.GetPrice(country.Key), _faiths.FindForRevolt(country.Key)?.Price ?? double.PositiveInfinity), IsFriend: _benefits.HasBenefit(country.BaseOwnerPlayerKey!, Me.Key, RelationBenefitType.NonAggression)))
-            .OrderBy(country => country.IsFriend)
-            .ThenByDescending(country => double.IsFinite(country.Price) ? country.Price : 0)
-            .FirstOrDefault() is not { Key: { } leaderKey })
+        if (free.Where(country => _countries.IsCountryCapital(country.Key) && !_benefits.HasBenefit(country.BaseOwnerPlayerKey!, Me.Key, RelationBenefitType.NonAggression))
+            .OrderByDescending(country => PriceOf(country.Key) is < double.PositiveInfinity and var price ? price : 0)
+            .FirstOrDefault() is not { Key: var leaderKey })
             return;
 
         _nextAttack = World.TotalTime + SecondsToFirstAttack;
@@ -185,6 +189,8 @@ public sealed class LastStand : IDisposable
             await _marches.Announce(leaderKey, targetKey);
         }
     }
+
+    private double PriceOf(string countryKey) => Math.Min(_bargains.GetPrice(countryKey), _faiths.FindForRevolt(countryKey)?.Price ?? double.PositiveInfinity);
 
     private float WayBetween(string countryKey, string otherKey) =>
         _map.GetDistanceBetweenMap2DPoins(_map.WorldMap.FindByKey(countryKey)!.Center, _map.WorldMap.FindByKey(otherKey)!.Center);

@@ -84,6 +84,9 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
     private const int PrideOfArchRival = 4;
     private const int PrideOfLast = 12;
 
+    /// <summary>Of whoever leads the last free countries: so many times as much as all others mind the player's empire.</summary>
+    private const int PrideOfLeader = 2;
+
     /// <summary>What it costs to be in his way.</summary>
     private const float PointsOfNeighbours = 10;
 
@@ -120,7 +123,7 @@ public sealed class Rivals : BaseDisposableEventSubscriber, IRivals, IInitializa
     public int GetPride(PlayerData player)
     {
         var leadsLast = player.BaseCountryKey == _world.GetCurrentWorldData()?.LeaderOfLastKey;
-        var least = leadsLast ? PrideOfLast : !IsArchRival(player) ? 1 : _world.GetCurrentWorldData()!.ArchRival.IsLast ? PrideOfLast : PrideOfArchRival;
+        var least = leadsLast ? Math.Min(PrideOfLeader * FearOfPlayer, PrideOfLast) : !IsArchRival(player) ? 1 : _world.GetCurrentWorldData()!.ArchRival.IsLast ? PrideOfLast : PrideOfArchRival;
         var pride = HoldsEmpire(player) ? Math.Min(SizeOf(player) / CountriesForPride, MostPride) : 1;
         return Math.Max(Math.Max(pride, FearOfPlayer), least);
     }
