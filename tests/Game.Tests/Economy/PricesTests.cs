@@ -183,19 +183,19 @@ public sealed class PricesTests : IDisposable
     }
 
     [Fact]
-    public void An_empire_that_grows_by_colonies_can_pay_for_more_temples()
+    public void The_greatest_peoples_ask_an_empire_for_ever_less_of_its_income()
     {
         var (me, wages, countries) = (_game.World.Player!, _world.Get<Wages>(), _world.Get<IWorldCountriesManager>());
         _world.Get<IWorldModificatorsManager>().AddModificator(me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 30_000, 0, TagSets.Income), isCanDublicate: false);
         var (income, price) = (wages.GetIncomeOf(me), PriceNow());
-        foreach (var country in (string[])["india", "brazil", "canada", "japan", "germany"])
+        foreach (var country in (string[])["china", "brazil", "canada", "japan", "germany"])
             countries.ColonizeCountry(me.Key, country + "_country");
 
         _world.Tick();
         Assert.InRange(wages.GetIncomeOf(me) / income, 1.2, 10);
         Assert.InRange(Math.Log(PriceNow() / price) / Math.Log(wages.GetIncomeOf(me) / income), 0.5, 0.8);
 
-        double PriceNow() => _world.Get<IPriceCalculatorService>().GetPriceOf("portugal_country", 100, PriceRule.Temples);
+        double PriceNow() => _world.Get<IPriceCalculatorService>().GetPriceOf("india_country", 100, PriceRule.Temples);
     }
 
     [Fact]

@@ -73,12 +73,15 @@ public sealed class Wages
     private const double PowerOfRich = 0.9;
 
     /// <summary>
-    /// Money per second, colonies included. From here on preachers ask whoever earns twice as much for two thirds more. Else a great people
-    /// would cost the same half hour of his income, however rich he grows.
+    /// Money per second, colonies included. From here on preachers among the greatest peoples ask whoever earns twice as much for two thirds more. Else such a people
+    /// would cost the same half hour of his income, however rich he grows. All others, who would become small change, want their part.
     /// </summary>
     private const double IncomeOfGreatEmpire = 10_000;
 
     private const double ModestyOfPreachers = 0.25;
+
+    /// <summary>So many are no great people yet, and ten times as many are one of the greatest.</summary>
+    private const double ManyPeople = 5e7;
 
     /// <summary>
     /// A missile is gone once it has flown. If its price looked at the army at home, whoever has none would destroy all others for next to nothing,
@@ -199,7 +202,9 @@ public sealed class Wages
     public double OfPreachers(string countryKey) => _players.GetMyPlayerData().IsPlayerCountry(countryKey)
         ? 1
         : Grow(PowerOfUsual, PoorestToPay) * Grow(PowerOfRich - PowerOfUsual, IncomeOfRich) * GrowthByColonies
-            / Math.Pow(Math.Max(GetIncomeOf(_players.GetMyPlayerData()) / IncomeOfGreatEmpire, 1), ModestyOfPreachers);
+            / Math.Pow(Math.Max(GetIncomeOf(_players.GetMyPlayerData()) / IncomeOfGreatEmpire, 1), ModestyOfPreachers * PartOfGreatest(countryKey));
+
+    private double PartOfGreatest(string countryKey) => Math.Clamp(Math.Log10((_countries.GetCountryData(countryKey)?.CurrentPopulation ?? 0) / ManyPeople), 0, 1);
 
     private double GrowthByColonies => 1 + _colonies.GetShareOfAll(_players.GetMyPlayerData());
 
