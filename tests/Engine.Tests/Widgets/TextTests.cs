@@ -60,11 +60,13 @@ public class TextTests
     }
 
     [Fact]
-    public void A_dot_between_two_things_begins_no_line()
+    public void A_dot_between_two_things_goes_where_a_line_ends()
     {
-        using var wrapped = TextLayout.Create("Take all of France · Spain", Text.Body, new TextBox(WidthOf("Take all of France")));
+        using var wrapped = TextLayout.Create("France · Spain", Text.Body, new TextBox(WidthOf("France")));
 
-        Assert.Equal((2, WidthOf("France · Spain")), (wrapped.LineCount, wrapped.Width));
+        Assert.Equal((2, WidthOf("France")), (wrapped.LineCount, wrapped.Width));
+        Assert.True(WidthOf("France · Spain") > WidthOf("France Spain"));
+        Assert.True(WidthOf(" · ") > 0);
     }
 
     [Fact]

@@ -208,8 +208,8 @@ internal sealed class Typesetter
                 Advance = places[i].XAdvance * scale,
                 Kind = text[(int)infos[i].Cluster] switch
                 {
-                    ' ' when infos[i].Cluster + 1 < text.Length && text[(int)infos[i].Cluster + 1] == '·' => GlyphKind.Letter, // A dot between two things begins no line.
                     ' ' => GlyphKind.Space,
+                    '·' when infos[i].Cluster == 0 || text[(int)infos[i].Cluster - 1] == ' ' => GlyphKind.Dot,
                     '-' when infos[i].Cluster == 0 || text[(int)infos[i].Cluster - 1] == ' ' => GlyphKind.Letter, // A minus belongs to its number.
                     '-' or '/' or '–' or '—' => GlyphKind.MayBreakAfter,
                     _ => GlyphKind.Letter,
@@ -239,8 +239,9 @@ internal sealed class Typesetter
         {
             var width = 0f;
             var inked = 0f;
-            var breakAt = -1;
-            var breakWidth = 0f;
+            var dotted = 0f;
+            var inkEnd = start;
+            var (breakAt, breakEnd, breakWidth) = (-1, start, 0f);
             var i = start;
             for (; i < _glyphs.Count; i++)
             {
@@ -249,30 +250,32 @@ internal sealed class Typesetter
                     break;
 
                 width += glyph.Advance;
-                if (glyph.Kind == GlyphKind.Space)
+                if (glyph.Kind is GlyphKind.Space or GlyphKind.Dot)
                 {
-                    breakAt = i + 1;
-                    breakWidth = inked;
+                    (breakAt, breakEnd, breakWidth) = (i + 1, inkEnd, inked);
+                    if (glyph.Kind == GlyphKind.Dot)
+                        dotted = width;
+
                     continue;
                 }
 
                 if (width > box.Width + Rounding && i > start && box.Lines != 1)
                     break;
 
-                inked = width;
+                (inked, inkEnd) = (width, i + 1);
                 if (glyph.Kind == GlyphKind.MayBreakAfter)
-                {
-                    breakAt = i + 1;
-                    breakWidth = inked;
-                }
+                    (breakAt, breakEnd, breakWidth) = (inkEnd, inkEnd, inked);
             }
 
             var isLast = i == _glyphs.Count;
             var isNewLine = !isLast && _glyphs[i].Kind == GlyphKind.NewLine;
             if (!isLast && !isNewLine && breakAt > start)
-                _lines.Add(new Line { Start = start, End = i = breakAt, Width = breakWidth });
+            {
+                _lines.Add(new Line { Start = start, End = breakEnd, Width = breakWidth });
+                i = breakAt;
+            }
             else
-                _lines.Add(new Line { Start = start, End = i, Width = inked });
+                _lines.Add(new Line { Start = start, End = i, Width = Math.Max(inked, dotted) });
 
             if (isLast)
                 return box.Lines == 1 && inked > box.Width + Rounding;
@@ -346,6 +349,9 @@ internal sealed class Typesetter
     {
         Letter,
         Space,
+
+        /// <summary>Between two things. Where a line ends, nobody needs it.</summary>
+        Dot,
         MayBreakAfter,
         NewLine,
     }
