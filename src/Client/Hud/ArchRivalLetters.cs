@@ -1,6 +1,7 @@
 using Client.Map.Input;
 using Client.Views.Facts;
 using Client.Widgets;
+using Engine.Widgets;
 using Foundation.Time;
 using Game.Diplomacy;
 using Game.World.Countries;
@@ -99,11 +100,12 @@ public sealed class ArchRivalLetters : LetterNotices
         Owner.Add(card);
         if (letter == _rival.Letter)
         {
-            card.Weight = NoticeWeight.Heavy;
+            (card.Weight, card.Gist) = (NoticeWeight.Heavy, new Label { Style = Text.Strong });
             await Frames.Until(
                 () =>
                 {
                     card.AboutText.Text = ArchRivalFacts.Describe(World, letter, Math.Ceiling(letter.EndsAt - World.World!.TotalTime));
+                    card.Gist.Text = card.CaptionText.Text + Text.Dot + card.AboutText.Text;
                     return letter != _rival.Letter;
                 },
                 Owner.WhileAlive);
