@@ -116,6 +116,7 @@ public sealed class SelectCountriesListView : Column
     {
         _selected = choice;
         List.Refresh();
+        ShowLetter();
         OnSelectedCountry?.Invoke(choice.Country);
     }
 
@@ -152,12 +153,15 @@ public sealed class SelectCountriesListView : Column
         Letters.Selected = letter;
     }
 
+    /// <summary>That of the selected country as long as it is in view, else that of the first row.</summary>
     private void ShowLetter()
     {
         // A row that is half hidden no longer counts.
         var first = (int)MathF.Round(List.Scrolled.Y / List.RowHeight);
-        if (first < _shown.Count)
-            Letters.Selected = LettersBar.LetterOf(_shown[first].Name);
+        var (rows, selected) = ((int)MathF.Round(List.Size.Y / List.RowHeight), _selected is null ? -1 : _shown.IndexOf(_selected));
+        var place = selected >= first && selected < first + rows ? selected : first;
+        if (place < _shown.Count)
+            Letters.Selected = LettersBar.LetterOf(_shown[place].Name);
     }
 
     private Task SelectRandom()
