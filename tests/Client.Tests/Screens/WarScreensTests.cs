@@ -875,7 +875,7 @@ public sealed class WarScreensTests : IDisposable
     [Fact]
     public void Who_withstands_an_attack_reads_who_came_and_what_it_cost()
     {
-        Arm(10);
+        Arm(20);
         var soldiers = _countries.GetMyCountryData()!.Armies.GetCountryArmy(ArmyKeys.Soldiers)!.Units[0];
         soldiers.FallenCount = 5;
         _player.Wait(0.3);

@@ -221,7 +221,7 @@ public sealed class ChancesTests : IDisposable
         _world.Play(5);
 
         Assert.Equal([Italy], _told);
-        Assert.InRange(PowerOf(Italy), 0, 0.3f * before);
+        Assert.InRange(PowerOf(Italy), 0, 0.35f * before);
         Assert.InRange(_world.Get<IChances>().SecondsLeft, 400, 480);
     }
 

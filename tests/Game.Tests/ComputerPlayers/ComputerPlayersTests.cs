@@ -461,6 +461,9 @@ public sealed class ComputerPlayersTests : IDisposable
         _world.Tick();
         Arm("madagascar_country", 100_000);
         _world.Play(TimeToRank);
+
+        // Or the neighbour might be busy there.
+        Attacks.LetRest("austria_country", 600);
         _world.Get<IGameTurnsManager>().SetValidationValue(true);
         for (var second = 0; second < 300 && !_game.World.PlannedAttacks.Exists(attack => attack.IsPlayerWarned); second++)
             _world.Play(1);

@@ -27,7 +27,8 @@ public sealed class RelationsTests : IDisposable
             player.Leader!.Bonuses = [];
 
         // And a businessman would like trade more than others do.
-        _game.World.GetPlayer(Friend)!.Leader!.Key = "france_leader_2_leader";
+        foreach (var key in (string[])[Friend, Other])
+            _game.World.GetPlayer(key)!.Leader!.Key = "france_leader_2_leader";
 
         _world = new PlayedWorld(_game);
     }

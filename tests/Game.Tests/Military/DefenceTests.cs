@@ -25,6 +25,11 @@ public sealed class DefenceTests : IDisposable
     public DefenceTests()
     {
         _me = _game.MakeWorld().Player!;
+
+        // What leaders are good at would count beside the soldiers.
+        foreach (var player in _game.World.GetAllPlayers())
+            player.Leader!.Bonuses = [];
+
         _world = new PlayedWorld(_game);
         _world.Get<IWorldCountriesManager>().ColonizeCountry(_me.Key, Portugal);
         _world.Get<IGameplayEconomyManager>().AddMoneyToPlayer(_me, 1e9);

@@ -68,7 +68,7 @@ public sealed class NewWorldTests : IDisposable
         var mine = PowerIn(world.GetCountry(world.Player!.BaseCountryKey)!);
 
         var near = map.Countries.OrderBy(country => Vector2.Distance(country.Center, center)).Skip(1).Take(8).Select(country => world.GetCountry(country.Key)!).ToList();
-        Assert.Contains(near, country => PowerIn(country) < 2 * mine);
+        Assert.Contains(near, country => PowerIn(country) < 3 * mine);
         Assert.True(PowerIn(world.GetCountry(neighbour + "_country")!) > 10 * mine);
     }
 

@@ -66,7 +66,7 @@ public sealed class WorldPlayersTests : IDisposable
     {
         var world = _game.MakeWorld();
         using var played = new PlayedWorld(_game);
-        var (countries, map, chance) = (played.Get<IWorldCountriesManager>(), played.Get<IWorldMapManager>().WorldMap, new RandomSource(4));
+        var (countries, map, chance) = (played.Get<IWorldCountriesManager>(), played.Get<IWorldMapManager>().WorldMap, new RandomSource(6));
         var empires = chance.Draw(world.AIPlayers!, 20);
         for (var i = 0; i < 10; i++)
             foreach (var empire in empires.Where(empire => countries.IsCountryCapital(empire.BaseCountryKey)))

@@ -10,7 +10,7 @@ public static class GameplaySets
     // says how soldiers, drones and tanks share it.
     private static readonly (int Soldiers, int Drones, int Tanks)[] Powers =
     [
-        (320, 205, 235), (660, 560, 550), (1250, 1050, 1030), (2350, 2000, 1950),
+        (450, 300, 330), (720, 610, 600), (1250, 1050, 1030), (2350, 2000, 1950),
         (4350, 3700, 3650), (7900, 6800, 6700), (14_200, 12_500, 12_500), (25_000, 22_000, 22_000),
     ];
 

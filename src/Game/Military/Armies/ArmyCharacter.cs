@@ -15,7 +15,10 @@ public static class ArmyCharacter
     private static readonly float[] SharesOfTwo = [0.41f, 0.37f, 0.22f];
     private const int CountriesForTwo = 3;
 
-    /// <summary>Where everybody would expect it. All others are as their names want it, so each game finds them the same.</summary>
+    /// <summary>
+    /// Where everybody would expect it, and where neighbours would all live by the same: whoever takes one after the other shall need more than one plan. All
+    /// others are as their names want it, so each game finds them the same.
+    /// </summary>
     private static readonly Dictionary<string, ArmyType> Known = new()
     {
         // High valleys, and the many.
@@ -23,20 +26,17 @@ public static class ArmyCharacter
         ["china_country"] = ArmyType.Soldiers,
         ["ethiopia_country"] = ArmyType.Soldiers,
         ["india_country"] = ArmyType.Soldiers,
-        ["nepal_country"] = ArmyType.Soldiers,
         ["switzerland_country"] = ArmyType.Soldiers,
         ["vatican_country"] = ArmyType.Soldiers,
 
         // Engineers, and islands without a road for tanks.
         ["estonia_country"] = ArmyType.Drones,
-        ["federated_states_of_micronesia_country"] = ArmyType.Drones,
         ["iceland_country"] = ArmyType.Drones,
         ["japan_country"] = ArmyType.Drones,
         ["solomon_islands_country"] = ArmyType.Drones,
         ["south_korea_country"] = ArmyType.Drones,
         ["the_bahamas_country"] = ArmyType.Drones,
         ["united_states_of_america_country"] = ArmyType.Drones,
-        ["vanuatu_country"] = ArmyType.Drones,
 
         // Heavy cars, steppes and deserts.
         ["egypt_country"] = ArmyType.Tanks,
@@ -46,6 +46,37 @@ public static class ArmyCharacter
         ["mongolia_country"] = ArmyType.Tanks,
         ["russia_country"] = ArmyType.Tanks,
         ["saudi_arabia_country"] = ArmyType.Tanks,
+
+        // Other than those around them.
+        ["belize_country"] = ArmyType.Soldiers,
+        ["bosnia_and_herzegovina_country"] = ArmyType.Soldiers,
+        ["federated_states_of_micronesia_country"] = ArmyType.Soldiers,
+        ["georgia_country"] = ArmyType.Soldiers,
+        ["senegal_country"] = ArmyType.Soldiers,
+        ["uzbekistan_country"] = ArmyType.Soldiers,
+        ["vanuatu_country"] = ArmyType.Soldiers,
+        ["croatia_country"] = ArmyType.Drones,
+        ["eritrea_country"] = ArmyType.Drones,
+        ["guyana_country"] = ArmyType.Drones,
+        ["kenya_country"] = ArmyType.Drones,
+        ["kosovo_country"] = ArmyType.Drones,
+        ["mozambique_country"] = ArmyType.Drones,
+        ["namibia_country"] = ArmyType.Drones,
+        ["nepal_country"] = ArmyType.Drones,
+        ["niger_country"] = ArmyType.Drones,
+        ["republic_of_the_congo_country"] = ArmyType.Drones,
+        ["tajikistan_country"] = ArmyType.Drones,
+        ["afghanistan_country"] = ArmyType.Tanks,
+        ["cambodia_country"] = ArmyType.Tanks,
+        ["chile_country"] = ArmyType.Tanks,
+        ["djibouti_country"] = ArmyType.Tanks,
+        ["ireland_country"] = ArmyType.Tanks,
+        ["liberia_country"] = ArmyType.Tanks,
+        ["montenegro_country"] = ArmyType.Tanks,
+        ["myanmar_country"] = ArmyType.Tanks,
+        ["new_zealand_country"] = ArmyType.Tanks,
+        ["slovenia_country"] = ArmyType.Tanks,
+        ["zimbabwe_country"] = ArmyType.Tanks,
     };
 
     /// <summary>The arm that the country lives by.</summary>
