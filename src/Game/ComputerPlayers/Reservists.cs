@@ -30,6 +30,9 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
     /// <summary>The same for each colony of an empire: its ruler doesn't give it away.</summary>
     private const double WorthOfGarrison = 75;
 
+    /// <summary>The same for the home of whoever was chosen as an opponent: nobody chooses somebody who falls in passing.</summary>
+    private const double WorthOfOpponent = 180;
+
     private const double PartOfBeaten = 0.7;
 
     /// <summary>Seconds of what the player earns. Even a beaten empire costs him no more, or the great chance of an evening would be none.</summary>
@@ -185,14 +188,16 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
             CallUp(key, FindWorth(key), _rivals.HoldsEmpire(_countries.GetCountryOwner(key)!) ? StepsOfEmpire : 1, _end.Token).Forget();
     }
 
-    /// <summary>The home of the player's rival has a guard of its own.</summary>
+    /// <summary>The home of the player's rival has a guard of its own, unless the player has chosen him before.</summary>
     private bool IsTheirs(string countryKey) =>
-        _countries.GetCountryOwner(countryKey) is { } owner && owner != Me && !(_rivals.IsArchRival(owner) && owner.BaseCountryKey == countryKey);
+        _countries.GetCountryOwner(countryKey) is { } owner && owner != Me && !(_rivals.IsArchRival(owner) && !_rivals.IsOpponent(owner) && owner.BaseCountryKey == countryKey);
 
     private double FindWorth(string countryKey)
     {
         var ruler = _countries.GetCountryOwner(countryKey)!;
-        var land = ruler.BaseCountryKey == countryKey ? WorthOfColony * ruler.ColonizedCountriesKeys.Count : _rivals.HoldsEmpire(ruler) ? WorthOfGarrison : 0;
+        var land = ruler.BaseCountryKey == countryKey ? WorthOfColony * ruler.ColonizedCountriesKeys.Count + (_rivals.IsOpponent(ruler) ? WorthOfOpponent : 0)
+            : _rivals.HoldsEmpire(ruler) ? WorthOfGarrison
+            : 0;
         return (Worth * _greatPowers.GreatnessOf(countryKey) + land) * Income;
     }
 }

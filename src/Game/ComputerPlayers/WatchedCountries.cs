@@ -1,4 +1,5 @@
 using Foundation.Services;
+using Game.Diplomacy;
 using Game.Economy.Prices;
 using Game.Exploration;
 using Game.NewGame;
@@ -51,6 +52,7 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
     private IWorldMapManager _map = null!;
     private GreatPowers _greatPowers = null!;
     private LostCountries _lost = null!;
+    private IRivals _rivals = null!;
     private Wages _wages = null!;
 
     public void Construct(
@@ -61,6 +63,7 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
         IWorldMapManager map,
         GreatPowers greatPowers,
         LostCountries lost,
+        IRivals rivals,
         Wages wages)
     {
         _world = world;
@@ -70,6 +73,7 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
         _map = map;
         _greatPowers = greatPowers;
         _lost = lost;
+        _rivals = rivals;
         _wages = wages;
     }
 
@@ -165,6 +169,7 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
         _countries.GetCountryData(countryKey) is { } country
         && !ArmyWealth.IsLarge(country.CurrentPopulation)
         && !_greatPowers.IsFeared(countryKey)
+        && !(_countries.GetCountryOwner(countryKey) is { } owner && _rivals.IsRival(owner))
         && _map.IsBeside(_players.GetMyPlayerData(), countryKey);
 
     /// <summary>Countries that wait for the same reason, so many at once. Whoever comes last takes the place of the first.</summary>

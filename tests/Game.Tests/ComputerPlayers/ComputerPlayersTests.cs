@@ -9,6 +9,7 @@ using Game.Economy.Shops;
 using Game.Events.News;
 using Game.Military.Armies;
 using Game.Military.War;
+using Game.NewGame.CustomGames;
 using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Players;
@@ -487,6 +488,20 @@ public sealed class ComputerPlayersTests : IDisposable
 
         // But nobody who is on his way turns back.
         Assert.True(_world.Services.Get<AttackRules>().CanBeTarget(Italy, "slovenia_country", isFinalCheck: true));
+    }
+
+    [Fact]
+    public void Whom_the_player_has_chosen_as_an_opponent_guards_his_home_better()
+    {
+        const string dwarf = "luxembourg_country";
+        Countries.ExploreCountry(_me.Key, dwarf);
+        _world.Get<IWorldModificatorsManager>().AddModificator(_me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 100, 0, TagSets.TotalIncome), isCanDublicate: true);
+        var before = _world.Services.Get<Bargains>().GetPrice(dwarf);
+        _game.World.SetCustomData(new CustomData { PlayerCustomDatas = [new PlayerCustomData { CountryKey = dwarf }] });
+
+        _world.Play(120);
+
+        Assert.True(_world.Services.Get<Bargains>().GetPrice(dwarf) > 1.5 * before);
     }
 
     [Fact]
