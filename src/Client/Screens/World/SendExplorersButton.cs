@@ -9,7 +9,7 @@ namespace Client.Screens.World;
 public sealed class SendExplorersButton : SendAllButton<IGameCountryData>
 {
     /// <summary>Whoever is no more than so many times as strong falls to a few more soldiers. Every game begins with such a country nearby.</summary>
-    private const float MostTimesStronger = 2;
+    private const float MostTimesStronger = 2.5f;
 
     /// <summary>No country ever moves.</summary>
     private List<string>? _fromNearToFar;

@@ -61,7 +61,7 @@ public static class ArchRivalFacts
         { Topic: RivalTopic.Outrun or RivalTopic.Robbed or RivalTopic.Failed, Money: > 0 } => world.Say(Terms.ArchRivalBetWon, Money.Signed(letter.Money)),
         { Topic: RivalTopic.Outrun or RivalTopic.Robbed, Memory: RivalDeed.BrokeWord } =>
             world.Say(Terms.ArchRivalBrokenWord) + Text.Dot + RelationOf(world, -ArchRival.PointsOfBrokenWord),
-        { Topic: RivalTopic.Robbed } when world.Get<ArchRival>().Player is { } rival && world.Get<Avengers>().IsProud(rival) => world.Say(Terms.RivalComesBack, InText(world, letter.CountryKey)),
+        { Topic: RivalTopic.Robbed } when world.Get<ArchRival>().Player is { } rival && world.Get<Avengers>().IsProud(rival) => world.Say(Terms.RivalComesBack, InText(world, letter.CountryKey), InText(world, letter.HomeKey)),
         _ => null,
     });
 
