@@ -529,9 +529,10 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
         World.RespiteLeft = RespiteAfterLoss / Pace;
     }
 
-    /// <summary>One after the other, and great powers seldom, unless the player has begun.</summary>
+    /// <summary>One after the other, and great powers seldom, unless the player has begun. Only whoever leads the last free countries grants him no rest.</summary>
     private bool IsFreeToCome(string attackerKey) =>
-        World.RespiteLeft <= 0 && (IsTimeForGreatPower || !IsGreatPower(attackerKey) || World.Revenges.Exists(revenge => revenge.AttackerKey == attackerKey));
+        attackerKey == World.LeaderOfLastKey
+        || (World.RespiteLeft <= 0 && (IsTimeForGreatPower || !IsGreatPower(attackerKey) || World.Revenges.Exists(revenge => revenge.AttackerKey == attackerKey)));
 
     private bool IsGreatPowerAgainstMe(string attackerKey, string targetKey) => IsMine(targetKey) && IsGreatPower(attackerKey);
 

@@ -179,8 +179,9 @@ public sealed class LastStand : IDisposable
     /// <summary>For the dearest that he can reach.</summary>
     private async Task Attack(string leaderKey)
     {
-        // While somebody else comes, or has just been there, he waits for his turn.
+        // While somebody else comes, he waits for his turn.
         if (_attacks.IsNeedNewTarget(leaderKey)
+            && !World.PlannedAttacks.Exists(attack => Me.IsPlayerCountry(attack.TargetKey))
             && Me.ColonizedCountriesKeys.Where(key => _rules.CanBeTarget(key, leaderKey, isFinalCheck: false))
                 .OrderBy(key => WayBetween(leaderKey, key)).Take(Reach).MaxBy(_rules.PartOfIncome) is { } targetKey)
         {
