@@ -4,6 +4,7 @@ using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
+using Engine.Widgets;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Diplomacy;
@@ -70,6 +71,7 @@ public sealed class LastStandNotices : BaseManagerWithEvents
             Weight = NoticeWeight.Heavy,
             TitleText = { Text = _world.Say(Terms.LastStand) },
             AboutText = { Text = _world.Say(Terms.LastStandAbout, CountryFacts.NameInText.Read(_world, leader)), Lines = 0 },
+            Gist = new Label { Style = Text.Strong, Text = _world.Say(Terms.WinLeaderOfLast, CountryFacts.NameInText.Read(_world, leader)) },
         };
         (card.NextButton.Caption, card.NextButton.Active) = (_world.Say(Terms.MissionGoTo, CountryFacts.NameInText.Read(_world, leader)), true);
         card.NextButton.OnClick += card.Click;

@@ -579,7 +579,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
             RulerTopic.Sale => writer.IsPlayerCountry(letter.CountryKey),
             RulerTopic.Exile => Me.IsPlayerCountry(letter.CountryKey),
             RulerTopic.Songs => HasListeners(letter.HomeKey),
-            RulerTopic.Peace => IsFoe(writer),
+            RulerTopic.Peace => IsFoe(writer) && !LeadsTheLast(writer),
 
             // Whoever is to be beaten or left alone still has to rule there, and not the writer himself.
             RulerTopic.Dream or RulerTopic.Bribe or RulerTopic.Alliance or RulerTopic.Pact or RulerTopic.Warning =>
@@ -632,7 +632,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
 
         return null;
 
-        bool CanWrite(PlayerData player) => !Data.Writers.Contains(player.BaseCountryKey)
+        bool CanWrite(PlayerData player) => !Data.Writers.Contains(player.BaseCountryKey) && !LeadsTheLast(player)
             && IsInMoodFor(topic, player.BaseCountryKey)
             && (topic == RulerTopic.Home ? Me.IsCountryColonized(player.BaseCountryKey) && player != _archRival.Player : _memory.CanSpeak(player));
 
@@ -711,6 +711,9 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
     /// <returns>What the player has most of, if he can do without a part of it.</returns>
     public PlayerGameStrategicResourceData? FindPlenty() =>
         _resources.GetPlayerAllStrategicResourcesData(Me.Key).MaxBy(stock => stock.Count) is { Count: >= LeastGoods } plenty ? plenty : null;
+
+    /// <summary>Whoever leads the last free countries against the player has nothing to ask of him.</summary>
+    private bool LeadsTheLast(PlayerData ruler) => ruler.BaseCountryKey == _world.GetCurrentWorldData()!.LeaderOfLastKey;
 
     /// <summary>Whether he hasn't promised the player peace.</summary>
     private bool IsFoe(PlayerData ruler) => !_benefits.HasBenefit(ruler.Key, Me.Key, RelationBenefitType.NonAggression);
