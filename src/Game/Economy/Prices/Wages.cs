@@ -96,8 +96,8 @@ public sealed class Wages
     private const double TimeForBuilders = 2;
 
     /// <summary>
-    /// How many times as much colonies let a player earn before builders want more of it. The factories of his first colonies pay themselves back within
-    /// minutes. If those of an empire did, it would have nothing better to do than to build them all.
+    /// How many times as much colonies let a player earn before builders and engineers want more of it. His first factories abroad, and all levels, pay
+    /// themselves back within minutes. If those of an empire did, it would have nothing better to do than to buy them all.
     /// </summary>
     private const double GrowthOfEmpire = 2.5;
 
@@ -114,9 +114,6 @@ public sealed class Wages
     private const double IncomeOfEmpire = 1000;
 
     private const double PowerOfEmpire = 0.25;
-
-    /// <summary>Each level pays for the next one. If those of an empire didn't become slower, it would earn ten times as much every half hour.</summary>
-    private const double PowerOfEngineers = 0.5;
 
     /// <summary>The harder the world, the sooner they want more.</summary>
     private const double PowerOfDifficulty = 0.3;
@@ -176,14 +173,14 @@ public sealed class Wages
     /// <summary>Of those who build a factory.</summary>
     /// <param name="basePrice">As the data set says: it was meant for the poor.</param>
     public double OfBuilders(string countryKey, float basePrice) => _players.GetMyPlayerData() is var me && countryKey != me.BaseCountryKey && basePrice > 0
-        ? 1 + TimeForBuilders * Math.Max(GrowthByColonies / GrowthOfEmpire, 1) * Math.Max(_economy.GetIncomeMade(me), 0) / basePrice
+        ? 1 + TimeForBuilders * SurchargeOfEmpire * Math.Max(_economy.GetIncomeMade(me), 0) / basePrice
         : 1;
 
     /// <summary>
     /// Of those who make a factory, a bank or a laboratory larger. Colonies let all of that bring more, so an empire pays more for it: the same part of
     /// its income as a single country. Else it would grow ever faster than whoever lives in peace.
     /// </summary>
-    public double OfEngineers() => GrowthByColonies * Grow(PowerOfEngineers, IncomeOfEmpire);
+    public double OfEngineers() => GrowthByColonies * SurchargeOfEmpire;
 
     /// <summary>Of those who make better for good what the player has: soldiers, their base, the ground of his home. All his colonies get it, so they pay for it, too.</summary>
     /// <inheritdoc cref="OfBuilders"/>
@@ -207,6 +204,8 @@ public sealed class Wages
     private double PartOfGreatest(string countryKey) => Math.Clamp(Math.Log10((_countries.GetCountryData(countryKey)?.CurrentPopulation ?? 0) / ManyPeople), 0, 1);
 
     private double GrowthByColonies => 1 + _colonies.GetShareOfAll(_players.GetMyPlayerData());
+
+    private double SurchargeOfEmpire => Math.Max(GrowthByColonies / GrowthOfEmpire, 1);
 
     private double PoorestToPay => UsualIncome / Math.Pow(_difficulties.GetPaceOfOthers(), PowerOfDifficulty);
 
