@@ -30,6 +30,9 @@ public sealed class DiplomacyTests : IDisposable
     {
         _player.StartWorld();
         _me = Get<IWorldPlayersManager>().GetMyPlayerData().Key;
+
+        // A businesswoman would like trade more than others do.
+        Get<IWorldPlayersManager>().GetPlayerData(People)!.Leader!.Key = "poland_leader_2_leader";
         Get<IGameplayEconomyManager>().AddMoneyToMainPlayer(100_000);
         Get<IWorldCountriesManager>().ExploreCountry(_me, "poland_country");
         Relations.AddRelationValueFromTo(_me, People, 36, isBothWays: true, RelationCause.Trade);

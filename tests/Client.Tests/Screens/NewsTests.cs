@@ -123,6 +123,10 @@ public sealed class NewsTests : IDisposable
         if (isAttackerKnown)
             countries.ExploreCountry(me, armenia);
 
+        // So many hold out, and the sheet asks for nothing.
+        foreach (var unit in countries.GetCountryData(georgia)!.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
+            unit.TotalCount *= 3;
+
         Get<IAIAttackDelayProvider>().SelectAndSetTarget(georgia, armenia);
         Tell<WarningBreakingNewsData>("armenia", "georgia");
         _player.Until(() => _player.Texts().Any(text => text != help && text.EndsWith(" your friend", StringComparison.Ordinal)));
