@@ -124,7 +124,7 @@ public sealed class WarScreensTests : IDisposable
         _countries.ExploreCountry(_me.Key, Target);
 
         // Among them all around: nobody there is left who would be angry.
-        foreach (var country in _countries.GetAllWorldCountriesData().Where(country => country.Key is not (Target or Rwanda) && country.Key != _me.BaseCountryKey).Reverse().Take(100).ToList())
+        foreach (var country in _countries.GetAllWorldCountriesData().Where(country => country.Key is not (Target or Rwanda) && country.Key != _me.BaseCountryKey).Reverse().Take(140).ToList())
             _countries.ColonizeCountry(_me.Key, country.Key);
 
         Arm(0);
