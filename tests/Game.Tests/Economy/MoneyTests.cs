@@ -331,6 +331,14 @@ public sealed class MoneyTests : IDisposable
         _money.AddMoneyToPlayer(_me, double.PositiveInfinity);
         _money.AddMoneyToPlayer(_me, double.NaN);
         Assert.Equal(1073741824, _me.Balance);
+
+        // Whoever earns that within minutes can save for more, and keeps it when he earns less again.
+        _me.Income = 1e6;
+        _money.AddMoneyToPlayer(_me, 9e9);
+        Assert.Equal(3.6e9, _me.Balance);
+        _me.Income = 1;
+        _money.AddMoneyToPlayer(_me, 5000);
+        Assert.Equal(3.6e9, _me.Balance);
     }
 
     [Fact]

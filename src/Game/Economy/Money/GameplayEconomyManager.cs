@@ -80,8 +80,10 @@ public interface IGameplayEconomyManager
 /// <inheritdoc cref="IGameplayEconomyManager"/>
 public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGameplayEconomyManager, IInitializable
 {
-    /// <summary>2³⁰: nobody gets richer than that.</summary>
+    /// <summary>2³⁰: nobody gets richer than that, unless he earns it within an hour. Else the last great wars of an evening would cost more than he could ever have.</summary>
     private const double MaxBalance = 1073741824;
+
+    private const double TimeToSave = 3600;
 
     /// <summary>Seconds in which a player can still turn things round.</summary>
     private const double TimeToAct = 180;
@@ -188,7 +190,9 @@ public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGam
             return;
         }
 
-        player.Balance = Math.Min(player.Balance + amount, MaxBalance);
+        // Whoever earns less than before keeps what he has.
+        var most = Math.Max(MaxBalance, TimeToSave * player.Income);
+        player.Balance = Math.Min(player.Balance + amount, Math.Max(player.Balance, most));
         OnAddedToPlayerBalance.Tell(player, amount);
         if (amount < 0 && player == _players.GetMyPlayerData())
             WatchDebt(player);
