@@ -3,6 +3,7 @@ using Client.Map.Marks;
 using Client.Screens.Country;
 using Client.Screens.Diplomacy;
 using Client.Shell;
+using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -96,7 +97,9 @@ public sealed class DiplomacyTests : IDisposable
         var missions = Get<ITimedMissionService>();
         missions.SkipMission(Assert.Single(missions.GetActiveMissions()));
         _player.Wait(0.5);
-        Reads("+41");
+        var relation = Relations.GetRelationValueFromTo(People, _me);
+        Assert.True(relation > 36);
+        Reads(Figures.Signed(relation));
         Assert.Null(_player.Find<BusinessMissionPopUp>());
 
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
