@@ -669,7 +669,7 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
                 && _levies.WouldWin(attack.AttackerKey, homeKey) ? attack.AttackerKey : null,
             RulerTopic.Loan => relation >= 0 && PromiseOf(homeKey) is null ? "" : null,
             RulerTopic.Mercy => Me.ColonizedCountriesKeys is [.., var newest] && !_attacks.CanBeAttacked(newest) && IsFoe(writer) && _memory.NeighboursOf(newest).Contains(writer)
-                && _bargains.CouldBeat(homeKey, 1) ? newest : null,
+                && _bargains.CouldBeat(homeKey, 1) && !IsDangerous(homeKey) ? newest : null,
             RulerTopic.Pact => relation >= 0 ? Neighbours().FirstOrDefault()?.BaseCountryKey : null,
             RulerTopic.Warning => relation >= 0 ? Neighbours().FirstOrDefault(other => _map.IsBeside(Me, other.BaseCountryKey) && !_attacks.IsResting(other.BaseCountryKey) && IsDangerous(other.BaseCountryKey))?.BaseCountryKey : null,
             RulerTopic.Thanks => writer.PlayerRelationshipsData?.Deeds.Exists(known => known.Deed is RulerDeed.Helped or RulerDeed.Freed or RulerDeed.KeptWord or RulerDeed.Enriched) == true
