@@ -27,6 +27,9 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
     /// <summary>Letters beside which the price has room, but not the time until then.</summary>
     private const int LongName = 12;
 
+    /// <summary>Missions change their places while the player is on his way to one of them.</summary>
+    private const double SecondsToNotice = 1;
+
     private static readonly ControlLook RowLook = ButtonLook.Menu with { Height = 0, Padding = 0 };
 
     private static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> First = new(
@@ -117,7 +120,7 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
 
     private Button ComposeRow(FactsView<IWorldQuestData> mission)
     {
-        var (tooltip, time) = (new TextTooltip { Ask = () => mission.Data is { } quest ? Explain(quest) : "" }, new TimeToRead());
+        var (tooltip, time) = (new TextTooltip { Ask = () => mission.Data is { } quest ? Explain(quest) : "" }, new TimeToRead { Seconds = SecondsToNotice });
 
         // Another mission has moved up.
         mission.Follow(QuestFacts.Name, _ => time.Begin());

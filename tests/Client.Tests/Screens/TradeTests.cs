@@ -410,7 +410,7 @@ public sealed class TradeTests : IDisposable
         Offer("germany", required: 1, reward: 200);
         Offer("austria", required: 1, reward: 100);
         _player.Wait(0.5);
-        Assert.Contains("takes savings", _player.Texts());
+        Assert.Contains("needed soon", _player.Texts());
 
         _player.Click(Sending("Send 2 fleets"));
         _player.Wait(0.3);
@@ -430,7 +430,7 @@ public sealed class TradeTests : IDisposable
         _trade.GetAllMissions().Single(mission => mission.ClientCountryKey == "italy_country").RequiredResources = [new PlayerGameStrategicResourceData { Key = ResourceKeys.Uranium, Count = 1 }];
         Get<WorldNews>().Tell(News.Trade);
         _player.Wait(0.5);
-        Assert.Contains("takes savings", _player.Texts());
+        Assert.Contains("needed soon", _player.Texts());
     }
 
     [Theory]
@@ -447,7 +447,7 @@ public sealed class TradeTests : IDisposable
 
         var golden = _player.FindAll<PurchaseButton>().Where(button => button is { ActiveInHierarchy: true, Verb: Terms.SendFleet, IsSecond: false });
         Assert.Equal(isRecommended ? 1 : 0, golden.Count());
-        Assert.False(_player.Stage.ReadScreen().Single(text => text.Text == "takes savings").IsCut);
+        Assert.False(_player.Stage.ReadScreen().Single(text => text.Text == "needed soon").IsCut);
     }
 
     [Fact]

@@ -31,7 +31,7 @@ public static class QuestSets
 
     /// <summary>With beds for all of them, however large the battle.</summary>
     private static Reward Hospitals(int soldiers) => new(
-        $"Of 100 fallen soldiers, {soldiers} more return", Modifier.Add(soldiers, TagSets.ArmyMedicine), Modifier.Multiply(20, TagSets.ArmyMedicineCapacity));
+        $"Doctors save {soldiers} more of 100 fallen soldiers", Modifier.Add(soldiers, TagSets.ArmyMedicine), Modifier.Multiply(20, TagSets.ArmyMedicineCapacity));
 
     private static Reward Faith(int percent) => new($"Your faith grows {percent}% faster", Modifier.Multiply(percent / 100.0, TagSets.ReligionSpeed));
     private static Reward Friends(int percent) => new($"Friendships grow {percent}% faster", Modifier.Multiply(percent / 100.0, TagSets.RelationPoints));

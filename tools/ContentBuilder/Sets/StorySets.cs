@@ -12,8 +12,8 @@ public static class StorySets
         new("new_century_chapter", "sunrise", 2001, "The New Century", "The fireworks are over, the streets are swept, and everybody has plans.")
         {
             Benefit = ("Fresh Start", "party-popper"),
-            Text = "Of 100 fallen units, 15 more return than usual.",
-            Note = "15 more of 100 fallen soldiers come back",
+            Text = "Doctors save 15 more of every 100 soldiers who fall.",
+            Note = "Doctors save 15 more of 100 soldiers",
             Advice = "Win your first countries now. A lost battle costs less than later.",
             Modifiers = [Modifier.Add(15, TagSets.ArmyMedicine)],
         },
@@ -70,8 +70,8 @@ public static class StorySets
         new("good_doctors_chapter", "stethoscope", 2007, "The Good Doctors", "They have found out that soldiers get well sooner when one washes one's hands.")
         {
             Benefit = ("Clean Hands", "first-aid-kit"),
-            Text = "Of every hundred fallen units, 30 more return, and hospitals have twice as many beds. But your faith spreads a third slower: people believe in doctors now.",
-            Note = "30 more of 100 fallen soldiers come back, faith −33%",
+            Text = "Doctors save 30 more of every 100 soldiers who fall, and hospitals have twice as many beds. But your faith spreads a third slower: people believe in doctors now.",
+            Note = "Doctors save 30 more of 100 soldiers, faith −33%",
             Advice = "Fight the battles that were too costly until now.",
             Modifiers = [Modifier.Add(30, TagSets.ArmyMedicine), Modifier.Multiply(1, TagSets.ArmyMedicineCapacity), Modifier.Multiply(-0.33, TagSets.ReligionSpeed)],
         },

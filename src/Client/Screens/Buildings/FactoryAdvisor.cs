@@ -1,3 +1,4 @@
+using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Numbers;
@@ -66,8 +67,8 @@ public sealed class FactoryAdvisor
     private WorldSources _world = null!;
     private WorldNews _news = null!;
 
-    /// <summary>What the best thing at home costs, and in how many seconds it pays back.</summary>
-    private (double Price, double Payback) _bestAtHome;
+    /// <summary>What the things at home cost, and in how many seconds each pays back. The best comes first.</summary>
+    private IReadOnlyList<(double Price, double Payback)> _atHome = [];
     private long _seen = -1;
 
     public void Construct(IWorldCountryShop shop, ICountryManagerGains gains, CartChooser chooser, WorldSources world, WorldNews news) =>
@@ -79,14 +80,14 @@ public sealed class FactoryAdvisor
     /// <summary>Without loans: else everything would be a great step for whoever has borrowed a lot.</summary>
     private double Income => _world.Get<Wages>().GetIncomeOf(_world.Me);
 
-    private (double Price, double Payback) BestAtHome
+    private double BestPaybackAtHome
     {
         get
         {
             if (_news.CountOf(OldAfter) != _seen)
                 RankAtHome();
 
-            return _bestAtHome;
+            return _atHome is [var best, ..] ? best.Payback : double.PositiveInfinity;
         }
     }
 
@@ -99,16 +100,18 @@ public sealed class FactoryAdvisor
     /// <summary>Whether something is worth its price there, and not much better bought at home first.</summary>
     /// <param name="gain">Money per second.</param>
     public bool PaysBackWell(string? countryKey, double price, double gain) =>
-        countryKey == _world.Me.BaseCountryKey || price <= gain * Math.Min(Worthwhile, MuchLater * BestAtHome.Payback);
+        countryKey == _world.Me.BaseCountryKey || price <= gain * Math.Min(Worthwhile, MuchLater * BestPaybackAtHome);
 
     /// <summary>Whether a player needs no plans to want it.</summary>
     public bool PaysBackSoon(Wish wish) => _shop.Look(wish.Item).Price <= wish.Gain * Worthwhile;
 
     /// <summary>
-    /// Whether nothing much better could be bought at home, or the player has money for both. It waits until somebody has looked there: both at once
-    /// would take longer than a frame.
+    /// Whether the player has money for it besides all that is much better at home. It waits until somebody has looked there: both at once would take
+    /// longer than a frame.
     /// </summary>
-    public bool IsAsGoodAsAtHome(BestBuy best) => _seen >= 0 && (best.Payback <= MuchLater * _bestAtHome.Payback || best.Price + _bestAtHome.Price <= _world.Purse);
+    public bool IsAsGoodAsAtHome(BestBuy best) => _seen >= 0
+        && _atHome.Where(thing => MuchLater * thing.Payback < best.Payback).Sum(thing => thing.Price) is var better
+        && (better == 0 || better + best.Price <= _world.Purse);
 
     /// <summary>Gold tells from afar which steps are great ones.</summary>
     /// <param name="gain">Of what can be bought next for a factory.</param>
@@ -124,6 +127,10 @@ public sealed class FactoryAdvisor
         && _shop.Look(wish.Item) is { State: OfferState.Open } offer
         && offer.Price >= PriceOfGreatStep * income;
 
+    /// <summary>Why a gain is golden. None where it isn't.</summary>
+    public string? SayIfGreat(Wish wish) =>
+        IsGreatStep(wish) ? _world.Say(Terms.GreatStepAbout, Figures.Exact(Math.Round(100 * wish.Gain / _world.Economy.GetPlayerIncome(_world.Me), 1))) : null;
+
     /// <summary>What the player should look at in a country, since it would be felt everywhere. None where nothing would.</summary>
     public Wish? WorthALook(IGameCountryData country)
     {
@@ -137,7 +144,7 @@ public sealed class FactoryAdvisor
     public IReadOnlyList<Wish> RankAtHome()
     {
         var ranked = _world.Countries.GetMyCountryGameData() is { } home ? _chooser.Rank(WishesFor(home)) : [];
-        _bestAtHome = ranked is [var best, ..] && _shop.Look(best.Item).Price is var price ? (price, price / best.Gain) : (0, double.PositiveInfinity);
+        _atHome = [.. ranked.Select(wish => (_shop.Look(wish.Item).Price, PaybackOf(wish)))];
         _seen = _news.CountOf(OldAfter);
         return ranked;
     }

@@ -2,6 +2,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Values;
+using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.World.Countries;
 using FactoryView = Client.Views.Facts.FactsView<Game.Economy.Productions.IGameProductionBuildingData>;
@@ -141,6 +142,8 @@ public sealed class ProductionBuildingsShop : Column
         factory.Follow(track.Level, level => widget.Steps.Level = (int)(level ?? 0));
         factory.Follow(track.Most, most => widget.Steps.Most = (int)(most ?? 0));
         factory.Tint(FactoryAdvisor.ColourOf(track.Gain, working => FactoryAdvisor.NextLevel(working, track)), factory.Show(track.Gain, widget.GainText));
+        factory.Explain(new Fact<IGameProductionBuildingData, string?>(
+            "GreatStepAbout", (world, working) => _advisor.SayIfGreat(new Wish(FactoryAdvisor.NextLevel(working, track), track.Gain.Read(world, working) ?? 0))), widget.GainText);
         var gain = 0.0;
         factory.Follow(track.Gain, more => gain = more ?? 0);
         widget.Button.Add(new Worth(() => WorthOf(track, widget.Button, gain)));

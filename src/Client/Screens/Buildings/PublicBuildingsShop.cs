@@ -65,6 +65,8 @@ public sealed class PublicBuildingsShop : Column
             building.Show(new Fact<IGameBuildingData, string?>(
                 "BuildingUpgradeGainTextView", (world, shown) => GainOf(shown) is { Amount: > 0 } more ? world.Say(more) : null, News.PublicBuildings | News.Incomes | News.Trade | News.Armies),
             new Label { Style = Text.Small, Colour = Theme.Good, Smallest = 16 }));
+        building.Explain(new Fact<IGameBuildingData, string?>(
+            "GreatStepAbout", (_, shown) => _advisor.SayIfGreat(new Wish(new CountryBuildingUpgradeShopItemData(_country.Data!.Key, shown.Key), MoneyOf(shown)))), gain);
         return new Box
         {
             Style = BoxStyles.Row,

@@ -25,6 +25,7 @@ public static partial class Terms
     public const string NeedsTemple = "INFLUENCE/needs_temple";
     public const string NeedsTemples = "INFLUENCE/needs_temples";
     public const string OneIsNotEnough = "INFLUENCE/one_is_not_enough";
+    public const string TemplesFirst = "INFLUENCE/temples_first";
     public const string AllFollow = "INFLUENCE/all_follow";
     public const string FullPace = "INFLUENCE/full_pace";
 

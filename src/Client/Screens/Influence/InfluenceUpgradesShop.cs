@@ -91,7 +91,7 @@ public sealed class InfluenceUpgradesShop : Column
                 },
                 new Row { Width = 190, Gap = 12, Children = [steps, _country.Show(UpgradeFacts.LevelOfAll.Of(track), new Label { Style = Text.Small })] },
                 new Column { Width = 150, Children = [gainText, _country.Show(AboutGain(upgradeKey).Of(CountryFacts.MyFaith), new Label { Style = Text.Small, Align = TextAlign.End })] },
-                button,
+                new Column { Width = button.Width, Children = [_country.ShowUnless(IsPointless(upgradeKey).Of(CountryFacts.MyFaith), button)] },
             ],
         };
     }
@@ -105,9 +105,19 @@ public sealed class InfluenceUpgradesShop : Column
             > 0 => world.Say(Terms.Followers),
             _ when upgradeKey != UpgradeKeys.CountReligionBuildings && FaithFacts.Temples.Read(world, faith) == 0 => world.Say(Terms.NeedsTemple),
             _ when FaithFacts.IsAtFullPace.Read(world, faith) => world.Say(Terms.FullPace),
-            _ when FaithFacts.Share.Read(world, faith) >= 0.99 => world.Say(Terms.AllFollow),
+            _ when AllFollow(world, faith) => world.Say(Terms.AllFollow),
             _ when FaithFacts.Growth.Read(world, faith) == 0 && FaithFacts.TemplesNeeded.Read(world, faith) is { } temples => world.Say(Terms.NeedsTemples, Figures.Whole(temples)),
+            _ when IsPointless(upgradeKey).Read(world, faith) => world.Say(Terms.TemplesFirst),
             _ => world.Say(Terms.OneIsNotEnough),
         },
         News.Followers | News.Owners);
+
+    /// <summary>Nobody is left to win, or preachers add nothing as long as another temple wins more than they could.</summary>
+    private static Fact<Faith, bool> IsPointless(string upgradeKey) => new(
+        "CountryInfluenceIsPointless",
+        (world, faith) => FaithFacts.Gain(upgradeKey).Read(world, faith) == 0
+            && (AllFollow(world, faith) || (FaithFacts.Temples.Read(world, faith) > 0 && FaithFacts.Gain(UpgradeKeys.CountReligionBuildings).Read(world, faith) > 0)),
+        News.Followers | News.Owners);
+
+    private static bool AllFollow(WorldSources world, Faith faith) => FaithFacts.Share.Read(world, faith) >= 0.99;
 }

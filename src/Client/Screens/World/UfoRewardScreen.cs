@@ -35,7 +35,8 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
         KeepButton.Active = found > 0;
         Card.TitleText.Term = found > 0 ? Terms.UfoFell : Terms.UfoIsEmpty;
         Card.SentenceText.Text = found > 0 ? _world.Say(_world.Repertoire.Draw(Terms.UfoFellText), Money.Write(found)) : _world.Say(Terms.UfoIsEmptyText);
-        (_leave.Term, _leave.Look) = found > 0 ? (Terms.GiveItBack, ButtonLook.Answer) : (Terms.Continue, ButtonLook.BestAnswer);
+        KeepButton.Note = Money.Signed(found);
+        (_leave.Term, _leave.Note, _leave.Look) = found > 0 ? (Terms.GiveItBack, _world.Say(Terms.OnlyThanks), ButtonLook.Answer) : (Terms.Continue, "", ButtonLook.BestAnswer);
     }
 
     /// <summary>Whoever closes the card without an answer has given nothing back.</summary>

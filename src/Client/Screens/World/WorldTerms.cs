@@ -110,6 +110,7 @@ public static partial class Terms
     public const string UfoIsEmpty = "UFO/is_empty";
     public const string UfoIsEmptyText = "UFO/is_empty_text";
     public const string GiveItBack = "UFO/give_back";
+    public const string OnlyThanks = "UFO/only_thanks";
     public const string UfoThanks = "UFO/thanks";
 
     public const string FromTo = "CHAPTER/from_to";
