@@ -234,7 +234,7 @@ public sealed class ExtrasTests : IDisposable
         _world.Get<IWorldCountriesManager>().ExploreCountry(me, "portugal_country");
         _player.Wait(0.5);
         Assert.Contains("Portugal", _player.Texts());
-        _player.Click("Answer kindly");
+        _player.Click("Relation +5");
         _player.Wait(0.5);
 
         Assert.True(letters.IsShownMessage("portugal_country_ai_player"));

@@ -127,7 +127,7 @@ public sealed class MissionsTests : IDisposable
     }
 
     [Fact]
-    public void What_the_player_would_win_now_comes_first_then_what_is_begun_and_what_he_could_lose_before_all()
+    public void What_the_player_would_win_now_joins_the_missions_that_he_reads_and_only_what_he_could_lose_comes_before_them()
     {
         var (me, countries) = (World.Get<IWorldPlayersManager>().GetMyPlayerData(), World.Get<IWorldCountriesManager>());
         foreach (var unit in countries.GetMyCountryData()!.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
@@ -137,17 +137,21 @@ public sealed class MissionsTests : IDisposable
 
         // Nobody knows yet how strong the others are.
         _player.Wait(SecondsBetweenLooks);
+        var first = Beside()[0];
         Assert.DoesNotContain("Salt and Harps", Beside());
 
         countries.ExploreCountry(me.Key, "bolivia_country");
         _player.Wait(SecondsBetweenLooks);
-        Assert.Equal("Salt and Harps", Beside()[0]);
+        Assert.Equal(first, Beside()[0]);
+        Assert.Contains("Salt and Harps", Beside());
         Assert.Contains("A Thousand Hills", Beside());
 
         Take("burundi_country");
         _player.Wait(SecondsBetweenLooks);
+
+        // Later than the peace of the beginning, which would call it off.
         World.Get<IWorldDataManager>().GetCurrentWorldData()!.PlannedAttacks.Add(
-            new PlannedAttackData { AttackerKey = "kenya_country", TargetKey = "burundi_country", SecondsLeft = 300, IsPlayerWarned = true });
+            new PlannedAttackData { AttackerKey = "kenya_country", TargetKey = "burundi_country", SecondsLeft = 3600, IsPlayerWarned = true });
         _player.Wait(SecondsBetweenLooks);
         Assert.Equal(["A Thousand Hills", "2/2", "Burundi is threatened: you could lose this", "Salt and Harps"], Beside().Take(4));
     }

@@ -153,20 +153,22 @@ public sealed class DiplomacyNewsHandler : Component
 
         // A moment later, he is nobody's rival any more.
         var isRival = _world.Get<ArchRival>().Player == ally;
-        OnFreeMap(() => Celebrate(ally.BaseCountryKey, isRival)).Forget();
+        OnFreeMap(isNews => Celebrate(ally.BaseCountryKey, isRival, isNews)).Forget();
     }
 
     /// <summary>
     /// A friend won for good is worth as much as a country taken. When several come at once, the others are told in passing, as all are where the
-    /// player has left it to his explorers. A rival who was won over ends a long story, and was never won by them alone.
+    /// player has left it to his explorers. A rival who was won over ends a long story, and was never won by them alone. The very first friend is great
+    /// news, however long the player was busy elsewhere.
     /// </summary>
-    private void Celebrate(string countryKey, bool isRival)
+    private void Celebrate(string countryKey, bool isRival, bool isNews)
     {
         // With the last one, the world is won, and says so itself.
-        if (_world.World?.IsOver == true)
+        var isFirst = CountAllies() == 1;
+        if (_world.World?.IsOver == true || !(isNews || isFirst))
             return;
 
-        if ((isRival || !_world.Explorers.GoOnByThemselves) && _screens.GetUIScreen<GameplayScreen>()?.Greeting is { IsShown: false } greeting && _world.Countries.GetCountryGameData(countryKey) is { } country)
+        if ((isRival || isFirst || !_world.Explorers.GoOnByThemselves) && _screens.GetUIScreen<GameplayScreen>()?.Greeting is { IsShown: false } greeting && _world.Countries.GetCountryGameData(countryKey) is { } country)
         {
             greeting.Show(country, isRival ? _world.Say(Terms.RivalIsAllyNow) : Praise()).Forget();
             _audio.PlaySound(SoundId.ACHIEVEMENT_SFX);
@@ -178,12 +180,14 @@ public sealed class DiplomacyNewsHandler : Component
     /// <summary>The first ally has to be explained. Each later one is a step on the way.</summary>
     private string Praise()
     {
-        var (allies, all) = ((int)PlayerFacts.AlliedCountries.Read(_world, _world.Me)!, _world.Countries.GetAllWorldCountriesData().Count);
+        var (allies, all) = (CountAllies(), _world.Countries.GetAllWorldCountriesData().Count);
         var won = allies + (int)PlayerFacts.Countries.Read(_world, _world.Me)!;
         return allies < 2 ? _world.Say(Terms.IsAllyNow)
             : won == (all + 1) / 2 ? _world.Say(Terms.HalfOfWorld)
             : _world.Say(Terms.IsAllyToo, Figures.Whole(all - won));
     }
+
+    private int CountAllies() => (int)PlayerFacts.AlliedCountries.Read(_world, _world.Me)!;
 
     private void TellOfGift(RelationGift gift) => OnMap(() => _popUps.ShowGiftPopUp(gift)).Forget();
 
@@ -206,7 +210,8 @@ public sealed class DiplomacyNewsHandler : Component
     }
 
     /// <summary>The card of a country would lie over large letters. Who is busy for long finds his new ally on the map.</summary>
-    private async Task OnFreeMap(Action tell)
+    /// <param name="tell">Hears whether it is still news.</param>
+    private async Task OnFreeMap(Action<bool> tell)
     {
         var end = _clock.RealTime + SecondsNew;
         do
@@ -216,8 +221,7 @@ public sealed class DiplomacyNewsHandler : Component
         }
         while (_screens.IsScreenOpened<CountryVisitPanel>());
 
-        if (_clock.RealTime <= end)
-            tell();
+        tell(_clock.RealTime <= end);
     }
 
     private async Task OnMap(Action tell)

@@ -59,7 +59,6 @@ public static partial class Terms
     public const string AskAllForParcels = "EXTRAS/ask_all_for_parcels";
     public const string FromAbroad = "EXTRAS/from_abroad";
     public const string FromAbroadAbout = "EXTRAS/from_abroad_about";
-    public const string AnswerKindly = "EXTRAS/answer_kindly";
     public const string BackToLetter = "EXTRAS/back_to_letter";
     public const string NextPresentIn = "EXTRAS/next_present_in";
     public const string ManagerOfRarity = "EXTRAS/manager_of_rarity";

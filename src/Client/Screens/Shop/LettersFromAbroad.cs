@@ -61,6 +61,12 @@ public sealed class LettersFromAbroad : Column
         (world, country) => Relations.Gain(world, country.BaseOwnerKey!, world.Relations.GetDiplomacyRelationsFromMessage(country.BaseOwnerKey!, world.Me.Key)),
         News.Relations);
 
+    /// <summary>Relation +5</summary>
+    private static readonly Fact<IGameCountryData, string?> Points = new(
+        "LetterFromAbroadPoints",
+        (world, country) => world.Say(Terms.RelationGrows, Figures.Exact(world.Relations.GetDiplomacyRelationsFromMessage(country.BaseOwnerKey!, world.Me.Key))),
+        News.Relations);
+
     private static readonly Fact<IGameCountryData, string?> Parcel = new(
         "LetterFromAbroadParcel",
         (world, country) => world.Get<IDiplomaticCommunicationService>().GetParcel(country.BaseOwnerKey!) is { } parcel
@@ -132,6 +138,7 @@ public sealed class LettersFromAbroad : Column
     {
         var kindly = Answer(isFriendly: true);
         var forGoods = Answer(isFriendly: false);
+        letter.Follow(Points, points => kindly.Caption = points ?? "");
         letter.Follow(Parcel, parcel => (forGoods.Caption, forGoods.Active) = (parcel ?? "", parcel is not null));
         return Line(
             letter.Show(ContentFacts.LeaderPortrait.Of(CountryFacts.PeoplesLeader), new Image()),
@@ -145,9 +152,6 @@ public sealed class LettersFromAbroad : Column
         {
             var timeToRead = new TimeToRead();
             var button = new Button { Look = ButtonLook.Secondary with { Height = AnswerHeight }, Width = AnswerWidth, Components = [timeToRead] };
-            if (isFriendly)
-                button.Term = Terms.AnswerKindly;
-
             button.OnClick += () =>
             {
                 if (letter.Data?.BaseOwnerKey is not { } writer)

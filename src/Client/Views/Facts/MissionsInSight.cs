@@ -60,10 +60,11 @@ public sealed class MissionsInSight : IInitializable
         if (!seen.Exists(IsInReach) && missions.Find(IsInReach) is { } next)
             seen.Add(next);
 
-        // Whoever is reading one finds it where it was, unless another one is in danger or could be won now.
+        // Whoever is on his way to one finds it where it was, unless another one is in danger. What is new stands below.
         var places = _missions.Select(static (quest, place) => (quest, place)).ToDictionary(static one => one.quest, static one => one.place);
-        _missions = [.. missions.Where(seen.Contains).OrderBy(quest => IsThreatened(quest) ? 0 : IsInReach(quest) ? 1 : 2)
-            .ThenBy(quest => places.GetValueOrDefault(quest, Most))];
+        _missions = [.. missions.Where(seen.Contains).OrderBy(quest => !IsThreatened(quest))
+            .ThenBy(quest => places.GetValueOrDefault(quest, int.MaxValue))
+            .ThenBy(quest => !IsInReach(quest))];
         _begun.AddRange(_missions.Where(QuestFacts.IsBegun).Except(_begun));
         _wayOn = QuestFacts.FindWayWithout(_world, _missions);
         return _missions;

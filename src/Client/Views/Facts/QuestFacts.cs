@@ -422,7 +422,7 @@ public static class QuestFacts
 
     private static IGameCountryData? ThreatenedOf(WorldSources world, IWorldQuestData quest) =>
         quest.IsCompleted && world.World?.PlannedAttacks is { Count: > 0 } attacks
-            ? CountriesOf(world, quest, isHeld: true).FirstOrDefault(country => attacks.Exists(attack => attack.IsPlayerWarned && attack.TargetKey == country.Key))
+            ? CountriesOf(world, quest, isHeld: true).FirstOrDefault(country => attacks.Exists(attack => attack.IsPlayerWarned && attack.TargetKey == country.Key && !NewsFacts.IsCalledOff(world, attack.AttackerKey, attack.TargetKey)))
             : null;
 
     /// <summary>What it would take to get a country now. Many missions need the same ones, and each has to be weighed only once.</summary>
