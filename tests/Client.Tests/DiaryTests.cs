@@ -36,7 +36,6 @@ public sealed class DiaryTests : IDisposable
         var diary = new DiaryReader(_player.Program.Services);
         _player.Until(() => _player.Texts().Contains("Custom game"));
         Go("Custom game");
-        Go("New set-up");
         Go("Continue");
         Go("Hard");
         Go("Continue");

@@ -38,7 +38,6 @@ public sealed class CustomGameTests : IDisposable
     [Fact]
     public void A_game_of_the_player_s_own_rules_begins_with_his_country_and_his_opponents()
     {
-        Go("New set-up");
         Write(Rule("Start money").Field, "4321");
         Open(0);
         ChooseHome(0, "Portugal");
@@ -87,7 +86,6 @@ public sealed class CustomGameTests : IDisposable
     [Fact]
     public void Who_chooses_his_country_later_finds_only_those_that_are_left()
     {
-        Go("New set-up");
         _player.Click(Screen.Countries.NumberCounter.PlusButton);
         ChooseHome(1, "Spain");
         Go("Continue");
@@ -110,7 +108,6 @@ public sealed class CustomGameTests : IDisposable
     [Fact]
     public void Set_ups_are_kept_under_the_names_that_they_get()
     {
-        Go("New set-up");
         Write(Rule("Trade: pay").Field, "99");
         Assert.Equal(5, Rule("Trade: pay").Slider.Value);
         Write(Rule("Trade: pay").Field, "");
@@ -137,15 +134,12 @@ public sealed class CustomGameTests : IDisposable
         Write(Rule("Tough soldiers").Field, "3");
         Go("Back");
         Go("Custom game");
-        Assert.Contains("Choose a set-up or make a new one", _player.Texts());
-        Go("My rules 1");
         Assert.Equal(3, Rule("Tough soldiers").Slider.Value);
     }
 
     [Fact]
     public void A_click_on_the_map_chooses_an_opponent_or_leaves_him_out_or_chooses_the_player_s_own_country()
     {
-        Go("New set-up");
         ClickBrazil();
         Assert.Equal("brazil_country", Players.All[1].CountryKey);
         Assert.True(Screen.StartButton.IsInteractable);
@@ -162,21 +156,17 @@ public sealed class CustomGameTests : IDisposable
     }
 
     [Fact]
-    public void A_click_on_the_map_gives_another_country_to_the_opponent_whose_row_is_open()
+    public void A_click_on_the_map_adds_an_opponent_whoever_was_looked_at_before()
     {
-        Go("New set-up");
         ClickBrazil();
         Open(1);
         Click("Japan");
-        Assert.Equal("japan_country", Assert.Single(Players.All.Skip(1)).CountryKey);
-        Click("China");
-        Assert.Equal(["japan_country", "china_country"], Players.All.Skip(1).Select(player => player.CountryKey));
+        Assert.Equal(["brazil_country", "japan_country"], Players.All.Skip(1).Select(player => player.CountryKey));
     }
 
     [Fact]
     public void Small_countries_can_be_hit_on_the_map_beside_large_ones()
     {
-        Go("New set-up");
         foreach (var country in new[] { "Luxembourg", "Switzerland", "Rwanda", "Armenia", "Israel", "Germany", "Italy" })
             PointAt(country);
     }
@@ -184,7 +174,6 @@ public sealed class CustomGameTests : IDisposable
     [Fact]
     public void The_wheel_brings_a_small_country_so_close_that_nobody_misses_it()
     {
-        Go("New set-up");
         Assert.False(IsHitFromAfar());
         _player.Turn(8);
         Assert.True(IsHitFromAfar());
@@ -207,7 +196,6 @@ public sealed class CustomGameTests : IDisposable
     [Fact]
     public void No_opponent_begins_in_the_colour_of_the_player()
     {
-        Go("New set-up");
         ClickBrazil();
         Open(0);
         ChooseHome(0, "Portugal");

@@ -12,7 +12,7 @@ public sealed class ChooseConfigView : ScrollArea
 {
     private static readonly ControlLook New = Dashed(new BoxStyle { Edge = Theme.Edge, IsDashed = true, Radius = Theme.PanelRadius });
 
-    /// <summary>As long as there is no set-up, it is all that can be done here.</summary>
+    /// <summary>Once the last set-up is deleted, it is all that can be done here.</summary>
     private static readonly ControlLook First = Dashed(
         new BoxStyle { Fill = Theme.Gold.WithOpacity(0.07f), Edge = Theme.Gold, EdgeWidth = 2, IsDashed = true, Radius = Theme.PanelRadius });
 
@@ -61,6 +61,15 @@ public sealed class ChooseConfigView : ScrollArea
         NewButton.Look = _tiles.Count == 0 ? First : New;
         _plus.Tint = _tiles.Count == 0 ? Theme.Gold : Theme.Pale;
         _newText.Colour = _plus.Tint;
+    }
+
+    /// <summary>Opens the first set-up, or a new one, so that nobody has to choose where there is nothing to choose.</summary>
+    public void OpenFirst()
+    {
+        if (_tiles.Count == 0)
+            CreateNewCustomMode();
+        else
+            LoadCustomMode(_tiles[0].CurrentName);
     }
 
     /// <summary>Shows on its tile what the player has changed.</summary>

@@ -92,13 +92,7 @@ public sealed class CountriesViewAdapter : Column
         UpdateView();
     }
 
-    /// <summary>Whose row is open: the next country that is clicked on the map is his.</summary>
-    private PlayerCustomData? Chooser => _open is not null && _players.All.Contains(_open) ? _open : null;
-
-    private bool IsHomeOpen => Chooser == _players.Me;
-
-    /// <summary>The country that an opponent would give up for the next one.</summary>
-    private CountryChoice? Replaced => IsHomeOpen ? null : _choices.Find(choice => choice.Country.Key == Chooser?.CountryKey);
+    private bool IsHomeOpen => _open == _players.Me;
 
     private void UpdateView()
     {
@@ -117,9 +111,7 @@ public sealed class CountriesViewAdapter : Column
         ShowMapText();
     }
 
-    /// <summary>
-    /// A free country becomes that of whose row is open, and closes it. Without one it becomes an opponent. A second click leaves an opponent out again.
-    /// </summary>
+    /// <summary>A free country becomes that of the player while his row is open, else an opponent. A second click leaves an opponent out again.</summary>
     private void Choose(MapCountry country)
     {
         if (_choices.TrueForAll(choice => choice.Country.Key != country.Key))
@@ -127,10 +119,10 @@ public sealed class CountriesViewAdapter : Column
 
         if (_players.OwnerOf(country.Key) is not { } owner)
         {
-            var chooser = Chooser;
+            var isMine = IsHomeOpen;
             _open = null;
-            if (chooser is not null)
-                _players.ChooseHome(chooser, country.Key);
+            if (isMine)
+                _players.ChooseHome(_players.Me, country.Key);
             else
                 _players.AddOpponent(country.Key);
         }
@@ -146,10 +138,10 @@ public sealed class CountriesViewAdapter : Column
         var country = _choices.Find(choice => choice.Country.Key == Map.PointedAt?.Key);
         var owner = country is null ? null : _players.OwnerOf(country.Country.Key);
         var term = country is null ? (IsHomeOpen ? Terms.ClickYourHome : Terms.ClickOpponents)
-            : owner is null ? (IsHomeOpen ? Terms.ClickToLead : Replaced is null ? Terms.ClickToOppose : Terms.ClickToReplace)
+            : owner is null ? (IsHomeOpen ? Terms.ClickToLead : Terms.ClickToOppose)
             : owner != _players.Me && owner.CountryKey == country.Country.Key ? Terms.ClickToLeaveOut
             : null;
-        _mapText.Text = term is null ? country!.Name : string.Format(null, _texts.GetLocalization(term) ?? term, country?.Name, Replaced?.Name);
+        _mapText.Text = term is null ? country!.Name : string.Format(null, _texts.GetLocalization(term) ?? term, country?.Name);
     }
 
     private CountrySwitcherView AddRow()

@@ -37,7 +37,7 @@ public sealed class CustomGameScreen : GameScreen, IInputCanClosedUI
         MinSize = new Vector2(210, 0),
     };
 
-    /// <summary>The set-up that is open. Before there is one, the usual rules stand there pale.</summary>
+    /// <summary>The set-up that is open. Without one, the usual rules stand there pale.</summary>
     public Column Editor { get; } = new();
 
     public Label NothingOpenText { get; } = new() { Term = Terms.ChooseSetUp, Style = Text.Heading };
@@ -58,6 +58,8 @@ public sealed class CustomGameScreen : GameScreen, IInputCanClosedUI
         Countries.Init();
         OpenCustomMode();
         base.Open();
+        if (ChooseConfigView.Current is null)
+            ChooseConfigView.OpenFirst();
     }
 
     protected override Widget Compose()

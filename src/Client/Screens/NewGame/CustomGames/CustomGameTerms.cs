@@ -20,7 +20,6 @@ public static partial class Terms
     public const string ClickOpponents = "CUSTOM/click_opponents";
     public const string ClickYourHome = "CUSTOM/click_your_home";
     public const string ClickToOppose = "CUSTOM/click_to_oppose";
-    public const string ClickToReplace = "CUSTOM/click_to_replace";
     public const string ClickToLead = "CUSTOM/click_to_lead";
     public const string ClickToLeaveOut = "CUSTOM/click_to_leave_out";
     public const string ColoniesOf = "CUSTOM/colonies";
