@@ -1,4 +1,5 @@
 using Foundation.Time;
+using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Economy.Trading;
 using Game.World;
@@ -23,6 +24,9 @@ public sealed class Routs : IDisposable
     /// <summary>With each home that the player has lately taken in this way, it is more, in parts of the first price.</summary>
     private const double Caution = 0.6;
     private const double MostCautious = 3;
+
+    /// <summary>The player's rival keeps more of them together: one lost battle doesn't end the story of an evening.</summary>
+    private const double CautionOfRival = 2;
 
     /// <summary>Seconds of what the player earns, with his fleets. Against the greatest, he can just save so much: nobody waits at his gates for a prize that he can't have.</summary>
     private const double Most = 150;
@@ -57,6 +61,7 @@ public sealed class Routs : IDisposable
     private IWorldPlayersManager _players = null!;
     private Courage _courage = null!;
     private GreatPowers _greatPowers = null!;
+    private IRivals _rivals = null!;
 
     public void Construct(
         IWorldDataManager world,
@@ -67,10 +72,11 @@ public sealed class Routs : IDisposable
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
         Courage courage,
-        GreatPowers greatPowers)
+        GreatPowers greatPowers,
+        IRivals rivals)
     {
         (_world, _bargains, _reservists, _economy, _voyages) = (world, bargains, reservists, economy, voyages);
-        (_countries, _players, _courage, _greatPowers) = (countries, players, courage, greatPowers);
+        (_countries, _players, _courage, _greatPowers, _rivals) = (countries, players, courage, greatPowers, rivals);
     }
 
     /// <summary>What it will cost the player to take the attacker's home, once he has held out.</summary>
@@ -82,8 +88,9 @@ public sealed class Routs : IDisposable
             return null;
 
         // Whoever has read it counts on it, however much his fleets bring by then.
-        var caution = Math.Min(1 + Caution * _courage.CountHomesOfBeaten(), MostCautious);
-        var seconds = caution * (Most + MostForColony * _countries.GetCountryOwner(attack.AttackerKey)!.ColonizedCountriesKeys.Count)
+        var attacker = _countries.GetCountryOwner(attack.AttackerKey)!;
+        var caution = Math.Min((_rivals.IsArchRival(attacker) ? CautionOfRival : 1) + Caution * _courage.CountHomesOfBeaten(), MostCautious);
+        var seconds = caution * (Most + MostForColony * attacker.ColonizedCountriesKeys.Count)
             + MostForGreat * _greatPowers.GreatnessOf(attack.AttackerKey) * _greatPowers.ShareOfPlayer;
         var most = seconds * (_economy.GetPlayerIncome(me) + _voyages.Income);
         return attack.PriceOfRout ??= attack.PriceOfHome > 0 ? Math.Clamp(most, LeastShare * attack.PriceOfHome, caution * Share * attack.PriceOfHome) : most;
