@@ -3,6 +3,7 @@ namespace Client;
 public static partial class Terms
 {
     public const string ChoosePolicies = "POLICY/choose";
+    public const string FirstPolicies = "POLICY/first";
     public const string PoliciesHaveEnded = "POLICY/have_ended";
     public const string PoliciesHold = "POLICY/hold";
     public const string SuitingPolicies = "POLICY/suiting";

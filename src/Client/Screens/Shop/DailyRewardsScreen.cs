@@ -8,7 +8,6 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
-using Engine.Widgets.Tooltips;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Rewards;
@@ -49,7 +48,6 @@ public sealed class DailyRewardsScreen : ExtrasScreen
         _days.AddRange(_calendar.Days.Select(static reward => new DailyRewardDayView(reward.DayNumber)));
         _drawer.Content = new Grid { Columns = PapersInRow, Gap = new Vector2(16, 16), Padding = new Edges(4, 4, 24, 12), Children = [.. _days] };
         _post.Add(_nextLetter);
-        _nextLetter.Add(new TextTooltip { Ask = () => World.Say(Terms.NextPresentIn, MomentIn(World, _rewards.GetTimeUntilNextReset())) });
         Sheet.BesideTabs.Add(DrawerButton);
         DrawerButton.OnClick += () => OpenDrawer(!_drawer.Active);
         _desk.Add(_post);
@@ -109,7 +107,7 @@ public sealed class DailyRewardsScreen : ExtrasScreen
 
         var next = _calendar.Days[day % _calendar.Days.Count];
         _next = new DailyRewardItems(next, World, Text.SmallStrong, 22, Theme.Muted);
-        _nextLetter.Add(new Label { Term = Terms.NextLetter, Style = Text.Strong });
+        _nextLetter.Add(new Label { Text = World.Say(Terms.NextPresentIn, MomentIn(World, _rewards.GetTimeUntilNextReset())), Style = Text.Strong });
         _nextLetter.Add(new Label { Term = DailyRewardLetter.SenderOf(next.DayNumber), Style = Text.Muted });
         _nextLetter.Add(_next);
     }
