@@ -681,7 +681,8 @@ public sealed class RulerLetters : BaseDisposableEventSubscriber, IInitializable
             RulerTopic.Exile => Me.ColonizedCountriesKeys is [.., var newest] && _memory.NeighboursOf(newest).Contains(writer) ? newest : null,
             RulerTopic.Dream => relation > HostileRelation && _quests.GetMissingCountries().ToHashSet() is var missing
                 ? Neighbours().FirstOrDefault(other => missing.Contains(other.BaseCountryKey) && _bargains.CouldBeat(other.BaseCountryKey, 1 - PartBribed)
-                    && !_levies.WouldWin(Me.BaseCountryKey, other.BaseCountryKey))?.BaseCountryKey : null,
+                    && !_levies.WouldWin(Me.BaseCountryKey, other.BaseCountryKey)
+                    && PriceOf(topic, other.BaseCountryKey) <= PartBribed * _bargains.GetPrice(other.BaseCountryKey))?.BaseCountryKey : null,
             RulerTopic.Bribe => FindBestFriend() is { } friend && friend != writer && relation > HostileRelation && relation < FriendlyRelation ? friend.BaseCountryKey : null,
             RulerTopic.Alliance => relation >= 0 && PromiseOf(homeKey) is null
                 ? Neighbours().FirstOrDefault(other => _map.IsBeside(Me, other.BaseCountryKey) && _bargains.CouldBeat(other.BaseCountryKey, 1 - PartKeptBusy))?.BaseCountryKey : null,
