@@ -30,8 +30,12 @@ public sealed class BoughtPeace
     /// <summary>He has offered it for less, in a letter.</summary>
     private const double PrideOfArchRival = 1.25;
 
-    /// <summary>The relation at which friends ask for nothing, and the most that enemies want, in prices of some quiet minutes.</summary>
+    /// <summary>
+    /// The relation at which friends ask for nothing. In prices of some quiet minutes, what those want who nearly are some, which is half a defence, and the
+    /// most that enemies want.
+    /// </summary>
     private const float RelationOfFriends = 50;
+    private const double LeastOfOthers = 0.5 / Share;
     private const double MostOfEnemies = 1.5;
 
     /// <summary>The part of his army that he hires for the money.</summary>
@@ -91,7 +95,8 @@ public sealed class BoughtPeace
 
     /// <summary>What explorers have to bring along who make a friend of him while he is on the march.</summary>
     public double GetTribute(string attackerKey, float relation) => WantsGift(attackerKey) && _attacks.FindPlan(attackerKey) is { } attack
-        ? GiftMoney.Round(GetPrice(attackerKey, attack.TargetKey) * Math.Clamp(1 - relation / RelationOfFriends, 0, MostOfEnemies))
+        && relation < RelationOfFriends
+        ? GiftMoney.Round(GetPrice(attackerKey, attack.TargetKey) * Math.Clamp(1 - relation / RelationOfFriends, LeastOfOthers, MostOfEnemies))
         : 0;
 
     /// <returns>False, and nobody pays, when the money is missing.</returns>

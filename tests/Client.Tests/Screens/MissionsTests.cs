@@ -388,7 +388,7 @@ public sealed class MissionsTests : IDisposable
 
         World.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(World.Get<IWorldCountriesManager>().GetCountryData("burundi_country")!.BaseOwnerPlayerKey!, me, 100, isBothWays: true);
         _player.Wait(SecondsBetweenLooks);
-        Assert.Superset(new HashSet<string> { "A Thousand Hills", "Burundi is your ally, but it isn't yours" }, Beside().ToHashSet());
+        Assert.Superset(new HashSet<string> { "A Thousand Hills", "Burundi is your ally: missions need countries of your own" }, Beside().ToHashSet());
         Assert.False(World.Get<IWorldMapCountriesCapitalsView>().GetCountryCapitalMark("burundi_country")!.IsForMission);
 
         var mission = World.Get<IWorldQuestsManager>().GetAllQuests().Single(quest => quest.Name == "A Thousand Hills");
@@ -397,7 +397,7 @@ public sealed class MissionsTests : IDisposable
     }
 
     [Theory]
-    [InlineData("burundi_country", "Burundi is your ally, but it isn't yours")]
+    [InlineData("burundi_country", "Burundi is your ally: missions need countries of your own")]
     [InlineData("kenya_country", "Burundi belongs to your ally Kenya")]
     public void No_mission_leads_against_people_who_are_allies_under_a_foreign_ruler_nor_against_what_an_ally_rules(string allyKey, string reason)
     {

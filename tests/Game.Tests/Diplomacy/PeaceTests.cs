@@ -157,7 +157,7 @@ public sealed class PeaceTests : IDisposable
         var gift = Peace.GetTribute(belgians);
         Assert.True(gift > 0);
         _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(belgians, _me.Key, 0, isBothWays: true);
-        Assert.InRange(Peace.GetTribute(belgians) / gift, 1.9, 2.1);
+        Assert.InRange(Peace.GetTribute(belgians) / gift, 1.4, 1.6);
 
         gift = Peace.GetTribute(belgians);
         Peace.MakePeace(belgians);

@@ -64,6 +64,7 @@ public static partial class Terms
 
     // Who could be the next ally
     public const string NextAllies = "ALLIES/next";
+    public const string MissionWouldWait = "ALLIES/mission_would_wait";
     public const string SendToAlly = "ALLIES/send";
     public const string WinAlliesAtOnce = "ALLIES/win_at_once";
     public const string SendSomeToAlly = "ALLIES/send_some";

@@ -35,9 +35,9 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
     private static readonly Fact<WayToAlly, string?> Safety = new(
         "NextAllySafety", (world, way) => world.Get<Peacemaker>().FindNextStep(way.CountryKey)?.IsDangerous == true ? world.Say(Terms.WouldStayHome) : null, Changes);
 
-    /// <summary>Why it takes more explorers than somebody else.</summary>
+    /// <summary>Which mission would stand still, or why it takes more explorers than somebody else.</summary>
     private static readonly Fact<WayToAlly, string?> Reserve = new(
-        "NextAllyReserve", (world, way) => world.Get<IDiplomacyModifiersService>().GetReserve(way.CountryKey) >= LeastReserveToTell ? world.Say(Terms.HardlyKnowsYou) : null, Changes);
+        "NextAllyReserve", (world, way) => QuestFacts.FindBegunWith(world, way.CountryKey) is { } mission ? world.Say(Terms.MissionWouldWait, QuestFacts.Name.Read(world, mission)) : world.Get<IDiplomacyModifiersService>().GetReserve(way.CountryKey) >= LeastReserveToTell ? world.Say(Terms.HardlyKnowsYou) : null, Changes);
 
     /// <summary>Send 3, or as many as there are</summary>
     private static readonly Fact<WayToAlly, string?> Journey = new(
@@ -200,7 +200,7 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
                                     [
                                         way.Show(Gain, new Label { Style = Text.Strong, Colour = Theme.Good }),
                                         way.Show(Safety, new Label { Style = Text.Small with { Colour = Theme.Good } }),
-                                        way.Show(Reserve, new Label { Style = Text.Small }),
+                                        way.Show(Reserve, new Label { Style = Text.Small, Smallest = 14 }),
                                         way.Show(RulerFacts.Envy.Of(Country), new Label { Style = Text.SmallStrong with { Colour = Theme.Bad }, Lines = 2 }),
                                     ],
                                 },

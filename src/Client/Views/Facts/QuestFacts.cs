@@ -254,6 +254,10 @@ public static class QuestFacts
     public static string? PowersOf(WorldSources world, string countryKey) =>
         string.Join(", ", world.Quests.GetQuestsRestingOn(countryKey).Where(quest => quest.IsCompleted).Select(quest => Reward.Read(world, quest))) is { Length: > 0 } powers ? powers : null;
 
+    /// <summary>A mission that the player has begun, and for which he lacks the country.</summary>
+    public static IWorldQuestData? FindBegunWith(WorldSources world, string countryKey) =>
+        (InSight.Read(world, world.Me) ?? []).FirstOrDefault(quest => IsBegun(quest) && MissingOf(world, quest).Any(missing => missing.Key == countryKey));
+
     /// <summary>Whether the player holds a country of it.</summary>
     public static bool IsBegun(IWorldQuestData quest) => quest.Tasks.Any(task => task.IsCompleted);
 
@@ -409,7 +413,7 @@ public static class QuestFacts
     internal static bool IsSpared(WorldSources world, IGameCountryData country) =>
         CountryFacts.IsAlly.Read(world, country) || world.Relations.IsPlayerAlly(country.CurrentOwnerKey ?? "", world.Me.Key);
 
-    /// <summary>Burundi is your ally, but it isn't yours. Or: Burundi belongs to your ally Kenya</summary>
+    /// <summary>Burundi is your ally: missions need countries of your own. Or: Burundi belongs to your ally Kenya</summary>
     internal static string SaySpared(WorldSources world, IGameCountryData country) => world.Say(
         CountryFacts.IsAlly.Read(world, country) ? Terms.MissionOnlyAllies : Terms.MissionHeldByAlly,
         CountryFacts.NameInText.Read(world, country),
