@@ -93,6 +93,7 @@ public static partial class Terms
     public const string MissionCountryHeld = "MISSIONS/country_held";
     public const string MissionCountryAllied = "MISSIONS/country_allied";
     public const string MissionAllies = "MISSIONS/allies";
+    public const string MissionCostsAllies = "MISSIONS/costs_allies";
     public const string MissionOnlyAllies = "MISSIONS/only_allies";
     public const string MissionHeldByAlly = "MISSIONS/held_by_ally";
     public const string MissionCountryUnknown = "MISSIONS/country_unknown";

@@ -140,7 +140,7 @@ public static class QuestFacts
     /// </summary>
     public static readonly Fact<IWorldQuestData, WayToWin?> Way = new(
         "WorldQuestWay",
-        (world, quest) => NextCountry.Read(world, quest) is { } next && CountryFacts.IsKnown.Read(world, next) ? FindWay(world, next) : null,
+        (world, quest) => NextCountry.Read(world, quest) is { } next && CountryFacts.IsKnown.Read(world, next) && !CostsAllies(world, next) ? FindWay(world, next) : null,
         Chances);
 
     /// <summary>What comes next where there is nothing to save for: Explore Albania first. Or: You would win Kosovo now.</summary>
@@ -149,6 +149,7 @@ public static class QuestFacts
         (world, quest) => quest.IsCompleted || NextCountry.Read(world, quest) is not { } next ? null
             : CountryFacts.Exploration.Read(world, next) is not null ? world.Say(Terms.MissionExploring, CountryFacts.NameInText.Read(world, next))
             : !CountryFacts.IsKnown.Read(world, next) ? world.Say(Terms.MissionExplore, CountryFacts.NameInText.Read(world, next))
+            : CostsAllies(world, next) ? world.Say(Terms.MissionCostsAllies, CountryFacts.NameInText.Read(world, next))
             : IsWon(world, next) && FindWay(world, next) is null ? SayWon(world, next)
             : null,
         Chances | News.Explorers);
@@ -257,6 +258,9 @@ public static class QuestFacts
     /// <summary>A mission that the player has begun, and for which he lacks the country.</summary>
     public static IWorldQuestData? FindBegunWith(WorldSources world, string countryKey) =>
         (InSight.Read(world, world.Me) ?? []).FirstOrDefault(quest => IsBegun(quest) && MissingOf(world, quest).Any(missing => missing.Key == countryKey));
+
+    /// <summary>Whether a war there would drive allies away. Nobody is told to save for that.</summary>
+    private static bool CostsAllies(WorldSources world, IGameCountryData country) => RoadOf(world) == Road.War && RulerFacts.LostAllies.Read(world, country) is not null;
 
     /// <summary>Whether the player holds a country of it.</summary>
     public static bool IsBegun(IWorldQuestData quest) => quest.Tasks.Any(task => task.IsCompleted);
