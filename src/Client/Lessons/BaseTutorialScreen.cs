@@ -277,11 +277,10 @@ public sealed class BaseTutorialScreen : BaseScreen
 
     private void Explain()
     {
-        if (_veil.IsClear)
+        // Its card says why, also where it comes only now.
+        if (_isAside)
             _notifications.ShowNotification(Terms.LessonJustWatch, isHiddenAfterwards: true);
-
-        // Also where the card comes only now.
-        if (!_isAside)
+        else
             Explain(true);
     }
 

@@ -19,6 +19,7 @@ public static partial class Terms
     public const string CountryByRevolt = "BUILDINGS/country_by_revolt";
     public const string CountryByTemples = "BUILDINGS/country_by_temples";
     public const string CountryByArmy = "BUILDINGS/country_by_army";
+    public const string TrainFirst = "BUILDINGS/train_first";
     public const string SeeHow = "BUILDINGS/see_how";
     public const string BestBoughtNext = "BUILDINGS/best_bought_next";
     public const string MoneyWaits = "BUILDINGS/money_waits";

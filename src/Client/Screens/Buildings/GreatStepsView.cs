@@ -56,11 +56,12 @@ public sealed class GreatStepsView : Column
 
     private static readonly Fact<WayToWin, IGameCountryData?> Country = new("GreatCountryItself", (_, way) => way.Country);
 
-    /// <summary>By faith: 950k$ · +4.8%</summary>
+    /// <summary>By army: 9.5M$ · +4.8%, and that it would be cheaper after some training</summary>
     private static readonly Fact<WayToWin, string?> Way = new(
         "GreatCountryWay",
         (world, way) => SayHow(world, way)
-            + $"{Text.Dot}{Figures.Signed(100 * GainOf(world, way) / world.Economy.GetPlayerIncome(world.Me), decimals: 1)}%");
+            + $"{Text.Dot}{Figures.Signed(100 * GainOf(world, way) / world.Economy.GetPlayerIncome(world.Me), decimals: 1)}%"
+            + (way is { Price: > 0, SavedByTraining: > 0 } ? "\n" + world.Say(Terms.TrainFirst, Money.Write(Math.Round(way.SavedByTraining))) : ""));
 
     private static readonly Fact<Study, string?> NameOfStudy = new("GreatStudyName", (world, study) => ScienceFacts.Name.Read(world, study.Skill));
     private static readonly Fact<Study, string?> GainOfStudy = new("GreatStudyGain", (world, study) => BestIncomeButton.WriteOffer(world, study.Price, study.Gain));
@@ -143,7 +144,9 @@ public sealed class GreatStepsView : Column
         way.Road == Road.Faith ? world.Earnings.OfConquest(way.Country.Key) : world.Earnings.OfVictory(way.Country.Key);
 
     private static string SayHow(WorldSources world, WayToWin way) =>
-        way.Price > 0 ? world.Say(way.Road == Road.Faith ? Terms.CountryByFaith : Terms.CountryByArmy, Money.Write(way.Price))
+        way.Price > 0 ? way.Road == Road.Faith
+            ? world.Say(Terms.CountryByFaith, Money.Write(way.Price), world.SaySpan(TimeSpan.FromSeconds(way.Seconds)))
+            : world.Say(Terms.CountryByArmy, Money.Write(way.Price))
         : way.Road != Road.Faith ? world.Say(Terms.YouWouldWinNow)
         : world.Say(CountryFacts.IsRevoltReady.Read(world, way.Country) ? Terms.CountryByRevolt : Terms.CountryByTemples);
 
@@ -220,7 +223,14 @@ public sealed class GreatStepsView : Column
         var great = await Weigh(strangers.OrderByDescending(one => one.Gain)).FirstOrDefaultAsync();
         var ways = await Weigh(strangers.OrderByDescending(one => one.Gain / Math.Max(CountryFacts.ArmyPower.Read(_world, one.Country) ?? 0, 1))).ToListAsync();
         var bargain = ways.MinBy(way => way.Price / GainOf(_world, way));
-        return [.. new[] { bargain, great }.OfType<WayToWin>().DistinctBy(way => way.Country.Key)];
+        var best = new List<WayToWin>();
+        foreach (var way in new[] { bargain, great }.OfType<WayToWin>().DistinctBy(way => way.Country.Key))
+        {
+            await Frames.Next(WhileEnabled);
+            best.Add(way.Road == Road.War && way.Price > 0 ? way with { SavedByTraining = GetSavedByTraining(way) } : way);
+        }
+
+        return best;
 
         async IAsyncEnumerable<WayToWin> Weigh(IEnumerable<(IGameCountryData Country, double Gain)> countries)
         {
@@ -247,6 +257,10 @@ public sealed class GreatStepsView : Column
             }
         }
     }
+
+    private double GetSavedByTraining(WayToWin way) =>
+        _world.Get<WarLessonsShopItemHandler>().Weigh(new WarLessonsShopItemData(_world.Me.BaseCountryKey, way.Country.Key)).Saved is var saved
+        && saved >= WarLessonsShopItemHandler.LeastSaved * way.Price ? saved : 0;
 
     private Row ComposeStep(FactsView<Wish> step)
     {

@@ -241,14 +241,15 @@ public sealed class ExploredCountryChartTableItemView : Row
 
     public Button VisitButton { get; } = Small(Terms.Visit, ButtonLook.Secondary);
 
-    /// <summary>In green where the player has the money, or needs none. He doesn't attack his allies.</summary>
+    /// <summary>In green where the player has the money, or needs none. He doesn't attack his allies, and nobody attacks during a battle.</summary>
     public void SayPrice(WorldSources world)
     {
         if (Country.Data is not { } country || !CountryFacts.IsKnownAbroad.Read(world, country))
             return;
 
         var isMine = CountryFacts.IsMine.Read(world, country);
-        var price = isMine || CountryFacts.IsAlly.Read(world, country) ? double.PositiveInfinity : world.Get<Bargains>().GetPriceNow(country.Key);
+        var isOutOfReach = isMine || CountryFacts.IsAlly.Read(world, country) || world.Wars.IsCountryInvolvedInBattle(country.Key);
+        var price = isOutOfReach ? double.PositiveInfinity : world.Get<Bargains>().GetPriceNow(country.Key);
         ProspectText.Text = isMine ? world.Say(Terms.OwnColony) : double.IsFinite(price) ? Money.Write(Math.Round(price)) : "";
         ProspectText.Active = ProspectText.Text.Length > 0;
         ProspectText.Colour = isMine ? Theme.Gold : price <= world.Purse ? Theme.Good : null;

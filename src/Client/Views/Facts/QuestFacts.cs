@@ -495,7 +495,11 @@ public static class QuestFacts
 
 /// <summary>Who is missing until a country is the player's, and what they cost now: soldiers, or temples and preachers.</summary>
 /// <param name="Seconds">Until the people follow whoever has paid them. Soldiers win at once.</param>
-public sealed record WayToWin(IGameCountryData Country, Road Road, double Price, double Seconds = 0);
+public sealed record WayToWin(IGameCountryData Country, Road Road, double Price, double Seconds = 0)
+{
+    /// <summary>How much cheaper the war would be if his soldiers learned something first, where somebody has reckoned it.</summary>
+    public double SavedByTraining { get; init; }
+}
 
 /// <summary>What can be known about a task of a quest.</summary>
 public static class QuestTaskFacts
