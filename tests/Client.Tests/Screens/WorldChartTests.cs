@@ -3,6 +3,7 @@ using Client.Screens.Country;
 using Client.Screens.World;
 using Client.Views.Economy;
 using Client.Views.Facts;
+using Client.Widgets;
 using Driver;
 using Engine.Input;
 using Engine.Widgets;
@@ -160,6 +161,24 @@ public sealed class WorldChartTests : IDisposable
         Assert.Equal(Money.Write(Services.Get<Bargains>().GetPriceNow("denmark_country")), ProspectOf("denmark_country"));
 
         string ProspectOf(string country) => _player.Find<ExploredCountryChartTableItemView>(item => item.Country.Data?.Key == country)!.ProspectText.Text;
+    }
+
+    [Fact]
+    public void Where_training_makes_a_war_cheaper_one_click_below_the_prices_brings_them_down()
+    {
+        Countries.ExploreCountry(Me.Key, "denmark_country");
+        Me.Balance = 1e9;
+        _player.Wait(0.5);
+        Open();
+        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Train first, and Denmark costs ", StringComparison.Ordinal)));
+        var (price, purse) = (PriceOfDenmark(), Me.Balance);
+        _player.Wait(1);
+        _player.Click(_player.Find<PurchaseButton>(button => button.Verb == Terms.Train)!);
+        _player.Wait(1);
+
+        Assert.True(price - PriceOfDenmark() > purse - Me.Balance);
+
+        double PriceOfDenmark() => Services.Get<Bargains>().GetPriceNow("denmark_country");
     }
 
     [Fact]

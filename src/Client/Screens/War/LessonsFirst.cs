@@ -32,6 +32,9 @@ internal sealed class LessonsFirst : Row, IPurchase
         Children = [new Image { Picture = new Picture("icons/graduate-cap"), Width = 24, Height = 24, Tint = Theme.Muted }, _text, _teach];
     }
 
+    /// <summary>The name of the text. It gets what the soldiers would cost then, what is saved, and the country.</summary>
+    public string Term { get; init; } = Terms.LessonsSave;
+
     public event Action? OnTaught;
 
     public bool IsAffordable => _offer.Price <= _counter.Purse;
@@ -51,7 +54,11 @@ internal sealed class LessonsFirst : Row, IPurchase
             _teach.LetRead();
 
         Active = isWorthIt;
-        _text.Text = _world.Say(Terms.LessonsSave, Money.Write(Math.Round(price - saved - _offer.Price)), Money.Write(Math.Round(saved)));
+        _text.Text = _world.Say(
+            Term,
+            Money.Write(Math.Round(price - saved - _offer.Price)),
+            Money.Write(Math.Round(saved)),
+            CountryFacts.NameInText.Read(_world, _world.Countries.GetCountryGameData(targetKey)!));
         _teach.Purchase = this;
     }
 

@@ -133,6 +133,7 @@ public static partial class Terms
     public const string BetterWin = "WAR/better_win";
     public const string Train = "WAR/train";
     public const string LessonsSave = "WAR/lessons_save";
+    public const string LessonsSaveThere = "WAR/lessons_save_there";
     public const string LessonsStay = "WAR/lessons_stay";
     public const string YourMissilesWould = "WAR/your_missiles_would";
     public const string MissilesWould = "WAR/missiles_would";

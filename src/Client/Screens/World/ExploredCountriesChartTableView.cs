@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Screens.Country;
+using Client.Screens.War;
 using Client.Views;
 using Client.Views.Economy;
 using Client.Shell;
@@ -24,6 +25,9 @@ public sealed class ExploredCountriesChartTableView : Column
     /// <summary>To weigh a war takes a part of a frame, so the countries get their prices one after the other.</summary>
     private const double SecondsBetweenPrices = 0.03;
 
+    /// <summary>Of income. Nobody trains for a war that he couldn't pay for so long.</summary>
+    private const double SecondsToSave = 1800;
+
     private static readonly ControlLook ContinentLook = ButtonLook.Menu with
     {
         Height = 38, Text = Text.Button, Ink = Theme.Muted, InkHovered = Theme.Bright, Padding = new Edges(18, 0),
@@ -34,6 +38,7 @@ public sealed class ExploredCountriesChartTableView : Column
     private readonly Row _continents = new() { Gap = 4, Padding = 3 };
     private readonly VirtualList _list;
     private readonly List<Line> _lines = [];
+    private readonly LessonsFirst _lessons = new() { Term = Terms.LessonsSaveThere };
     private WorldSources _world = null!;
     private IWorldExploringCountriesManager _explorations = null!;
     private IGameplayScreensManager _screens = null!;
@@ -53,6 +58,8 @@ public sealed class ExploredCountriesChartTableView : Column
         Gap = 12;
         Add(new Row { Children = [new Box { Style = BoxStyles.Well with { Radius = 10 }, Children = [_continents] }] });
         Add(new Box { Grow = 1, Style = BoxStyles.Row, Children = [_list], Components = [new BestOffer()] });
+        _lessons.OnTaught += ShowLessons;
+        Add(_lessons);
     }
 
     public void Construct(WorldSources world, IWorldExploringCountriesManager explorations, IGameplayScreensManager screens) =>
@@ -111,8 +118,22 @@ public sealed class ExploredCountriesChartTableView : Column
 
     private void SayNextPrice()
     {
-        if (_items.Count > 0)
-            _items[_nextPrice++ % _items.Count].SayPrice(_world);
+        if (_items.Count == 0)
+            return;
+
+        _items[_nextPrice++ % _items.Count].SayPrice(_world);
+        if (_nextPrice % _items.Count == 0)
+            ShowLessons();
+    }
+
+    /// <summary>For the greatest war in sight: what is learned for it makes all others cheaper, too.</summary>
+    private void ShowLessons()
+    {
+        var most = _world.Purse + SecondsToSave * _world.Me.Income;
+        if (_items.Where(item => item.ActiveInHierarchy && item.PriceOfWar <= most).MaxBy(item => item.PriceOfWar) is { } greatest)
+            _lessons.Show(greatest.Country.Data!.Key, greatest.PriceOfWar);
+        else
+            _lessons.Active = false;
     }
 
     private void Explore(IGameCountryData country) => _explorations.StartPlayerExploringCountry(country.Key);
@@ -237,6 +258,9 @@ public sealed class ExploredCountryChartTableItemView : Row
     /// <summary>What soldiers for a war would cost, or that the country is the player's already.</summary>
     public Label ProspectText { get; } = new() { Style = Text.Small, Active = false };
 
+    /// <summary>Endless where there is none.</summary>
+    public double PriceOfWar { get; private set; } = double.PositiveInfinity;
+
     public Button ExploreButton { get; } = Small(Terms.Explore, ButtonLook.Second);
 
     public Button VisitButton { get; } = Small(Terms.Visit, ButtonLook.Secondary);
@@ -249,14 +273,14 @@ public sealed class ExploredCountryChartTableItemView : Row
 
         var isMine = CountryFacts.IsMine.Read(world, country);
         var isOutOfReach = isMine || CountryFacts.IsAlly.Read(world, country) || world.Wars.IsCountryInvolvedInBattle(country.Key);
-        var price = isOutOfReach ? double.PositiveInfinity : world.Get<Bargains>().GetPriceNow(country.Key);
-        ProspectText.Text = isMine ? world.Say(Terms.OwnColony) : double.IsFinite(price) ? Money.Write(Math.Round(price)) : "";
+        PriceOfWar = isOutOfReach ? double.PositiveInfinity : world.Get<Bargains>().GetPriceNow(country.Key);
+        ProspectText.Text = isMine ? world.Say(Terms.OwnColony) : double.IsFinite(PriceOfWar) ? Money.Write(Math.Round(PriceOfWar)) : "";
         ProspectText.Active = ProspectText.Text.Length > 0;
-        ProspectText.Colour = isMine ? Theme.Gold : price <= world.Purse ? Theme.Good : null;
+        ProspectText.Colour = isMine ? Theme.Gold : PriceOfWar <= world.Purse ? Theme.Good : null;
     }
 
     /// <summary>The row is for another country now.</summary>
-    public void ForgetPrice() => ProspectText.Active = false;
+    public void ForgetPrice() => (ProspectText.Active, PriceOfWar) = (false, double.PositiveInfinity);
 
     private static Button Small(string term, ControlLook look) =>
         new() { Term = term, Width = ButtonWidth, Look = look with { Height = 36, Text = ButtonText, Padding = 0 } };
