@@ -21,6 +21,10 @@ public sealed class Routs : IDisposable
 
     private const double Share = 0.25;
 
+    /// <summary>For each country that comes with it: whoever rules an empire has more faithful soldiers left.</summary>
+    private const double ShareForColony = 0.025;
+    private const double MostShare = 0.8;
+
     /// <summary>With each home that the player has lately taken in this way, it is more, in parts of the first price.</summary>
     private const double Caution = 0.6;
     private const double MostCautious = 3;
@@ -90,10 +94,11 @@ public sealed class Routs : IDisposable
         // Whoever has read it counts on it, however much his fleets bring by then.
         var attacker = _countries.GetCountryOwner(attack.AttackerKey)!;
         var caution = Math.Min((_rivals.IsArchRival(attacker) ? CautionOfRival : 1) + Caution * _courage.CountHomesOfBeaten(), MostCautious);
-        var seconds = caution * (Most + MostForColony * attacker.ColonizedCountriesKeys.Count)
+        var colonies = attacker.ColonizedCountriesKeys.Count;
+        var seconds = caution * (Most + MostForColony * colonies)
             + MostForGreat * _greatPowers.GreatnessOf(attack.AttackerKey) * _greatPowers.ShareOfPlayer;
         var most = seconds * (_economy.GetPlayerIncome(me) + _voyages.Income);
-        return attack.PriceOfRout ??= attack.PriceOfHome > 0 ? Math.Clamp(most, LeastShare * attack.PriceOfHome, caution * Share * attack.PriceOfHome) : most;
+        return attack.PriceOfRout ??= attack.PriceOfHome > 0 ? Math.Clamp(most, LeastShare * attack.PriceOfHome, Math.Min(caution * (Share + ShareForColony * colonies), MostShare) * attack.PriceOfHome) : most;
     }
 
     /// <summary>The attack has failed.</summary>
