@@ -21,20 +21,20 @@ public static class ManagerSets
     /// </summary>
     private static readonly (string Stem, string Name, int Rarity, double Price, double Share, IReadOnlyList<string> Tags, string Helps)[] Managers =
     [
-        ("otto_ledger", "Otto Ledger", Common, 400, 0.05, TagSets.Income, "income"),
+        ("otto_ledger", "Otto Ledger", Common, 400, 0.05, TagSets.Income, "taxes and factories"),
         ("paula_pipes", "Paula Pipes", Common, 450, 0.05, TagSets.ProductionCapacity, "money from factories"),
         ("sergeant_bram", "Sergeant Bram", Common, 400, 0.05, TagSets.ArmyAttack, "army power"),
         ("mina_market", "Mina Market", Common, 450, 0.05, TagSets.TradeReward, "money from trade"),
         ("doctor_hale", "Doctor Hale", Rare, 1200, 0.07, TagSets.ArmyCapacity, "room for armies"),
         ("ines_clockwork", "Ines Clockwork", Rare, 1500, 0.07, TagSets.ProductionSpeed, "factory speed"),
         ("brother_anselm", "Brother Anselm", Rare, 1200, 0.08, TagSets.ReligionSpeed, "new followers"),
-        ("baron_copper", "Baron Copper", Epic, 5000, 0.09, TagSets.Income, "income"),
+        ("baron_copper", "Baron Copper", Epic, 5000, 0.09, TagSets.Income, "taxes and factories"),
         ("captain_noor", "Captain Noor", Epic, 4500, 0.1, TagSets.ArmyDefence, "army power"),
         ("professor_lumen", "Professor Lumen", Epic, 5500, 0.1, TagSets.ProductionCapacity, "money from factories"),
-        ("madame_quill", "Madame Quill", Legendary, 15_000, 0.12, TagSets.Income, "income"),
+        ("madame_quill", "Madame Quill", Legendary, 15_000, 0.12, TagSets.Income, "taxes and factories"),
         ("the_iron_aunt", "The Iron Aunt", Legendary, 14_000, 0.12, TagSets.ArmyAttack, "army power"),
         ("unit_seven", "Unit Seven", Special, 38_000, 0.14, TagSets.ProductionCapacity, "money from factories"),
-        ("the_grey_eminence", "The Grey Eminence", Special, 40_000, 0.15, TagSets.Income, "income"),
+        ("the_grey_eminence", "The Grey Eminence", Special, 40_000, 0.15, TagSets.Income, "taxes and factories"),
     ];
 
     public static void Build(Catalogue catalogue)
