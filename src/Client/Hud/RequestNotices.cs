@@ -8,7 +8,9 @@ using Game.World.Records;
 
 namespace Client.Hud;
 
-/// <summary>Keeps among the notices beside the map who asks for help, where the player has closed the question before he could read it.</summary>
+/// <summary>
+/// Keeps among the notices beside the map who asks for help, where the player has closed the question before he could read it, or has no money for it yet.
+/// </summary>
 public sealed class RequestNotices : LetterNotices
 {
     /// <summary>For which the card is seen.</summary>
@@ -21,11 +23,21 @@ public sealed class RequestNotices : LetterNotices
 
     public void Construct(IWorldCountriesEventsManager events) => _events = events;
 
+    protected override void SubscribeToEvents() => _events.OnStartedWorldCountryEvent += TellWhoeverIsPoor;
+
+    protected override void UnsubscribeFromEvents() => _events.OnStartedWorldCountryEvent -= TellWhoeverIsPoor;
+
     protected override void WhenStarted() => Owner.Add(new Every(SecondsBetweenLooks, Look));
 
     private void Look()
     {
         if (!_isTelling && Screens.GetUIScreen<WorldCountryEventScreen>() is { IsOpen: false, IsUnread: true } && _events.GetCurrentStartedWorldCountryEvent() is { } request)
+            Tell(request).Forget();
+    }
+
+    private void TellWhoeverIsPoor(WorldCountryEventData request)
+    {
+        if (!_events.IsWorldCountryEventCanResolve(request))
             Tell(request).Forget();
     }
 

@@ -268,6 +268,7 @@ public sealed class PoliciesTests : IDisposable
         _player.Wait(0.2);
         Assert.False(card.IsOpen || _time.IsPaused());
 
+        me.Balance = 1e6;
         AskForHelp();
         _player.Wait(1);
         Assert.False(card.IsOpen);
@@ -288,6 +289,19 @@ public sealed class PoliciesTests : IDisposable
         _player.Wait(0.2);
         Assert.False(card.IsOpen || _time.IsPaused());
         Assert.Null(_world.Get<IWorldCountriesEventsManager>().GetCurrentStartedWorldCountryEvent());
+    }
+
+    [Fact]
+    public void Who_has_no_money_for_help_is_asked_beside_the_map()
+    {
+        _world.Get<IWorldPlayersManager>().GetMyPlayerData().Balance = 0;
+        var request = AskForHelp();
+        _player.Wait(1);
+        Assert.False(_screens.IsScreenOpened<WorldCountryEventScreen>() || _time.IsPaused());
+
+        _player.Click(RequestFacts.Name.Read(_world.Get<WorldSources>(), request)!);
+        _player.Wait(0.5);
+        Assert.True(_screens.IsScreenOpened<WorldCountryEventScreen>());
     }
 
     public void Dispose() => _player.Dispose();

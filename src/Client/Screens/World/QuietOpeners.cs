@@ -171,7 +171,12 @@ public sealed class WorldCountriesEventsStartHandler : QuietOpener
 
     protected override void WhenDestroyed() => _events.OnStartedWorldCountryEvent -= Open;
 
-    private void Open(WorldCountryEventData request) => OpenInPeace(request).Forget();
+    /// <summary>Whoever can't pay isn't stopped for a question with one answer. He finds it among his letters.</summary>
+    private void Open(WorldCountryEventData request)
+    {
+        if (_events.IsWorldCountryEventCanResolve(request))
+            OpenInPeace(request).Forget();
+    }
 
     private async Task OpenInPeace(WorldCountryEventData request)
     {
