@@ -90,8 +90,12 @@ public sealed class DefenceReports : BaseManagerWithEvents
         var (card, attack, home) = (report.Card, battle.AttackCountryBattleResult, battle.AttackCountryBattleResult.MainCountry);
         var shaken = _world.OwnerOf(home) == _world.Me ? null : ChanceFacts.Shaken.Read(_world, home);
         report.IsKept = shaken is not null && _world.Get<IChances>().Current?.CountryKey != home.Key;
-        card.AboutText.Text = _world.Say(Terms.LossesOfBoth, Lost(battle.DefenceCountryBattleResult), Lost(attack))
-            + "\n" + (shaken ?? _world.Say(Terms.StayAtHome, Figures.Whole(_world.Get<Courage>().GetTimeToMourn(home.Key) / 60)));
+        var rest = Math.Round(_world.Get<Courage>().GetTimeToMourn(home.Key) / 60);
+        card.AboutText.Text = string.Join('\n', new[]
+        {
+            _world.Say(Terms.LossesOfBoth, Lost(battle.DefenceCountryBattleResult), Lost(attack)),
+            shaken ?? (rest > 0 ? _world.Say(Terms.StayAtHome, Figures.Whole(rest)) : null),
+        }.OfType<string>());
         card.NextButton.Active = shaken is not null;
         if (shaken is not null)
             card.NextButton.Caption = ChanceFacts.Gist.Read(_world, home) ?? _world.Say(Terms.Take, CountryFacts.NameInText.Read(_world, home));

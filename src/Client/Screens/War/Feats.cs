@@ -27,7 +27,7 @@ internal sealed record Feat(string Headline, string About)
         List<Feat> feats = [];
         if (world.Players.GetPlayerData(loserKey ?? "") is { } ruler && ruler.BaseCountryKey == country.Key
             && (world.Get<IRivals>().IsArchRival(ruler) ? Terms.RivalBeaten : world.Get<IRivals>().IsOpponent(ruler) ? Terms.OpponentBeaten : null) is { } beaten)
-            feats.Add(new(world.Say(beaten), world.Say(Terms.RivalBeatenAbout, name)));
+            feats.Add(new(world.Say(beaten), world.Say(world.Repertoire.Draw(Terms.RivalBeatenAbout), name)));
 
         if (powers.ShareOfPlayer >= HalfOfWorld && mine - won < HalfOfWorld * all)
             feats.Add(new(world.Say(Terms.HalfConquered), world.Say(Terms.HalfConqueredAbout)));

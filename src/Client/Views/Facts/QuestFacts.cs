@@ -126,7 +126,7 @@ public static class QuestFacts
 
     /// <summary>Whether the player would win that country now, in his own way.</summary>
     public static readonly Fact<IWorldQuestData, bool> IsInReach = new(
-        "WorldQuestIsInReach", (world, quest) => NextCountry.Read(world, quest) is { } next && IsWon(world, next), Chances);
+        "WorldQuestIsInReach", (world, quest) => NextCountry.Read(world, quest) is { } next && IsWon(world, next) && !CostsAllies(world, next), Chances);
 
     /// <summary>Who would win it: his soldiers, or its people.</summary>
     public static readonly Fact<IWorldQuestData, Picture?> SignOfReach = new(
