@@ -404,16 +404,18 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         Announce(warning);
     }
 
-    /// <summary>Friendship has won a war without a shot. That is worth a word.</summary>
+    /// <summary>Friendship, or money, has won a war without a shot. That is worth a word.</summary>
     private void ShowWhetherAtPeace(Warning warning, bool isAtPeace)
     {
         if (warning.IsAtPeace == isAtPeace)
             return;
 
         warning.IsAtPeace = isAtPeace;
+        var (attacker, target) = (warning.Args.AttackerData, warning.Args.DefenderData);
+        var reason = _world.Get<BoughtPeace>().IsKept(attacker.Key) ? Terms.ArmyIsPaidOff : Terms.ArmyTurnsBack;
         warning.Card.IconImage.Picture = isAtPeace ? CountrySigns.Friendship : Swords;
         warning.Card.TitleText.Text = isAtPeace
-            ? _world.Say(Terms.ArmyTurnsBack, CountryFacts.NameInText.Read(_world, warning.Args.AttackerData), CountryFacts.NameInText.Read(_world, warning.Args.DefenderData))
+            ? _world.Say(reason, CountryFacts.NameInText.Read(_world, attacker), CountryFacts.NameInText.Read(_world, target))
             : warning.Args.Sentence(_world);
         if (!isAtPeace)
             return;

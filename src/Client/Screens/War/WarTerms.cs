@@ -62,6 +62,7 @@ public static partial class Terms
     public const string FriendInDanger = "WAR/friend_in_danger";
     public const string CalledOff = "WAR/called_off";
     public const string ArmyTurnsBack = "WAR/army_turns_back";
+    public const string ArmyIsPaidOff = "WAR/army_is_paid_off";
     public const string AttackersAreDeaf = "WAR/attackers_are_deaf";
     public const string SendEnough = "WAR/send_enough";
     public const string DefendOne = "WAR/defend_one";

@@ -103,9 +103,8 @@ public sealed class WorldCountryEventScreen : CardScreen, IInputCanClosedUI
             return;
 
         ResolveButton.Interactable = canHelp;
-        ResolveButton.Note = canHelp
-            ? Relations.Gain(_world, _currentEventData.PlayerOwnerKey, _events.GetRelationReward(_currentEventData))
-            : _world.Say(Terms.YouHaveMoney, Money.Write(Math.Max(me.Balance, 0)));
+        ResolveButton.Note = Relations.Gain(_world, _currentEventData.PlayerOwnerKey, _events.GetRelationReward(_currentEventData))
+            + (canHelp ? "" : Text.Dot + _world.Say(Terms.YouHaveMoney, Money.Write(Math.Max(me.Balance, 0))));
     }
 
     private void Answer()
