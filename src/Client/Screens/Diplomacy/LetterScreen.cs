@@ -118,7 +118,7 @@ public sealed class LetterScreen : CardScreen, IInputCanClosedUI
         {
             Look = ButtonLook.Answer with { Height = 70 },
             Caption = answer.Words,
-            Note = price > _world.Me.Balance ? answer.Effect + Text.Dot + _world.Say(Terms.YouHaveMoney, Money.Write(Math.Max(_world.Me.Balance, 0))) : answer.Effect,
+            Note = answer.Effect + (price > _world.Me.Balance ? Text.Dot + _world.Say(Terms.YouHaveMoney, Money.Write(Math.Max(_world.Me.Balance, 0))) : ""),
             NoteLines = 2,
             Interactable = canAnswer,
         };
