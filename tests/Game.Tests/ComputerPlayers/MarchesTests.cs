@@ -20,6 +20,7 @@ public sealed class MarchesTests : IDisposable
     private const string Spain = PaperGame.Home;
     private const string Portugal = "portugal_country";
     private const string Morocco = "morocco_country";
+    private const string Algeria = "algeria_country";
     private const double Income = 25;
 
     private readonly PaperGame _game = new();
@@ -104,16 +105,18 @@ public sealed class MarchesTests : IDisposable
         Assert.True(_world.Get<IWorldCountryShop>().Buy(new DefenceShopItemData(Portugal, Morocco)));
         _world.Tick();
         _game.Wait(() => _world.Get<IWorldWarManager>().AttackCountry(_game.World.GetCountry(Morocco), _game.World.GetCountry(Portugal))!.Ended);
+        var countries = _world.Get<IWorldCountriesManager>();
+        countries.ExploreCountry(_me.Key, Algeria);
         var before = PriceOfNext();
 
-        _world.Get<IWorldCountriesManager>().ColonizeCountry(_me.Key, Morocco);
+        countries.ColonizeCountry(_me.Key, Morocco);
         _world.Tick();
 
         Assert.InRange(PriceOfNext() / before, 1.2, 2);
         _game.World.TotalTime += 3600;
         Assert.Equal(before, PriceOfNext());
 
-        double PriceOfNext() => _world.Services.Get<Routs>().GetPrice(new PlannedAttackData { AttackerKey = Morocco, TargetKey = Portugal, PriceOfHome = 100 * Income })!.Value;
+        double PriceOfNext() => _world.Services.Get<Routs>().GetPrice(new PlannedAttackData { AttackerKey = Algeria, TargetKey = Portugal, PriceOfHome = 100 * Income })!.Value;
     }
 
     [Fact]
