@@ -128,7 +128,7 @@ public sealed class SkillTreeTests : IDisposable
         "good_boots_element" => 60 / Get<IWorldExploringCountriesManager>().GetCurrentResearchersExploringSpeed(),
 
         // Faiths and revolts ask the store in the same way.
-        "choirs_element" => Asked(TagSets.ReligionSpeed, 1000),
+        "choirs_element" => Asked(TagSets.ReligionSpeed, 100),
         "underground_press_element" => 100 * Asked(TagSets.RevoltChance, 0.75f),
         _ => throw new ArgumentException($"Say here what {skill} changes."),
     };

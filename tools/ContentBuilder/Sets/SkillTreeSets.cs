@@ -47,8 +47,8 @@ public static class SkillTreeSets
             Modifier.Add(1, TagSets.ArmyAttackRadius), (ResourceKeys.Uranium, 29), (ResourceKeys.AICore, 21)),
 
         // Influence
-        new("choirs_element", "lyre", "Choirs", "Each temple wins 15 more followers per second.", "{0} followers / s", "", 8, 0, 3, [],
-            Modifier.Add(15, TagSets.ReligionSpeed), (ResourceKeys.Food, 26)),
+        new("choirs_element", "lyre", "Choirs", "Your faith wins followers 4% faster.", "{0}% followers / s", "", 8, 0, 3, [],
+            Modifier.Multiply(0.04, TagSets.ReligionSpeed), (ResourceKeys.Food, 26)),
         new("exchange_students_element", "graduate-cap", "Exchange Students", "Whatever makes a country like you counts half a point more.", "{0} relation each time", "", 6, 1, 3, ["choirs_element"],
             Modifier.Add(0.5, TagSets.RelationPoints), (ResourceKeys.Copper, 36), (ResourceKeys.Food, 39)),
         new("good_boots_element", "boots", "Good Boots", "Explorers are faster, wherever you send them.", "{0} s per minute of travel", "", 8, 2, 3, ["exchange_students_element"],

@@ -58,6 +58,7 @@ public sealed class SkillTreeGains : ISkillTreeGains
         (TagSets.ArmyPower, share => share * HomeArmies.Sum(army => army.Units.Sum(unit => unit.PowerPerUnit.InitialValue * unit.AvailableCount))),
         (TagSets.ArmyAttackRadius, units => units * KmPerUnit),
         (TagSets.RevoltChance, share => 100 * share),
+        (TagSets.ReligionSpeed, share => 100 * share),
         (TagSets.ExplorationSpeed, more => -SecondsOfJourney * more / (_explorations.GetCurrentResearchersExploringSpeed() + more)),
     ];
 
