@@ -31,12 +31,13 @@ public sealed class RivalLetters : LetterNotices
 
         var taken = letter.CountryKey.Length > 0 ? World.Texts.GetCountryNameInText(letter.CountryKey) : null;
         var text = World.Say(World.Repertoire.Draw(Terms.Rival + letter.Mood.ToString().ToLowerInvariant()), taken ?? Figures.Whole(letter.Countries));
-        var card = Compose(leader, CountryFacts.Name.Read(World, home));
+        var name = CountryFacts.Name.Read(World, home);
+        var card = Compose(leader, name);
         var threat = taken != null ? World.Say(Terms.RivalComesBack, taken, CountryFacts.NameInText.Read(World, home)) : null;
         card.AboutText.Text = threat != null ? $"{text}\n{threat}"
             : letter.Relation == 0 ? text
             : $"{text}\n{World.Say(Terms.Relation)} {Figures.Signed(letter.Relation)}";
-        card.Gist = new Label { Style = Text.Small, Text = threat ?? text };
+        card.Gist = new Label { Style = Text.Small, Text = threat ?? name + Text.Dot + text };
 
         // Whoever has beaten him has earned his last words. And whoever has robbed him has to know that he will come.
         if (letter.Mood is RivalMood.Falls or RivalMood.Swears)

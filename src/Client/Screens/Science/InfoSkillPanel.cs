@@ -95,7 +95,7 @@ public sealed class InfoSkillPanel : Widget
         };
         BuyButton.Add(paid);
         BuyButton.OnOfferShown += () => paid.Active = BuyButton.Offer.State == OfferState.Open && !BuyButton.IsTooDear;
-        BuyButton.WritePrice = _ => BuyButton.IsTooDear && _view.Data is { } skill ? ScienceFacts.Shortage.Read(_world, skill) ?? "" : "";
+        _view.Follow(ScienceFacts.Shortage, shortage => BuyButton.WritePrice = _ => BuyButton.IsTooDear ? shortage ?? "" : "");
     }
 
     /// <summary>Says why not, as long as the next level can't be had.</summary>
