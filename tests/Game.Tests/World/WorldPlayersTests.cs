@@ -61,12 +61,13 @@ public sealed class WorldPlayersTests : IDisposable
     }
 
     /// <summary>Only who has conquered somebody has his colour on the map.</summary>
-    [Fact]
-    public void Empires_that_meet_are_told_apart()
+    [Theory]
+    [InlineData(1), InlineData(2), InlineData(4), InlineData(6), InlineData(8), InlineData(9)]
+    public void Empires_that_meet_are_told_apart(int seed)
     {
         var world = _game.MakeWorld();
         using var played = new PlayedWorld(_game);
-        var (countries, map, chance) = (played.Get<IWorldCountriesManager>(), played.Get<IWorldMapManager>().WorldMap, new RandomSource(6));
+        var (countries, map, chance) = (played.Get<IWorldCountriesManager>(), played.Get<IWorldMapManager>().WorldMap, new RandomSource(seed));
         var empires = chance.Draw(world.AIPlayers!, 20);
         for (var i = 0; i < 10; i++)
             foreach (var empire in empires.Where(empire => countries.IsCountryCapital(empire.BaseCountryKey)))

@@ -51,8 +51,14 @@ public sealed class WorldColorsManager : BaseDisposableEventSubscriber, IWorldCo
     /// <summary>Empires are taken for each other sooner than single countries: nobody sees where one of them ends.</summary>
     private const double FromEmpires = 90;
 
-    /// <summary>Whose colours the map has shown, or the player has chosen. They stay.</summary>
+    /// <summary>More alike, two empires would look like one where they share a border.</summary>
+    private const double WhereTheyMeet = 50;
+
+    /// <summary>Whose colours the map has shown, or the player has chosen. They stay, unless two of them meet who look alike.</summary>
     private readonly HashSet<string> _empires = [];
+
+    /// <summary>Whose colours the player has chosen for a custom game.</summary>
+    private readonly HashSet<string> _chosen = [];
 
     private IWorldDataManager _worldData = null!;
     private IWorldPlayersManager _players = null!;
@@ -109,11 +115,26 @@ public sealed class WorldColorsManager : BaseDisposableEventSubscriber, IWorldCo
     /// </summary>
     private void TellApart(PlayerCountryData country, PlayerData loser, PlayerData winner)
     {
-        if (winner == _players.GetMyPlayerData() || !_empires.Add(winner.Key) || !Colour.TryParse(winner.Color?.Hex ?? "", out var own))
+        if (winner == _players.GetMyPlayerData())
             return;
 
-        var empires = FindEmpires(winner);
-        if (DistanceTo(empires, own, atLeast: FromEmpires) is not null)
+        if (_empires.Add(winner.Key))
+            GiveOwnColour(winner, FromEmpires);
+
+        // There are fewer colours than empires at both ends of the world. Where two of them meet after all, the smaller one changes its flags.
+        foreach (var other in FindNeighbours(winner).Where(other => _empires.Contains(other.Key) && HaveAlikeColours(winner, other)))
+            if (new[] { winner, other }.Where(empire => !_chosen.Contains(empire.Key)).MinBy(empire => empire.ColonizedCountriesKeys.Count) is { } smaller)
+                GiveOwnColour(smaller, WhereTheyMeet);
+    }
+
+    /// <param name="atLeast">Whoever differs so much from all other empires keeps what he has.</param>
+    private void GiveOwnColour(PlayerData player, double atLeast)
+    {
+        if (!Colour.TryParse(player.Color?.Hex ?? "", out var own))
+            return;
+
+        var empires = FindEmpires(player);
+        if (DistanceTo(empires, own, atLeast) is not null)
             return;
 
         var mine = _players.GetMyPlayerData().Color?.Hex ?? "";
@@ -126,11 +147,20 @@ public sealed class WorldColorsManager : BaseDisposableEventSubscriber, IWorldCo
             return;
 
         // On the map of faiths each colour still means one of them.
-        if (_players.GetAllPlayersData().Find(player => player.Color?.Hex == best) is { } other)
-            SetPlayerColor(other, winner.Color!.Copy());
+        if (_players.GetAllPlayersData().Find(other => other.Color?.Hex == best) is { } former)
+            SetPlayerColor(former, player.Color!.Copy());
 
-        SetPlayerColor(winner, new PlayerColorData(best));
+        SetPlayerColor(player, new PlayerColorData(best));
     }
+
+    private List<PlayerData> FindNeighbours(PlayerData player) =>
+    [
+        .. player.GetAllCountriesKeys().SelectMany(key => _map.WorldMap.FindByKey(key)?.Neighbours ?? [])
+            .Select(near => _countries.GetCountryOwner(near.Key)).OfType<PlayerData>().Where(owner => owner != player).Distinct(),
+    ];
+
+    private static bool HaveAlikeColours(PlayerData one, PlayerData other) =>
+        Colour.TryParse(one.Color?.Hex ?? "", out var first) && Colour.TryParse(other.Color?.Hex ?? "", out var second) && first.DistanceTo(second) < WhereTheyMeet;
 
     private List<(Colour Colour, double Distance)> FindEmpires(PlayerData except)
     {
@@ -138,9 +168,10 @@ public sealed class WorldColorsManager : BaseDisposableEventSubscriber, IWorldCo
         if (_map.WorldMap.FindByKey(except.BaseCountryKey) is not { } home)
             return empires;
 
+        var neighbours = FindNeighbours(except);
         foreach (var other in _players.GetAllPlayersData())
             if (other != except && (other == _players.GetMyPlayerData() || _empires.Contains(other.Key)) && Colour.TryParse(other.Color?.Hex ?? "", out var colour) && _map.WorldMap.FindByKey(other.BaseCountryKey) is { } place)
-                empires.Add((colour, 1 + Vector2.DistanceSquared(home.Center, place.Center) / (FarAway * FarAway)));
+                empires.Add((colour, neighbours.Contains(other) ? 1 : 1 + Vector2.DistanceSquared(home.Center, place.Center) / (FarAway * FarAway)));
 
         return empires;
     }
@@ -226,6 +257,7 @@ public sealed class WorldColorsManager : BaseDisposableEventSubscriber, IWorldCo
             if (custom.PlayerColor is { } color && owner != null && owner != me?.Key && taken.Add(color.Hex))
             {
                 _empires.Add(owner);
+                _chosen.Add(owner);
                 SetPlayerColor(owner, color.Copy());
             }
         }
