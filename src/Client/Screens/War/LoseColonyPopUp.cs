@@ -66,7 +66,7 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     private const News Changes = News.Armies | News.Owners;
 
     /// <summary>Seconds of the player's income. For more than that, he wins another country.</summary>
-    private const double MostForCountry = 150;
+    private const double MostForCountry = 240;
 
     /// <summary>Nobody needs to read of a revenge that costs more, in times of what it costs to win the country back.</summary>
     private const double MostForRevenge = 4;
@@ -191,7 +191,7 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 
 /// <summary>
 /// Tells the player of a country that was taken from him, as soon as he sees the map. Small cards there may stay open for long. Of those that
-/// fall soon after it, the news tell, unless the power of a mission goes with them.
+/// fall soon after it, the news tell, unless they hurt more.
 /// </summary>
 public sealed class LoseColonyHandler : Component
 {
@@ -201,6 +201,9 @@ public sealed class LoseColonyHandler : Component
     /// <summary>Real time from the end of a manager's work until his country has its new owner.</summary>
     private const double SecondsToPack = 1;
 
+    /// <summary>A country that brought so many times as much as the last one he was told of is no news in passing.</summary>
+    private const double TimesWorse = 1.5;
+
     private IWorldWarManager _wars = null!;
     private ICountryManagersController _managers = null!;
     private NotificationManager _notifications = null!;
@@ -209,6 +212,7 @@ public sealed class LoseColonyHandler : Component
     private WorldSources _world = null!;
     private Clock _clock = null!;
     private double _nextFrom = double.NegativeInfinity;
+    private double _lastIncome;
 
     /// <summary>Who has left his country last, and when. A manager goes a moment before the battle ends.</summary>
     private (string CountryKey, CountryManagerConfig Manager, double Time)? _left;
@@ -267,7 +271,7 @@ public sealed class LoseColonyHandler : Component
             Manager = _left is var (left, manager, time) && left == country.Key && time == _clock.RealTime ? manager : null,
         };
         _left = null;
-        if (_clock.Time < _nextFrom && lost.Missions.Count == 0)
+        if (_clock.Time < _nextFrom && !Hurts(lost))
         {
             if (lost.Manager is not null)
                 Welcome(lost.Manager, country.Key);
@@ -275,9 +279,16 @@ public sealed class LoseColonyHandler : Component
             return;
         }
 
-        _nextFrom = _clock.Time + SecondsBetween;
+        (_nextFrom, _lastIncome) = (_clock.Time + SecondsBetween, battle.LostIncome);
         ShowPopup(lost).Forget();
     }
+
+    /// <summary>The power of a mission goes with it, or far more money than with the last one, or the rival has it, or it was the home of one whom the player had beaten.</summary>
+    private bool Hurts(LostColony lost) =>
+        lost.Missions.Count > 0
+        || lost.Battle.LostIncome > TimesWorse * _lastIncome
+        || (_world.OwnerOf(lost.Battle.AttackCountryBattleResult.MainCountry) is { } thief && _world.Rivals.IsArchRival(thief))
+        || _world.World!.ArchRival.FormerKeys.Exists(key => _world.Players.GetPlayerData(key)?.BaseCountryKey == lost.Battle.DefenceCountryBattleResult.MainCountry.Key);
 
     private async Task ShowPopup(LostColony colony)
     {
