@@ -49,7 +49,7 @@ public sealed class FactoryAdvisor
     /// <summary>More would be a list to work through, and no choice.</summary>
     private const int MostGreatSteps = 3;
 
-    /// <summary>What pays back so many times sooner than all great steps stands among them, however small it is.</summary>
+    /// <summary>What pays back so many times sooner than all great steps stands among them, if it is noticed at all.</summary>
     private const double FarSooner = 3;
 
     /// <summary>What pays back so many times later than the best thing at home can wait until that is bought.</summary>
@@ -160,7 +160,7 @@ public sealed class FactoryAdvisor
         var steps = (great.Count > 0 ? great : good).Take(MostGreatSteps).ToList();
 
         // Else he would believe that he has bought the best there is.
-        if (good is [var best, ..] && !steps.Contains(best) && FarSooner * PaybackOf(best) <= steps.Min(PaybackOf))
+        if (good.Find(wish => wish.Gain >= NoticeableStep * Income) is { } best && !steps.Contains(best) && FarSooner * PaybackOf(best) <= steps.Min(PaybackOf))
             steps[^1] = best;
 
         return [.. steps.OrderBy(wish => _shop.Look(wish.Item).Price)];

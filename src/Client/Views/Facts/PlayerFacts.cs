@@ -1,3 +1,4 @@
+using Client.Screens.Buildings;
 using Client.Shell;
 using Client.Views.Economy;
 using Engine.Widgets;
@@ -58,10 +59,10 @@ public static class PlayerFacts
         ],
         News.Owners);
 
-    /// <summary>In how many of his countries no factory works yet. None where all of them earn something.</summary>
+    /// <summary>In how many of his countries no factory works yet, though one would soon pay back. A great empire always has some that nobody needs to build in.</summary>
     public static readonly TextFact IdleCountries = new(
         "PlayerIdleCountries",
-        (world, player) => CountriesOf(world, player).Count(country => CountryFacts.Factories.Read(world, country) is null or 0) is > 0 and var count
+        (world, player) => CountriesOf(world, player).Count(country => CountryFacts.Factories.Read(world, country) is null or 0 && world.Get<FactoryAdvisor>() is var advisor && advisor.WishesFor(country).Any(advisor.PaysBackSoon)) is > 0 and var count
             ? Figures.Whole(count)
             : null,
         News.Owners | News.Production);

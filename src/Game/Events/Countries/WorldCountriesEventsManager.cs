@@ -36,6 +36,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
     private Wages _wages = null!;
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomacyModifiersService _bonuses = null!;
+    private IRivals _rivals = null!;
     private IWorldWarManager _wars = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private IServicesValidatorProvider _validators = null!;
@@ -58,6 +59,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         Wages wages,
         IDiplomaticRelationsService relations,
         IDiplomacyModifiersService bonuses,
+        IRivals rivals,
         IWorldWarManager wars,
         IAIAttackDelayProvider attacks,
         IServicesValidatorProvider validators,
@@ -73,6 +75,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         _wages = wages;
         _relations = relations;
         _bonuses = bonuses;
+        _rivals = rivals;
         _wars = wars;
         _attacks = attacks;
         _validators = validators;
@@ -153,9 +156,13 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         OnCompletedWorldCountryEvent.Tell(request);
     }
 
-    /// <summary>What is good for the player's friendships counts. What makes the other one grateful comes on top when relations change.</summary>
-    private float GetThanks(WorldCountryEventData request) => _bonuses.GetRelationPointsWithModificators(
-        Me.Key, request.RewardRelations, _players.GetPlayerData(request.PlayerOwnerKey)?.BaseCountryKey ?? "", RelationCause.Event);
+    /// <summary>
+    /// What is good for the player's friendships counts. What makes the other one grateful comes on top when relations change. Whoever asks has swallowed half of his
+    /// pride: a rich player pays more, and would get next to nothing for it.
+    /// </summary>
+    private float GetThanks(WorldCountryEventData request) => _players.GetPlayerData(request.PlayerOwnerKey) is { } asking
+        ? MathF.Sqrt(_rivals.GetPride(asking)) * _bonuses.GetRelationPointsWithModificators(Me.Key, request.RewardRelations, asking.BaseCountryKey, RelationCause.Event)
+        : 0;
 
     private TimerTimeData DrawTimer()
     {
