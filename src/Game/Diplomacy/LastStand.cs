@@ -31,6 +31,11 @@ public sealed class LastStand : IDisposable
 
     private const int MostSteps = 25;
 
+    /// <summary>What costs so many times as much is out of reach: nobody can save for it before they arm again. Then a part of them leaves, from one look to the next.</summary>
+    private const double TooMuch = 1.3;
+    private const float Leaving = 0.08f;
+    private const double SecondsBetweenMusters = 30;
+
     /// <summary>Game time in which the player can think of something better than to wait for him.</summary>
     private const double SecondsToFirstAttack = 45;
     private const double SecondsBetweenAttacks = 420;
@@ -51,12 +56,14 @@ public sealed class LastStand : IDisposable
     private Bargains _bargains = null!;
     private FaithPlans _faiths = null!;
     private Reservists _reservists = null!;
+    private Levies _levies = null!;
     private WatchedCountries _watched = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private AttackRules _rules = null!;
     private Marches _marches = null!;
     private double _nextLook;
     private double _nextAttack;
+    private double _nextMuster;
     private bool _isWon;
 
     /// <summary>They have a leader, or another one, or none any more.</summary>
@@ -77,6 +84,7 @@ public sealed class LastStand : IDisposable
         Bargains bargains,
         FaithPlans faiths,
         Reservists reservists,
+        Levies levies,
         WatchedCountries watched,
         IAIAttackDelayProvider attacks,
         AttackRules rules,
@@ -93,6 +101,7 @@ public sealed class LastStand : IDisposable
         _bargains = bargains;
         _faiths = faiths;
         _reservists = reservists;
+        _levies = levies;
         _watched = watched;
         _attacks = attacks;
         _rules = rules;
@@ -113,6 +122,8 @@ public sealed class LastStand : IDisposable
     private WorldData World => _world.GetCurrentWorldData()!;
 
     private PlayerData Me => _players.GetMyPlayerData();
+
+    private double Wanted => Worth * (_economy.GetPlayerIncome(Me) + _voyages.Income);
 
     public void Update()
     {
@@ -137,6 +148,8 @@ public sealed class LastStand : IDisposable
             LeaderKey = null;
         else if (World.TotalTime >= _nextAttack)
             Attack(leaderKey).Forget();
+        else if (World.TotalTime >= _nextMuster)
+            Muster(leaderKey);
     }
 
     public void Dispose() => _end.Cancel();
@@ -159,7 +172,20 @@ public sealed class LastStand : IDisposable
 
         // What the player has been promised a moment ago stays true.
         if (!_watched.IsPromised(leaderKey))
-            _reservists.CallUp(leaderKey, Worth * (_economy.GetPlayerIncome(Me) + _voyages.Income), MostSteps, _end.Token).Forget();
+            _reservists.CallUp(leaderKey, Wanted, MostSteps, _end.Token).Forget();
+    }
+
+    /// <summary>They were the dearest before, and have gone on arming. But the last war of a game has to be fought.</summary>
+    private void Muster(string leaderKey)
+    {
+        _nextMuster = World.TotalTime + SecondsBetweenMusters;
+        var price = _bargains.GetPrice(leaderKey);
+        if (price >= Wanted)
+            _watched.LetRest(leaderKey, SecondsBetweenMusters + SecondsBetweenLooks);
+
+        // Nobody sends soldiers home whom the player already sees coming.
+        if (price > TooMuch * Wanted && !_attacks.IsComingForPlayer(leaderKey))
+            _levies.Grow(leaderKey, -Leaving);
     }
 
     /// <summary>One after the other, the nearest first.</summary>

@@ -65,11 +65,11 @@ public static class PlayerFacts
         (world, player) => CountriesOf(world, player).Count(country => CountryFacts.Factories.Read(world, country) is null or 0 && world.Get<FactoryAdvisor>() is var advisor && advisor.WishesFor(country).Any(advisor.PaysBackSoon)) is > 0 and var count
             ? Figures.Whole(count)
             : null,
-        News.Owners | News.Production);
+        FactoryAdvisor.OldAfter);
     public static readonly TextFact AboutCountries = new(
         "PlayerAboutCountries",
         (world, player) => IdleCountries.Read(world, player) is { } count ? world.Say(Terms.IdleCountries, count) : world.Say(Terms.BuyInAllCountries),
-        News.Owners | News.Production);
+        FactoryAdvisor.OldAfter);
 
     // Money
     public static readonly Figure Balance = new("PlayerBalanceTextView", (_, player) => player.Balance, Money.Write, News.Money);
