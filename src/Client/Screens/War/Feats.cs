@@ -25,6 +25,9 @@ internal sealed record Feat(string Headline, string About)
         var name = CountryFacts.NameInText.Read(world, country);
         var (powers, all, mine) = (world.Get<GreatPowers>(), world.Countries.GetAllWorldCountriesData().Count, world.Me.GetAllCountriesKeys().Count());
         List<Feat> feats = [];
+        if (world.Get<LastStand>().LeaderKey == country.Key)
+            feats.Add(new(world.Say(Terms.WorldIsWon), world.Say(Terms.LastOnesFollow)));
+
         if (world.Players.GetPlayerData(loserKey ?? "") is { } ruler && ruler.BaseCountryKey == country.Key
             && (world.Get<IRivals>().IsArchRival(ruler) ? Terms.RivalBeaten : world.Get<IRivals>().IsOpponent(ruler) ? Terms.OpponentBeaten : null) is { } beaten)
             feats.Add(new(world.Say(beaten), world.Say(world.Repertoire.Draw(Terms.RivalBeatenAbout), name)));
