@@ -75,7 +75,7 @@ public sealed class LoansTests : IDisposable
         _world.Get<IWorldModificatorsManager>().AddModificator(
             _me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, more, 0, TagSets.Income), isCanDublicate: false);
         var income = _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me);
-        Assert.InRange(_loans.GetCurrentLoanLimitValue(), 120 * income, 240 * income);
+        Assert.InRange(_loans.GetCurrentLoanLimitValue(), 90 * income, 240 * income);
 
         CountryShopItemData[] sold =
         [
@@ -87,7 +87,7 @@ public sealed class LoansTests : IDisposable
             _loans.TakeLoan(float.MaxValue);
         while (sold.Any(_world.Get<IWorldCountryShop>().Buy));
 
-        Assert.InRange(_loans.GetPlayerTakedCurrentTotalLoanValue(), 120 * income, 360 * income);
+        Assert.InRange(_loans.GetPlayerTakedCurrentTotalLoanValue(), 90 * income, 360 * income);
     }
 
     [Fact]

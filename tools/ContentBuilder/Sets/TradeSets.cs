@@ -64,17 +64,18 @@ public static class TradeSets
 
         catalogue.Output.DataSet("LoanSettings.json", new
         {
-            // Borrowed money pays off when what it buys pays itself back within half the term, divided by the rate: 300 s for strangers. So in the first minutes
-            // it is for the best factories only, and for a conquest. Later, only good customers should borrow.
-            ReturnTimeSeconds = 600,
+            // Borrowed money pays off when what it buys pays itself back within half the term, divided by the rate: 150 s for strangers. So in the first minutes
+            // it is for the best factories only, and for a conquest. Later, only good customers should borrow. With a longer term, whoever takes all he can get in the
+            // first minute, and whenever there is more, would always do best.
+            ReturnTimeSeconds = 300,
             LooseEdge = -100_000,
             LastChanceValue = -99_000,
 
-            // What a beginner may owe. It grows with the income, so it is worth 2 to 4 minutes of it at any time. With much more, and all that makes
-            // banks lend more on top, debts would eat the whole income.
+            // What a beginner may owe. It grows with the income, so it is worth 1.5 to 4 minutes of it at any time, and takes two thirds of it until it is paid back.
+            // With much more, and all that makes banks lend more on top, debts would eat the whole income.
             LoanLimitUpgrade = catalogue.Track("strongbox", Track.Of(UpgradeKeys.LoanLimit, "Loan Limit", "The bank trusts you with more money.", 0,
-                new(0, 900, "A handshake."), new(50, 975, "A signature."), new(200, 1050, "A signature and a witness."), new(800, 1125, "Your portrait hangs in the lobby."),
-                new(3000, 1200, "The director brings the coffee."), new(12_000, 1275, "You have a key."), new(45_000, 1350, "You have the key."))),
+                new(0, 600, "A handshake."), new(50, 650, "A signature."), new(200, 700, "A signature and a witness."), new(800, 750, "Your portrait hangs in the lobby."),
+                new(3000, 800, "The director brings the coffee."), new(12_000, 850, "You have a key."), new(45_000, 900, "You have the key."))),
             InterestRateParcentUpgrade = catalogue.Track("receive-money", Track.Of(UpgradeKeys.InterestRate, "Interest Rate", "Loans cost less, also those you already have.", 0,
                 new(0, 100, "100% for strangers."), new(100, 75, "75% for acquaintances."), new(400, 55, "55% for customers."), new(1500, 40, "40% for good customers."),
                 new(6000, 25, "25% for friends."), new(25_000, 10, "10% for family."))),

@@ -166,7 +166,7 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
     private const double HelpInDebt = 2;
 
     /// <summary>Times the usual term. With less, the help would take more than even a new factory brings.</summary>
-    private const float PatienceInDebt = 4;
+    private const float PatienceInDebt = 8;
 
     /// <summary>
     /// Money per second. Up to here the bank lends what the data set says, and from here on so many minutes of the income. So nobody borrows his way
