@@ -1,5 +1,6 @@
 using Game.Economy.Boosts;
 using Game.Economy.Money;
+using Game.World;
 using Game.World.Players;
 
 namespace Game.Rewards;
@@ -16,12 +17,21 @@ public sealed class GiftMoney
     /// <summary>Who earns next to nothing still gets this share of it.</summary>
     private const double LeastShare = 0.4;
 
+    /// <summary>
+    /// Seconds of the game. In the first minutes a country grows twice as large while three minutes are paid for once more: so at first a present lasts for a
+    /// third of its time, then for two, and from there on for all of it.
+    /// </summary>
+    private const double TimeToSettle = 300;
+
+    private const int Thirds = 3;
+
     private IGameplayEconomyManager _economy = null!;
     private IWorldPlayersManager _players = null!;
     private IIncomeBoostService _overtime = null!;
+    private IWorldDataManager _world = null!;
 
-    public void Construct(IGameplayEconomyManager economy, IWorldPlayersManager players, IIncomeBoostService overtime) =>
-        (_economy, _players, _overtime) = (economy, players, overtime);
+    public void Construct(IGameplayEconomyManager economy, IWorldPlayersManager players, IIncomeBoostService overtime, IWorldDataManager world) =>
+        (_economy, _players, _overtime, _world) = (economy, players, overtime, world);
 
     /// <summary>Nobody pays a player less for his debts, nor more for his overtime.</summary>
     private double Income => _players.GetMyPlayerData() is var me
@@ -46,6 +56,10 @@ public sealed class GiftMoney
     /// <param name="seconds">What he earns in this time is the least that he gets.</param>
     /// <inheritdoc cref="Fit"/>
     public double Reward(double usual, double seconds) => Math.Max(Grow(usual), Round(seconds * Income));
+
+    /// <summary>For how long something pays that pays by the second, such as overtime: a beginner gets a start, and no fortune.</summary>
+    public int TimeOf(int usualSeconds) =>
+        usualSeconds * (int)Math.Min(1 + (_world.GetCurrentWorldData()?.TotalTime ?? 0) / TimeToSettle, Thirds) / Thirds;
 
     /// <returns>Two digits and zeros.</returns>
     public static double Round(double money, int digits = 2)

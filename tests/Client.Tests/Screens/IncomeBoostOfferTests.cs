@@ -7,6 +7,7 @@ using Game.ComputerPlayers;
 using Game.Economy.Boosts;
 using Game.Rewards.Tickets;
 using Game.Session;
+using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
 
@@ -30,6 +31,9 @@ public sealed class IncomeBoostOfferTests : IDisposable
     {
         var (me, tickets) = (_world.Get<IWorldPlayersManager>().GetMyPlayerData(), _world.Get<ITicketsService>());
         tickets.SpendTicket(tickets.CurrentTickets);
+
+        // Whoever has only begun gets less.
+        _world.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 600;
         _player.Wait(0.2);
         var income = me.Income;
         _screens.ShowIncomeBoostScreen(isContinue: false);

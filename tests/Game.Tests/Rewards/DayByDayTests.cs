@@ -104,6 +104,16 @@ public sealed class DayByDayTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_only_begun_gets_a_start_for_his_tasks_and_later_two_minutes_of_his_income()
+    {
+        var income = _world.Get<IGameplayEconomyManager>().GetPlayerIncome(Me);
+        Assert.True(Tasks.MainRewardMoney < 60 * income && Tasks.MainRewardMoney < Me.Balance / 4);
+
+        _game.World.TotalTime = 600;
+        Assert.Equal(1, Tasks.MainRewardMoney / (120 * income), 0.05);
+    }
+
+    [Fact]
     public void A_game_that_is_closed_while_it_pays_has_paid_all_of_it_once()
     {
         Saved.LastDailyRewardClaimDate = Now.AddDays(-1);
@@ -188,7 +198,7 @@ public sealed class DayByDayTests : IDisposable
     public void Tasks_pay_once_and_more_when_all_are_done()
     {
         var books = _world.Get<BooksCurrencyController>();
-        var gift = Gifts.Grow(_game.Program.Get<IDailyQuestsAssets>().Config.MainRewardIncome);
+        var gift = Tasks.MainRewardMoney;
         var (before, money, tasks) = (books.CurrentCount, Me.Balance, Tasks.GetCurrentQuests());
         Assert.Equal(5, tasks.Select(task => task.TaskKey).Distinct().Count());
 

@@ -39,7 +39,7 @@ public static class RewardSets
             QuestTasks = Tasks.Select(task => new { TaskKey = task.Key, Icon = "icons/" + task.Icon, TargetProgress = task.Target, BookReward = task.Books }),
             MaxQuests = 5,
             MainRewardBooks = 1,
-            MainRewardIncome = 800,
+            MainRewardIncome = 100,
         });
         foreach (var task in Tasks)
             catalogue.Terms.Add("DAILY_QUESTS", task.Key + "_name", task.Text);

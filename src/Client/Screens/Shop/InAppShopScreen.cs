@@ -19,8 +19,8 @@ namespace Client.Screens.Shop;
 /// <summary>What can be had every day or every week. From time to time it opens by itself, unless the player has had enough of that.</summary>
 public sealed class InAppShopScreen : ExtrasScreen
 {
-    private const int SecondsOfDoubleIncome = 180;
-    private const int SecondsOfAdvance = 60;
+    private const int UsualSecondsOfDoubleIncome = 180;
+    private const int UsualSecondsOfAdvance = 60;
     private const int BooksOfADay = 2;
 
     private readonly WeeklySupplyDropItemView _supplies = new();
@@ -50,6 +50,10 @@ public sealed class InAppShopScreen : ExtrasScreen
 
     /// <summary>The free one of each day.</summary>
     public ShopItem? Ticket { get; private set; }
+
+    private int SecondsOfDoubleIncome => World.Gifts.TimeOf(UsualSecondsOfDoubleIncome);
+
+    private int SecondsOfAdvance => World.Gifts.TimeOf(UsualSecondsOfAdvance);
 
     /// <param name="isShowPopup">Whether it opens by itself, and says why.</param>
     public void Init(bool isShowPopup)

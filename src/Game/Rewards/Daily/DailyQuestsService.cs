@@ -55,7 +55,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
     private const string MainReward = "tasks";
 
     /// <summary>Of the player's income, at least: late in an evening nobody would do anything for less.</summary>
-    private const double SecondsOfMainReward = 120;
+    private const int SecondsOfMainReward = 120;
 
     private DailyQuestsConfig _config = null!;
     private IGlobalSaveService _saves = null!;
@@ -79,7 +79,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
     public event Action<DailyQuestTaskKey>? OnQuestCompleted;
     public event Action? OnAnyQuestUpdate;
 
-    public double MainRewardMoney => _gifts.Reward(_config.MainRewardIncome, SecondsOfMainReward);
+    public double MainRewardMoney => _gifts.Reward(_config.MainRewardIncome, _gifts.TimeOf(SecondsOfMainReward));
 
     public bool IsMainRewardClaimedToday => _day.IsMainRewardClaimedToday || _payments.IsPaying(MainReward);
 
