@@ -1,6 +1,7 @@
 using Foundation.Services;
 using Game.Economy.Money;
 using Game.Economy.Resources;
+using Game.Economy.Trading;
 using Game.Rewards;
 using Game.Session;
 using Game.World;
@@ -23,7 +24,7 @@ public interface ITimedEventsService
     /// <summary>The same in units of its resource. What finds no room doesn't come.</summary>
     int GetResource(TimedEvent happening);
 
-    /// <summary>Whether the player earns as much in half a minute, or in a minute what it brings: then it is no reason to stop his game.</summary>
+    /// <summary>Whether the player earns as much in half a minute, with his fleets, or in a minute what it brings: then it is no reason to stop his game.</summary>
     bool IsSmall(TimedEvent happening);
 
     /// <summary>Lets it happen, and takes what it costs.</summary>
@@ -61,6 +62,7 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
     private IWorldStrategicResourcesManager _resources = null!;
     private IStrategicResourcesDataManager _goods = null!;
     private GiftMoney _gifts = null!;
+    private Voyages _voyages = null!;
 
     public event Action<TimedEvent>? OnTimedEventDue;
 
@@ -72,10 +74,11 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
         IGameplayEconomyManager economy,
         IWorldStrategicResourcesManager resources,
         IStrategicResourcesDataManager goods,
-        GiftMoney gifts)
+        GiftMoney gifts,
+        Voyages voyages)
     {
         (_catalogue, _date, _world, _players) = (catalogue, date, world, players);
-        (_economy, _resources, _goods, _gifts) = (economy, resources, goods, gifts);
+        (_economy, _resources, _goods, _gifts, _voyages) = (economy, resources, goods, gifts, voyages);
     }
 
     private WorldData World => _world.GetCurrentWorldData()!;
@@ -114,7 +117,7 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
 
     public bool IsSmall(TimedEvent happening) =>
         Math.Abs(GetMoney(happening)) + Math.Abs(GetResource(happening)) * _goods.GetResourcePrice(happening.Income.ResourceKey)
-            <= (happening.Income.MoneyEffect > 0 ? SecondsToRejoiceFor : SecondsToStopFor) * Math.Max(_economy.GetPlayerIncome(Me), 0);
+            <= (happening.Income.MoneyEffect > 0 ? SecondsToRejoiceFor : SecondsToStopFor) * Math.Max(_economy.GetPlayerIncome(Me) + _voyages.Income, 0);
 
     public bool Begin(TimedEvent happening)
     {
