@@ -424,6 +424,28 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void Of_countries_that_fall_soon_after_each_other_only_those_that_hurt_more_have_a_scene()
+    {
+        const string poland = "poland_country";
+        foreach (var country in (string[])[Target, Rwanda, poland])
+            _countries.ColonizeCountry(_me.Key, country);
+
+        Arm(10_000, Holder);
+        _player.Wait(0.3);
+        foreach (var (country, hasScene) in ((string, bool)[])[(Target, true), (poland, true), (Rwanda, false)])
+        {
+            Assert.NotNull(_services.Get<IWorldWarManager>().AttackCountry(_countries.GetCountryData(Holder), _countries.GetCountryData(country)));
+            _player.Until(() => OwnerOf(country) != _me.Key);
+            _player.Wait(3);
+            Assert.Equal(hasScene, _player.Find<LoseColonyPopUp>() is { IsOpen: true });
+            if (hasScene)
+                _player.Press(Key.Escape);
+
+            _player.Wait(1);
+        }
+    }
+
+    [Fact]
     public void One_click_beside_the_map_defends_what_would_fall()
     {
         ThreatenColony();

@@ -65,9 +65,6 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     private const News Changes = News.Armies | News.Owners;
 
-    /// <summary>Seconds of the player's income. For more than that, he wins another country.</summary>
-    private const double MostForCountry = 240;
-
     /// <summary>Nobody needs to read of a revenge that costs more, in times of what it costs to win the country back.</summary>
     private const double MostForRevenge = 4;
 
@@ -144,7 +141,7 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         var isOpen = _revenge.Button.Interactable && _revenge.Price <= MostForRevenge * Math.Max(_return.Price, 1) && _world.Countries.GetColoniesTakenWith(attacker.Key).Contains(lost.Key);
         _revenge.Button.Active = isOpen;
         (_return.Button.Active, _showButton.Active) = (_return.Button.Interactable, !_return.Button.Interactable);
-        var isWorthIt = _return.Button.Interactable && _return.Price <= MostForCountry * _world.Me.Income;
+        var isWorthIt = _return.Button.Interactable && _return.Price <= MilitaryWarningArgs.MostForCountry * _world.Me.Income;
         (_return.Button.Look, AnswerButton.Look) = isWorthIt ? (ButtonLook.BestAnswer, ButtonLook.Answer) : (ButtonLook.Answer, ButtonLook.BestAnswer);
     }
 

@@ -23,11 +23,8 @@ namespace Client.Screens.War;
 /// <summary>Who prepares to attack whom, and where a click on each of them leads.</summary>
 public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCountryData DefenderData, Action AttackerHyperLink, Action DefenderHyperLink)
 {
-    /// <summary>Seconds of game time after which nobody asks any more when soldiers have paid themselves back.</summary>
-    internal const double LongestPayback = 1800;
-
     /// <summary>Seconds of the player's income. For more than that, he wins another country.</summary>
-    private const double MostForCountry = 150;
+    internal const double MostForCountry = 240;
 
     /// <summary>Attacks that were announced at the same time.</summary>
     public IReadOnlyList<MilitaryWarningArgs> Others { get; init; } = [];
@@ -55,7 +52,7 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
 
     /// <summary>Whether the country is worth soldiers for so much.</summary>
     public bool IsWorth(WorldSources world, double price) =>
-        (price <= MostForCountry * world.Me.Income && (IsForFriend(world) || price <= LongestPayback * IncomeOfTarget(world)))
+        (price <= MostForCountry * world.Me.Income && (IsForFriend(world) || price <= world.Get<Bargains>().LongestPayback * IncomeOfTarget(world)))
         || QuestFacts.PowersOf(world, DefenderData.Key) is not null;
 
     public bool IsCalledOff(WorldSources world) => NewsFacts.IsCalledOff(world, AttackerData.Key, DefenderData.Key);
@@ -418,7 +415,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         {
             price > now ? _world.Say(Terms.PriceWithFollowers, Money.Write(price)) : isFriend ? null : Describe(recruits),
             isFriend ? price > now ? _world.Say(Terms.FriendIsGrateful) : DescribeThanks(_shown.DefenderData.CurrentOwnerKey ?? "")
-                : payback <= MilitaryWarningArgs.LongestPayback ? _world.Say(Terms.EarnedBackIn, Figures.Whole(Math.Ceiling(payback / 60)))
+                : payback <= _world.Get<Bargains>().LongestPayback ? _world.Say(Terms.EarnedBackIn, Figures.Whole(Math.Ceiling(payback / 60)))
                 : null,
         }.OfType<string>());
         return _shown.IsWorth(_world, now);
