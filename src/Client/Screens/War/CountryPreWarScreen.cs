@@ -115,7 +115,10 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 
     public Button ColonizeButton { get; } = new();
     public Button PlentyButton { get; } = new() { Term = Terms.HirePlenty, Look = Choice };
-    public Button LiberateButton { get; } = new() { Look = Choice };
+
+    /// <summary>Far from where soldiers are hired, here and after a battle: one click too many would give a country away.</summary>
+    public Button LiberateButton { get; } = new() { Look = Choice, Margin = new Edges(75, 0, 0, 0) };
+
     public Button ArmyButton { get; } = new() { Icon = new("icons/upgrade"), Look = Plain };
     public Button MilitaryButton { get; } = new() { Term = Terms.UnitByUnit, Icon = Icons.Down, Look = Plain with { IconSize = 14 } };
 
@@ -201,8 +204,8 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         [
             ArmyButton,
             MilitaryButton,
-            _target.Show(price, new Label { Style = Text.Muted, Lines = 4, Grow = 1, Align = TextAlign.End }),
             LiberateButton,
+            _target.Show(price, new Label { Style = Text.Muted, Lines = 4, Grow = 1, Align = TextAlign.End }),
             PlentyButton,
             ColonizeButton,
             _noSoldiersNotificationPosition,
