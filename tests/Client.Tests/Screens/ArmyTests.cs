@@ -277,13 +277,19 @@ public sealed class ArmyTests : IDisposable
         SoldiersIn(Colony).TotalCount--;
         Assert.Equal((true, false), (IsRoomGolden(_me.BaseCountryKey), IsRoomGolden(Colony)));
 
+        // Beside so many tanks, thirty more soldiers mean nothing.
+        UnitsIn(_me.BaseCountryKey, ArmyKeys.Tanks).TotalCount += 100_000;
+        Assert.False(IsRoomGolden(_me.BaseCountryKey));
+
         void Fill(string country)
         {
             IGameArmyData army = _countries.GetCountryGameData(country)!.Armies.GetArmy(ArmyKeys.Soldiers)!;
             SoldiersIn(country).TotalCount += army.GetFreePlaces();
         }
 
-        PlayerArmyUnitData SoldiersIn(string country) => _services.Get<IWorldArmyManager>().GetPlayerCountryArmyData(country, ArmyKeys.Soldiers)!.Units[0];
+        PlayerArmyUnitData SoldiersIn(string country) => UnitsIn(country, ArmyKeys.Soldiers);
+
+        PlayerArmyUnitData UnitsIn(string country, string army) => _services.Get<IWorldArmyManager>().GetPlayerCountryArmyData(country, army)!.Units[0];
 
         bool IsRoomGolden(string country)
         {

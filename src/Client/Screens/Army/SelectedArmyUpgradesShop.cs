@@ -25,9 +25,8 @@ public sealed class SelectedArmyUpgradesShop : Column
         if (track.GetUpgradeLevel(track.CurrentUpgradeLevel + 1) is not { } next)
             return level;
 
-        var more = Figures.Whole(next.Value - (track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Value ?? 0));
         return $"{level}  " + (track.Key == UpgradeKeys.Military ? next.Description
-            : world.Say(TermOf(track.Key), more));
+            : world.Say(TermOf(track.Key), Figures.Whole(GainOfNextLevel(track))));
     });
 
     /// <summary>The military opens no new missiles.</summary>
@@ -72,6 +71,18 @@ public sealed class SelectedArmyUpgradesShop : Column
         : trackKey.EndsWith("aim_upgrade", StringComparison.Ordinal) ? Terms.MoreHits
         : Terms.MorePower;
 
+    private static float GainOfNextLevel(IGameUpgradeData track) =>
+        (track.GetUpgradeLevel(track.CurrentUpgradeLevel + 1)?.Value ?? 0) - (track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Value ?? 0);
+
+    /// <summary>
+    /// Nobody can be hired before there is room. Empty places come first, at home and in the country that is shown. And thirty more soldiers mean nothing to
+    /// whoever commands a hundred thousand.
+    /// </summary>
+    private bool IsRoomMissing(IGameUpgradeData track) =>
+        TermOf(track.Key) == Terms.MorePlaces
+        && _army.Data is { } army && army.GetFreePlaces() == 0 && _shown?.GetFreePlaces() == 0
+        && army.GetCurrentTotalPower() * GainOfNextLevel(track) / Math.Max(army.GetCurrentTotalCountUnits(), 1) >= BestUnitsButton.LeastFelt(_world);
+
     /// <summary>What the level after the next one costs. Some levels cost five times as much as the one before.</summary>
     private string WritePriceAfterNext(IGameUpgradeData? track) =>
         track?.GetUpgradeLevel(track.CurrentUpgradeLevel + 2) is { } level && _army.Data is { } army
@@ -90,9 +101,7 @@ public sealed class SelectedArmyUpgradesShop : Column
         raise.OnOfferShown += ShowPriceAfterNext;
         track.Follow(Level, _ => ShowPriceAfterNext());
 
-        // Nobody can be hired before there is room. Empty places come first, at home and in the country that is shown.
-        raise.Add(new Worth(() => track.Data is { } upgrade && TermOf(upgrade.Key) == Terms.MorePlaces
-            && _army.Data?.GetFreePlaces() == 0 && _shown?.GetFreePlaces() == 0 ? 1 : null));
+        raise.Add(new Worth(() => track.Data is { } upgrade && IsRoomMissing(upgrade) ? 1 : null));
         return new Box
         {
             Style = BoxStyles.Row,

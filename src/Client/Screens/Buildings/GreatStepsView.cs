@@ -29,9 +29,6 @@ public sealed class GreatStepsView : Column
     /// <summary>He looks forward to what he can have so soon.</summary>
     private const double SecondsToSave = 600;
 
-    /// <summary>Of the power of all armies.</summary>
-    private const double FeltPart = 0.01;
-
     /// <summary>To weigh a war and a faith takes its time. Among the richest there is always somebody, and among the worst defended.</summary>
     private const int CountriesToWeigh = 8;
 
@@ -204,7 +201,7 @@ public sealed class GreatStepsView : Column
     /// <summary>The best of those that are felt in a war.</summary>
     private IEnumerable<Wish> FindStrongerSoldiers()
     {
-        var least = FeltPart * (PlayerFacts.ArmyPower.Read(_world, _world.Me) ?? 0);
+        var least = BestUnitsButton.LeastFelt(_world);
         return _world.Get<CartChooser>().Rank(BestUnitsButton.NextLevels(_world).Where(wish => wish.Gain >= least)).Take(1);
     }
 
