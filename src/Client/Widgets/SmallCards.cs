@@ -67,6 +67,9 @@ public sealed class NoticeCard : Button
     private const double SecondsToLeave = 0.5;
     private const float BriefIcon = 28;
 
+    /// <summary>For which it has to be seen in all its words, so that the player knows what its one line stands for.</summary>
+    private const double SecondsToRead = 3;
+
     private static readonly ControlLook Calm = ButtonLook.PanelCard;
     private static readonly ControlLook Alarming = Calm with { Normal = BoxStyles.Alarm, Hovered = BoxStyles.Alarm with { Fill = Theme.Hover } };
     private static readonly ControlLook Proud = Calm with
@@ -155,10 +158,10 @@ public sealed class NoticeCard : Button
         }
     }
 
-    /// <summary>Of news in one line, the first click shows the whole: nobody follows what he hasn't read.</summary>
+    /// <summary>Of news that has come in one line, the first click shows the whole: nobody follows what he hasn't read.</summary>
     public override void Click()
     {
-        if (IsBrief && !AsksForSomething)
+        if (IsBrief && !AsksForSomething && _reading.SecondsWhole < SecondsToRead)
             IsBrief = false;
         else
             base.Click();
@@ -278,6 +281,9 @@ public sealed class NoticeCard : Button
 
         public double Seconds { get; private set; }
 
+        /// <summary>Of these, those in which it wasn't only one line.</summary>
+        public double SecondsWhole { get; private set; }
+
         public void Construct(Clock clock) => _clock = clock;
 
         protected override void EachFrame()
@@ -285,6 +291,8 @@ public sealed class NoticeCard : Button
             Seconds += _clock.ReadingTime;
             if (card.IsBrief)
                 card.ShowGist();
+            else
+                SecondsWhole += _clock.ReadingTime;
         }
     }
 

@@ -67,6 +67,9 @@ public sealed record CountryRevoltResultData(string CountryKey, string RevoltOwn
     /// <summary>Who ruled the country until then.</summary>
     public string? RulerKey { get; init; }
 
+    /// <summary>From 0 to 1, as it stood when the player gave the word.</summary>
+    public float Chance { get; init; }
+
     /// <summary>Whether the ruler was an ally before the people were called to the streets.</summary>
     public bool WasAlly { get; init; }
 }
@@ -156,8 +159,10 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
             return null;
 
         var ruler = _countries.GetCountryOwner(countryKey)?.Key ?? "";
-        var result = new CountryRevoltResultData(countryKey, revoltOwnerKey, revoltSourceKey, IsLucky(revolt, GetChance(revolt)))
+        var chance = GetChance(revolt);
+        var result = new CountryRevoltResultData(countryKey, revoltOwnerKey, revoltSourceKey, IsLucky(revolt, chance))
         {
+            Chance = chance,
             RulerKey = ruler,
             WasAlly = _relations.IsPlayerAlly(ruler, revoltOwnerKey),
         };

@@ -96,8 +96,8 @@ public sealed class GreatStepsView : Column
                         Children =
                         [
                             new Label { Term = Terms.GreatSteps, Style = Text.Section },
-                            _me.ShowEach(steps, new Column { Gap = 14 }, ComposeStep),
                             _me.ShowEach(studies, new Column { Gap = 14 }, ComposeStudy),
+                            _me.ShowEach(steps, new Column { Gap = 14 }, ComposeStep),
                             _me.ShowEach(countries, new Column { Gap = 14 }, ComposeCountry),
                         ],
                     },

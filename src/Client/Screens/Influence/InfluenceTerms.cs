@@ -43,6 +43,7 @@ public static partial class Terms
     public const string ManyFollowers = "REVOLT/many_followers";
     public const string HelpForRevolt = "REVOLT/help";
     public const string RevoltWouldSucceed = "REVOLT/would_succeed";
+    public const string ChanceTaken = "REVOLT/chance_taken";
     public const string FewerSoldiersHelp = "REVOLT/fewer_soldiers_help";
     public const string ReasonToWait = "REVOLT/reason_to_wait";
     public const string RulerMayNotice = "REVOLT/ruler_may_notice";

@@ -197,12 +197,15 @@ public sealed class RevoltFailedPopUp : BaseRevoltResultPopUp
     private static readonly Figure<Revolt> Needed = new(
         "RevoltNeeded", (world, revolt) => InfluenceBenefitsView.RevoltShare(world, revolt.CountryKey), Figures.Percent);
 
+    private static readonly Figure<Revolt> Chance = new("RevoltChanceTaken", (_, revolt) => revolt.Chance, Figures.Percent);
+
     protected override string Title => Terms.RevoltLost;
 
-    protected override string SentenceFor(WorldSources world, Revolt revolt) => Terms.RevoltLostText;
+    protected override string SentenceFor(WorldSources world, Revolt revolt) => world.Repertoire.Draw(Terms.RevoltLostText, revolt);
 
     protected override IEnumerable<Widget> ComposeChanges(FactsView<Revolt> revolt) =>
     [
+        revolt.Show(Chance, new Fact { Term = Terms.ChanceTaken }),
         revolt.Show(FaithFacts.Share.Of(Followers), new Fact { Term = Terms.StillFollowYou, ValueText = { Colour = Theme.Bad } }),
         revolt.Show(Needed, new Fact { Term = Terms.NeededForRevolt }),
         ShowRelation(revolt),

@@ -12,14 +12,14 @@ namespace Client.Screens.Science;
 public sealed record Lesson(ISkillTreeElement Skill, IReadOnlyList<ResourceDeal> Bought);
 
 /// <summary>
-/// Learns all for which there are goods at home, the cheapest first: so they last for most levels. Once these are used up, it buys what is missing for the
-/// next levels, too.
+/// Learns all for which there are goods at home: first what earns money, then the cheapest, so that they last for most levels. Once these are used up, it buys
+/// what is missing for the next levels, too.
 /// </summary>
 public sealed class LearnAllButton : SendAllButton<Lesson>
 {
     /// <summary>Of the money, for goods, and never more than is earned in so many seconds: one click in passing must not take what is needed elsewhere.</summary>
-    private const double PartOfMoney = 0.5;
-    private const double SecondsOfIncome = 180;
+    private const double PartOfMoney = 0.25;
+    private const double SecondsOfIncome = 60;
 
     /// <summary>A single level is learned where all about it can be read.</summary>
     public LearnAllButton() => Fewest = 2;
@@ -61,8 +61,9 @@ public sealed class LearnAllButton : SendAllButton<Lesson>
         var abroad = new Dictionary<string, List<ResourceDeal>>();
         var skills = World.SkillTree.Nodes.Select(node => (Node: node, Skill: World.Science.GetSkill(node.Key)!)).ToList();
         var levels = skills.ToDictionary(entry => entry.Skill.Key, entry => ScienceFacts.LevelOf(World, entry.Skill));
+        var earners = skills.Select(entry => entry.Skill).Where(skill => World.ScienceGains.GetIncome(skill) > 0).ToHashSet();
         var lessons = new List<Lesson>();
-        while (skills.Where(IsOpen).OrderBy(entry => WorthOfNext(entry.Skill)).Select(entry => Prepare(entry.Skill)).FirstOrDefault(lesson => lesson is not null) is { } next)
+        while (skills.Where(IsOpen).OrderByDescending(entry => earners.Contains(entry.Skill)).ThenBy(entry => WorthOfNext(entry.Skill)).Select(entry => Prepare(entry.Skill)).FirstOrDefault(lesson => lesson is not null) is { } next)
         {
             foreach (var (resource, amount) in PriceOf(next.Skill))
                 home[resource] = Math.Max(LeftOf(resource) - amount, 0);

@@ -5,7 +5,7 @@ using Game.World.Countries;
 
 namespace Client.Screens.World;
 
-/// <summary>Sends all free explorers to the nearest countries that the player doesn't know yet. First of all he needs one that he can win.</summary>
+/// <summary>Sends all free explorers to the nearest countries that the player doesn't know yet. First of all he always needs one that he can win.</summary>
 public sealed class SendExplorersButton : SendAllButton<IGameCountryData>
 {
     /// <summary>Whoever is no more than so many times as strong falls to a few more soldiers. Every game begins with such a country nearby.</summary>
@@ -14,7 +14,7 @@ public sealed class SendExplorersButton : SendAllButton<IGameCountryData>
     /// <summary>No country ever moves.</summary>
     private List<string>? _fromNearToFar;
 
-    /// <summary>The nearest that he can win, as long as he has won none.</summary>
+    /// <summary>The nearest that he can win.</summary>
     private string? _first;
 
     protected override News OldAfter => News.Explorers | News.Explored | News.Owners;
@@ -45,7 +45,7 @@ public sealed class SendExplorersButton : SendAllButton<IGameCountryData>
                orderby journey.Distance
                select country.Key,
         ];
-        _first = World.Me.ColonizedCountriesKeys.Count > 0 ? null : _fromNearToFar.Find(IsWeak);
+        _first = _fromNearToFar.Find(key => !World.Me.IsPlayerCountry(key) && IsWeak(key));
         return
         [
             .. _fromNearToFar

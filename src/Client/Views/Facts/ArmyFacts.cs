@@ -322,13 +322,16 @@ public static partial class CountryFacts
             : null;
 
     private static IGameCountryData? StrongestBesideOf(WorldSources world, IGameCountryData country) =>
-        StrongestOf(world, RulersBeside(world, country).Where(ruler => world.Get<IAIAttackDelayProvider>().MayComeForPlayer(ruler.BaseCountryKey)));
+        StrongestOf(world, RulersBeside(world, country).Where(ruler => IsComing(world, ruler) || world.Get<IAIAttackDelayProvider>().MayComeForPlayer(ruler.BaseCountryKey)));
 
     private static string? WhoStaysAtHomeOf(WorldSources world, IGameCountryData country) =>
-        StrongestOf(world, RulersBeside(world, country).Where(ruler => world.Get<IAIAttackDelayProvider>().IsDeterred(ruler.BaseCountryKey))) is { } enemy
+        StrongestOf(world, RulersBeside(world, country).Where(ruler => !IsComing(world, ruler) && world.Get<IAIAttackDelayProvider>().IsDeterred(ruler.BaseCountryKey))) is { } enemy
         && ArmyPower.Read(world, enemy) > ArmyPower.Read(world, country) && Danger.Read(world, country) is null
             ? world.Say(Terms.StaysAtHome, Name.Read(world, enemy))
             : null;
+
+    /// <summary>Who has set out comes, though the player's armies have become stronger than his since then.</summary>
+    private static bool IsComing(WorldSources world, PlayerData ruler) => world.Get<IAIAttackDelayProvider>().IsComingForPlayer(ruler.BaseCountryKey);
 
     /// <returns>His home.</returns>
     private static IGameCountryData? StrongestOf(WorldSources world, IEnumerable<PlayerData> rulers) =>

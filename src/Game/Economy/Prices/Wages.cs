@@ -48,10 +48,13 @@ public sealed class Wages
     private const double IncomeOfPoor = 27;
 
     /// <summary>
-    /// With 1, they would cost the rich as large a part of their income as everybody else, and nobody would feel stronger for all that he has built. With much less,
-    /// whole countries become small change. It holds from the first factory on: nobody's army may get out of reach because he has built.
+    /// With 1, they would cost the rich as large a part of their income as everybody else, and nobody would feel stronger for all that he has built. It holds from the
+    /// first factory on: nobody's army may get out of reach because he has built.
     /// </summary>
-    private const double PowerOfFirstSoldiers = 0.85;
+    private const double PowerOfFirstSoldiers = 0.78;
+
+    /// <summary>What those of an empire want on top, or whole countries would become small change.</summary>
+    private const double GreedOfFirstSoldiers = 0.17;
 
     /// <summary>Whoever adds less than this takes the price of the moment.</summary>
     private const double LeastPower = 0.01;
@@ -144,7 +147,7 @@ public sealed class Wages
             return 1;
 
         var income = Math.Min(GetWholeIncomeOf(me), _mostIncome);
-        var wanted = Math.Pow(Math.Max(income / IncomeOfPoor, 1), PowerOfFirstSoldiers);
+        var wanted = Math.Pow(Math.Max(income / IncomeOfPoor, 1), PowerOfFirstSoldiers) * Math.Pow(Math.Max(income / IncomeOfEmpire, 1), GreedOfFirstSoldiers);
         return Math.Max(wanted / Math.Pow(RoomOf(me), PowerOfSoldiers), 1);
     }
 
