@@ -326,7 +326,7 @@ internal sealed class NoticesRoom : Component
                 talkative.IsBrief = true;
             else if (canFold && _folded.Count < _folding.Length)
                 FoldNext();
-            else if (canFold && (FindOldestToShorten(Pressure.AllNews) ?? FindOldestToShorten(Pressure.Questions) ?? FindOldestToShorten(Pressure.All)) is { } asking)
+            else if (canFold && FindOldestToShorten() is { } asking)
                 asking.IsBrief = true;
             else if (FindLeastNeeded() is { } card)
                 LetWait(card);
@@ -430,7 +430,13 @@ internal sealed class NoticesRoom : Component
         }
         else if (canFold && _folded.Count < _folding.Length)
             FoldNext();
+
+        // It had to wait for the mouse, and not because all others were lines already.
+        else if (canFold && (next.IsBrief ? FindOldestToShorten() : next) is { } talkative)
+            talkative.IsBrief = true;
     }
+
+    private NoticeCard? FindOldestToShorten() => FindOldestToShorten(Pressure.AllNews) ?? FindOldestToShorten(Pressure.Questions) ?? FindOldestToShorten(Pressure.All);
 
     /// <summary>Not what the player points at.</summary>
     private NoticeCard? FindOldestToShorten(Pressure pressure)
