@@ -73,7 +73,11 @@ public sealed class ArchRivalLetters : LetterNotices
         _showsBet = false;
     }
 
-    private void Bring(RivalLetterData letter) => Show(letter).Forget();
+    private void Bring(RivalLetterData letter)
+    {
+        if (!ArchRivalFacts.EndsQuietly(letter))
+            Show(letter).Forget();
+    }
 
     private async Task Show(RivalLetterData letter)
     {

@@ -79,6 +79,21 @@ public sealed class RivalLetterTests : IDisposable
     }
 
     [Fact]
+    public void A_rivalry_that_ends_without_a_battle_ends_with_his_last_letter_before_the_players_eyes()
+    {
+        _player.StartWorld();
+        var services = _player.Program.Scenes.Active!.Container;
+        var world = services.Get<IWorldDataManager>().GetCurrentWorldData()!;
+        (world.ArchRival.PlayerKey, world.ArchRival.NextLetter) = (services.Get<IWorldCountriesManager>().GetCountryData("spain_country")!.BaseOwnerPlayerKey!, double.MaxValue);
+        _player.Wait(1);
+
+        services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(world.ArchRival.PlayerKey!, world.Player!.Key, 100, isBothWays: true);
+
+        _player.Until(() => _player.Find<LetterScreen>() is { IsOpen: true });
+        Assert.Contains("The rivalry is over", _player.Texts());
+    }
+
+    [Fact]
     public void Each_temper_has_words_of_its_own_for_whatever_a_rival_writes_and_the_player_for_whatever_he_answers()
     {
         _player.StartWorld();

@@ -68,6 +68,9 @@ public static class ArchRivalFacts
     /// <summary>Whether it is his last one.</summary>
     public static bool IsEnd(RivalLetterData letter) => letter.Topic is RivalTopic.Beaten or RivalTopic.Freed or RivalTopic.Befriended or RivalTopic.Fallen;
 
+    /// <summary>Whether nothing on the map has told the player of it. A beaten home has its own scene.</summary>
+    public static bool EndsQuietly(RivalLetterData letter) => IsEnd(letter) && letter.Topic != RivalTopic.Beaten;
+
     /// <summary>Attacks Slovakia in 3:40</summary>
     public static string Describe(WorldSources world, RivalLetterData letter, double secondsLeft) => world.Say(
         Terms.ArchRivalLine + (IsEnd(letter) ? "end" : NameOf(letter.Topic)),
