@@ -432,8 +432,20 @@ internal sealed class NoticesRoom : Component
             FoldNext();
 
         // It had to wait for the mouse, and not because all others were lines already.
-        else if (canFold && (next.IsBrief ? FindOldestToShorten() : next) is { } talkative)
-            talkative.IsBrief = true;
+        else if (canFold && (!next.IsBrief || FindOldestToShorten() is not null))
+        {
+            _waiting.Remove(next);
+            next.Active = next.IsBrief = true;
+            Notices.LayoutNow();
+            while (RoomLeft < -0.5f && FindOldestToShorten() is { } talkative)
+            {
+                talkative.IsBrief = true;
+                Notices.LayoutNow();
+            }
+
+            if (RoomLeft < -0.5f)
+                LetWait(next);
+        }
     }
 
     private NoticeCard? FindOldestToShorten() => FindOldestToShorten(Pressure.AllNews) ?? FindOldestToShorten(Pressure.Questions) ?? FindOldestToShorten(Pressure.All);

@@ -455,6 +455,23 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void A_question_that_waited_for_the_mouse_comes_back_where_others_can_become_lines()
+    {
+        _player.StartWorld();
+        _player.Wait(1);
+        var notices = _player.Find<GameplayScreen>()!.Notices;
+        var questions = Enumerable.Range(0, 4).Select(_ => new NoticeCard { TitleText = { Text = "1\n2\n3\n4", Lines = 0 }, NextButton = { Caption = "Yes", Active = true } }).ToList();
+        _player.MoveTo(notices.ScreenMiddle() - new Vector2(notices.Size.X / 2 + 60, 0));
+        questions.ForEach(notices.Add);
+        _player.Wait(0.5);
+        Assert.Contains(questions, question => !question.Active);
+
+        _player.MoveTo(_player.Stage.Size / 2);
+        _player.Wait(8);
+        Assert.All(questions, question => Assert.True(question.Active));
+    }
+
+    [Fact]
     public void The_button_for_explorers_never_moves_and_nothing_folds_while_the_mouse_is_near()
     {
         _player.StartWorld();

@@ -424,7 +424,7 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
-    public void Of_countries_that_fall_soon_after_each_other_only_those_that_hurt_more_have_a_scene()
+    public void Of_countries_that_fall_soon_after_each_other_only_those_that_hurt_more_have_a_scene_and_to_win_one_back_is_a_feast()
     {
         const string poland = "poland_country";
         foreach (var country in (string[])[Target, Rwanda, poland])
@@ -443,6 +443,11 @@ public sealed class WarScreensTests : IDisposable
 
             _player.Wait(1);
         }
+
+        Arm(100_000);
+        Open(poland);
+        Fight("Take Poland");
+        Assert.Contains("Won back!", _player.Texts());
     }
 
     [Fact]

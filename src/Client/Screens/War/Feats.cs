@@ -35,6 +35,10 @@ internal sealed record Feat(string Headline, string About)
         if (powers.ShareOfPlayer >= HalfOfWorld && mine - won < HalfOfWorld * all)
             feats.Add(new(world.Say(Terms.HalfConquered), world.Say(Terms.HalfConqueredAbout)));
 
+        // A moment later he has nothing more to win back there.
+        if (world.Get<LostCountries>().Find(country.Key) is not null)
+            feats.Add(new(world.Say(Terms.WonBack), world.Say(Terms.WonBackAbout, name)));
+
         if (powers.WealthOf(country.Key) >= GreatPowers.WealthOfFeared)
             feats.Add(new(world.Say(Terms.GiantFallen), world.Say(Terms.GiantFallenAbout, name)));
 

@@ -210,6 +210,8 @@ public static partial class Terms
     public const string HalfConquered = "WAR/half_conquered";
     public const string HalfConqueredAbout = "WAR/half_conquered_about";
     public const string WorldIsWon = "WAR/world_is_won";
+    public const string WonBack = "WAR/won_back";
+    public const string WonBackAbout = "WAR/won_back_about";
     public const string GiantFallen = "WAR/giant_fallen";
     public const string GiantFallenAbout = "WAR/giant_fallen_about";
     public const string RoundNumber = "WAR/round_number";
