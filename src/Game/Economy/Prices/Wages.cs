@@ -82,7 +82,7 @@ public sealed class Wages
     /// A missile is gone once it has flown. If its price looked at the army at home, whoever has none would destroy all others for next to nothing,
     /// and whoever has a large one could pay for none. So it grows with what soldiers cost others who are as rich.
     /// </summary>
-    private const double PowerOfMissiles = 0.55;
+    private const double PowerOfMissiles = 0.7;
 
     /// <summary>
     /// Seconds of what the player earns without his colonies that he pays for a factory on conquered land, on top of its price, and like that several
