@@ -2,6 +2,7 @@ using Client.Hud;
 using Client.Lessons;
 using Client.Map;
 using Client.Screens.Buildings;
+using Client.Screens.War;
 using Client.Screens.GameOver;
 using Client.Widgets;
 using Engine.Widgets;
@@ -29,6 +30,7 @@ public static class GameShell
         services.Add<PriceWords>();
         services.Add<CartWords>();
         services.Add<FactoryAdvisor>();
+        services.Add<ConquestAdvisor>();
         services.Add<GameStory>();
         services.Add<MapPhotographer>();
         services.Add<ScreensSequencesHandler>().AsAll();

@@ -1,5 +1,6 @@
 using Client.Screens.Army;
 using Client.Screens.Science;
+using Client.Screens.War;
 using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
@@ -26,15 +27,6 @@ namespace Client.Screens.Buildings;
 /// </summary>
 public sealed class GreatStepsView : Column
 {
-    /// <summary>He looks forward to what he can have so soon.</summary>
-    private const double SecondsToSave = 600;
-
-    /// <summary>To weigh a war and a faith takes its time. Among the richest there is always somebody, and among the worst defended.</summary>
-    private const int CountriesToWeigh = 8;
-
-    /// <summary>So many are asked within a frame what a war would cost besides money.</summary>
-    private const int CountriesToAsk = 8;
-
     /// <summary>Real seconds for which a list that has changed takes no click: he may be on his way to what stood there.</summary>
     private const double SecondsToSeeChange = 1.2;
 
@@ -57,7 +49,7 @@ public sealed class GreatStepsView : Column
     private static readonly Fact<WayToWin, string?> Way = new(
         "GreatCountryWay",
         (world, way) => SayHow(world, way)
-            + $"{Text.Dot}{Figures.Signed(100 * GainOf(world, way) / world.Economy.GetPlayerIncome(world.Me), decimals: 1)}%"
+            + $"{Text.Dot}{Figures.Signed(100 * ConquestAdvisor.GainOf(world, way) / world.Economy.GetPlayerIncome(world.Me), decimals: 1)}%"
             + (way is { Price: > 0, SavedByTraining: > 0 } ? "\n" + world.Say(Terms.TrainFirst, Money.Write(Math.Round(way.SavedByTraining))) : ""));
 
     private static readonly Fact<Study, string?> NameOfStudy = new("GreatStudyName", (world, study) => ScienceFacts.Name.Read(world, study.Skill));
@@ -137,9 +129,6 @@ public sealed class GreatStepsView : Column
         }
     }
 
-    private static double GainOf(WorldSources world, WayToWin way) =>
-        way.Road == Road.Faith ? world.Earnings.OfConquest(way.Country.Key) : world.Earnings.OfVictory(way.Country.Key);
-
     private static string SayHow(WorldSources world, WayToWin way) =>
         way.Price > 0 ? way.Road == Road.Faith
             ? world.Say(Terms.CountryByFaith, Money.Write(way.Price), world.SaySpan(TimeSpan.FromSeconds(way.Seconds)))
@@ -167,10 +156,7 @@ public sealed class GreatStepsView : Column
     }
 
     /// <summary>Armies come and go: nobody shall read that he would win now, and lose a click later.</summary>
-    private WayToWin PriceAnew(WayToWin way) => way.Road == Road.War && !IsFighting(way.Country) ? way with { Price = _world.Get<Bargains>().GetPriceNow(way.Country.Key) } : way;
-
-    /// <summary>Until the battle is over, its army seems to be small, and nobody else can attack it.</summary>
-    private bool IsFighting(IGameCountryData country) => _world.Wars.IsCountryInvolvedInBattle(country.Key);
+    private WayToWin PriceAnew(WayToWin way) => way.Road == Road.War && !_world.Get<ConquestAdvisor>().IsFighting(way.Country) ? way with { Price = _world.Get<Bargains>().GetPriceNow(way.Country.Key) } : way;
 
     /// <summary>The same steps, with what their next levels bring.</summary>
     private IReadOnlyList<Wish> ReckonAnew()
@@ -205,21 +191,13 @@ public sealed class GreatStepsView : Column
         return _world.Get<CartChooser>().Rank(BestUnitsButton.NextLevels(_world).Where(wish => wish.Gain >= least)).Take(1);
     }
 
-    /// <summary>Of those whom he could win the one that brings most for its price, and the one that brings most, with the missions that they complete.</summary>
+    /// <summary>Of those whom he could win the one that brings most for its price, and the one that brings most.</summary>
     private async Task<IReadOnlyList<WayToWin>> FindCountries()
     {
         await Frames.Next(WhileEnabled);
-        var (me, gains) = (_world.Me, _world.Earnings);
-        var strangers = (me.ExploringCountries?.ExploredCountries ?? [])
-            .Select(_world.Countries.GetCountryGameData)
-            .OfType<IGameCountryData>()
-            .Where(country => !CountryFacts.IsMine.Read(_world, country) && !QuestFacts.IsSpared(_world, country))
-            .Select(country => (Country: country, Gain: gains.OfVictory(country.Key)))
-            .ToList();
-
-        var great = await Weigh(strangers.OrderByDescending(one => one.Gain)).FirstOrDefaultAsync();
-        var ways = await Weigh(strangers.OrderByDescending(one => one.Gain / Math.Max(CountryFacts.ArmyPower.Read(_world, one.Country) ?? 0, 1))).ToListAsync();
-        var bargain = ways.MinBy(way => way.Price / GainOf(_world, way));
+        var advisor = _world.Get<ConquestAdvisor>();
+        var great = await advisor.FindGreatest(WhileEnabled);
+        var bargain = await advisor.FindBargain(WhileEnabled);
         var best = new List<WayToWin>();
         foreach (var way in new[] { bargain, great }.OfType<WayToWin>().DistinctBy(way => way.Country.Key))
         {
@@ -228,31 +206,6 @@ public sealed class GreatStepsView : Column
         }
 
         return best;
-
-        async IAsyncEnumerable<WayToWin> Weigh(IEnumerable<(IGameCountryData Country, double Gain)> countries)
-        {
-            await Frames.Next(WhileEnabled);
-            var (asked, weighed) = (0, 0);
-            foreach (var (country, _) in countries.ToList())
-            {
-                if (++asked % CountriesToAsk == 0)
-                    await Frames.Next(WhileEnabled);
-
-                if (IsFighting(country) || RulerFacts.IsCostlyToAttack.Read(_world, country))
-                    continue;
-
-                if (++weighed > CountriesToWeigh)
-                    yield break;
-
-                await Frames.Next(WhileEnabled);
-
-                // Only a war wins a whole empire.
-                var way = _world.Countries.GetColoniesTakenWith(country.Key).Count > 0 ? new WayToWin(country, Road.War, _world.Get<Bargains>().GetPriceNow(country.Key))
-                    : QuestFacts.FindWay(_world, country) ?? (QuestFacts.WouldWin(_world, country) ? new WayToWin(country, Road.War, 0) : null);
-                if (way?.Price <= _world.Purse + SecondsToSave * me.Income)
-                    yield return way;
-            }
-        }
     }
 
     private double GetSavedByTraining(WayToWin way) =>

@@ -48,6 +48,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
     /// <summary>What was taken earns little before something is built there.</summary>
     private readonly BestIncomeButton _build = new() { IsPicky = true };
 
+    private readonly NextConquestButton _next = new();
     private readonly HireFallenButton _fallen = new(isBelowBattle: true);
     private readonly List<(Label Text, Func<double, string> Write)> _counted = [];
 
@@ -92,6 +93,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         if (isMineNow)
         {
             _build.Show(country);
+            _next.Show();
             _conquest.Show(country, _isGreat ? string.Join(' ', feats.Skip(1).Select(feat => feat.Headline).Prepend(feats[0].About)) : null);
         }
 
@@ -136,6 +138,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         _sheet.BelowSentence.Add(_gains);
         _sheet.BelowSentence.Add(_conquest);
         ContinueButton.Add(new CloseScreenButton());
+        _next.Add(new CloseScreenButton());
         var lostRelation = new Fact<CountriesBattleResultData, string?>("DiplomaticPointsResultView", LostRelation);
         var loot = new Fact<CountriesBattleResultData, bool>("HasLoot", (world, battle) => BattleFacts.Loot.Read(world, battle)!.Count > 0);
         var shownLoot = new Fact<CountriesBattleResultData, IReadOnlyList<IGameStrategicResourceData>?>(
@@ -162,7 +165,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
                 ],
             },
             new Widget { Grow = 1 },
-            new Column { Across = Alignment.End, Children = [_fallen, _build] },
+            new Column { Across = Alignment.End, Children = [new Row { Gap = 12, Children = [_next, _fallen] }, _build] },
             ContinueButton,
         ])
             _sheet.Foot.Add(part);

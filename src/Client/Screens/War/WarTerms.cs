@@ -209,6 +209,7 @@ public static partial class Terms
     public const string RivalBeatenAbout = "WAR/rival_beaten_about";
     public const string HalfConquered = "WAR/half_conquered";
     public const string HalfConqueredAbout = "WAR/half_conquered_about";
+    public const string NextConquest = "WAR/next_conquest";
     public const string WorldIsWon = "WAR/world_is_won";
     public const string WonBack = "WAR/won_back";
     public const string WonBackAbout = "WAR/won_back_about";
