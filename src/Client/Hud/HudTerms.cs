@@ -30,6 +30,7 @@ public static partial class Terms
     public const string LastStandAbout = "HUD/last_stand_about";
     public const string LeadsTheLast = "HUD/leads_the_last";
     public const string LastOnesFollow = "HUD/last_ones_follow";
+    public const string WayToLastStand = "HUD/way_to_last_stand";
     public const string WinLeaderOfLast = "HUD/win_leader_of_last";
     public const string WinsTheWorld = "HUD/wins_the_world";
     public const string AllyHasLeft = "HUD/ally_has_left";

@@ -18,7 +18,7 @@ namespace Game.Diplomacy;
 public sealed class LastStand : IDisposable
 {
     /// <summary>So many countries are left then. Two are won as soon one by one.</summary>
-    private const int Most = 10;
+    public const int Most = 10;
     private const int Least = 3;
 
     private const double SecondsBetweenLooks = 3;
