@@ -9,6 +9,7 @@ using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.Economy.Trading;
 using Game.Events.Countries;
+using Game.Exploration;
 using Game.Events.Policies;
 using Game.Influence;
 using Game.Military.Armies;
@@ -56,7 +57,10 @@ public sealed class PaperPerson
     /// <summary>After so many seconds without anything that matters he looks at the clock.</summary>
     private const int Lull = 45;
 
-    private static readonly int[] Looks = [5, 15, 25, 40, 60, 90, 120];
+    private static readonly int[] Looks = [5, 10, 20, 40, 60, 80, 120];
+
+    /// <summary>Countries whose prices are compared on all roads.</summary>
+    private const int Roads = 6;
 
     private readonly RandomSource _random = new(7);
     private readonly List<string> _diary = [];
@@ -344,9 +348,10 @@ public sealed class PaperPerson
 
         _diary.Add(string.Create(
             CultureInfo.InvariantCulture,
-            $"{minute,3} min {income,7:0} $/s, {Countries} countries, {wars.Count(war => war.PaysBackIn <= SoonPaidBack)} of {wars.Count} soon paid back: {string.Join(", ", wars.Take(4).Select(war => war.Describe(income)))}; middle {wars.ElementAtOrDefault(wars.Count / 2)?.Describe(income)}; {voyages.Count} fleets bring {round:0} $ = {round / income:0} s of income in {voyages.Select(voyage => voyage.ProgressDurationTimeData.TargetTime).DefaultIfEmpty().Average():0} s"));
+            $"{minute,3} min {income,7:0} $/s, {Countries} countries, {CountAllies()} allies, {wars.Count(war => war.PaysBackIn <= SoonPaidBack)} of {wars.Count} soon paid back: {string.Join(", ", wars.Take(4).Select(war => war.Describe(income)))}; middle {wars.ElementAtOrDefault(wars.Count / 2)?.Describe(income)}; {voyages.Count} fleets bring {round:0} $ = {round / income:0} s of income in {voyages.Select(voyage => voyage.ProgressDurationTimeData.TargetTime).DefaultIfEmpty().Average():0} s"));
         _diary.Add($"       to win a country costs {string.Join(", ", Ladder.Zip(Ladder.Skip(1), (least, most) => $"{least} s {prices.Count(price => price >= least && price < most)}"))} of {prices.Count}");
         _diary.Add($"       a country costs by war {InSeconds(wars.Select(war => war.Price))}, by faith {InSeconds(PricesOfFaith())}");
+        _diary.Add($"       {string.Join("; ", DescribeRoads())}");
         _diary.Add($"       great powers by faith: {string.Join(", ", DescribeGreatFaiths().Take(10))}");
         _diary.Add($"       fear of those who guard a country: {DescribeFears()}");
         _diary.Add(Decompose(minute));
@@ -361,6 +366,40 @@ public sealed class PaperPerson
     {
         var preacher = new PaperPreacher(_game, _world, wantsRevolts: true);
         return preacher.Targets.Select(preacher.Prepare).OfType<FaithPlan>().Select(plan => plan.Price);
+    }
+
+    private int CountAllies() => _game.World.AIPlayers!.Count(player => _world.Get<IDiplomaticRelationsService>().IsPlayerAlly(player.Key, _me.Key));
+
+    /// <summary>
+    /// What some countries cost by war, by faith and by friendship, from the poorest that he knows to the richest. Explorers bring money home from each visit, so
+    /// friendship costs those whom he would have to hire to win the country at once, or the time of several visits.
+    /// </summary>
+    private IEnumerable<string> DescribeRoads()
+    {
+        var (powers, benefits, preacher, income) = (_world.Get<GreatPowers>(), _world.Get<IDiplomaticRelationsBenefitsService>(), new PaperPreacher(_game, _world, wantsRevolts: true), Income);
+        var ways = _world.Get<Peacemaker>().FindNextAllies().OrderBy(way => powers.WealthOf(way.CountryKey)).ToList();
+        var (explorers, visit) = (
+            _world.Get<IWorldExploringCountriesManager>().GetAllPlayerCountResearchers(),
+            _game.Program.Get<IForeignEconomicMissionsDataService>().GetTimeForMission() / _world.Get<IWorldExploringCountriesManager>().GetCurrentResearchersExploringSpeed());
+        foreach (var way in Enumerable.Range(0, Roads).Select(i => i * (ways.Count - 1) / (Roads - 1)).Distinct().Where(i => i >= 0).Select(i => ways[i]))
+        {
+            var country = _game.World.GetCountry(way.CountryKey)!;
+            var partners = benefits.GetInactiveBenefits(country.BaseOwnerPlayerKey!, _me.Key).FirstOrDefault(tier => tier.TierName == nameof(RelationBenefitType.Income));
+            var plan = preacher.Targets.Contains(country) ? preacher.Prepare(country) : null;
+            yield return string.Create(
+                CultureInfo.InvariantCulture,
+                $"{way.CountryKey.Replace("_country", "")} +{_world.Get<Earnings>().OfVictory(way.CountryKey) / income:0.0%} by war {_world.Get<Bargains>().GetPrice(way.CountryKey) / income:0} s, by faith {plan?.Price / income:0} s in {plan?.Seconds / 60:0} min, as ally +{(partners is null ? 0 : benefits.GetIncome(partners, country.BaseOwnerPlayerKey!) / income):0.0%} {way.Explorers} of {explorers} explorers, {PriceOfExplorers(way.Explorers - explorers) / income:0} s or {Math.Ceiling(way.Explorers / (double)explorers) * visit / 60:0} min");
+        }
+    }
+
+    private double PriceOfExplorers(int count)
+    {
+        var (shop, hired) = (_world.Get<IWorldCountryShop>(), new List<CountryShopItemData>());
+        var price = 0.0;
+        for (var item = new PlayerUpgradeShopItemData(_me.BaseCountryKey, UpgradeKeys.CountResearchers); hired.Count < count; hired.Add(item))
+            price += shop.Look(item, hired) is { State: OfferState.Open } offer ? offer.Price : double.PositiveInfinity;
+
+        return price;
     }
 
     /// <summary>The mightiest first: what it costs to win their people, how soon they follow at best, and how much they fear their army.</summary>

@@ -80,7 +80,7 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
     /// <summary>
     /// What partners add to the whole income: of what the same people would add in a colony. So they are still worth something to the rich, and to lose one is felt.
     /// </summary>
-    private const float PartOfColony = 0.1f;
+    private const float PartOfColony = 0.3f;
 
     private readonly Dictionary<string, List<ActiveTier>> _activeTiers = [];
 

@@ -146,7 +146,7 @@ public sealed class RelationsTests : IDisposable
 
         // Whoever is rich gets more.
         var least = amount * _world.Get<IWorldCountriesManager>().GetCountryIncome(FriendCountry).BaseCountryIncome;
-        Assert.InRange(partner - least, 0.001 * alone, 0.02 * alone);
+        Assert.InRange(partner - least, 0.001 * alone, 0.05 * alone);
         _world.Get<IWorldProductionsManager>().BuildProductionBuildingInCountry(FriendCountry, BuildingKeys.Industries[0]);
         _world = _world.LoadAgain();
         Assert.Equal(alone + partner, Income(), 0.01);

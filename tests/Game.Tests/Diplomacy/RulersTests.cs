@@ -135,7 +135,7 @@ public sealed class RulersTests : IDisposable
         Assert.Equal((income, 0), (distrust!.Income, _world.Get<IDiplomaticRelationsBenefitsService>().GetIncome(RulerOf(Partner).Key)));
 
         // The richer the player has become meanwhile, the more they would have paid.
-        Assert.Equal(income, battle.Distrust!.Income, tolerance: 0.01 * income);
+        Assert.Equal(income, battle.Distrust!.Income, tolerance: 0.03 * income);
         Assert.InRange(income, 0.1, double.MaxValue);
 
         // For a while, everybody is harder to please.
