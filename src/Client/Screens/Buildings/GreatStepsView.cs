@@ -131,7 +131,7 @@ public sealed class GreatStepsView : Column
 
     private static string SayHow(WorldSources world, WayToWin way) =>
         way.Price > 0 ? way.Road == Road.Faith
-            ? world.Say(Terms.CountryByFaith, Money.Write(way.Price), world.SaySpan(TimeSpan.FromSeconds(way.Seconds)))
+            ? world.Say(Terms.CountryByFaith, Money.Write(way.Price), world.SaySpan(TimeSpan.FromSeconds(way.Seconds)), FaithFacts.ChanceOfRevolt(world, way.Country))
             : world.Say(Terms.CountryByArmy, Money.Write(way.Price))
         : way.Road != Road.Faith ? world.Say(Terms.YouWouldWinNow)
         : world.Say(CountryFacts.IsRevoltReady.Read(world, way.Country) ? Terms.CountryByRevolt : Terms.CountryByTemples);
@@ -238,7 +238,7 @@ public sealed class GreatStepsView : Column
         visit.OnClick += () => OnVisit?.Invoke(way.Data!);
         return ComposeRow(
             way.Show(CountryFacts.Name.Of(Country), new Label { Style = Text.Strong, Smallest = 16 }),
-            way.Show(Way, new Label { Style = Text.Small, Colour = Theme.Gold, Lines = 2 }),
+            way.Show(Way, new Label { Style = Text.Small, Colour = Theme.Gold, Lines = 3 }),
             visit);
     }
 

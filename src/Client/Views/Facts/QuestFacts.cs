@@ -349,7 +349,7 @@ public static class QuestFacts
     private static string SayWon(WorldSources world, IGameCountryData country) =>
         world.Say(WouldRise(world, country) ? Terms.MissionRevoltReady : Terms.MissionInReach, CountryFacts.NameInText.Read(world, country));
 
-    /// <summary>Next could be Gabon: with temples and preachers for 930$, its people rise in 5 minutes.</summary>
+    /// <summary>Next could be Gabon: with temples and preachers for 930$, its people may rise in 5 minutes.</summary>
     private static string? SayPlan(WorldSources world, IGameCountryData country) =>
         FindWay(world, country) is { Road: Road.War } || world.Get<FaithPlans>().FindForRevolt(country.Key) is not { } plan ? null
         : plan.Price > 0 ? world.Say(Terms.NextCountryByFaith, CountryFacts.NameInText.Read(world, country), Money.Write(plan.Price), world.SaySpan(TimeSpan.FromSeconds(plan.Seconds)))
