@@ -255,7 +255,7 @@ public static partial class CountryFacts
         Figures.Short);
 
     /// <summary>
-    /// The home of the strongest ruler beside it who would come for it. Friends don't, nor does who was there just now or has weaker armies than the player, great
+    /// The home of whoever is on the march to it, or of the strongest ruler beside it who would come for it. Friends don't, nor does who was there just now or has weaker armies than the player, great
     /// powers seldom do, and nobody attacks the player's home.
     /// </summary>
     public static readonly Fact<IGameCountryData, IGameCountryData?> StrongestBeside = new("StrongestBeside", StrongestBesideOf, Threats);
@@ -322,16 +322,14 @@ public static partial class CountryFacts
             : null;
 
     private static IGameCountryData? StrongestBesideOf(WorldSources world, IGameCountryData country) =>
-        StrongestOf(world, RulersBeside(world, country).Where(ruler => IsComing(world, ruler) || world.Get<IAIAttackDelayProvider>().MayComeForPlayer(ruler.BaseCountryKey)));
+        world.World!.PlannedAttacks.Find(attack => attack.TargetKey == country.Key) is { } coming ? world.Countries.GetCountryGameData(coming.AttackerKey)
+        : StrongestOf(world, RulersBeside(world, country).Where(ruler => world.Get<IAIAttackDelayProvider>().MayComeForPlayer(ruler.BaseCountryKey)));
 
     private static string? WhoStaysAtHomeOf(WorldSources world, IGameCountryData country) =>
-        StrongestOf(world, RulersBeside(world, country).Where(ruler => !IsComing(world, ruler) && world.Get<IAIAttackDelayProvider>().IsDeterred(ruler.BaseCountryKey))) is { } enemy
+        StrongestOf(world, RulersBeside(world, country).Where(ruler => world.Get<IAIAttackDelayProvider>() is var attacks && attacks.IsDeterred(ruler.BaseCountryKey) && !attacks.IsComingForPlayer(ruler.BaseCountryKey))) is { } enemy
         && ArmyPower.Read(world, enemy) > ArmyPower.Read(world, country) && Danger.Read(world, country) is null
             ? world.Say(Terms.StaysAtHome, Name.Read(world, enemy))
             : null;
-
-    /// <summary>Who has set out comes, though the player's armies have become stronger than his since then.</summary>
-    private static bool IsComing(WorldSources world, PlayerData ruler) => world.Get<IAIAttackDelayProvider>().IsComingForPlayer(ruler.BaseCountryKey);
 
     /// <returns>His home.</returns>
     private static IGameCountryData? StrongestOf(WorldSources world, IEnumerable<PlayerData> rulers) =>
