@@ -11,6 +11,7 @@ using Foundation.Numbers;
 using Foundation.Services;
 using Game.ComputerPlayers;
 using Game.Diplomacy;
+using Game.Influence;
 using Game.Military.Armies;
 using Game.World.Countries;
 using Game.World.Players;
@@ -160,7 +161,14 @@ public sealed class WorldChartTests : IDisposable
         Assert.Equal("Yours", ProspectOf("belgium_country"));
         Assert.Equal(Money.Write(Services.Get<Bargains>().GetPriceNow("denmark_country")), ProspectOf("denmark_country"));
 
-        string ProspectOf(string country) => _player.Find<ExploredCountryChartTableItemView>(item => item.Country.Data?.Key == country)!.ProspectText.Text;
+        // Far cheaper than soldiers are temples, and explorers who are at home.
+        Assert.Equal(Money.Write(Services.Get<FaithPlans>().FindForRevolt("denmark_country")!.Price), RowOf("denmark_country").PeaceText.Text);
+        Befriend("denmark", 79);
+        _player.Until(() => RowOf("denmark_country").PeaceText.Text == "1");
+
+        string ProspectOf(string country) => RowOf(country).ProspectText.Text;
+
+        ExploredCountryChartTableItemView RowOf(string country) => _player.Find<ExploredCountryChartTableItemView>(item => item.Country.Data?.Key == country)!;
     }
 
     [Fact]

@@ -300,7 +300,7 @@ public sealed class CountryVisitPanel : GameScreen
 
     private static Button Large(string term, ControlLook look, float grow) => new() { Term = term, Look = look with { Height = 48 }, Grow = grow };
 
-    private static string SayTemples(WorldSources world, WayToWin way) => world.Say(
+    internal static string SayTemples(WorldSources world, WayToWin way) => world.Say(
         Terms.TemplesWouldWin,
         world.SayPrice(way.Price),
         world.SaySpan(TimeSpan.FromSeconds(way.Seconds)),
