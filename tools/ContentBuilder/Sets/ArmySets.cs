@@ -20,20 +20,20 @@ public static class ArmySets
 
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Drones =
     [
-        ("scout_drone_unit", "Scout Drone", "eye-target", 5.8, 3, 0, "Small, curious and always in the wrong garden."),
-        ("hunter_drone_unit", "Hunter Drone", "hound", 11.2, 6, 0, "Follows you home."),
-        ("dive_drone_unit", "Dive Drone", "supersonic-arrow", 15.5, 10, 1, "Flies one way only."),
-        ("strike_wing_unit", "Strike Wing", "jet-fighter", 20, 16, 3, "Needs no pilot, and no applause."),
-        ("swarm_carrier_unit", "Swarm Carrier", "air-zigzag", 27, 28, 5, "Opens its doors, and the sky is full."),
+        ("scout_drone_unit", "Scout Drones", "eye-target", 5.8, 3, 0, "Small, curious and always in the wrong garden."),
+        ("hunter_drone_unit", "Hunter Drones", "hound", 11.2, 6, 0, "Follow you home."),
+        ("dive_drone_unit", "Dive Drones", "supersonic-arrow", 15.5, 10, 1, "Fly one way only."),
+        ("strike_wing_unit", "Strike Wings", "jet-fighter", 20, 16, 3, "Need no pilot, and no applause."),
+        ("swarm_carrier_unit", "Swarm Carriers", "air-zigzag", 27, 28, 5, "Open their doors, and the sky is full."),
     ];
 
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Tanks =
     [
-        ("armoured_car_unit", "Armoured Car", "apc", 15.5, 8, 0, "Fast on the road, nervous off it."),
-        ("light_tank_unit", "Light Tank", "tank", 26.5, 14, 0, "Fits on most bridges."),
-        ("battle_tank_unit", "Battle Tank", "battle-tank", 36, 24, 2, "Does not need the bridge."),
-        ("heavy_tank_unit", "Heavy Tank", "tank-tread", 45, 40, 4, "Arrives late, stays long."),
-        ("siege_tank_unit", "Siege Tank", "mounted-knight", 56, 65, 6, "Walls have stopped arguing with it."),
+        ("armoured_car_unit", "Armoured Cars", "apc", 15.5, 8, 0, "Fast on the road, nervous off it."),
+        ("light_tank_unit", "Light Tanks", "tank", 26.5, 14, 0, "Fit on most bridges."),
+        ("battle_tank_unit", "Battle Tanks", "battle-tank", 36, 24, 2, "Do not need the bridge."),
+        ("heavy_tank_unit", "Heavy Tanks", "tank-tread", 45, 40, 4, "Arrive late, stay long."),
+        ("siege_tank_unit", "Siege Tanks", "mounted-knight", 56, 65, 6, "Walls have stopped arguing with them."),
     ];
 
     // Soldiers, drones, tanks: where more of them find room, and how they are trained.

@@ -448,7 +448,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
             ? _world.Say(Terms.FriendIsGrateful) + "\n" + Relations.Gain(_world, friendKey, DiplomaticRelationsBenefitsService.PointsOfThanks)
             : _world.Say(Terms.FriendIsGrateful);
 
-    /// <summary>140 Militia, 88 Hunter Drone</summary>
+    /// <summary>140 Militia, 88 Hunter Drones</summary>
     private string Describe(IReadOnlyList<Recruits> recruits) =>
         string.Join(", ", recruits.Select(kind => $"{Figures.Whole(kind.Count)} {UnitFacts.Name.Read(_world, kind.Unit)}"));
 
