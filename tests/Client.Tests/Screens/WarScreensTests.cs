@@ -93,6 +93,22 @@ public sealed class WarScreensTests : IDisposable
         Assert.True(_services.Get<QuietTime>().IsOver());
     }
 
+    [Fact]
+    public void A_victory_leads_straight_to_the_next_country_that_could_be_won()
+    {
+        Arm(10_000);
+        _countries.ExploreCountry(_me.Key, Rwanda);
+        Open(Target);
+        Fight("Take Burundi");
+        _player.Until(() => _player.Texts().Contains("Next: Rwanda"));
+
+        _player.Click("Next: Rwanda");
+        _player.Wait(1);
+
+        Assert.DoesNotContain("Victory", _player.Texts());
+        Assert.Contains("Attack Rwanda", _player.Texts());
+    }
+
     [Theory]
     [InlineData(true, "You have taken Burundi, and with it Rwanda.")]
     [InlineData(false, "You have taken Burundi. Its colonies rule themselves again: Rwanda.")]
@@ -573,7 +589,10 @@ public sealed class WarScreensTests : IDisposable
         _player.Click("Defend");
         _player.Wait(0.3);
         _player.Click("Continue");
-        _player.Until(() => _player.Texts().Contains("Burundi has held out against Rwanda"), atMostSeconds: 150);
+
+        // Until they come by themselves, others would ask the player for this and that.
+        _services.Get<IAIAttackDelayProvider>().FindPlan(Rwanda)!.SecondsLeft = 5;
+        _player.Until(() => _player.Texts().Contains("Burundi has held out against Rwanda"));
 
         // He stands at the left in the report, too, and reads what is left of his own army.
         _player.Wait(1);
