@@ -800,6 +800,9 @@ public sealed class WarScreensTests : IDisposable
         Open(Target);
         Assert.All(helps, help => Assert.Contains(_player.Texts(), text => HelpIn(text) == help));
 
+        // Whoever has hired them there doesn't wonder where they are.
+        Assert.Contains($"{CountryFacts.ArmyPower.Write(CountryFacts.ArmyPower.Read(_services.Get<WorldSources>(), _countries.GetCountryGameData(Austria)!) ?? 0)} guard other countries", _player.Texts());
+
         static string HelpIn(string text) => text.IndexOf('+') is >= 0 and var start && text.EndsWith(" help", StringComparison.Ordinal) ? text[start..] : "";
     }
 

@@ -133,6 +133,7 @@ public sealed class BattleSheet : Sheet
                 Children =
                 [
                     _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Mine), new Label { Style = Text.Section with { Size = 22 }, Anchors = Anchors.Left }),
+                    .. _isForecast ? [_battle.Show(BattleSideFacts.Guards.Of(BattleFacts.Mine), new Label { Style = Text.Small, Anchors = Anchors.Left, Offset = new Vector2(0, -28) })] : (Widget[])[],
                     _isForecast ? Score : _battle.Tint(ColourBetween, _battle.Show(BetweenPowers, new Label { Style = Text.Muted, Anchors = Anchors.Centre })),
                     _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Enemy), new Label { Style = Text.Section with { Size = 22 }, Anchors = Anchors.Right }),
                 ],

@@ -141,6 +141,7 @@ public static partial class Terms
     public const string BuildLauncher = "WAR/build_launcher";
     public const string Loses = "WAR/loses";
     public const string HelpAbout = "WAR/help_about";
+    public const string GuardsStay = "WAR/guards_stay";
     public const string PowerOfHelp = "WAR/power_of_help";
     public const string PowerWithHelp = "WAR/power_with_help";
     public const string StrengthenArmy = "WAR/strengthen_army";

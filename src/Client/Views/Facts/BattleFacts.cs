@@ -83,6 +83,9 @@ public static class BattleFacts
 /// <summary>What can be known about one side of a battle.</summary>
 public static class BattleSideFacts
 {
+    /// <summary>Of the army that fights. Whoever has so many soldiers elsewhere counts on them.</summary>
+    private const double LeastGuards = 0.25;
+
     public static readonly Fact<CountryBattleResultData, IGameCountryData?> Country = new("BattleCountry", (_, side) => side.MainCountry);
 
     /// <summary>Who fought for it, though it may belong to another by now.</summary>
@@ -102,6 +105,15 @@ public static class BattleSideFacts
     /// <summary>11.8k +2.1k help</summary>
     public static readonly Fact<CountryBattleResultData, string?> PowerWithHelp = new(
         "BattlePowerWithHelp", (world, side) => WithHelp(world, ArmyPower.Read(world, side) ?? 0, Help.Read(world, side) ?? 0));
+
+    /// <summary>9.3k guard other countries. Null where they are too few to be missed at home.</summary>
+    public static readonly Fact<CountryBattleResultData, string?> Guards = new(
+        "BattleGuards",
+        (world, side) => world.Players.GetPlayerData(side.OwnerPlayerKey)?.GetAllCountriesKeys().Where(key => key != side.MainCountry.Key)
+            .Select(world.Countries.GetCountryGameData).OfType<IGameCountryData>().Sum(country => CountryFacts.ArmyPower.Read(world, country) ?? 0) is { } guards
+            && guards >= LeastGuards * ArmyPower.Read(world, side) && guards >= 1
+            ? world.Say(Terms.GuardsStay, Figures.Power(guards))
+            : null);
 
     /// <summary>An army's own power as it stands everywhere, and behind it, smaller, the help from other countries.</summary>
     public static string WithHelp(WorldSources world, double power, double help) => help >= 1
