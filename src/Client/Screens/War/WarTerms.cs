@@ -228,6 +228,7 @@ public static partial class Terms
     public const string ColonyFactories = "WAR/colony_factories";
     public const string ColonyIncome = "WAR/colony_income";
     public const string ColonyLost = "WAR/colony_lost";
+    public const string ColonyLostToRival = "WAR/colony_lost_to_rival";
     public const string ColonyLostText = "WAR/colony_lost_text";
     public const string ColonyLaunchers = "WAR/colony_launchers";
     public const string ColonyMissions = "WAR/colony_missions";
