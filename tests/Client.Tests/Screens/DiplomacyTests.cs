@@ -46,6 +46,17 @@ public sealed class DiplomacyTests : IDisposable
     public void Dispose() => _player.Dispose();
 
     [Fact]
+    public void A_kind_word_that_wins_an_ally_says_so()
+    {
+        Relations.AddRelationValueFromTo(_me, People, 41, isBothWays: true, RelationCause.Trade);
+        _player.Find<DiplomacyCommunicationView>()!.UpdateView();
+        _player.Wait(0.5);
+        _player.Click("Relation +5: your ally from then on");
+
+        Assert.True(Relations.IsPlayerAlly(People, _me));
+    }
+
+    [Fact]
     public void The_player_reads_what_a_country_thinks_and_why_and_answers_once()
     {
         Reads("+36", "friendly", "trade\u00A0+36", "Gift of goods", "18% cheaper for friends");

@@ -57,7 +57,7 @@ public sealed class CountryVisitPanel : GameScreen
         "CountryVisitOwnWay",
         (world, country) => !CountryFacts.IsKnownAbroad.Read(world, country) || CountryFacts.IsMine.Read(world, country) || CountryFacts.IsAlly.Read(world, country) ? null
             : CountryFacts.IsRevoltReady.Read(world, country) ? (world.Say(Terms.MissionRevoltReady, CountryFacts.NameInText.Read(world, country)), false)
-            : world.Get<Roads>().Current == Road.Friendship ? (world.Say(Terms.AllyFromRelation, Figures.Whole(world.Diplomacy.GetPointsToVassalize())), false)
+            : IsFriendAtBest(world, country) ? (world.Say(Terms.AllyFromRelation, Figures.Whole(world.Diplomacy.GetPointsToVassalize())), false)
             : QuestFacts.FindWay(world, country) is not { } way ? null
             : way.Road == Road.War ? (ChanceFacts.SayWhatWins(world, country.Key, world.SayPrice(way.Price)), true)
             : (way.Price > 0 ? SayTemples(world, way) : QuestFacts.DescribeFaith(world, country), false),
@@ -418,7 +418,7 @@ public sealed class CountryVisitPanel : GameScreen
             if (_world.Revolts.GetCountryRevoltData(country.Key, _world.Me.Key, null) is { } revolt)
                 _popUps.ShowRevoltPopUp(revolt);
             else
-                _screens.ShowCountryTab(country, _world.Get<Roads>().Current == Road.Friendship ? CountryTab.Diplomacy : CountryTab.Influence);
+                _screens.ShowCountryTab(country, IsFriendAtBest(_world, country) ? CountryTab.Diplomacy : CountryTab.Influence);
         };
         return _country.ShowIf(OwnWay, way);
 
@@ -506,11 +506,17 @@ public sealed class CountryVisitPanel : GameScreen
         Open();
     }
 
+    /// <summary>Whether somebody who lives by friendship would rather have an ally there. Missions want the country itself.</summary>
+    private static bool IsFriendAtBest(WorldSources world, IGameCountryData country) =>
+        world.Get<Roads>().Current == Road.Friendship && QuestFacts.NeededFor.Read(world, country) is null;
+
     private void Visit()
     {
         Close();
         if (Shown is { } country)
-            _screens.ShowCountryTab(country, CountryFacts.HasLetter.Read(_world, country) ? CountryTab.Diplomacy : CountryTab.Overview);
+            _screens.ShowCountryTab(
+                country,
+                CountryFacts.IsRevoltReady.Read(_world, country) ? CountryTab.Influence : CountryFacts.HasLetter.Read(_world, country) ? CountryTab.Diplomacy : CountryTab.Overview);
     }
 
     private void Attack()

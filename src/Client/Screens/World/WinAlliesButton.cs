@@ -20,6 +20,9 @@ public sealed class WinAlliesButton : Row
     private WorldNews _news = null!;
     private long _seen = -1;
 
+    /// <summary>What its words are about. They may change also while it has to stay.</summary>
+    private long _told = -1;
+
     public WinAlliesButton()
     {
         Add(Button);
@@ -37,14 +40,19 @@ public sealed class WinAlliesButton : Row
     /// <summary>For whoever shows something else in the same moment. By itself it looks a few times a second.</summary>
     public void Look()
     {
-        if (_news.CountOf(Changes) == _seen || !CanMove)
+        var news = _news.CountOf(Changes);
+        if (news == _seen || (news == _told && !CanMove))
             return;
 
-        _seen = _news.CountOf(Changes);
+        _told = news;
         var (ways, peace) = (_world.Get<Peacemaker>().FindNextAllies(), _world.Get<Peacemaker>());
         var ready = ways.Count(way => way.IsEnough);
-        Button.Active = ready > 0 || (ways.Count > 0 && (
-            Button.Active || PlayerFacts.AlliedCountries.Read(_world, _world.Me) > 0 || (peace.CountReady > 0 && PlayerFacts.KnowsAll.Read(_world, _world.Me))));
+        if (CanMove)
+        {
+            _seen = news;
+            Button.Active = ready > 0 || (ways.Count > 0 && (
+                Button.Active || PlayerFacts.AlliedCountries.Read(_world, _world.Me) > 0 || (peace.CountReady > 0 && PlayerFacts.KnowsAll.Read(_world, _world.Me))));
+        }
 
         // It always has a second line: with one that comes and goes, all notices below would move.
         Button.Note = ready > 0 ? _world.Say(Terms.WinAllyOf, Figures.Whole(ready)) : _world.Say(Terms.NobodyIsReady);

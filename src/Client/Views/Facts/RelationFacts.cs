@@ -93,13 +93,16 @@ public static class Relations
 
     /// <summary>
     /// What it means that somebody likes the player better, with what it brings: "Relation +24, and with it Peace". Of several gifts, only the best has
-    /// room; and nobody can like him more than most.
+    /// room, and an ally is more than all of them; and nobody can like him more than most.
     /// </summary>
     public static string Gain(WorldSources world, string playerKey, double points)
     {
         var before = world.Relations.GetRelationValueFromTo(playerKey, world.Me.Key);
         var relation = Math.Min(before + points, world.Relations.GetMaxRelationValue());
         points = relation - before;
+        if (world.Diplomacy.GetPointsToVassalize() is var ally && before < ally && relation >= ally)
+            return world.Say(Terms.RelationWinsAlly, Figures.Exact(Math.Round(points, 1)));
+
         var reached = world.RelationBenefits.GetInactiveBenefits(playerKey, world.Me.Key)
             .Where(tier => tier.Threshold <= relation)
             .Select(tier => world.Texts.GetDiplomacyText(tier.BenefitKey + "_name"))
