@@ -159,10 +159,10 @@ public sealed class WorldChartTests : IDisposable
         _player.Wait(2);
 
         Assert.Equal("Yours", ProspectOf("belgium_country"));
-        Assert.Equal(Money.Write(Services.Get<Bargains>().GetPriceNow("denmark_country")), ProspectOf("denmark_country"));
+        Assert.Equal(Money.WriteRoughly(Services.Get<Bargains>().GetPriceNow("denmark_country")), ProspectOf("denmark_country"));
 
         // Far cheaper than soldiers are temples, and explorers who are at home.
-        Assert.Equal(Money.Write(Services.Get<FaithPlans>().FindForRevolt("denmark_country")!.Price), RowOf("denmark_country").PeaceText.Text);
+        Assert.Equal(Money.WriteRoughly(Services.Get<FaithPlans>().FindForRevolt("denmark_country")!.Price), RowOf("denmark_country").PeaceText.Text);
         Befriend("denmark", 79);
         _player.Until(() => RowOf("denmark_country").PeaceText.Text == "1");
 

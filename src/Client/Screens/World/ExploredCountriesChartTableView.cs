@@ -293,7 +293,7 @@ public sealed class ExploredCountryChartTableItemView : Row
         var isMine = CountryFacts.IsMine.Read(world, country);
         var isOutOfReach = isMine || CountryFacts.IsAlly.Read(world, country) || world.Wars.IsCountryInvolvedInBattle(country.Key);
         PriceOfWar = isOutOfReach ? double.PositiveInfinity : world.Get<Bargains>().GetPriceNow(country.Key);
-        ProspectText.Text = isMine ? world.Say(Terms.OwnColony) : double.IsFinite(PriceOfWar) ? Money.Write(Math.Round(PriceOfWar)) : "";
+        ProspectText.Text = isMine ? world.Say(Terms.OwnColony) : double.IsFinite(PriceOfWar) ? Money.WriteRoughly(PriceOfWar) : "";
         ProspectText.Active = ProspectText.Text.Length > 0;
         ProspectText.Colour = isMine ? Theme.Gold : PriceOfWar <= world.Purse ? Theme.Good : null;
         ShowPeace(world, isMine || CountryFacts.IsAlly.Read(world, country) ? null : FindPeace(world, country));
@@ -311,7 +311,7 @@ public sealed class ExploredCountryChartTableItemView : Row
             return;
 
         _peaceSign.Picture = way.Road == Road.Friendship ? CountrySigns.Explorers : CountrySigns.Influence;
-        PeaceText.Text = way.Road == Road.Friendship ? Figures.Whole(way.Price) : Money.Write(way.Price);
+        PeaceText.Text = way.Road == Road.Friendship ? Figures.Whole(way.Price) : Money.WriteRoughly(way.Price);
         PeaceText.Colour = way.Road == Road.Friendship || way.Price <= world.Purse ? Theme.Good : null;
     }
 
