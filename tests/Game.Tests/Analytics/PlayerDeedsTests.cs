@@ -99,7 +99,7 @@ public sealed class PlayerDeedsTests : IDisposable
         Expect(
             Buy(new CountrySphereOfInfluenceUpgradeShopItemData(Abroad, UpgradeKeys.SpreadingSpeedReligion)),
             """InfluenceUpgrade {"key":"spreading_speed_religion_upgrade"}""");
-        Expect(() => Get<IWorldLoanManager>().TakeLoan(900.75f), """LoanTake {"amount":900}""", Achievement.TAKE_A_LOAN, 900);
+        Expect(() => Get<IWorldLoanManager>().TakeLoan(600.75f), """LoanTake {"amount":600}""", Achievement.TAKE_A_LOAN, 600);
         Expect(
             () => Assert.True(Get<IWorldTradingsMissionsManager>().StartMission(Assert.Single(Get<IWorldTradingsMissionsManager>().GetAllMissions()))),
             """TradingMissionStart {"country":"france_country"}""", Achievement.START_TRADE_MISSION);

@@ -235,7 +235,7 @@ public sealed class ChancesTests : IDisposable
         Arm(Italy, 200);
         Fight(France, Italy);
         _world.Play(5);
-        Assert.InRange(SecondsFor(France), 100, 200);
+        Assert.InRange(SecondsFor(France), 90, 200);
 
         Arm(France, 10);
         Arm(Spain, 100);

@@ -54,7 +54,7 @@ public sealed class Wages
     private const double PowerOfFirstSoldiers = 0.78;
 
     /// <summary>What those of an empire want on top, or whole countries would become small change.</summary>
-    private const double GreedOfFirstSoldiers = 0.17;
+    private const double GreedOfFirstSoldiers = 0.13;
 
     /// <summary>Whoever adds less than this takes the price of the moment.</summary>
     private const double LeastPower = 0.01;
