@@ -30,6 +30,15 @@ public sealed class ScienceTests : IDisposable
 
     private string Home => Get<IWorldCountriesManager>().GetMyCountryData()!.Key;
 
+    private void BuildFactories()
+    {
+        using (_player.Program.Loop.Enter())
+            foreach (var factory in Get<IWorldCountriesManager>().GetMyCountryGameData()!.Productions!.Buildings.ToList())
+                Get<IWorldProductionsManager>().BuildProductionBuildingInCountry(Home, factory.Key).Forget();
+
+        _player.Wait(0.3);
+    }
+
     public void Dispose() => _player.Dispose();
 
     [Fact]
@@ -94,6 +103,7 @@ public sealed class ScienceTests : IDisposable
         foreach (var country in countries.GetAllWorldCountriesData().ToList())
             countries.ExploreCountry(me.Key, country.Key);
 
+        BuildFactories();
         me.Balance = 40_000;
         Get<IWorldModificatorsManager>().AddModificator(
             me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 50, 0, TagSets.TotalIncome), isCanDublicate: false);
@@ -113,12 +123,8 @@ public sealed class ScienceTests : IDisposable
     [Fact]
     public void From_line_to_line_the_table_grows_by_what_the_next_level_promises()
     {
-        var (world, skills, factories) = (Get<WorldSources>(), Get<ISkillTreeService>(), Get<IWorldProductionsManager>());
-        using (_player.Program.Loop.Enter())
-            foreach (var factory in Get<IWorldCountriesManager>().GetMyCountryGameData()!.Productions!.Buildings.ToList())
-                factories.BuildProductionBuildingInCountry(Home, factory.Key).Forget();
-
-        _player.Wait(0.3);
+        var (world, skills) = (Get<WorldSources>(), Get<ISkillTreeService>());
+        BuildFactories();
         Learn("better_tools_element");
         Learn("deeper_cellars_element");
         var skill = skills.GetSkill("robot_arms_element")!;

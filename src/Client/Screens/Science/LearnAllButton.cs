@@ -13,7 +13,7 @@ public sealed record Lesson(ISkillTreeElement Skill, IReadOnlyList<ResourceDeal>
 
 /// <summary>
 /// Learns all for which there are goods at home: first what earns money, then the cheapest, so that they last for most levels. Once these are used up, it buys
-/// what is missing for the next levels, too.
+/// what is missing for the next levels that earn money, too.
 /// </summary>
 public sealed class LearnAllButton : SendAllButton<Lesson>
 {
@@ -89,7 +89,7 @@ public sealed class LearnAllButton : SendAllButton<Lesson>
         // Null where something is missing that nobody sells for the money.
         Lesson? Prepare(ISkillTreeElement skill)
         {
-            var (bought, left) = (new List<ResourceDeal>(), money);
+            var (bought, left) = (new List<ResourceDeal>(), earners.Contains(skill) ? money : 0);
             foreach (var (resource, amount) in PriceOf(skill))
             {
                 var missing = amount - LeftOf(resource);
