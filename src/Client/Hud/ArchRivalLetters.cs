@@ -123,7 +123,7 @@ public sealed class ArchRivalLetters : LetterNotices
         if (!isAnswered)
         {
             var words = isEnd ? ArchRivalFacts.Describe(World, letter, 0) : ArchRivalFacts.Words.Read(World, letter);
-            card.Gist = NameWriter(card);
+            card.Gist = BeginningOf(card, words ?? "");
             card.AboutText.Text = string.Join('\n', new[] { words, ArchRivalFacts.Outcome.Read(World, letter) }.OfType<string>());
         }
 

@@ -41,10 +41,13 @@ public abstract class LetterNotices : BaseManagerWithEvents
         return card;
     }
 
-    /// <summary>
-    /// Sudan · Has a present for you. A letter itself would end in the middle of its first sentence. Where both are too long for a line, his portrait says who
-    /// writes.
-    /// </summary>
+    /// <summary>Sudan · Who has moved the flag? Of what wants no answer, the first sentence is enough to wonder about the rest.</summary>
+    protected static Label BeginningOf(NoticeCard card, string words) => new()
+    {
+        Style = Text.Small, Text = card.CaptionText.Text + Text.Dot + words[..(words.IndexOfAny(['.', '!', '?']) is >= 0 and var end ? end + 1 : words.Length)],
+    };
+
+    /// <summary>Sudan · Has a present for you. Where both are too long for a line, his portrait says who writes.</summary>
     protected static Label NameWriter(NoticeCard card)
     {
         var both = card.CaptionText.Text + Text.Dot + card.TitleText.Text;

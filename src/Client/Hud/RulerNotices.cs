@@ -52,8 +52,9 @@ public sealed class RulerNotices : LetterNotices
     private void Show(RulerWord word, IGameCountryData home)
     {
         var card = Compose(CountryFacts.PeoplesLeader.Read(World, home), CountryFacts.Name.Read(World, home));
-        card.AboutText.Text = $"“{RulerFacts.Say(World, word.Line, word.CountryKey)}”";
-        (card.Weight, card.Gist) = (NoticeWeight.Heavy, NameWriter(card));
+        var words = RulerFacts.Say(World, word.Line, word.CountryKey);
+        card.AboutText.Text = $"“{words}”";
+        (card.Weight, card.Gist) = (NoticeWeight.Heavy, BeginningOf(card, words));
         card.Visit(Owner, SecondsToRead, () => _guide.LeadTo(home).Forget()).Forget();
     }
 

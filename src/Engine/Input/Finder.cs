@@ -53,15 +53,18 @@ internal sealed class Finder(Renderer renderer)
         if (!(own.X >= 0 && own.Y >= 0 && own.X < widget.Size.X && own.Y < widget.Size.Y) || !widget.Hits(own))
             return false;
 
-        if (PointerTargets.IsPassedThrough(widget))
-            return false;
+        return !PointerTargets.IsPassedThrough(widget) && !IsCutOff(widget, point);
+    }
 
+    /// <summary>Whether a list around it shows nothing there, such as the upper half of its first row.</summary>
+    internal static bool IsCutOff(Widget widget, SKPoint point)
+    {
         for (SceneObject above = widget; above.Parent is { } parent && above is not Widget { Order: > 0 }; above = parent)
         {
             if (parent is Widget { Clips: true } clipping && !clipping.PixelsOfRectangle().Contains((int)point.X, (int)point.Y))
-                return false;
+                return true;
         }
 
-        return true;
+        return false;
     }
 }

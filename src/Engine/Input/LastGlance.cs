@@ -68,7 +68,7 @@ internal sealed class LastGlance(Renderer renderer, Clock clock)
         var (x, y) = ((int)pixels.X, (int)(renderer.WindowHeight - pixels.Y));
         foreach (var (widget, place) in _sights[0].Places)
         {
-            if (!place.Contains(x, y) || !widget.Hits(widget.FromPixels(new SKPoint(x, y))))
+            if (!place.Contains(x, y) || !widget.Hits(widget.FromPixels(new SKPoint(x, y))) || Finder.IsCutOff(widget, new SKPoint(x, y)))
                 continue;
 
             SceneObject before = PointerTargets.Above<IPressTarget>(widget)?.Owner ?? widget;

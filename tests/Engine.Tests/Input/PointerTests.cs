@@ -129,6 +129,23 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void The_hidden_half_of_a_row_keeps_no_click_from_what_stands_above_its_list()
+    {
+        var button = new Block { Width = 200, Height = 50, CatchesPointer = true };
+        var rows = new Column { Children = [.. Enumerable.Range(0, 8).Select(_ => new Block { Width = 200, Height = 100, CatchesPointer = true })] };
+        var list = new ScrollArea { Width = 200, Height = 300, Clips = true, Content = rows };
+        _player.Show(new Canvas { Children = [new Column { Anchors = Anchors.TopLeft, Children = [button, list] }] });
+        _player.Wait(1);
+
+        list.Scrolled = new Vector2(0, 150);
+        _player.Wait(2);
+        _player.MoveTo(button);
+        _player.Click();
+
+        Assert.Equal(1, button.Clicks);
+    }
+
+    [Fact]
     public void Who_clicks_on_goes_on_whatever_his_clicks_change()
     {
         var (first, second) = (new Button { Caption = "Buy" }, new Button { Caption = "Buy more" });
