@@ -52,6 +52,7 @@ public sealed class FallenFriends : BaseManagerWithEvents
             Portrait = RulerFacts.PortraitOf(_world, friend),
             TitleText = { Text = _world.Say(Terms.HeldOut, CountryFacts.Name.Read(_world, friend)) },
             AboutText = { Lines = 0, Text = _world.Say(_world.Repertoire.Draw(Terms.Thanks), CountryFacts.Name.Read(_world, friend)) },
+            Weight = NoticeWeight.Heavy,
         };
         card.Visit(Owner, NoticeLifetime, () => _guide.LeadTo(friend).Forget()).Forget();
     }

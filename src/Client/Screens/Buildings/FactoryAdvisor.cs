@@ -44,7 +44,7 @@ public sealed class FactoryAdvisor
     private const double PriceOfGreatStep = 20;
 
     /// <summary>What adds so much less can still be the best that a country has to offer.</summary>
-    private const double NoticeableStep = 0.01;
+    public const double NoticeableStep = 0.01;
 
     /// <summary>More would be a list to work through, and no choice.</summary>
     private const int MostGreatSteps = 3;

@@ -1,6 +1,7 @@
 using Client.Screens.Army;
 using Client.Screens.Science;
 using Client.Screens.War;
+using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
@@ -30,6 +31,9 @@ public sealed class GreatStepsView : Column
     /// <summary>Real seconds for which a list that has changed takes no click: he may be on his way to what stood there.</summary>
     private const double SecondsToSeeChange = 1.2;
 
+    /// <summary>Many small things at home are named where they pay back in so much of the time of the great ones.</summary>
+    private const double SoonerThanSteps = 0.7;
+
     private const double SecondsToOpen = 0.3;
     private const double SecondsBetweenLooks = 2;
 
@@ -52,13 +56,13 @@ public sealed class GreatStepsView : Column
             + $"{Text.Dot}{Figures.Signed(100 * ConquestAdvisor.GainOf(world, way) / world.Economy.GetPlayerIncome(world.Me), decimals: 1)}%"
             + (way is { Price: > 0, SavedByTraining: > 0 } ? "\n" + world.Say(Terms.TrainFirst, Money.Write(Math.Round(way.SavedByTraining))) : ""));
 
-    private static readonly Fact<Study, string?> NameOfStudy = new("GreatStudyName", (world, study) => ScienceFacts.Name.Read(world, study.Skill));
-    private static readonly Fact<Study, string?> GainOfStudy = new("GreatStudyGain", (world, study) => BestIncomeButton.WriteOffer(world, study.Price, study.Gain));
+    private static readonly Fact<Hint, string?> NameOfHint = new("GreatHintName", (_, hint) => hint.Name);
+    private static readonly Fact<Hint, string?> GainOfHint = new("GreatHintGain", (world, hint) => BestIncomeButton.WriteOffer(world, hint.Price, hint.Gain));
 
     private readonly PlayerView _me = new();
     private readonly Box _box;
     private readonly TimeToRead _timeToRead = new();
-    private IReadOnlyList<Study> _studies = [];
+    private IReadOnlyList<Hint> _hints = [];
     private IReadOnlyList<Wish> _steps = [];
     private IReadOnlyList<WayToWin> _ways = [];
 
@@ -72,7 +76,7 @@ public sealed class GreatStepsView : Column
     {
         var steps = new Fact<PlayerData, IReadOnlyList<Wish>?>("GreatSteps", (_, _) => _steps is { Count: > 0 } ? _steps : null);
         var countries = new Fact<PlayerData, IReadOnlyList<WayToWin>?>("GreatCountries", (_, _) => _ways is { Count: > 0 } ? _ways : null);
-        var studies = new Fact<PlayerData, IReadOnlyList<Study>?>("GreatStudies", (_, _) => _studies is { Count: > 0 } ? _studies : null);
+        var hints = new Fact<PlayerData, IReadOnlyList<Hint>?>("GreatHints", (_, _) => _hints is { Count: > 0 } ? _hints : null);
         Children =
         [
             _box = new Box
@@ -88,7 +92,7 @@ public sealed class GreatStepsView : Column
                         Children =
                         [
                             new Label { Term = Terms.GreatSteps, Style = Text.Section },
-                            _me.ShowEach(studies, new Column { Gap = 14 }, ComposeStudy),
+                            _me.ShowEach(hints, new Column { Gap = 14 }, ComposeHint),
                             _me.ShowEach(steps, new Column { Gap = 14 }, ComposeStep),
                             _me.ShowEach(countries, new Column { Gap = 14 }, ComposeCountry),
                         ],
@@ -104,8 +108,8 @@ public sealed class GreatStepsView : Column
     /// <summary>He wants to see how the country can be won.</summary>
     public event Action<WayToWin>? OnVisit;
 
-    /// <summary>He wants to learn something.</summary>
-    public event Action? OnLearn;
+    /// <summary>He wants to learn or to build something at home.</summary>
+    public event Action<CountryTab>? OnVisitHome;
 
     public void Construct(WorldSources world, CountryShopCounter counter, Pointer pointer) => (_world, _counter, _pointer) = (world, counter, pointer);
 
@@ -120,10 +124,10 @@ public sealed class GreatStepsView : Column
             await Delay.Real(wait, WhileEnabled);
             Show(IsPointedAt ? ReckonAnew() : [.. _world.Get<FactoryAdvisor>().FindGreatSteps(), .. FindStrongerSoldiers()], [.. _ways.Select(PriceAnew).Where(way => double.IsFinite(way.Price))]);
             await Frames.Next(WhileEnabled);
-            var studies = FindStudies();
+            var hints = FindHints();
             if (await FindCountries() is var ways && !IsPointedAt)
             {
-                _studies = studies;
+                _hints = hints;
                 Show(_steps, ways);
             }
         }
@@ -139,12 +143,12 @@ public sealed class GreatStepsView : Column
     private void Show(IReadOnlyList<Wish> steps, IReadOnlyList<WayToWin> ways)
     {
         (steps, ways) = (KeepPlaces(_steps, steps, step => step.Item), KeepPlaces(_ways, ways, way => way.Country.Key));
-        List<object> shown = [.. steps.Select(step => step.Item), .. _studies.Select(study => study.Skill.Key), .. ways.Select(way => way.Country.Key)];
+        List<object> shown = [.. steps.Select(step => step.Item), .. _hints.Select(hint => hint.Tab), .. ways.Select(way => way.Country.Key)];
         if (_shown.Count > 0 && !_shown.SequenceEqual(shown))
             _timeToRead.Begin(SecondsToSeeChange);
 
         (_steps, _ways, _shown) = (steps, ways, shown);
-        _box.Active = steps.Count > 0 || ways.Count > 0 || _studies.Count > 0;
+        _box.Active = steps.Count > 0 || ways.Count > 0 || _hints.Count > 0;
         _me.UpdateView();
     }
 
@@ -166,9 +170,13 @@ public sealed class GreatStepsView : Column
         return [.. _steps.Select(step => gains[step.Item].FirstOrDefault(step))];
     }
 
-    /// <summary>What only lacks goods from abroad, if it pays back sooner than other steps do: nobody would look for it among the skills.</summary>
-    private IReadOnlyList<Study> FindStudies()
+    /// <summary>
+    /// What pays back sooner than other steps do and is bought elsewhere: a lesson that only lacks goods from abroad, and many small things at home. Nobody would look
+    /// for them.
+    /// </summary>
+    private IReadOnlyList<Hint> FindHints()
     {
+        var advisor = _world.Get<FactoryAdvisor>();
         var usual = _steps.Where(step => step.Item is not ArmyUnitUpgradeShopItemData)
             .Select(step => _world.Get<IWorldCountryShop>().Look(step.Item).Price / step.Gain)
             .DefaultIfEmpty(FactoryAdvisor.Worthwhile).Average();
@@ -180,8 +188,11 @@ public sealed class GreatStepsView : Column
             let price = ScienceFacts.Deals.Read(_world, skill)?.Sum(deal => deal.Price)
             where price <= _world.Purse && price < gain * Math.Min(usual, FactoryAdvisor.Worthwhile)
             orderby price / gain
-            select new Study(skill, price.Value, gain);
-        return [.. studies.Take(1)];
+            select new Hint(ScienceFacts.Name.Read(_world, skill) ?? "", CountryTab.Science, price.Value, gain);
+        var small = _world.Get<CartChooser>().Choose(advisor.RankAtHome(), FactoryAdvisor.Worthwhile, _world.Me.Income, isOneStep: true);
+        return small is { IsAffordable: true, Items.Count: > 1 } && small.Gain >= FactoryAdvisor.NoticeableStep * _world.Me.Income && small.Payback < SoonerThanSteps * usual
+            ? [new Hint(_world.Get<CartWords>().Name(small.Items), CountryTab.Production, small.Price, small.Gain), .. studies.Take(1)]
+            : [.. studies.Take(1)];
     }
 
     /// <summary>The best of those that are felt in a war.</summary>
@@ -222,14 +233,14 @@ public sealed class GreatStepsView : Column
             buy);
     }
 
-    private Row ComposeStudy(FactsView<Study> study)
+    private Row ComposeHint(FactsView<Hint> hint)
     {
-        var learn = new Button { Term = Terms.SeeHow, Width = 108 };
-        learn.OnClick += () => OnLearn?.Invoke();
+        var visit = new Button { Term = Terms.SeeHow, Width = 108 };
+        visit.OnClick += () => OnVisitHome?.Invoke(hint.Data!.Tab);
         return ComposeRow(
-            study.Show(NameOfStudy, new Label { Style = Text.Strong, Smallest = 16 }),
-            study.Show(GainOfStudy, new Label { Style = Text.Small, Colour = Theme.Good, Smallest = 16 }),
-            learn);
+            hint.Show(NameOfHint, new Label { Style = Text.Strong, Smallest = 16 }),
+            hint.Show(GainOfHint, new Label { Style = Text.Small, Colour = Theme.Good, Smallest = 16 }),
+            visit);
     }
 
     private Row ComposeCountry(FactsView<WayToWin> way)
@@ -244,10 +255,10 @@ public sealed class GreatStepsView : Column
 
     private static Row ComposeRow(Label name, Label about, Button button) => new() { Gap = 12, Children = [new Column { Grow = 1, Children = [name, about] }, button] };
 
-    /// <summary>The next level of a skill.</summary>
-    /// <param name="Price">Of the goods that are missing for it.</param>
+    /// <summary>Something at home that another tab sells.</summary>
+    /// <param name="Price">For a skill, that of the goods which are missing for it.</param>
     /// <param name="Gain">Money per second.</param>
-    private sealed record Study(ISkillTreeElement Skill, double Price, double Gain);
+    private sealed record Hint(string Name, CountryTab Tab, double Price, double Gain);
 
     private sealed class Looking(GreatStepsView view) : Component
     {

@@ -43,7 +43,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
     {
         var steps = new GreatStepsView();
         steps.OnVisit += SeeHowToWin;
-        steps.OnLearn += Learn;
+        steps.OnVisitHome += VisitHome;
         var sheet = new Sheet
         {
             Title = Terms.YourCountries,
@@ -155,11 +155,11 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
             _screens.ShowCountryPreWarScreen(home, way.Country);
     }
 
-    private void Learn()
+    private void VisitHome(CountryTab tab)
     {
         _screens.MakeWayForCountry(this);
         if (_countries.GetMyCountryGameData() is { } home)
-            _screens.ShowCountryTab(home, CountryTab.Science);
+            _screens.ShowCountryTab(home, tab);
     }
 
     private void VisitArmy(IGameCountryData country)

@@ -165,7 +165,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
                 ],
             },
             new Widget { Grow = 1 },
-            new Column { Across = Alignment.End, Children = [new Row { Gap = 12, Children = [_next, _fallen] }, _build] },
+            new Column { Across = Alignment.End, Children = [new Row { Gap = 12, Children = [_fallen, _next] }, _build] },
             ContinueButton,
         ])
             _sheet.Foot.Add(part);

@@ -1,6 +1,7 @@
 using Client.Views.Facts;
 using Foundation.Time;
 using Game.ComputerPlayers;
+using Game.Diplomacy;
 using Game.Progress;
 using Game.World.Countries;
 using System.Runtime.CompilerServices;
@@ -40,14 +41,19 @@ public sealed class ConquestAdvisor
     /// <summary>The one that brings most, with the missions that it completes.</summary>
     public async Task<WayToWin?> FindGreatest(CancellationToken end) => await Weigh(FindStrangers().OrderByDescending(one => one.Gain), end).FirstOrDefaultAsync(end);
 
-    private List<(IGameCountryData Country, double Gain)> FindStrangers() =>
-    [
-        .. (_world.Me.ExploringCountries?.ExploredCountries ?? [])
-            .Select(_world.Countries.GetCountryGameData)
-            .OfType<IGameCountryData>()
-            .Where(country => !CountryFacts.IsMine.Read(_world, country) && !QuestFacts.IsSpared(_world, country))
-            .Select(country => (Country: country, Gain: _world.Earnings.OfVictory(country.Key))),
-    ];
+    /// <summary>Nobody attacks where his explorers are about to win an ally.</summary>
+    private List<(IGameCountryData Country, double Gain)> FindStrangers()
+    {
+        var coming = _world.Get<Peacemaker>().FindComingAllies();
+        return
+        [
+            .. (_world.Me.ExploringCountries?.ExploredCountries ?? [])
+                .Select(_world.Countries.GetCountryGameData)
+                .OfType<IGameCountryData>()
+                .Where(country => !CountryFacts.IsMine.Read(_world, country) && !QuestFacts.IsSpared(_world, country) && !coming.Contains(country.Key))
+                .Select(country => (Country: country, Gain: _world.Earnings.OfVictory(country.Key))),
+        ];
+    }
 
     private async IAsyncEnumerable<WayToWin> Weigh(IEnumerable<(IGameCountryData Country, double Gain)> countries, [EnumeratorCancellation] CancellationToken end)
     {

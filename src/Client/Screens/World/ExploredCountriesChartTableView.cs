@@ -311,7 +311,10 @@ public sealed class ExploredCountryChartTableItemView : Row
             return;
 
         _peaceSign.Picture = way.Road == Road.Friendship ? CountrySigns.Explorers : CountrySigns.Influence;
-        PeaceText.Text = way.Road == Road.Friendship ? Figures.Whole(way.Price) : Money.WriteRoughly(way.Price);
+
+        // Where the people are ready, the sign says enough.
+        PeaceText.Text = way.Road == Road.Friendship ? Figures.Whole(way.Price) : way.Price > 0 ? Money.WriteRoughly(way.Price) : "";
+        _peaceSign.Tint = way.Price > 0 ? Theme.Muted : Theme.Good;
         PeaceText.Colour = way.Road == Road.Friendship || way.Price <= world.Purse ? Theme.Good : null;
     }
 

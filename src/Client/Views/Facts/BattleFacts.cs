@@ -86,6 +86,9 @@ public static class BattleSideFacts
     /// <summary>Of the army that fights. Whoever has so many soldiers elsewhere counts on them.</summary>
     private const double LeastGuards = 0.25;
 
+    /// <summary>Of an army's own power. Less than that turns no fight.</summary>
+    private const double LeastHelp = 0.01;
+
     public static readonly Fact<CountryBattleResultData, IGameCountryData?> Country = new("BattleCountry", (_, side) => side.MainCountry);
 
     /// <summary>Who fought for it, though it may belong to another by now.</summary>
@@ -115,8 +118,8 @@ public static class BattleSideFacts
             ? world.Say(Terms.GuardsStay, Figures.Power(guards))
             : null);
 
-    /// <summary>An army's own power as it stands everywhere, and behind it, smaller, the help from other countries.</summary>
-    public static string WithHelp(WorldSources world, double power, double help) => help >= 1
+    /// <summary>An army's own power as it stands everywhere, and behind it, smaller, the help from other countries, as far as it counts.</summary>
+    public static string WithHelp(WorldSources world, double power, double help) => help >= Math.Max(LeastHelp * power, 1)
         ? $"{Figures.Power(power)}<size=75%><color={Theme.Pale}> {world.Say(Terms.PowerOfHelp, Figures.Power(help))}</color></size>"
         : Figures.Power(power);
 

@@ -20,8 +20,8 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
     /// <summary>Good friends leave the player's purse alone, as long as there are others.</summary>
     private const float FriendlyRelation = 50;
 
-    /// <summary>The price is half a minute of income, times what the request is worth.</summary>
-    private const double SecondsOfIncome = 30;
+    /// <summary>The price is a third of a minute of income, times what the request is worth.</summary>
+    private const double SecondsOfIncome = 20;
 
     /// <summary>The part of the pause after which the next one asks, if the player has nothing else to do.</summary>
     private const float PauseInLull = 0.5f;
