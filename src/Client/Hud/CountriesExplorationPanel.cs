@@ -87,7 +87,9 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
             TellNextHome();
         });
         Rows.Add(_missions);
-        _room.Add(new Column { Anchors = Anchors.TopEdge, Children = [_me.ShowUnless(GoOn, _exploring), _nextHome, _me.ShowIf(CanGoOn, GoOnSwitch), _winning, Rows] });
+
+        // What comes and goes stands below: else the switch would take the place of another button with its own click.
+        _room.Add(new Column { Anchors = Anchors.TopEdge, Children = [_me.ShowIf(CanGoOn, GoOnSwitch), _winning, _me.ShowUnless(GoOn, _exploring), _nextHome, Rows] });
         Add(new Column
         {
             Children =
