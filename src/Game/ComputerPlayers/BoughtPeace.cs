@@ -11,7 +11,7 @@ namespace Game.ComputerPlayers;
 
 /// <summary>
 /// Lets the player pay an attacker to stay at home for a while. It costs less than to hold out. But he hires soldiers for the money, is the first to
-/// come again, and wants more each time. Whoever uses the time wins his friendship.
+/// come again, and wants more each time, as do all who have heard of it. Whoever uses the time wins his friendship.
 /// </summary>
 public sealed class BoughtPeace
 {
@@ -26,6 +26,12 @@ public sealed class BoughtPeace
 
     /// <summary>With each time that he was paid.</summary>
     private const double Growth = 1.5;
+
+    /// <summary>With each other attacker who was paid lately: else it would always be the best answer.</summary>
+    private const double GrowthByRumour = 1.25;
+
+    /// <summary>Game time since the end of such a peace.</summary>
+    private const double TimeToForget = 1200;
 
     /// <summary>He has offered it for less, in a letter.</summary>
     private const double PrideOfArchRival = 1.25;
@@ -80,6 +86,10 @@ public sealed class BoughtPeace
     /// <summary>Whether he is on the march, and nobody has brought him a gift yet. So long he hardly listens.</summary>
     public bool WantsGift(string attackerKey) => _attacks.IsComingForPlayer(attackerKey) && !(World.TotalTime < Find(attackerKey)?.EndsAt);
 
+    /// <summary>How many others were paid lately. Each of them has told his neighbours.</summary>
+    public int CountOthersPaid(string attackerKey) =>
+        World.BoughtPeaces.Count(bought => bought.AttackerKey != attackerKey && bought.Times > 0 && World.TotalTime < bought.EndsAt + TimeToForget);
+
     /// <summary>What he wants for it now.</summary>
     public double GetPrice(string attackerKey, string targetKey)
     {
@@ -87,7 +97,7 @@ public sealed class BoughtPeace
         var defence = _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is { State: OfferState.Open, Price: > 0 } soldiers ? soldiers.Price : _rules.GetPriceOfReturn();
         var pride = _countries.GetCountryOwner(attackerKey)?.Key == World.ArchRival.PlayerKey ? PrideOfArchRival : 1;
         var all = _attacks.FindPlan(attackerKey)?.PriceOfDefence ?? 0;
-        return GiftMoney.Round(Math.Max(Share * defence, ShareOfAll * all) * pride * Math.Pow(Growth, Find(attackerKey)?.Times ?? 0));
+        return GiftMoney.Round(Math.Max(Share * defence, ShareOfAll * all) * pride * Math.Pow(Growth, Find(attackerKey)?.Times ?? 0) * Math.Pow(GrowthByRumour, CountOthersPaid(attackerKey)));
     }
 
     /// <summary>A great power on the march takes the player's money, but never becomes a friend: it waits for a while.</summary>

@@ -174,6 +174,7 @@ public sealed class MarchesTests : IDisposable
         Assert.True(peace.Buy(Morocco));
 
         Assert.Equal(before - price, _me.Balance, tolerance: 1);
+        Assert.Equal((0, 1), (peace.CountOthersPaid(Morocco), peace.CountOthersPaid(Algeria)));
         Assert.Null(_world.Get<IAIAttackDelayProvider>().FindPlan(Morocco));
         Assert.False(peace.Buy(Morocco));
         Assert.True(PriceOfDefence > defence);

@@ -107,7 +107,7 @@ public sealed class PeaceAnswer : Component
     {
         PriceOfTime = price;
         (Button.Term, Button.Note, Button.Interactable) = (Terms.BuyTime, Money.Write(price), price <= _counter.Purse);
-        About = _world.Say(Terms.TimeBrings, Figures.Whole(BoughtPeace.Duration / 60));
+        About = _world.Say(_time.CountOthersPaid(_homeKey) > 0 ? Terms.TimeBringsAgain : Terms.TimeBrings, Figures.Whole(BoughtPeace.Duration / 60));
 
         // More explorers than he could ever have would only send him looking for them.
         if (isKnown && way.Explorers > 0 && (way.HasEnough || PriceOf(way.Missing) is not null))

@@ -73,6 +73,7 @@ public static partial class Terms
     public const string MakePeace = "WAR/make_peace";
     public const string BuyTime = "WAR/buy_time";
     public const string TimeBrings = "WAR/time_brings";
+    public const string TimeBringsAgain = "WAR/time_brings_again";
     public const string TimeIsBought = "WAR/time_is_bought";
     public const string FriendshipTakes = "WAR/friendship_takes";
     public const string PeaceForWord = "WAR/peace_for_word";
