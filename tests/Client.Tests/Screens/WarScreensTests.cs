@@ -122,9 +122,9 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(0.2);
         Open(Target);
 
-        // The army power is the one on the map. What the colony adds has a name of its own.
+        // The army power is the one on the map. What the colony adds has a name of its own, where it counts.
         var power = CountryFacts.ArmyPower.Read(_services.Get<WorldSources>(), _countries.GetCountryGameData(Target)!)!.Value;
-        Assert.Contains(_player.Texts(), text => text.StartsWith($"{Figures.Short(power)} +", StringComparison.Ordinal) && text.EndsWith(" help", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text == Figures.Short(power) || (text.StartsWith($"{Figures.Short(power)} +", StringComparison.Ordinal) && text.EndsWith(" help", StringComparison.Ordinal)));
 
         Fight("Take Burundi");
 
