@@ -81,6 +81,8 @@ public sealed class MissionProgressPanel : Component
 
         if (CountRoom() != _seen)
             Arrange();
+
+        KeepPlace();
     }
 
     private void HandleMissions(IWorldQuestData quest)
@@ -123,9 +125,14 @@ public sealed class MissionProgressPanel : Component
         foreach (var view in _views.OrderByDescending(view => view.Quest.IsCompleted))
             view.Card.Active = !view.IsClosed && free-- > 0;
 
-        // Empty, it would keep the cards around it at a distance. One that fades would jump over the explorations if it lost its place.
-        ((Widget)Owner).Floats = !Owner.Children.Any(static card => card.Active);
+        KeepPlace();
     }
+
+    /// <summary>
+    /// Empty, it would keep the cards around it at a distance. But where one of its own is seen, fades, or comes back because others have left it room, it would lie
+    /// over the explorations without a place.
+    /// </summary>
+    private void KeepPlace() => ((Widget)Owner).Floats = !Owner.Children.Any(static card => card.Active);
 
     /// <summary>
     /// Explorers and warnings come first: where they need the whole edge of the screen, missions wait. They also wait while the map still shows
