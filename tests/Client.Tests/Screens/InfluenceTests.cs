@@ -110,7 +110,10 @@ public sealed class InfluenceTests : IDisposable
         var country = Get<IWorldCountriesManager>().GetCountryData(Abroad)!;
         Get<IWorldReligionsManager>().SetCountrySphereOfInfluenceFollowers(country, Mine, (int)(country.CurrentPopulation * 0.61));
         if (luck > 0)
+        {
             PaperGame.Disarm(country);
+            LetFollow("ireland_country");
+        }
 
         _player.Wait(1);
 
@@ -137,9 +140,11 @@ public sealed class InfluenceTests : IDisposable
         Reads(end);
         Assert.Equal(luck > 0, _me.IsPlayerCountry(Abroad));
 
-        _player.Click("Continue");
+        // Where another people is ready, he needn't look for it.
+        _player.Click(luck > 0 ? _player.Find<BaseRevoltResultPopUp>()!.NextButton : _player.Find<BaseRevoltResultPopUp>()!.AnswerButton);
         _player.Wait(1);
         Assert.Null(_player.Find<BaseRevoltResultPopUp>());
+        Assert.Equal(luck > 0, _player.Texts().Contains("A revolt in Ireland?"));
     }
 
     [Fact]
@@ -341,6 +346,16 @@ public sealed class InfluenceTests : IDisposable
         _player.Wait(0.5);
         Open("japan_country");
         Assert.Null(_player.Find<CountryInfluenceScreen>(screen => screen.IsOpen));
+    }
+
+    private void LetFollow(string countryKey)
+    {
+        var (countries, religion) = (Get<IWorldCountriesManager>(), Get<IWorldReligionsManager>());
+        countries.ExploreCountry(_me.Key, countryKey);
+        religion.UpgradeCountrySphereOfInfluence(countryKey, _me.Key, UpgradeKeys.CountReligionBuildings, 1).Forget();
+        _player.Wait(0.5);
+        var country = countries.GetCountryData(countryKey)!;
+        religion.SetCountrySphereOfInfluenceFollowers(country, religion.GetCountrySphereOfInfluenceByOwner(country, _me.Key)!, (int)(country.CurrentPopulation * 0.7));
     }
 
     private void Open(string country)

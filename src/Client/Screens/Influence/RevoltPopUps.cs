@@ -132,8 +132,18 @@ public abstract class BaseRevoltResultPopUp : AsyncSingleButtonPopUp, IInputCanC
         Figures.Signed);
 
     private readonly FactsView<Revolt> _revolt = new();
+    private WorldSources _world = null!;
+    private IGameplayPopUpsManager _popUps = null!;
+
+    /// <summary>Where the people are ready, too. None where nobody else is.</summary>
+    private CountryRevoltData? _next;
 
     protected override bool HoldsTime => true;
+
+    /// <summary>Leads to the next people who are ready: nobody looks for them one by one.</summary>
+    public Button NextButton { get; } = new() { Look = ButtonLook.Answer };
+
+    public void Construct(WorldSources world, IGameplayPopUpsManager popUps) => (_world, _popUps) = (world, popUps);
 
     protected abstract string Title { get; }
 
@@ -141,12 +151,28 @@ public abstract class BaseRevoltResultPopUp : AsyncSingleButtonPopUp, IInputCanC
 
     protected virtual string TitleFor(WorldSources world, Revolt revolt) => world.Say(Title, world.Texts.GetCountryNameInText(revolt.CountryKey));
 
-    public void Init(Revolt revolt) => _revolt.Init(revolt);
+    public void Init(Revolt revolt)
+    {
+        _revolt.Init(revolt);
+        _next = (_world.Me.ExploringCountries?.ExploredCountries ?? [])
+            .Where(key => key != revolt.CountryKey && !_world.Me.IsPlayerCountry(key))
+            .Select(key => _world.Revolts.GetCountryRevoltData(key, _world.Me.Key, null))
+            .OfType<CountryRevoltData>()
+            .MaxBy(_world.Revolts.GetChance);
+        NextButton.Active = _next is not null;
+        if (_next is not null)
+            NextButton.Caption = _world.Say(Terms.NextConquest, _world.Texts.GetCountryNameLocalization(_next.CountryKey)) + Text.Dot + RevoltPopUp.Chance(_world, _next);
+    }
 
     protected override Widget Compose()
     {
         AnswerButton.Term = Terms.Continue;
-        var card = new PopUpCard { Components = [_revolt], Answers = [AnswerButton] };
+        NextButton.OnClick += () =>
+        {
+            Answer(true);
+            _popUps.ShowRevoltPopUp(_next!);
+        };
+        var card = new PopUpCard { Components = [_revolt], Answers = [NextButton, AnswerButton] };
         card.More.Margin = new Edges(0, 26, 0, 0);
         card.More.Add(new Row { Gap = 48, Across = Alignment.Start, Children = [.. ComposeChanges(_revolt)] });
         _revolt.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info).Of(Country), picture => card.Picture = picture);
