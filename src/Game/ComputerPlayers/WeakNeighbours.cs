@@ -20,7 +20,7 @@ public sealed record Sweep(IReadOnlyList<string> CountriesKeys, Muster Muster);
 public sealed class WeakNeighbours
 {
     /// <summary>Before, each conquest is a step of its own.</summary>
-    private const int LeastCountries = 20;
+    private const int LeastCountries = 12;
 
     private const int Most = 4;
 
