@@ -3,6 +3,7 @@ using Client.Views.Facts;
 using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.World.Countries;
+using Game.World.Records;
 
 namespace Client.Screens.War;
 
@@ -14,6 +15,9 @@ internal sealed record Feat(string Headline, string About)
     private const int RoundNumber = 25;
 
     private const double HalfOfWorld = 0.5;
+
+    /// <summary>Countries of the second. To have more than somebody with two is no feat.</summary>
+    private const int LeastToLead = 6;
     private const int ManyAtOnce = 3;
 
     /// <param name="country">Is the player's by now.</param>
@@ -35,6 +39,10 @@ internal sealed record Feat(string Headline, string About)
         if (powers.ShareOfPlayer >= HalfOfWorld && mine - won < HalfOfWorld * all)
             feats.Add(new(world.Say(Terms.HalfConquered), world.Say(Terms.HalfConqueredAbout)));
 
+        if (world.Players.GetAllPlayersData().Where(player => player != world.Me).MaxBy(SizeOf) is { } second
+            && SizeOf(second) is >= LeastToLead and var most && mine > most && mine - won <= most)
+            feats.Add(new(world.Say(Terms.FirstOfWorld), world.Say(Terms.FirstOfWorldAbout, world.Texts.GetCountryNameInText(second.BaseCountryKey))));
+
         // A moment later he has nothing more to win back there.
         if (world.Get<LostCountries>().Find(country.Key) is not null)
             feats.Add(new(world.Say(Terms.WonBack), world.Say(Terms.WonBackAbout, name)));
@@ -49,5 +57,7 @@ internal sealed record Feat(string Headline, string About)
             feats.Add(new(world.Say(Terms.ManyAtOnce, Figures.Whole(won)), world.Say(world.Repertoire.Draw(Terms.ManyAtOnceAbout))));
 
         return feats;
+
+        static int SizeOf(PlayerData player) => player.ColonizedCountriesKeys.Count + 1;
     }
 }

@@ -209,6 +209,8 @@ public static partial class Terms
     public const string OpponentBeaten = "WAR/opponent_beaten";
     public const string RivalBeaten = "WAR/rival_beaten";
     public const string RivalBeatenAbout = "WAR/rival_beaten_about";
+    public const string FirstOfWorld = "WAR/first_of_world";
+    public const string FirstOfWorldAbout = "WAR/first_of_world_about";
     public const string HalfConquered = "WAR/half_conquered";
     public const string HalfConqueredAbout = "WAR/half_conquered_about";
     public const string NextConquest = "WAR/next_conquest";

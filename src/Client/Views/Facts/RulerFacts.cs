@@ -189,7 +189,7 @@ public static class RulerFacts
         if (effect.Price != 0)
             effects.Add(Money.Signed(-effect.Price));
         if (effect.Relation != 0)
-            effects.Add($"{world.Say(Terms.Relation)} {Figures.Signed(effect.Relation)}");
+            effects.Add(Relations.Change(world, world.Countries.GetCountryData(letter.HomeKey)?.BaseOwnerPlayerKey ?? "", effect.Relation));
         if (effect.RelationOfOther != 0)
             effects.Add($"{world.Texts.GetCountryNameLocalization(letter.CountryKey)} {Figures.Signed(effect.RelationOfOther)}");
         if (world.Texts.GetLocalization(Terms.RulerEffect + term) is { Length: > 0 })
