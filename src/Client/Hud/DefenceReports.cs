@@ -72,7 +72,12 @@ public sealed class DefenceReports : BaseManagerWithEvents
         report.Card.OnClick += () =>
         {
             Remove(report);
-            _screens.ShowCountryWinBattleScreen(battle);
+
+            // Its one line speaks of the attacker's home, and not of the battle.
+            if (report is { IsKept: true, Card.IsBrief: true })
+                _guide.LeadToWar(attack.MainCountry).Forget();
+            else
+                _screens.ShowCountryWinBattleScreen(battle);
         };
         var fallen = new HireFallenButton(isBelowBattle: true);
         report.Card.AboutText.Parent!.Add(fallen);
