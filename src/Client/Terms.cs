@@ -72,6 +72,7 @@ public static partial class Terms
     public const string FinishByCourier = "BUY/finish_by_courier";
     public const string CountTicked = "BUY/ticked";
     public const string BuyAllTicked = "BUY/all";
+    public const string JustBought = "BUY/bought";
     public const string BuyBest = "BUY/best";
     public const string BuyBestIn = "BUY/best_in";
     public const string CountOfCountries = "BUY/countries";

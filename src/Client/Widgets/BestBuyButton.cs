@@ -98,7 +98,7 @@ public abstract class BestBuyButton : Row, IPurchase
         var gain = _gain;
         if (_best is { } best && _words.Name(best.Items) is var bought && _chooser.Buy(best))
         {
-            (_gained.Text, _gained.Active, _gainSeenUntil) = (TellsWhatItBought ? WriteGain(gain) + Text.Dot + bought : WriteGain(gain), true, _clock.RealTime + SecondsToSeeGain);
+            (_gained.Text, _gained.Active, _gainSeenUntil) = (TellsWhatItBought ? World.Say(Terms.JustBought, bought) + Text.Dot + WriteGain(gain) : WriteGain(gain), true, _clock.RealTime + SecondsToSeeGain);
 
             // There is no room for what both bring.
             if (TellsWhatItBought)
