@@ -245,7 +245,7 @@ public sealed class ProductionTests : IDisposable
         // The reserve stays, and what was bought stands beside the income for a moment, with its gain.
         Assert.InRange(_me.Balance, money / 2, money);
         var gain = _me.Income - before;
-        var said = _player.Find<BestBuyButton>()!.AllBelow<Label>().Select(label => label.Text).First(text => text.Contains(" / s" + Text.Dot, StringComparison.Ordinal));
+        var said = _player.Find<BestBuyButton>()!.AllBelow<Label>().Select(label => label.Text).First(text => text.StartsWith("Bought: ", StringComparison.Ordinal));
         Assert.Contains("levels", said);
         Assert.Equal(gain, double.Parse(said[(said.IndexOf('+') + 1)..said.IndexOf(" / s", StringComparison.Ordinal)], null), 0.01 * gain);
         Assert.Equal(100 * gain / before, double.Parse(promise[(promise.IndexOf('+') + 1)..promise.IndexOf('%')], null), 0.2);

@@ -40,6 +40,9 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     /// <summary>Wages follow the player's income all the time, and would leave each click behind.</summary>
     private const double MostHaggling = 1.05;
 
+    /// <summary>Of income. Whoever waits so long for his soldiers mustn't find a lost war under his mouse.</summary>
+    private const double SecondsToWait = 30;
+
     /// <summary>Of the player's army. For less, nobody would think about it.</summary>
     private const double LeastSaved = 0.08;
 
@@ -335,19 +338,20 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     }
 
     /// <summary>
-    /// Gold is the best next step: to take the country, or first to hire who is missing, and then to look at it again. Who can't pay them may still try. Whether
+    /// Gold is the best next step: to take the country, or first to hire who is missing, and then to look at it again. Who could only pay them much later may still try. Whether
     /// to save money or to keep an army is for the player to weigh. And whoever would lose friends by it has to want it himself.
     /// </summary>
     private void SayChoice()
     {
         // In a lesson nothing costs anything, and he learns there what an army is for.
-        var isHiring = CanPay(_missing);
+        var isHiring = CanPay(_missing, SecondsToWait * _world.Me.Income);
         if (isHiring != _isHiring)
             _timeToRead.Begin();
 
         _isHiring = isHiring;
         var (name, friendship) = (CountryFacts.NameInText.Read(_world, _defenceCountry), Figures.Whole(_diplomacy.GetPointsFromLiberation()));
         ColonizeButton.Caption = isHiring ? _world.Say(Terms.HireMissing) : _world.Say(Terms.Take, name);
+        ColonizeButton.Interactable = !_isFoughtFor && (!isHiring || CanPay(_missing));
         ColonizeButton.Note = isHiring ? Describe(_missing!) : _isWon || _isFoughtFor ? _gain : _world.Say(Terms.ForecastLose);
 
         // Three of them would have no room beside the name of some countries.
@@ -363,7 +367,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
             : Choice;
     }
 
-    private bool CanPay(Muster? muster) => muster is not null && muster.Price <= _world.Purse && double.IsFinite(_world.Purse);
+    private bool CanPay(Muster? muster, double more = 0) => muster is not null && muster.Price <= _world.Purse + more && double.IsFinite(_world.Purse);
 
     /// <summary>430$ · loses 70% · others come 1:20 sooner</summary>
     private string Describe(Muster muster) => string.Join(Text.Dot, new[]
