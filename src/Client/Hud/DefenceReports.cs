@@ -24,6 +24,9 @@ public sealed class DefenceReports : BaseManagerWithEvents
     /// <summary>Seconds for which a card is seen while the game runs.</summary>
     private const double ReportLifetime = 45;
 
+    /// <summary>Real seconds. Whoever comes back to his map later reads it on the card: large letters over another country would only make him wonder.</summary>
+    private const double SecondsNew = 15;
+
     /// <summary>The newest. The others come back when these are gone.</summary>
     private const int MostSeen = 2;
 
@@ -110,7 +113,11 @@ public sealed class DefenceReports : BaseManagerWithEvents
 
     private async Task Praise(CountriesBattleResultData battle)
     {
+        var end = _clock.RealTime + SecondsNew;
         await _view.WaitUntilMapSeen(Owner.WhileAlive);
+        if (_clock.RealTime > end)
+            return;
+
         var (attack, defence) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
         if (_screens.GetUIScreen<GameplayScreen>()?.Greeting is not { IsShown: false } greeting)
             return;

@@ -14,7 +14,8 @@ namespace Game.ComputerPlayers;
 
 /// <summary>
 /// Keeps great powers from falling in passing. Whatever becomes of their armies, enough men stay at home that a victory is worth minutes of what the player
-/// earns, and fewer of them after a lost war. Only whoever has lost his army against the player himself has nobody left for a while.
+/// earns, and fewer of them after a lost war. Only whoever has lost his army against the player himself has nobody left for a while. And once half of the world is
+/// the player's, nobody stays out of his reach for hours.
 /// </summary>
 public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
 {
@@ -32,6 +33,11 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
 
     /// <summary>The same for the home of whoever was chosen as an opponent: nobody chooses somebody who falls in passing.</summary>
     private const double WorthOfOpponent = 180;
+
+    /// <summary>Seconds of what the player earns. Who costs more than that late in an evening loses a part of his soldiers from one look to the next.</summary>
+    private const double MostWorth = 1200;
+    private const double HalfOfWorld = 0.5;
+    private const float Leaving = 0.15f;
 
     private const double PartOfBeaten = 0.7;
 
@@ -185,7 +191,14 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
         var key = _guarded[_next++];
         if (IsTheirs(key) && Me.IsCountryExplored(key) && Now >= _beatenByPlayer.GetValueOrDefault(key)
             && !_watched.Contains(key) && !_attacks.IsComingForPlayer(_countries.GetCountryOwner(key)!.BaseCountryKey) && !_wars.IsCountryInvolvedInBattle(key))
-            CallUp(key, FindWorth(key), _rivals.HoldsEmpire(_countries.GetCountryOwner(key)!) ? StepsOfEmpire : 1, _end.Token).Forget();
+            Muster(key).Forget();
+    }
+
+    private async Task Muster(string key)
+    {
+        var price = await CallUp(key, FindWorth(key), _rivals.HoldsEmpire(_countries.GetCountryOwner(key)!) ? StepsOfEmpire : 1, _end.Token);
+        if (_greatPowers.ShareOfPlayer >= HalfOfWorld && price > MostWorth * Income && double.IsFinite(price) && IsTheirs(key) && !_wars.IsCountryInvolvedInBattle(key))
+            _levies.Grow(key, -Leaving);
     }
 
     /// <summary>The home of the player's rival has a guard of its own, unless the player has chosen him before.</summary>
