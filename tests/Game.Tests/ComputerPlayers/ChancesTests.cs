@@ -248,6 +248,23 @@ public sealed class ChancesTests : IDisposable
             _world.Get<Bargains>().GetPrice(countryKey) / _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_game.World.Player);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_stays_out_of_reach_once_half_of_the_world_is_the_players(bool isLate)
+    {
+        Explore(Italy);
+        Arm(Italy, 20_000);
+        if (isLate)
+            foreach (var country in _game.World.AllCountries!.Where(country => country.Key is not (Spain or Italy)).Take(90).ToList())
+                Countries.ColonizeCountry(_game.World.Player!.Key, country.Key);
+
+        var before = PowerOf(Italy);
+        _world.Play(400);
+
+        Assert.Equal(isLate, PowerOf(Italy) < 0.8f * before);
+    }
+
     private void Explore(string countryKey) => Countries.ExploreCountry(_game.World.Player!.Key, countryKey);
 
     private void Fight(string attackerKey, string targetKey)
