@@ -35,9 +35,14 @@ public sealed class NextAlliesScreen : GameScreen, IInputCanClosedUI
     private static readonly Fact<WayToAlly, string?> Safety = new(
         "NextAllySafety", (world, way) => world.Get<Peacemaker>().FindNextStep(way.CountryKey)?.IsDangerous == true ? world.Say(Terms.WouldStayHome) : null, Changes);
 
-    /// <summary>Which mission would stand still, or why it takes more explorers than somebody else.</summary>
+    /// <summary>That it ends the game, which mission would stand still, or why it takes more explorers than somebody else.</summary>
     private static readonly Fact<WayToAlly, string?> Reserve = new(
-        "NextAllyReserve", (world, way) => QuestFacts.FindBegunWith(world, way.CountryKey) is { } mission ? world.Say(Terms.MissionWouldWait, QuestFacts.Name.Read(world, mission)) : world.Get<IDiplomacyModifiersService>().GetReserve(way.CountryKey) >= LeastReserveToTell ? world.Say(Terms.HardlyKnowsYou) : null, Changes);
+        "NextAllyReserve",
+        (world, way) => world.Get<LastStand>().LeaderKey == way.CountryKey ? world.Say(Terms.WinsTheWorld)
+            : QuestFacts.FindBegunWith(world, way.CountryKey) is { } mission ? world.Say(Terms.MissionWouldWait, QuestFacts.Name.Read(world, mission))
+            : world.Get<IDiplomacyModifiersService>().GetReserve(way.CountryKey) >= LeastReserveToTell ? world.Say(Terms.HardlyKnowsYou)
+            : null,
+        Changes);
 
     /// <summary>Send 3, or as many as there are</summary>
     private static readonly Fact<WayToAlly, string?> Journey = new(

@@ -164,8 +164,9 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
                     _battle.Show(lostRelation, new Label { Style = Text.Muted, Colour = Theme.Bad }),
                 ],
             },
-            new Widget { Grow = 1 },
-            new Column { Across = Alignment.End, Children = [new Row { Gap = 12, Children = [_fallen, _next] }, _build] },
+
+            // Whatever long names stand there, the way on keeps its room.
+            new Column { Grow = 1, Width = 0, Across = Alignment.End, Children = [new Row { Gap = 12, Children = [_fallen, _next] }, _build] },
             ContinueButton,
         ])
             _sheet.Foot.Add(part);
