@@ -49,7 +49,7 @@ public sealed class ExplorationTests : IDisposable
     [Fact]
     public void The_first_explorer_leaves_for_a_country_that_can_be_won_and_the_next_one_for_the_nearest()
     {
-        _player.Click("Explore Luxembourg\na few more soldiers will beat its army");
+        _player.Click("Explore Luxembourg\nsome more soldiers will beat it");
         _player.Until(() => Explorations.IsPlayerCountryExplored("luxembourg_country"));
         _player.Until(() => _player.Texts().Contains("Explore Switzerland"));
     }
