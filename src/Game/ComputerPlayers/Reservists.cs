@@ -197,7 +197,7 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
     private async Task Muster(string key)
     {
         var price = await CallUp(key, FindWorth(key), _rivals.HoldsEmpire(_countries.GetCountryOwner(key)!) ? StepsOfEmpire : 1, _end.Token);
-        if (_greatPowers.ShareOfPlayer >= HalfOfWorld && price > MostWorth * Income && IsTheirs(key) && !_wars.IsCountryInvolvedInBattle(key))
+        if (_greatPowers.ShareOfPlayer >= HalfOfWorld && price > MostWorth * Income && _bargains.IsWanted(key) && !_wars.IsCountryInvolvedInBattle(key))
             _levies.Grow(key, -Leaving);
     }
 

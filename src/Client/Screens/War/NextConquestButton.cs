@@ -1,8 +1,6 @@
 using Client.Shell;
 using Client.Views.Economy;
 using Client.Views.Facts;
-using Client.Views;
-using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Time;
 using Game.Progress;
@@ -10,8 +8,8 @@ using Game.Progress;
 namespace Client.Screens.War;
 
 /// <summary>
-/// After a victory, leads straight to the country that is the best bargain now: "Next: Slovakia · 12k$". Whoever is on the march needn't look for it in his lists. As long
-/// as there is none that he could pay, it takes no room.
+/// After a victory, leads straight to the country that is the best bargain now: "Next: Slovakia · 12k$". Whoever is on the march needn't look for it in his
+/// lists. As long as there is none that he could pay, it takes no room, and in a lesson, where all is free.
 /// </summary>
 public sealed class NextConquestButton : Button
 {
@@ -41,7 +39,7 @@ public sealed class NextConquestButton : Button
 
     private async Task Find(int look)
     {
-        if (await _advisor.FindBargain(WhileAlive) is not { Road: Road.War } next || next.Price > _world.Purse || look != _looks)
+        if (!double.IsFinite(_world.Purse) || await _advisor.FindBargain(WhileAlive) is not { Road: Road.War } next || next.Price > _world.Purse || look != _looks)
             return;
 
         _next = next;
