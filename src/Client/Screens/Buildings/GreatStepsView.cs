@@ -10,13 +10,11 @@ using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Time;
-using Foundation.Values;
 using Game.ComputerPlayers;
 using Game.Economy.Shops;
 using Game.Economy.Trading;
 using Game.Military.Armies;
 using Game.Progress;
-using Game.Progress.SkillTree;
 using Game.World.Countries;
 using Game.World.Records;
 
@@ -176,7 +174,6 @@ public sealed class GreatStepsView : Column
     /// </summary>
     private IReadOnlyList<Hint> FindHints()
     {
-        var advisor = _world.Get<FactoryAdvisor>();
         var usual = _steps.Where(step => step.Item is not ArmyUnitUpgradeShopItemData)
             .Select(step => _world.Get<IWorldCountryShop>().Look(step.Item).Price / step.Gain)
             .DefaultIfEmpty(FactoryAdvisor.Worthwhile).Average();
@@ -189,7 +186,7 @@ public sealed class GreatStepsView : Column
             where price <= _world.Purse && price < gain * Math.Min(usual, FactoryAdvisor.Worthwhile)
             orderby price / gain
             select new Hint(ScienceFacts.Name.Read(_world, skill) ?? "", CountryTab.Science, price.Value, gain);
-        var small = _world.Get<CartChooser>().Choose(advisor.RankAtHome(), FactoryAdvisor.Worthwhile, _world.Me.Income, isOneStep: true);
+        var small = _world.Get<CartChooser>().Choose(_world.Get<FactoryAdvisor>().RankAtHome(), FactoryAdvisor.Worthwhile, _world.Me.Income, isOneStep: true);
         return small is { IsAffordable: true, Items.Count: > 1 } && small.Gain >= FactoryAdvisor.NoticeableStep * _world.Me.Income && small.Payback < SoonerThanSteps * usual
             ? [new Hint(_world.Get<CartWords>().Name(small.Items), CountryTab.Production, small.Price, small.Gain), .. studies.Take(1)]
             : [.. studies.Take(1)];

@@ -1,10 +1,10 @@
+using System.Runtime.CompilerServices;
 using Client.Views.Facts;
 using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Progress;
 using Game.World.Countries;
-using System.Runtime.CompilerServices;
 
 namespace Client.Screens.War;
 

@@ -338,8 +338,8 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     }
 
     /// <summary>
-    /// Gold is the best next step: to take the country, or first to hire who is missing, and then to look at it again. Who could only pay them much later may still try. Whether
-    /// to save money or to keep an army is for the player to weigh. And whoever would lose friends by it has to want it himself.
+    /// Gold is the best next step: to take the country, or first to hire who is missing, and then to look at it again. Who could only pay them much later may
+    /// still try. Whether to save money or to keep an army is for the player to weigh. And whoever would lose friends by it has to want it himself.
     /// </summary>
     private void SayChoice()
     {

@@ -255,8 +255,8 @@ public static partial class CountryFacts
         Figures.Short);
 
     /// <summary>
-    /// The home of whoever is on the march to it, or of the strongest ruler beside it who would come for it. Friends don't, nor does who was there just now or has weaker armies than the player, great
-    /// powers seldom do, and nobody attacks the player's home.
+    /// The home of whoever is on the march to it, or of the strongest ruler beside it who would come for it. Friends don't, nor does who was there just now or has
+    /// weaker armies than the player, great powers seldom do, and nobody attacks the player's home.
     /// </summary>
     public static readonly Fact<IGameCountryData, IGameCountryData?> StrongestBeside = new("StrongestBeside", StrongestBesideOf, Threats);
 
