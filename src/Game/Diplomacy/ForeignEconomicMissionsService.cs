@@ -232,8 +232,6 @@ public sealed class BusinessMissionService : BaseForeignEconomicMissionService<B
 /// <inheritdoc cref="IStealMissionService"/>
 public sealed class StealMissionService : BaseForeignEconomicMissionService<StealMission>, IStealMissionService
 {
-    private LastingLuck _luck = null!;
-
     protected override bool IsTheft => true;
 
     protected override (float Money, float Resources, float Relations) Expected =>
@@ -243,15 +241,13 @@ public sealed class StealMissionService : BaseForeignEconomicMissionService<Stea
 
     protected override (float Min, float Max) MISSION_RESOURCES_RANGE => (-2, 3);
 
-    public void Construct(LastingLuck luck) => _luck = luck;
-
     public void StartStealMission(string targetCountryKey, int explorersCount) => StartMission(targetCountryKey, explorersCount);
 
-    /// <summary>The end is drawn at the start, and that draw was settled before: neither loading a save nor sending them anew changes it.</summary>
+    /// <summary>The end is drawn at the start and saved with the mission.</summary>
     protected override StealMission GenerateMission(PlayerCountryData target, int explorersCount)
     {
         var mission = base.GenerateMission(target, explorersCount);
-        var luck = _luck.Try(Venture.Theft).Double();
+        var luck = Random.Double();
         mission.StealMissionOutcome =
             luck < Settings.GetRiskToBeingKilled() ? StealMissionOutcome.Killed
             : luck < Settings.GetRiskToBeingKilled() + Settings.GetRiskToBeingSpotted() ? StealMissionOutcome.Spotted

@@ -76,7 +76,6 @@ public sealed class SessionOrder
         var frame = new FrameShare();
 
         Get<IWorldColorsManager>().Init();
-        Get<LastingLuck>().Init();
         Get<IWorldModificatorsManager>().Init();
         Get<ISkillTreeService>().Init();
         await frame.Breathe();

@@ -36,7 +36,6 @@ public static class WorldServices
     public static Container AddCountriesAndPlayers(this Container services)
     {
         services.Add<WorldManager>().AsAll();
-        services.Add<LastingLuck>();
         services.Add<WorldPlayersManager>().AsAll();
         services.Add<WorldLeadersManager>().AsAll();
         services.Add<WorldDifficultiesManager>().AsAll();

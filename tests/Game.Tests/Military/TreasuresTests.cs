@@ -149,18 +149,5 @@ public sealed class TreasuresTests : IDisposable
         Assert.True(Enumerable.Range(0, 20).Select(_ => Slots.GetRandomMoneyValue().Value).Distinct().Count() > 3);
     }
 
-    [Fact]
-    public void What_lies_in_the_next_treasure_is_settled_before_the_player_can_save()
-    {
-        _played = _played.LoadAgain();
-        var saved = _game.World.Luck.ToDictionary();
-        var (first, second) = (Slots.GenerateSlotResults(), Slots.GenerateSlotResults());
-        Assert.NotEqual(first, second);
-
-        _game.World.Luck = saved;
-        _played = _played.LoadAgain();
-        Assert.Equal(first, Slots.GenerateSlotResults());
-    }
-
     private int CountOf(string resource) => _played.Get<IWorldStrategicResourcesManager>().GetResourceByKey(resource)?.Count ?? 0;
 }

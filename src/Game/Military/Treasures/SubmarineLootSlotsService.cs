@@ -52,7 +52,6 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
     private IWorldStrategicResourcesManager _resources = null!;
     private IWorldPlayersManager _players = null!;
     private GiftMoney _gifts = null!;
-    private LastingLuck _luck = null!;
     private IRandomSource _random = null!;
 
     public void Construct(
@@ -62,7 +61,6 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
         IWorldStrategicResourcesManager resources,
         IWorldPlayersManager players,
         GiftMoney gifts,
-        LastingLuck luck,
         IRandomSource random)
     {
         _data = data;
@@ -71,7 +69,6 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
         _resources = resources;
         _players = players;
         _gifts = gifts;
-        _luck = luck;
         _random = random;
     }
 
@@ -81,12 +78,11 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
 
     public SlotResult[] GenerateSlotResults()
     {
-        var random = _luck.Try(Venture.Treasure);
         SlotResult[] results =
         [
-            DrawResource(random), DrawResource(random), DrawResource(random),
-            DrawMoney(random), DrawMoney(random),
-            DrawMultiplier(random),
+            DrawResource(), DrawResource(), DrawResource(),
+            DrawMoney(), DrawMoney(),
+            DrawMultiplier(),
         ];
         _players.GetMyPlayerData().OpenedTreasure = new OpenedTreasureData
         {
@@ -96,11 +92,11 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
         return results;
     }
 
-    public SlotResult GetRandomResourceValue() => DrawResource(_random);
+    public SlotResult GetRandomResourceValue() => DrawResource();
 
-    public SlotResult GetRandomMoneyValue() => DrawMoney(_random);
+    public SlotResult GetRandomMoneyValue() => DrawMoney();
 
-    public SlotResult GetRandomMultiplierValue() => DrawMultiplier(_random);
+    public SlotResult GetRandomMultiplierValue() => DrawMultiplier();
 
     public (int Count, double Money) GetWithoutRoom()
     {
@@ -131,20 +127,20 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
         return treasure;
     }
 
-    private SlotResult DrawResource(IRandomSource random)
+    private SlotResult DrawResource()
     {
-        var resource = random.RandomItem(_goods.GetAllGameStrategicResourcesInfo());
-        return new SlotResult(Draw(random, _data.GetResourcesAmountRange()), resource.Key, resource.Icon);
+        var resource = _random.RandomItem(_goods.GetAllGameStrategicResourcesInfo());
+        return new SlotResult(Draw(_data.GetResourcesAmountRange()), resource.Key, resource.Icon);
     }
 
-    private SlotResult DrawMoney(IRandomSource random)
+    private SlotResult DrawMoney()
     {
         var (least, most) = _data.GetMoneyAmountRange();
-        var drawn = Draw(random, (least, most));
+        var drawn = Draw((least, most));
         return new((int)_gifts.Reward(drawn, UsualSeconds * drawn * 2 / (least + most)));
     }
 
-    private SlotResult DrawMultiplier(IRandomSource random) => new(Draw(random, _data.GetMoneyModifierRange()));
+    private SlotResult DrawMultiplier() => new(Draw(_data.GetMoneyModifierRange()));
 
-    private static int Draw(IRandomSource random, (int Min, int Max) range) => random.IntInclusive(range.Min, range.Max);
+    private int Draw((int Min, int Max) range) => _random.IntInclusive(range.Min, range.Max);
 }

@@ -109,7 +109,7 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
     private IAIAttackDelayProvider _attackDelays = null!;
     private IDiplomaticRelationsService _relations = null!;
     private IWorldDataManager _worldData = null!;
-    private LastingLuck _luck = null!;
+    private IRandomSource _random = null!;
     private IMapAnimations _animations = null!;
     private Clock _clock = null!;
 
@@ -132,7 +132,7 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
         IAIAttackDelayProvider attackDelays,
         IDiplomaticRelationsService relations,
         IWorldDataManager worldData,
-        LastingLuck luck,
+        IRandomSource random,
         IMapAnimations animations,
         Clock clock)
     {
@@ -147,7 +147,7 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
         _attackDelays = attackDelays;
         _relations = relations;
         _worldData = worldData;
-        _luck = luck;
+        _random = random;
         _animations = animations;
         _clock = clock;
     }
@@ -225,9 +225,8 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
     public WorldUnitAttackToCountryBattleResultData AttackWorldUnitToCountry(
         IWorldArmyUnitData worldArmyUnit, IGameCountryData targetCountry, Vector2 targetAttackPos, float armyPower)
     {
-        var random = _luck.Try(Venture.Missiles);
-        var missiles = _missilesBattle.GetMissilesBattleResult(worldArmyUnit, targetCountry, targetAttackPos, random);
-        var strike = Strike(worldArmyUnit, targetCountry, missiles, missiles.GetAttackHitTargetMissilesPower() * armyPower, random);
+        var missiles = _missilesBattle.GetMissilesBattleResult(worldArmyUnit, targetCountry, targetAttackPos, _random);
+        var strike = Strike(worldArmyUnit, targetCountry, missiles, missiles.GetAttackHitTargetMissilesPower() * armyPower);
         _armies.RemoveLossesMissilesCountryArmy(missiles);
         return strike;
     }
@@ -243,7 +242,7 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
             PlayerOwner = me.Key,
             Id = -1,
         };
-        return Strike(weapon, targetCountry, new MissilesBattleResultData(), armyPower, _luck.Try(Venture.Missiles));
+        return Strike(weapon, targetCountry, new MissilesBattleResultData(), armyPower);
     }
 
     protected override void SubscribeToEvents() => _worldData.OnBeforeSaving += CompleteOpenBattles;
@@ -284,9 +283,9 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
         };
     }
 
-    private WorldUnitAttackToCountryBattleResultData Strike(IWorldArmyUnitData unit, IGameCountryData target, MissilesBattleResultData missiles, float damage, IRandomSource random)
+    private WorldUnitAttackToCountryBattleResultData Strike(IWorldArmyUnitData unit, IGameCountryData target, MissilesBattleResultData missiles, float damage)
     {
-        var struck = new CountryBattleResultData(target) { ArmiesBattlesResults = _armiesBattle.TakeDamageToCountryArmiesByMissiles(target, damage, random) };
+        var struck = new CountryBattleResultData(target) { ArmiesBattlesResults = _armiesBattle.TakeDamageToCountryArmiesByMissiles(target, damage, _random) };
         TakeFallen(struck);
         return new WorldUnitAttackToCountryBattleResultData(unit, new MissilesAttackCountryResultData(target.Key, missiles), struck);
     }

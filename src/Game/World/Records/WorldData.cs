@@ -104,9 +104,6 @@ public sealed class WorldData : ISnapshot
 
     public RevoltsData Revolts { get; set; } = new();
 
-    /// <summary>What the player's next attempt of each kind draws from: see <see cref="LastingLuck"/>.</summary>
-    public Dictionary<Venture, int> Luck { get; set; } = [];
-
     /// <summary>The countries that want to conquer others in this world. None in a world that is older than this choice.</summary>
     public List<string>? Conquerors { get; set; }
 
@@ -231,7 +228,6 @@ public sealed class WorldData : ISnapshot
         copy.Truces = new(Truces);
         copy.Courage = new(Courage);
         copy.HomesOfBeaten = [.. HomesOfBeaten];
-        copy.Luck = new(Luck);
         copy.UnusualDrills = new(UnusualDrills);
         copy.TrigeredTimedEvents = [.. TrigeredTimedEvents];
         copy.PaidRewards = new(PaidRewards);
