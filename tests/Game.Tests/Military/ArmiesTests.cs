@@ -193,8 +193,6 @@ public sealed class ArmiesTests : IDisposable
         (home.TotalCount, colony.TotalCount) = (500, 50);
         var army = new GameCountryArmyData((GameArmyData)Seen(Home)) { ReinforcementsArmy = [(GameArmyData)Seen(Italy)] };
 
-        // However many doctors there are, a battle costs something.
-        Assert.InRange(hospital.GetCountryArmyUnitMedicineSurviveChance(_me.Key, Home, ArmyKeys.Soldiers).Value, 1, 99);
         var fallen = new ArmyUnitBattleResultData(Seen(Home).GetUnit(Militia)!, places + 130);
         var units = Seen(Home).Units.Select(unit => unit == fallen.Unit ? fallen : new ArmyUnitBattleResultData(unit, 0));
 

@@ -19,6 +19,7 @@ public sealed class MissilesBattleTests : IClassFixture<PlayedMap>
 
     private static readonly Vector2 Target = new(-0.9f, 4.3f);
 
+    private readonly PlayedMap _map;
     private readonly IRandomSource _random = new RandomSource(1);
     private readonly PlayerData _me = new() { Key = Spain };
     private readonly PlayerData _enemy = new() { Key = Portugal };
@@ -29,15 +30,33 @@ public sealed class MissilesBattleTests : IClassFixture<PlayedMap>
 
     public MissilesBattleTests(PlayedMap map)
     {
+        _map = map;
         var players = StandIn.For<IWorldPlayersManager>();
         StandIn.Answer(players, nameof(players.GetPlayerData), player => player[0] is Spain ? _me : _enemy);
         var countries = StandIn.For<IWorldCountriesManager>();
         StandIn.Answer(countries, nameof(countries.GetCountryGameData), _ => _spain);
+        StandIn.Answer(countries, nameof(countries.GetAllPlayerCountriesData), _ => new List<PlayerCountryData> { new() { Key = Spain, CurrentOwnerPlayerKey = Spain } });
         var parameters = StandIn.For<IWorldArmiesAdvencedParametersProvider>();
         StandIn.Answer(parameters, nameof(parameters.GetArmyAttackRadiusParameter), _ => new TaggetFloatField { Value = 100 });
         var modificators = StandIn.For<IWorldArmiesModificatorsProvider>();
         StandIn.Answer(modificators, nameof(modificators.GetAirDefenseEffeciencyWithModificators), _ => _chance);
         _battle.Construct(players, countries, map.Manager, parameters, modificators);
+    }
+
+    [Theory]
+    [InlineData(3, 5, 3)]
+    [InlineData(5, 2, 2)]
+    [InlineData(0, 5, 0)]
+    public void In_a_battle_every_rocket_system_fires_once_while_there_are_rockets_and_hits_the_country(int systems, int rockets, int fired)
+    {
+        Arm(_spain, _me, ArmyType.RocketSystem, systems, rockets);
+
+        var battle = _battle.GetMissilesBattleResult(_spain, _portugal, _random);
+
+        Assert.Equal((fired, fired), (battle.GetCountAllAttackFiredMissiles(), (int)battle.GetAttackHitTargetMissilesPower()));
+        Assert.All(
+            battle.AttackMissilesSources.SelectMany(source => source.FiredMissiles),
+            rocket => Assert.Equal(Portugal, _map.Manager.WorldMap.CountryAt(rocket.TargetPosition)?.Key));
     }
 
     [Theory]

@@ -1,8 +1,5 @@
-using Game.ComputerPlayers;
 using Game.Configuration.Keys;
-using Game.Diplomacy;
 using Game.Economy.Resources;
-using Game.Military.Armies;
 using Game.Military.Nuclear;
 using Game.Military.War;
 using Game.Session;
@@ -37,64 +34,24 @@ public sealed class NuclearTests : IDisposable
     }
 
     [Fact]
-    public void A_strike_is_paid_once_breaks_armies_and_costs_the_trust_of_the_world()
+    public void A_strike_is_paid_once_and_breaks_armies_but_wins_no_land()
     {
         EarnEverything();
         var countries = _played.Get<IWorldCountriesManager>();
-        var relations = _played.Get<IDiplomaticRelationsService>();
         var (portugal, owner) = (countries.GetCountryGameData(Portugal)!, countries.GetCountryOwner(Portugal)!.Key);
-        var neutral = countries.GetCountryOwner("japan_country")!.Key;
-        var before = (Power: portugal.GetCurrentCountryBaseArmiesPower(), Trust: relations.GetRelationValueFromTo(neutral, _me.Key));
+        var before = portugal.GetCurrentCountryBaseArmiesPower();
         var reports = new List<WorldUnitAttackToCountryBattleResultData>();
         Strikes.OnStrikeShown += reports.Add;
-        _game.World.ArchRival.PlayerKey = owner;
 
         Assert.True(Launch(Portugal));
         Assert.False(Launch(Portugal));
         _played.Tick();
 
         Assert.Single(reports);
-        Assert.True(_game.World.ArchRival.IsBombed);
         Assert.InRange(_me.Balance, 0, 1000);
         Assert.All(Strikes.GetMissingResources(), resource => Assert.Equal((resource.Key, 0), (resource.Key, Resources.GetResourceByKey(resource.Key)!.Count)));
-        Assert.True(portugal.GetCurrentCountryBaseArmiesPower() < before.Power / 2);
+        Assert.True(portugal.GetCurrentCountryBaseArmiesPower() < before / 2);
         Assert.Equal(owner, countries.GetCountryOwner(Portugal)!.Key);
-        Assert.Equal(relations.GetMinRelationValue(), relations.GetRelationValueFromTo(owner, _me.Key));
-        Assert.Equal(before.Trust - Strikes.GetWorldOutrage(), relations.GetRelationValueFromTo(neutral, _me.Key));
-    }
-
-    [Fact]
-    public void Whoever_was_struck_marches_nowhere_and_is_beaten_for_less()
-    {
-        EarnEverything();
-        var (attacks, bargains, portugal) = (_played.Get<IAIAttackDelayProvider>(), _played.Get<Bargains>(), _game.World.GetCountry(Portugal)!);
-        foreach (var army in portugal.Armies.GetAllAbstractArmies())
-            _played.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(portugal.CurrentOwnerPlayerKey!, Portugal, army.Key, army.Units[0].Key, 20_000);
-
-        attacks.SelectAndSetTarget(Home, Portugal);
-        var before = bargains.GetPrice(Portugal);
-        var promised = Strikes.GetPriceOfWarAfter(Portugal);
-        Assert.True(promised < before / 2);
-        Assert.Equal(before, bargains.GetPrice(Portugal));
-
-        Assert.True(Launch(Portugal));
-        Assert.Null(attacks.FindPlan(Portugal));
-        Assert.InRange(bargains.GetPrice(Portugal), 1, promised);
-    }
-
-    [Fact]
-    public void Allies_leave_after_a_strike_and_forgive_it_as_slowly_as_a_betrayal()
-    {
-        EarnEverything();
-        var (relations, memory) = (_played.Get<IDiplomaticRelationsService>(), _played.Get<RulerMemory>());
-        var (ally, neutral) = (RulerOf("japan_country"), RulerOf("chile_country"));
-        relations.SetRelationValueFromTo(ally.Key, _me.Key, relations.GetMaxRelationValue(), isBothWays: true);
-        Assert.Equal(1, Strikes.CountAlliesToLose());
-
-        Assert.True(Launch(Portugal));
-        Assert.False(relations.IsPlayerAlly(ally.Key, _me.Key));
-        Assert.Equal((RulerMemory.TimeOfBetrayal, 0), (memory.GrudgeOf(ally), Math.Max(memory.GrudgeOf(neutral), 0)));
-        Assert.Equal(0, Strikes.CountAlliesToLose());
     }
 
     [Theory]
@@ -144,8 +101,6 @@ public sealed class NuclearTests : IDisposable
         Assert.True(Launch(Portugal));
         Assert.False(Strikes.IsTimerReady());
     }
-
-    private PlayerData RulerOf(string country) => _played.Get<IWorldCountriesManager>().GetCountryOwner(country)!;
 
     private bool Launch(string country) => _game.Wait(() => Strikes.Launch(country));
 

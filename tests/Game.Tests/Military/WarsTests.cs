@@ -187,6 +187,7 @@ public sealed class WarsTests : IDisposable
         var random = new RandomSource(1);
         var (savedAsForetold, saved) = (0.0, 0.0);
         _show.SetResult();
+        SetRockets(0);
         for (var battle = 0; battle < 2000; battle++)
         {
             // Quicker than to let the whole world hear of each of them.
@@ -218,8 +219,40 @@ public sealed class WarsTests : IDisposable
     }
 
     [Fact]
+    public void Rockets_strike_before_the_armies_meet_as_hard_as_foretold_on_average()
+    {
+        _show.SetResult();
+        _world.Get<IWorldArmyManager>().AddWorldMapArmyToPlayerCountryArmy(_me.Key, Spain, ArmyKeys.RocketSystem, 3);
+        _world.Tick();
+        var (foretold, fallen) = (new int[2], new int[2]);
+        for (var battle = 0; battle < 300; battle++)
+        {
+            SetRockets(5);
+            foreach (var unit in UnitsOf(Country(Spain)).Concat(UnitsOf(Country(Portugal))))
+                unit.TotalCount = 100;
+
+            Add(foretold, Wars.CalculateCountriesBattleResult(_me.Key, Portugal)!);
+            var fought = Wars.AttackCountry(_me.Key, Portugal, isLiberation: true)!;
+            Add(fallen, fought);
+            var struck = UnitsOf(Country(Portugal)).Count() * 100 - fought.AttackCountryBattleResult.MissilesAttackBattleResult!.GetTotalLosses();
+            Assert.Equal(struck, fought.DefenceCountryBattleResult.ArmiesBattlesResults.Sum(army => army.GetTotalStartValue()));
+            Assert.Equal(struck - fought.DefenceCountryBattleResult.GetTotalArmiesLosses(), UnitsOf(Country(Portugal)).Sum(unit => unit.TotalCount));
+            Assert.Equal(2, Country(Spain).Armies.GetCountryArmy(ArmyKeys.RocketSystem)!.Units[0].TotalCount);
+        }
+
+        Assert.All(foretold.Zip(fallen), side => Assert.InRange(side.First / (double)side.Second, 0.85, 1.15));
+
+        static void Add(int[] losses, CountriesBattleResultData battle)
+        {
+            losses[0] += battle.AttackCountryBattleResult.MissilesAttackBattleResult!.GetTotalLosses();
+            losses[1] += battle.DefenceCountryBattleResult.MissilesAttackBattleResult!.GetTotalLosses();
+        }
+    }
+
+    [Fact]
     public void Who_attacks_twice_at_once_has_only_the_survivors_left_for_the_second_battle()
     {
+        SetRockets(0);
         var before = UnitsOf(Country(Spain)).Sum(unit => unit.TotalCount);
         foreach (var country in (string[])[Portugal, France])
             Arm(Country(country), _ => 3000);
@@ -240,6 +273,12 @@ public sealed class WarsTests : IDisposable
     private static List<int> FinalLossesOf(CountriesBattleResultData battle) => [.. ResultsOf(battle).Select(unit => unit.FinalLosses)];
 
     private static IEnumerable<PlayerArmyUnitData> UnitsOf(PlayerCountryData country) => country.Armies.GetAllAbstractArmies().SelectMany(army => army.Units);
+
+    private void SetRockets(int count)
+    {
+        foreach (var country in (string[])[Spain, Portugal])
+            Country(country).Armies.GetCountryArmy(ArmyKeys.RocketSystem)!.Units[0].TotalCount = count;
+    }
 
     private void Arm(PlayerCountryData country, Func<PlayerArmyUnitData, int> count)
     {

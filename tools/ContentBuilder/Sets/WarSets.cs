@@ -79,11 +79,10 @@ public static class WarSets
 
         catalogue.Output.DataSet("NuclearSettings.json", new
         {
-            NuclearPower = 40_000,
+            // Whoever can pay for it meets armies of hundreds of thousands.
+            NuclearPower = 400_000,
             CooldownSeconds = 900,
             NuclearMoneyCost = 100_000,
-            WorldOutrage = 30,
-            Undaunted = 0.5,
             ResourcesPrice = new[]
             {
                 new { ResourceKey = ResourceKeys.AICore, ResourceCount = 10 },

@@ -10,7 +10,6 @@ public static partial class Terms
     public const string GetMissiles = "MAP_UNITS/get_missiles";
     public const string NoMissiles = "MAP_UNITS/no_missiles";
     public const string OutOfReach = "MAP_UNITS/out_of_reach";
-    public const string RelationAfterStrike = "MAP_UNITS/relation_after_strike";
     public const string SomeMissilesHit = "MAP_UNITS/some_hit";
     public const string Strike = "MAP_UNITS/strike";
     public const string StrikeForecast = "MAP_UNITS/strike_forecast";

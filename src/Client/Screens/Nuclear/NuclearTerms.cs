@@ -2,8 +2,6 @@ namespace Client;
 
 public static partial class Terms
 {
-    public const string AlliesToLose = "NUCLEAR/allies";
-    public const string AlliesWouldLeave = "NUCLEAR/allies_leave";
     public const string ChooseTarget = "NUCLEAR/choose_target";
     public const string ChooseThisTarget = "NUCLEAR/choose";
     public const string CodeComesLater = "NUCLEAR/code_later";
@@ -18,8 +16,6 @@ public static partial class Terms
     public const string NuclearRocket = "NUCLEAR/rocket";
     public const string NuclearStrike = "NUCLEAR/strike";
     public const string NuclearStrikeAbout = "NUCLEAR/strike_about";
-    public const string NuclearStrikeDone = "NUCLEAR/strike_done";
-    public const string RelationsWithWorld = "NUCLEAR/relations";
     public const string RocketCrew = "NUCLEAR/crew";
     public const string StepCode = "NUCLEAR/step_code";
     public const string StepLaunch = "NUCLEAR/step_launch";
@@ -28,8 +24,5 @@ public static partial class Terms
     public const string StrikeEffect = "NUCLEAR/effect";
     public const string StrikeMoney = "NUCLEAR/money";
     public const string TargetComesLater = "NUCLEAR/target_later";
-    public const string UndauntedAfterStrike = "NUCLEAR/undaunted";
     public const string WakeCrew = "NUCLEAR/wake_crew";
-    public const string WarAfterStrike = "NUCLEAR/war_after";
-    public const string WarAfterStrikeCheaper = "NUCLEAR/war_cheaper";
 }

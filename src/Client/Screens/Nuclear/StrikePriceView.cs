@@ -7,7 +7,6 @@ using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Values;
-using Game.ComputerPlayers;
 using Game.Military.Nuclear;
 using Game.Progress.SkillTree;
 
@@ -19,8 +18,6 @@ public sealed class StrikePriceView : Column
     private readonly Label _effectText = new() { Style = Text.Body, Lines = 0, Margin = new Edges(0, 0, 0, 18) };
     private readonly Line _money = new() { Icon = Icons.Money };
     private readonly Line _crew = new() { Icon = Icons.Time };
-    private readonly Line _relations = new() { Icon = new Picture("icons/shaking-hands") };
-    private readonly Line _allies = new() { Icon = new Picture("icons/three-friends") };
     private readonly Column _resources = new();
     private readonly PurchaseButton _missingButton = new() { Verb = Terms.BuyMissing, IsSecond = true, Height = 48, Margin = new Edges(0, 10) };
     private readonly Button _wakeButton = new() { Term = Terms.WakeCrew, Look = ButtonLook.Secondary with { Height = 64 }, Margin = new Edges(0, 10, 0, 0) };
@@ -43,14 +40,10 @@ public sealed class StrikePriceView : Column
             LocalRotation = 1.6f,
             Children = [new Column { Children = [new Label { Term = Terms.LaunchCode, Style = Text.Small, Colour = Shades.PaperAbout, Align = TextAlign.Middle }, _codeText] }],
         };
-        Children = [_effectText, _money, _resources, _missingButton, _crew, _relations, _allies, _wakeButton, new Widget { Grow = 1 }, _missingText, _slip];
+        Children = [_effectText, _money, _resources, _missingButton, _crew, _wakeButton, new Widget { Grow = 1 }, _missingText, _slip];
     }
 
     public void Construct(INuclearService strikes, WorldSources world) => (_strikes, _world) = (strikes, world);
-
-    /// <summary>For 10 minutes, at most 50% of such an army still fights, and it attacks nobody.</summary>
-    public static string SayWhoFights(WorldSources world) =>
-        world.Say(Terms.UndauntedAfterStrike, Figures.Percent(world.Get<INuclearService>().GetUndaunted()), world.SaySpan(TimeSpan.FromSeconds(Routs.Duration)));
 
     public void ShowCode(int code) => _codeText.Text = code.ToString(CultureInfo.InvariantCulture);
 
@@ -58,7 +51,7 @@ public sealed class StrikePriceView : Column
     public void UpdateView()
     {
         var (price, balance) = (_strikes.GetPrice(), _world.Me.Balance);
-        _effectText.Text = _world.Say(Terms.StrikeEffect, Figures.Power(_strikes.GetPower())) + " " + SayWhoFights(_world);
+        _effectText.Text = _world.Say(Terms.StrikeEffect, Figures.Power(_strikes.GetPower()));
         _money.Show(_world.Say(Terms.StrikeMoney), Money.Write(price), balance >= price);
 
         var index = 0;
@@ -75,10 +68,6 @@ public sealed class StrikePriceView : Column
 
         var isRested = _strikes.IsTimerReady();
         _crew.Show(_world.Say(Terms.RocketCrew), isRested ? _world.Say(Terms.CrewRested) : Figures.Clock(_strikes.SecondsRemaining), isRested);
-        _relations.Show(_world.Say(Terms.RelationsWithWorld), Figures.Signed(-_strikes.GetWorldOutrage()), isThere: null);
-        var allies = _strikes.CountAlliesToLose();
-        _allies.Active = allies > 0;
-        _allies.Show(_world.Say(Terms.AlliesToLose), Figures.Whole(allies), isThere: null);
         _wakeButton.Active = !isRested;
         _slip.Active = _strikes.CanLaunch();
         _missingText.Active = !_slip.Active;
@@ -115,13 +104,12 @@ public sealed class StrikePriceView : Column
 
         public Picture? Icon { set => _icon.Picture = value; }
 
-        /// <param name="isThere">Null for what is lost in any case.</param>
-        public void Show(string name, string value, bool? isThere)
+        public void Show(string name, string value, bool isThere)
         {
             (_name.Text, _value.Text) = (name, value);
-            _value.Colour = isThere == true ? null : Theme.Bad;
-            _sign.Picture = isThere switch { true => Icons.Check, false => Icons.Close, _ => Icons.Down };
-            _sign.Tint = isThere == true ? Theme.Good : Theme.Bad;
+            _value.Colour = isThere ? null : Theme.Bad;
+            _sign.Picture = isThere ? Icons.Check : Icons.Close;
+            _sign.Tint = isThere ? Theme.Good : Theme.Bad;
         }
     }
 }

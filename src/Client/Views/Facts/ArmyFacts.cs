@@ -245,13 +245,10 @@ public static partial class CountryFacts
     /// <summary>Armies change all the time. Ranks are told every few seconds, and that is soon enough.</summary>
     private const News Threats = News.Owners | News.Relations | News.Ranks;
 
-    /// <summary>
-    /// Missiles don't meet anybody in battle, so they don't count. Armies are cut to whole numbers one by one, so that the sum fits the numbers
-    /// beside it.
-    /// </summary>
+    /// <summary>With rockets. Armies are cut to whole numbers one by one, so that the sum fits the numbers beside it.</summary>
     public static readonly Figure<IGameCountryData> ArmyPower = Sum(
         "GameCountryTotalArmyPowerTextView",
-        (_, army) => army is not IGameAbstractArmyData ? 0 : (int)army.GetCurrentTotalPower(),
+        (_, army) => (int)army.GetCurrentTotalPower(),
         Figures.Short);
 
     /// <summary>
@@ -268,6 +265,10 @@ public static partial class CountryFacts
 
     /// <summary>Drills because you have taken 3 countries. Null for the player's own, and where nothing has changed.</summary>
     public static readonly Fact<IGameCountryData, string?> WhyItArms = new("GameCountryWhyItArms", WhyItArmsOf, News.Armies | News.Owners);
+
+    /// <summary>Without rockets: what a strike can destroy.</summary>
+    public static readonly Figure<IGameCountryData> UnitsPower = Sum(
+        "GameCountryAbstractArmyPower", (_, army) => army is IGameAbstractArmyData ? (int)army.GetCurrentTotalPower() : 0, Figures.Short);
 
     /// <summary>The power of those who don't stand on the map: 31/110</summary>
     public static readonly Fact<IGameCountryData, string?> UnitsPowerOfMost = SumOfUnits(army => army.GetCurrentTotalPower())

@@ -1,6 +1,7 @@
 using Foundation.Numbers;
 using Foundation.Values;
 using Game.Economy.Upgrades;
+using Game.Military.War;
 using Game.World.Effects;
 using Game.World.Records;
 using Newtonsoft.Json;
@@ -179,12 +180,14 @@ public abstract class GameArmyData : IGameArmyData
         return copy;
     }
 
-    /// <summary>Those whom it sends abroad. They stay as they are now.</summary>
-    public static GameArmyData PartOf(GameArmyData army, float share)
+    /// <summary>The army as a strike would leave it.</summary>
+    public static GameArmyData After(CountryArmyBattleResultData strike)
     {
-        var part = Clone(army);
-        part.Units.ForEach(unit => unit.KeepPart(share));
-        return part;
+        var army = Clone(strike.CountryArmy.BaseArmy);
+        foreach (var unit in strike.GetAllBaseUnitsBattleResults())
+            army.GetUnit(unit.Unit.Key)?.Lose(unit.FinalLosses);
+
+        return army;
     }
 
     public void AddUnit(GameArmyUnitData unit) => Units.Add(unit);

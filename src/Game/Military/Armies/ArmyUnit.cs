@@ -232,8 +232,8 @@ public class GameArmyUnitData : IGameArmyUnitData
         return copy;
     }
 
-    /// <summary>All others stay where they are. Nobody sends the wounded.</summary>
-    internal void KeepPart(float share) => (_unit.TotalCount, _unit.BussyCount, _wounded) = ((int)(share * Available), 0, 0);
+    /// <summary>Only for copies: those of a country are lost through the army manager.</summary>
+    internal void Lose(int count) => _unit.TotalCount -= count;
 
     /// <summary>Only when somebody asks: the world has thousands of units, and few are ever looked at.</summary>
     private void WorkOut()

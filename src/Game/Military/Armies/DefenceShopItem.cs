@@ -81,7 +81,7 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
 
     private CountriesBattleResultData? Forecast(DefenceShopItemData item, PlayerCountryData country, PlayerData attacker) => item.StrikesFirst
         ? _wars.CalculateSimplifiedCountriesBattleResult(country.CurrentOwnerPlayerKey ?? "", item.AttackerKey)
-        : _wars.CalculateSimplifiedCountriesBattleResult(attacker.Key, item.CountryKey, item.AwaitsFollowers);
+        : _wars.CalculateSimplifiedCountriesBattleResult(attacker.Key, item.CountryKey);
 
     private static float PriceOf(List<Recruits> all) => all.Sum(recruits => recruits.Price);
 

@@ -25,7 +25,7 @@ public interface IWorldArmiesModificatorsProvider
 
     float GetAirDefenseEffeciencyWithModificators(string playerKey, string armyKey, float baseValue);
 
-    /// <summary>How much of the colonies' power helps this country in a battle.</summary>
+    /// <summary>How much of a colony's power helps its owner in the battles of his other countries.</summary>
     float GetCountryColonyPowerPercentageValueWithModifiers(string playerKey, string countryKey, float baseValue);
 
     /// <summary>Stays until the same value is added once more with a minus before it.</summary>

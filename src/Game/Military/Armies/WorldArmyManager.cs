@@ -107,7 +107,7 @@ public interface IWorldArmyManager : ICustomDataHandler
     /// <inheritdoc cref="GetPlayerTotalAllArmiesMergeData"/>
     MergetGameArmyData GetPlayerTotalArmyMergeData(PlayerData player, string targetArmyKey);
 
-    /// <summary>The power of all the player's armies everywhere, without a list of them. Missiles meet nobody in battle, so they don't count.</summary>
+    /// <summary>The power of all the player's armies everywhere, without a list of them.</summary>
     float GetPlayerTotalPower(PlayerData player);
 
     int GetCountryArmyReinforcementsCapacity(string playerKey, string countryKey, string armyKey);
@@ -532,8 +532,7 @@ public sealed class WorldArmyManager : BaseDisposableEventSubscriber, IWorldArmy
 
         var power = 0f;
         foreach (var army in country.Armies.Armies)
-            if (army is PlayerAbstractArmyData)
-                power += GetGameArmyData(country, army)?.GetCurrentTotalPower() ?? 0;
+            power += GetGameArmyData(country, army)?.GetCurrentTotalPower() ?? 0;
 
         return power;
     }

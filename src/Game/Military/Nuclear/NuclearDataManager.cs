@@ -14,16 +14,10 @@ public sealed class NuclearSettingsData : IRemoteConfigsData
     public float CooldownSeconds { get; set; }
     public float NuclearMoneyCost { get; set; } = 100000;
 
-    /// <summary>How much worse everybody else in the world thinks of the player afterwards.</summary>
-    public float WorldOutrage { get; set; } = 30;
-
-    /// <summary>The part of the army as it was that still fights at most, for a while.</summary>
-    public float Undaunted { get; set; } = 0.5f;
-
     public List<ResourceKeyCountPair> ResourcesPrice { get; set; } = [new() { ResourceKey = ResourceKeys.AICore, ResourceCount = 10 }];
 
     [JsonIgnore]
-    public bool IsValidate => NuclearPower > 0 && NuclearMoneyCost > 0 && CooldownSeconds >= 0 && WorldOutrage >= 0 && Undaunted is > 0 and <= 1 && ResourcesPrice.TrueForAll(price => price.ResourceCount >= 0);
+    public bool IsValidate => NuclearPower > 0 && NuclearMoneyCost > 0 && CooldownSeconds >= 0 && ResourcesPrice.TrueForAll(price => price.ResourceCount >= 0);
 }
 
 /// <summary>The settings of the nuclear strike.</summary>
@@ -36,10 +30,6 @@ public interface INuclearDataManager : IRemoteDataManager
     float GetNuclearPower();
 
     int GetCooldownSeconds();
-
-    float GetWorldOutrage();
-
-    float GetUndaunted();
 }
 
 /// <inheritdoc cref="INuclearDataManager"/>
@@ -54,10 +44,6 @@ public sealed class NuclearDataManager : BaseRemoteDataManager<NuclearSettingsDa
     public float GetNuclearPower() => CurrentSettingsData.NuclearPower;
 
     public int GetCooldownSeconds() => (int)CurrentSettingsData.CooldownSeconds;
-
-    public float GetWorldOutrage() => CurrentSettingsData.WorldOutrage;
-
-    public float GetUndaunted() => CurrentSettingsData.Undaunted;
 
     public override void CheckAndUpdatedSettingsData() { }
 

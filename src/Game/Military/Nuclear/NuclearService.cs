@@ -1,7 +1,5 @@
 using Foundation.Logging;
 using Foundation.Services;
-using Game.ComputerPlayers;
-using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Economy.Resources;
 using Game.Military.War;
@@ -15,7 +13,7 @@ using Game.World.Statistics;
 
 namespace Game.Military.Nuclear;
 
-/// <summary>The last resort of the player at this computer: it can't be stopped, and the whole world remembers it.</summary>
+/// <summary>The last resort of the player at this computer: nothing can stop it.</summary>
 public interface INuclearService
 {
     /// <summary>Tells the seconds until the rocket crew is rested, after each of them.</summary>
@@ -47,19 +45,6 @@ public interface INuclearService
     /// <summary>How much army power a strike destroys, if there is as much.</summary>
     float GetPower();
 
-    /// <summary>The part of the army as it was that still fights at most, as long as others are beside themselves who have lost a battle.</summary>
-    float GetUndaunted();
-
-    /// <summary>What a war against the country would cost the player after a strike on it, at most: those whom the rocket hits aren't counted.</summary>
-    /// <returns>Endless where no money helps.</returns>
-    double GetPriceOfWarAfter(string countryKey);
-
-    /// <summary>By how much relations with the world get worse. The country that is struck never forgives.</summary>
-    float GetWorldOutrage();
-
-    /// <summary>How many follow the player no more after a strike, and don't forgive him soon.</summary>
-    int CountAlliesToLose();
-
     /// <summary>Lets the crew rest no longer.</summary>
     void SkipTimer();
 
@@ -77,12 +62,9 @@ public sealed class NuclearService : INuclearService
     private IWorldPlayersManager _players = null!;
     private IWorldStrategicResourcesManager _resources = null!;
     private IGameplayEconomyManager _economy = null!;
-    private IDiplomaticRelationsService _relations = null!;
     private IWorldWarManager _wars = null!;
     private IWorldMilitaryStatisticHandler _statistics = null!;
     private IMapAnimations _animations = null!;
-    private IAIAttackDelayProvider _attacks = null!;
-    private Routs _routs = null!;
     private float _passed;
 
     public event Action<int>? OnTimerUpdated;
@@ -101,12 +83,9 @@ public sealed class NuclearService : INuclearService
         IWorldPlayersManager players,
         IWorldStrategicResourcesManager resources,
         IGameplayEconomyManager economy,
-        IDiplomaticRelationsService relations,
         IWorldWarManager wars,
         IWorldMilitaryStatisticHandler statistics,
-        IMapAnimations animations,
-        IAIAttackDelayProvider attacks,
-        Routs routs)
+        IMapAnimations animations)
     {
         _settings = settings;
         _worldData = worldData;
@@ -114,12 +93,9 @@ public sealed class NuclearService : INuclearService
         _players = players;
         _resources = resources;
         _economy = economy;
-        _relations = relations;
         _wars = wars;
         _statistics = statistics;
         _animations = animations;
-        _attacks = attacks;
-        _routs = routs;
     }
 
     // Begins with a full second, so that the time left is told with the first tick.
@@ -152,14 +128,6 @@ public sealed class NuclearService : INuclearService
     public double GetPrice() => _settings.GetPrice();
 
     public float GetPower() => _settings.GetNuclearPower();
-
-    public float GetUndaunted() => _settings.GetUndaunted();
-
-    public double GetPriceOfWarAfter(string countryKey) => _routs.GetPriceIfShaken(countryKey, Math.Min(GetUndaunted(), PartOf(countryKey)));
-
-    public float GetWorldOutrage() => _settings.GetWorldOutrage();
-
-    public int CountAlliesToLose() => FindAlliesToLose().Count;
 
     public void SkipTimer() => SetTimer(0);
 
@@ -199,38 +167,7 @@ public sealed class NuclearService : INuclearService
         SetTimer(_settings.GetCooldownSeconds());
         _statistics.HandleNuclearAttack();
         _statistics.HandleMilitaryPurchase((float)GetPrice());
-        World.ArchRival.IsBombed |= target.CurrentOwnerKey == World.ArchRival.PlayerKey;
-        _routs.Shake(target.Key, Math.Min(GetUndaunted() / Math.Max(GetPartLeft(strike), GetUndaunted()), PartOf(target.Key)));
-
-        // Nobody marches away from a burning home, and nobody else takes what the player has paid for.
-        _attacks.LetRest(target.Key, (float)Routs.Duration);
-        Outrage(me, target.CurrentOwnerKey);
         return strike;
-    }
-
-    /// <summary>Whoever has lost heart before doesn't find it now.</summary>
-    private float PartOf(string countryKey) => World.FindShakenArmy(countryKey)?.Part ?? 1;
-
-    private static float GetPartLeft(WorldUnitAttackToCountryBattleResultData strike) =>
-        strike.DefenseCountryBattleResult.ArmiesBattlesResults is var armies && armies.Sum(army => army.GetTotalPower()) is > 0 and var all
-            ? 1 - armies.Sum(army => army.GetTotalLossPower()) / all
-            : 1;
-
-    private void Outrage(PlayerData me, string? struckKey)
-    {
-        foreach (var ally in FindAlliesToLose())
-            ally.PlayerRelationshipsData?.ForgivesAt = World.TotalTime + RulerMemory.TimeOfBetrayal;
-
-        var all = _relations.GetMaxRelationValue() - _relations.GetMinRelationValue();
-        foreach (var player in _players.GetAllPlayersData())
-            _relations.RemoveRelationValueFromTo(me.Key, player.Key, player.Key == struckKey ? all : GetWorldOutrage(), isBothWays: true, RelationCause.Missiles);
-    }
-
-    private List<PlayerData> FindAlliesToLose()
-    {
-        var me = _players.GetMyPlayerData();
-        return _players.GetAllPlayersData().FindAll(player =>
-            player != me && _relations.IsPlayerAlly(player.Key, me.Key) && !_relations.CheckPointForAlly(_relations.GetRelationValueFromTo(player.Key, me.Key) - GetWorldOutrage()));
     }
 
     private void SetTimer(int seconds)

@@ -2,7 +2,6 @@ using System.Numerics;
 using Foundation.Logging;
 using Foundation.Services;
 using Game.Configuration.Keys;
-using Game.Diplomacy;
 using Game.Military.Armies;
 using Game.Military.Medicine;
 using Game.Military.War;
@@ -41,9 +40,6 @@ public interface IShipAttackSystem
     /// <summary>All foreign countries that its missiles reach, explored or not.</summary>
     IReadOnlyList<MapCountry> GetCountriesInReach(PlayerWorldArmyUnitData unit);
 
-    /// <summary>What the owner of the country thinks of the striker afterwards: no friendship outlives missiles.</summary>
-    float GetRelationAfterStrike(PlayerWorldArmyUnitData unit, IGameCountryData country);
-
     /// <summary>Why the unit can't strike at this place of the country now.</summary>
     StrikeObstacle WhyNot(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place);
 
@@ -73,8 +69,6 @@ public sealed class ShipAttackSystem : IShipAttackSystem
     private IWorldWarManager _wars = null!;
     private WorldWarMissilesBattleHandler _missiles = null!;
     private IWorldMilitaryStatisticHandler _statistics = null!;
-    private IDiplomaticRelationsService _relations = null!;
-    private IDiplomacyDataService _diplomacy = null!;
     private IWorldMapManager _map = null!;
     private IWorldMedicineManager _medicine = null!;
     private IMapAnimations _animations = null!;
@@ -89,8 +83,6 @@ public sealed class ShipAttackSystem : IShipAttackSystem
         IWorldWarManager wars,
         WorldWarMissilesBattleHandler missiles,
         IWorldMilitaryStatisticHandler statistics,
-        IDiplomaticRelationsService relations,
-        IDiplomacyDataService diplomacy,
         IWorldMapManager map,
         IWorldMedicineManager medicine,
         IMapAnimations animations)
@@ -102,8 +94,6 @@ public sealed class ShipAttackSystem : IShipAttackSystem
         _wars = wars;
         _missiles = missiles;
         _statistics = statistics;
-        _relations = relations;
-        _diplomacy = diplomacy;
         _map = map;
         _medicine = medicine;
         _animations = animations;
@@ -155,9 +145,6 @@ public sealed class ShipAttackSystem : IShipAttackSystem
         return [.. _map.GetAllCountriesInRadius(unit.CurrentWorldMap2DPosition.GetVector2(), GetCurrentRadiusAttack(unit)).Where(country => owner?.IsPlayerCountry(country.Key) != true)];
     }
 
-    public float GetRelationAfterStrike(PlayerWorldArmyUnitData unit, IGameCountryData country) => Math.Max(
-        Math.Min(RelationOf(country, unit), 0) - _diplomacy.GetPointsFromWar(), _relations.GetMinRelationValue());
-
     public StrikeObstacle WhyNot(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place) =>
         !CanStrike(unit) || GetCurrentCountMissiles(unit) == 0 ? StrikeObstacle.NoMissiles
         : Vector2.Distance(unit.CurrentWorldMap2DPosition.GetVector2(), place) > GetCurrentRadiusAttack(unit) ? StrikeObstacle.OutOfReach
@@ -171,8 +158,6 @@ public sealed class ShipAttackSystem : IShipAttackSystem
         if (WhyNot(unit, country, place) != StrikeObstacle.None)
             return false;
 
-        _relations.RemoveRelationValueFromTo(
-            unit.PlayerOwner, country.CurrentOwnerKey, RelationOf(country, unit) - GetRelationAfterStrike(unit, country), isBothWays: true, RelationCause.Missiles);
         var strike = _wars.AttackWorldUnitToCountry(unit, country, place, GetPowerOfMissile(unit));
         if (unit.ArmyKey == ArmyKeys.Submarine && unit.PlayerOwner == _players.GetMyPlayerData().Key)
             _statistics.HandleSubmarineAttack();
@@ -191,13 +176,5 @@ public sealed class ShipAttackSystem : IShipAttackSystem
         return true;
     }
 
-    private float RelationOf(IGameCountryData country, PlayerWorldArmyUnitData unit) =>
-        country.CurrentOwnerKey is { } owner ? _relations.GetRelationValueFromTo(unit.PlayerOwner, owner) : 0;
-
-    private float GetPowerOfMissile(PlayerWorldArmyUnitData unit)
-    {
-        var home = _players.GetPlayerData(unit.PlayerOwner)?.BaseCountryKey ?? unit.CountryKey;
-        return (_armies.GetGameArmyData(home, unit.ArmyKey) ?? _armies.GetGameArmyData(unit.CountryKey, unit.ArmyKey))?.Units is [var missile, ..]
-            ? missile.PowerPerUnit.Value : 0;
-    }
+    private float GetPowerOfMissile(PlayerWorldArmyUnitData unit) => _missiles.GetPowerOfMissile(unit.PlayerOwner, unit.CountryKey, unit.ArmyKey);
 }

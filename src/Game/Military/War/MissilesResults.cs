@@ -92,6 +92,9 @@ public sealed class AttackMissileBattleData(PlayerWorldArmyUnitData launcher, IG
 
     /// <summary>False once an interceptor has met it.</summary>
     public bool IsHitedTarget { get; internal set; } = true;
+
+    /// <summary>How likely it was to get past all interceptors that were fired at it, from 0 to 1.</summary>
+    public float ChanceToHit { get; internal set; } = 1;
 }
 
 /// <summary>An interceptor on its way to a rocket.</summary>

@@ -44,16 +44,19 @@ public sealed class WorldWarAbstractArmiesBattleHandler
     /// <summary>
     /// One fight for each army of the attacker that meets one of its kind. All begin at once: nobody goes into a second fight weakened.
     /// </summary>
-    /// <param name="share">The part of their army that the attackers send. The rest stays at home.</param>
-    /// <param name="readiness">How many times their own power helps the defenders, because everybody has been called up.</param>
-    /// <param name="heart">The part of the defenders who dare to fight.</param>
-    public List<ArmiesBattleResultData> StartArmiesBattle(IGameCountryData attackCountry, IGameCountryData defenseCountry, float share = 1, float readiness = 0, float heart = 1)
+    /// <param name="strikeOnAttacker">What rockets would do to the attacker's armies before, for a forecast.</param>
+    /// <param name="strikeOnDefender">The same for the defender's.</param>
+    public List<ArmiesBattleResultData> StartArmiesBattle(
+        IGameCountryData attackCountry,
+        IGameCountryData defenseCountry,
+        IReadOnlyList<CountryArmyBattleResultData>? strikeOnAttacker = null,
+        IReadOnlyList<CountryArmyBattleResultData>? strikeOnDefender = null)
     {
         var fights = new List<ArmiesBattleResultData>();
-        var defenders = GetAllAbstractArmyFromCountry(defenseCountry).ConvertAll(army => PartOf(army, heart));
-        foreach (var attacker in GetAttackers(attackCountry).Select(army => PartOf(army, share)))
+        var defenders = After(strikeOnDefender) ?? GetAllAbstractArmyFromCountry(defenseCountry);
+        foreach (var attacker in After(strikeOnAttacker) ?? GetAttackers(attackCountry))
             if (GetTargetDefenseArmy(attacker, defenders) is { } defender)
-                fights.Add(StartArmyBattle(attackCountry, attacker, defenseCountry, defender, readiness));
+                fights.Add(StartArmyBattle(attackCountry, attacker, defenseCountry, defender));
 
         return fights;
     }
@@ -63,8 +66,9 @@ public sealed class WorldWarAbstractArmiesBattleHandler
         fights.ConvertAll(fight => fight.WinnerArmyBattleResult.CountryOwnerKey == countryKey ? fight.WinnerArmyBattleResult : fight.LoserArmyBattleResult);
 
     /// <summary>Missiles hit the armies of a country as chance wants it.</summary>
+    /// <param name="random">None for what they do on average.</param>
     /// <returns>Nothing when nobody was hit.</returns>
-    public List<CountryArmyBattleResultData> TakeDamageToCountryArmiesByMissiles(IGameCountryData country, float damagePower, IRandomSource random)
+    public List<CountryArmyBattleResultData> TakeDamageToCountryArmiesByMissiles(IGameCountryData country, float damagePower, IRandomSource? random)
     {
         var armies = GetAllAbstractArmyFromCountry(country);
         if (damagePower <= 0 || armies.Count == 0)
@@ -74,7 +78,9 @@ public sealed class WorldWarAbstractArmiesBattleHandler
         return [.. armies.Select((army, index) => new CountryArmyBattleResultData(army, GetLosses(army, shares[index], GetLossesDivider(country), isEverybodyThere: false)))];
     }
 
-    private static GameCountryArmyData PartOf(GameCountryArmyData army, float share) => share < 1 ? new GameCountryArmyData(GameArmyData.PartOf(army.BaseArmy, share)) : army;
+    /// <returns>None where nobody was struck.</returns>
+    private static List<GameCountryArmyData>? After(IReadOnlyList<CountryArmyBattleResultData>? strike) =>
+        strike is { Count: > 0 } ? [.. strike.Select(army => new GameCountryArmyData(GameArmyData.After(army)))] : null;
 
     private static List<GameCountryArmyData> GetAllAbstractArmyFromCountry(IGameCountryData country) =>
         [.. country.Armies.GetAllAbstractArmies().Select(army => country.Armies.GetTotalCountryArmyWithReinforcements(army.Key)).OfType<GameCountryArmyData>()];
@@ -95,12 +101,12 @@ public sealed class WorldWarAbstractArmiesBattleHandler
         defenders.Find(defender => defender.BaseArmy.ArmyType == ArmyType.Defence || defender.BaseArmy.ArmyType == attacker.BaseArmy.ArmyType);
 
     private ArmiesBattleResultData StartArmyBattle(
-        IGameCountryData attackCountry, GameCountryArmyData attacker, IGameCountryData defenseCountry, GameCountryArmyData defender, float readiness)
+        IGameCountryData attackCountry, GameCountryArmyData attacker, IGameCountryData defenseCountry, GameCountryArmyData defender)
     {
         var (attackPower, defensePower) = (GetPower(attacker), GetPower(defender));
 
-        // Colonies and those who were called up decide who wins, but stay at home: they neither kill nor fall.
-        var (attackHelp, defenseHelp) = (GetColoniesPower(attackCountry, attacker), GetColoniesPower(defenseCountry, defender) + readiness * defensePower);
+        // The armies of colonies help to win, but stay at home: they neither kill nor fall.
+        var (attackHelp, defenseHelp) = (GetColoniesPower(attackCountry, attacker), GetColoniesPower(defenseCountry, defender));
         var isAttackerWinning = attackPower + attackHelp > defensePower + defenseHelp;
         var attack = new CountryArmyBattleResultData(attacker, GetLosses(attacker, defensePower, GetLossesDivider(attackCountry), isEverybodyThere: true))
         {
@@ -142,11 +148,12 @@ public sealed class WorldWarAbstractArmiesBattleHandler
         if (_players.GetPlayerData(country.CurrentOwnerKey) is not { ColonizedCountriesKeys: { Count: > 0 } colonies } owner)
             return 0;
 
-        var power = 0f;
+        var (help, share) = (0f, _data.GetColoniesArmiesBattlePowerPercentage());
         foreach (var colony in colonies)
-            power += Math.Max(0, _armies.GetGameArmyData(colony, army.BaseArmy.Key)?.GetCurrentAvailablePower() ?? 0);
+            if (_armies.GetGameArmyData(colony, army.BaseArmy.Key)?.GetCurrentAvailablePower() is > 0 and var power)
+                help += power * _modificators.GetCountryColonyPowerPercentageValueWithModifiers(owner.Key, colony, share);
 
-        return power * _modificators.GetCountryColonyPowerPercentageValueWithModifiers(owner.Key, country.Key, _data.GetColoniesArmiesBattlePowerPercentage());
+        return help;
     }
 
     /// <summary>In a custom game the player may lose fewer units.</summary>
@@ -173,13 +180,13 @@ public sealed class WorldWarAbstractArmiesBattleHandler
     }
 
     /// <summary>No army gets more than it has power. What is left after the first round fills up the armies from the first one on.</summary>
-    private static float[] DistributeDamageRandomly(float totalDamage, List<GameCountryArmyData> armies, IRandomSource random)
+    private static float[] DistributeDamageRandomly(float totalDamage, List<GameCountryArmyData> armies, IRandomSource? random)
     {
         var shares = new float[armies.Count];
         for (var index = 0; index < shares.Length; index++)
         {
             var most = Math.Min(totalDamage, armies[index].BaseArmy.GetCurrentTotalPower());
-            shares[index] = index < shares.Length - 1 ? random.Float(0, most) : most;
+            shares[index] = index == shares.Length - 1 ? most : random?.Float(0, most) ?? most / 2;
             totalDamage -= shares[index];
         }
 

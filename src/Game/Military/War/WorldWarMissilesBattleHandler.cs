@@ -5,6 +5,7 @@ using Game.Military.Units;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
+using Geography;
 
 namespace Game.Military.War;
 
@@ -37,6 +38,22 @@ public sealed class WorldWarMissilesBattleHandler
         _modificators = modificators;
     }
 
+    /// <summary>The rocket systems of all countries of the attacker's owner fire at the other country. The other way round is another call.</summary>
+    public MissilesBattleResultData GetMissilesBattleResult(IGameCountryData attackCountry, IGameCountryData defenseCountry, IRandomSource random)
+    {
+        var result = new MissilesBattleResultData();
+        if (_players.GetPlayerData(attackCountry.CurrentOwnerKey) is not { } attacker)
+            return result;
+
+        var regions = _map.GetAllTargetCountryRegions(defenseCountry.Key);
+        foreach (var country in _countries.GetAllPlayerCountriesData(attacker.Key))
+            if (Fire(country, regions, random) is { FiredMissiles.Count: > 0 } rockets)
+                result.AttackMissilesSources.Add(rockets);
+
+        AddDefence(result, defenseCountry, random);
+        return result;
+    }
+
     /// <summary>A unit on the map fires all that its army has.</summary>
     public MissilesBattleResultData GetMissilesBattleResult(IWorldArmyUnitData worldArmyUnit, IGameCountryData targetCountry, Vector2 targetAttackPos, IRandomSource random)
     {
@@ -67,6 +84,39 @@ public sealed class WorldWarMissilesBattleHandler
         return missiles - shotAt * (1 - MathF.Pow(1 - Math.Clamp(defence.Chance, 0, 1), launchers));
     }
 
+    /// <summary>What one missile of such an army destroys. All countries of an owner fire those of his home.</summary>
+    public float GetPowerOfMissile(string? playerKey, string countryKey, string armyKey) =>
+        (FindArmy(_players.GetPlayerData(playerKey)?.BaseCountryKey ?? countryKey, armyKey) ?? FindArmy(countryKey, armyKey))?.Units is [var missile, ..] ? missile.PowerPerUnit.Value : 0;
+
+    /// <summary>What the rockets destroy that got through.</summary>
+    public float GetDamage(MissilesBattleResultData battle) => battle.AttackMissilesSources.Sum(source => source.GetCountHitedTargetMissiles() * GetPowerOfMissile(source));
+
+    /// <summary>The same on average, for a battle that hasn't begun.</summary>
+    public float GetAverageDamage(MissilesBattleResultData battle) =>
+        battle.AttackMissilesSources.Sum(source => source.FiredMissiles.Sum(rocket => rocket.ChanceToHit) * GetPowerOfMissile(source));
+
+    private float GetPowerOfMissile(AttackMissilesBattleSourceData source) => GetPowerOfMissile(source.PlayerOwnerKey, source.CountryOwnerKey, source.SourceMissilesArmy.Key);
+
+    private GameArmyData? FindArmy(string countryKey, string armyKey) => _countries.GetCountryGameData(countryKey)?.Armies.GetArmy(armyKey);
+
+    /// <summary>Each rocket system of a country fires once, as long as there are rockets.</summary>
+    private AttackMissilesBattleSourceData? Fire(PlayerCountryData country, List<MapRegion> targets, IRandomSource random)
+    {
+        if (targets.Count == 0
+            || GetStock(_countries.GetCountryGameData(country)?.Armies.GetArmy(ArmyType.RocketSystem)) is not var (army, missile)
+            || _parameters.GetArmyAttackRadiusParameter(army.Key) == null)
+            return null;
+
+        var rockets = new AttackMissilesBattleSourceData(country.CurrentOwnerPlayerKey!, country.Key, army);
+        foreach (var launcher in GetLaunchers(country.CurrentOwnerPlayerKey, country.Key, army).Take(missile.CurrentCount))
+        {
+            var target = _map.WorldMap.RandomPoint(targets[random.Int(0, targets.Count)], random);
+            rockets.FiredMissiles.Add(new AttackMissileBattleData(launcher, army, missile, target));
+        }
+
+        return rockets;
+    }
+
     /// <returns>None when the army has nothing to fire, or nothing to fire it from.</returns>
     private static (IGameWorldMapArmyData Army, IGameArmyUnitData Missile)? GetStock(GameArmyData? army) =>
         army is GameWorldMapArmyData { CurrentCount: > 0, Units: [{ CurrentCount: > 0 } missile, ..] } onMap ? (onMap, missile) : null;
@@ -91,6 +141,7 @@ public sealed class WorldWarMissilesBattleHandler
         foreach (var (launcher, rocket) in shots.Take(defence.Missile.CurrentCount))
         {
             interceptors.FiredMissiles.Add(new DefenseMissileBattleData(launcher, defence.Army, defence.Missile, rocket));
+            rocket.ChanceToHit *= 1 - Math.Clamp(defence.Chance, 0, 1);
             if (random.Float(0, 1) <= defence.Chance)
                 rocket.IsHitedTarget = false;
         }
