@@ -79,7 +79,5 @@ public static partial class Terms
     public const string NormalSpeed = "HUD/speed_1";
     public const string FastSpeed = "HUD/speed_2";
     public const string FastestSpeed = "HUD/speed_3";
-    public const string RushSpeed = "HUD/speed_4";
-    public const string TimeToAnswer = "HUD/time_to_answer";
     public const string SpeedLocked = "HUD/speed_locked";
 }

@@ -70,7 +70,6 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     private WorldNews _changes = null!;
     private Tweens _tweens = null!;
     private Clock _clock = null!;
-    private TimeToAnswer _timeToAnswer = null!;
     private WorldMapLabelsView? _names;
     private AttackSigns? _signs;
     private bool _isOpen;
@@ -116,8 +115,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         WorldSources world,
         WorldNews changes,
         Tweens tweens,
-        Clock clock,
-        TimeToAnswer timeToAnswer)
+        Clock clock)
     {
         _news = news;
         _countries = countries;
@@ -132,7 +130,6 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         _changes = changes;
         _tweens = tweens;
         _clock = clock;
-        _timeToAnswer = timeToAnswer;
     }
 
     public static Widget Compose()
@@ -177,19 +174,6 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
                 RemoveWarning(_warnings[i]);
             else
                 ShowTime(_warnings[i]);
-
-        // The danger may be over before the player has seen his map.
-        if (!IsLossUntold())
-            _timeToAnswer.End();
-    }
-
-    private bool IsLossUntold()
-    {
-        foreach (var warning in _untold)
-            if (warning.IsLost && _warnings.Contains(warning))
-                return true;
-
-        return false;
     }
 
     private void LookBehindSheet()
@@ -306,10 +290,6 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
             return;
         }
 
-        // In a fast game, the attackers would be there before the pop-up.
-        if (warning.IsLost && IsWorthStopping(warning))
-            _timeToAnswer.Begin(warning.SecondsLeft(_clock), Owner.WhileAlive);
-
         _untold.Add(warning);
         if (_untold.Count == 1)
             ShowMilitaryWarningPopup().Forget();
@@ -326,7 +306,6 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         // The player may have been away for longer than the attackers needed.
         var threats = FindThreats(_untold.Where(_warnings.Contains));
         _untold.Clear();
-        _timeToAnswer.End();
         if (threats.Exists(IsWorthStopping))
             Tell(threats);
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Advertising;
 using Client.Screens.Shop;
 using Client.Shell;
 using Client.Views;
@@ -11,6 +12,7 @@ using Engine.Widgets.Tooltips;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Progress.Tutorial;
+using Game.Rewards.Tickets;
 using Game.Session;
 
 namespace Client.Hud;
@@ -23,8 +25,7 @@ public sealed class TimePanel : Component
         new(0, Icons.Pause, Terms.Pause),
         new(1, Icons.Play, Terms.NormalSpeed),
         new(2, Icons.Fast, Terms.FastSpeed),
-        new(GameTimeManager.MaxFreeTimeScale, Icons.Fastest, Terms.FastestSpeed),
-        new(GameTimeManager.MaxTimeScale, Icons.Rush, Terms.RushSpeed, lockedByAds: true),
+        new(GameTimeManager.MaxTimeScale, Icons.Fastest, Terms.FastestSpeed, lockedByAds: true),
     ];
 
     private readonly WorldTimeButtonsController _controller;
@@ -86,7 +87,7 @@ public sealed class TimePanel : Component
             Choose(_buttons[digit]);
     }
 
-    /// <summary>Only a click asks whether to open a locked speed: a slip of the finger shouldn't stop the game.</summary>
+    /// <summary>Only a click opens a locked speed: a slip of the finger shouldn't cost a ticket.</summary>
     private void Choose(WorldTimeButton button)
     {
         if (button.LockedByAds)
@@ -96,9 +97,12 @@ public sealed class TimePanel : Component
     }
 }
 
-/// <summary>Chooses one speed. A locked one asks for the courier or a ticket first, and stays open for a while then.</summary>
+/// <summary>Chooses one speed. A click on a locked one opens it for a while, for a ticket or else by the courier.</summary>
 public sealed class WorldTimeButton : Component
 {
+    /// <summary>Where the courier is sent from.</summary>
+    private const string ADS_PLACEMENT = "time_button_ads";
+
     private static readonly ControlLook Look = ButtonLook.Secondary with { Padding = new Edges(11, 0), IconSize = 18 };
     private static readonly ControlLook Locked = Look with { Padding = new Edges(11, 0, 36, 0), Ink = Theme.Muted };
 
@@ -120,6 +124,8 @@ public sealed class WorldTimeButton : Component
     private readonly string _term;
     private IGameTimeManager _time = null!;
     private IGameplayScreensManager _screens = null!;
+    private ITicketsService _tickets = null!;
+    private IAdsProvider _ads = null!;
     private bool _isSelected;
     private int _secondsLeft;
 
@@ -131,8 +137,8 @@ public sealed class WorldTimeButton : Component
         Button = new Button { Icon = icon, Look = Look, MinSize = new Vector2(50, 0), Children = [_lock, _timeLeftText], Components = [_tooltip, this] };
     }
 
-    /// <summary>Its speed is wanted, and open.</summary>
-    public event Action<WorldTimeButton>? OnClicked;
+    /// <summary>Its speed is wanted, and open or paid for. Tells whether it has to be unlocked for a while.</summary>
+    public event Action<WorldTimeButton, bool>? OnClicked;
 
     public Button Button { get; }
 
@@ -140,7 +146,8 @@ public sealed class WorldTimeButton : Component
 
     public bool LockedByAds => _lockedByDefault && !_time.IsLockedTimeScalesUnlocked;
 
-    public void Construct(IGameTimeManager time, IGameplayScreensManager screens) => (_time, _screens) = (time, screens);
+    public void Construct(IGameTimeManager time, IGameplayScreensManager screens, ITicketsService tickets, IAdsProvider ads) =>
+        (_time, _screens, _tickets, _ads) = (time, screens, tickets, ads);
 
     public void SetSelectedState(bool isSelected)
     {
@@ -150,10 +157,16 @@ public sealed class WorldTimeButton : Component
 
     public void Click()
     {
-        if (LockedByAds)
-            _screens.ShowContinueUnlockTimeScreen(isContinue: false);
+        if (!LockedByAds)
+            OnClicked?.Invoke(this, false);
+        else if (_tickets.SpendTicket(1))
+            OnClicked?.Invoke(this, true);
         else
-            OnClicked?.Invoke(this);
+            _ads.ShowReward(ADS_PLACEMENT, isEarned =>
+            {
+                if (isEarned)
+                    OnClicked?.Invoke(this, true);
+            });
     }
 
     protected override void WhenCreated() => Button.OnClick += Click;
@@ -175,7 +188,7 @@ public sealed class WorldTimeButton : Component
     {
         // Who has just paid for the speed wants to have it, even if he had stopped the time before.
         if (_lockedByDefault && !isLocked && _screens.IsScreenOpened<UnlockTimeScaleScreen>())
-            OnClicked?.Invoke(this);
+            OnClicked?.Invoke(this, false);
 
         ShowState();
     }
@@ -239,7 +252,7 @@ public sealed class WorldTimeButtonsController : Component
 
     protected override void WhenDisabled() => _time.OnChangedGameTimeScale -= MarkSoon;
 
-    private void Button_OnClicked(WorldTimeButton button)
+    private void Button_OnClicked(WorldTimeButton button, bool isTemporary)
     {
         var speed = button.TargetTimeSpeed;
         IsHeld = speed == 0;
@@ -256,7 +269,11 @@ public sealed class WorldTimeButtonsController : Component
         if (!IsHeld)
             _lastSpeed = speed;
 
-        _time.SetGameTimeScale(speed, isSetCurrentNormalTime: true);
+        if (isTemporary)
+            _time.SetTemporaryGameTimeScale(speed, isSetCurrentNormalTime: true);
+        else
+            _time.SetGameTimeScale(speed, isSetCurrentNormalTime: true);
+
         UppdateButtonsView();
     }
 

@@ -92,7 +92,6 @@ public sealed class BaseTutorialScreen : BaseScreen
     private Keyboard _keyboard = null!;
     private Foreground _foreground = null!;
     private NotificationManager _notifications = null!;
-    private ITutorialService _tutorial = null!;
     private IReadOnlyList<TutorialStage> _stages = [];
     private int _first;
     private int _current = -1;
@@ -157,12 +156,11 @@ public sealed class BaseTutorialScreen : BaseScreen
         AnalyticsManager events,
         Keyboard keyboard,
         Foreground foreground,
-        NotificationManager notifications,
-        ITutorialService tutorial)
+        NotificationManager notifications)
     {
         (_services, _clock, _window, _time) = (services, clock, window, time);
         (_world, _map, _signs, _events, _keyboard) = (world, map, signs, events, keyboard);
-        (_foreground, _notifications, _tutorial) = (foreground, notifications, tutorial);
+        (_foreground, _notifications) = (foreground, notifications);
     }
 
     /// <summary>For whoever knows his way already: the world around what is lit stays to be seen.</summary>
@@ -361,7 +359,6 @@ public sealed class BaseTutorialScreen : BaseScreen
 
         _isAside = stage.IsWatching;
         _veil.IsThin = StaysBright || stage.ShowsMap;
-        _tutorial.LetsTimePass = stage.LetsTimePass;
 
         // At speed 0, explorers and soldiers would never arrive, and their steps would never end.
         if (_time.GetCurrentGameTimeScale() == 0 && !_time.IsPaused())

@@ -112,8 +112,6 @@ public sealed class ExploringWaitingStage : TutorialStage
     /// <summary>As long as the way there and back takes at the slowest.</summary>
     public override double Patience => IsUnderWay ? 60 : base.Patience;
 
-    public override bool LetsTimePass => IsUnderWay;
-
     private bool IsUnderWay => Subject is { } target && _explorations.IsPlayerExploringCountryInProcessing(target.Key);
 
     private Widget? Report => Signs.PopUp<ExploringCountryCompletedPopUp>();
@@ -338,9 +336,6 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
     public override bool IsWatching => _clock.RealTime < _darkFrom + (Gift is null ? LongestWait : 0);
 
     public override Widget? Foretaste => Gift?.Content;
-
-    /// <summary>Until there are enough new followers.</summary>
-    public override bool LetsTimePass => Gift is null;
 
     /// <summary>Followers are counted only now and then.</summary>
     public override double Patience => 15;

@@ -50,8 +50,6 @@ public sealed class TradeMissionWaitingStage : TutorialStage
 
     public override bool IsWatching => _clock.RealTime < _home;
 
-    public override bool LetsTimePass => IsWatching;
-
     public override bool IsDone => !IsWatching && _hasBrought && Signs.PopUp<PlayerTradingMissionCompletedPopup>() is null;
 
     public override IEnumerable<Sight> Sights

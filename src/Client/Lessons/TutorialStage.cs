@@ -41,9 +41,6 @@ public abstract class TutorialStage
     /// <summary>What the step asks for, or will: whoever sees it may take it, also before it is lit.</summary>
     public virtual Widget? Foretaste => null;
 
-    /// <summary>Whether the player waits for something that takes time. Else the world stands still, and he earns nothing.</summary>
-    public virtual bool LetsTimePass => false;
-
     /// <summary>Whether the sentence speaks of the whole map: then its colours stay to be seen, and only a thin veil lies over them.</summary>
     public virtual bool ShowsMap => false;
 

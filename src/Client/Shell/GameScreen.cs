@@ -75,30 +75,6 @@ public sealed class TimeHold : Component
     protected override void WhenDisabled() => _time?.ResumeGameTime(this, isHardResume: false);
 }
 
-/// <summary>
-/// A fast game runs at its normal speed as long as its object is shown: nobody should be late because he reads. The speed that the player has chosen
-/// stays his choice, and counts again afterwards.
-/// </summary>
-public sealed class TimeToWeighUp : Component
-{
-    private IGameTimeManager _time = null!;
-
-    public void Construct(IGameTimeManager time) => _time = time;
-
-    // Somebody else may let the game go on meanwhile, at the speed that was chosen.
-    protected override void EachFrame()
-    {
-        if (_time.GetCurrentGameTimeScale() > _time.DefaultNormalTime)
-            _time.SetGameTimeScale(_time.DefaultNormalTime, isSetCurrentNormalTime: false);
-    }
-
-    protected override void WhenDisabled()
-    {
-        if (!_time.IsTimePaused())
-            _time.SetGameTimeScale(_time.ChosenTimeScale, isSetCurrentNormalTime: false);
-    }
-}
-
 /// <summary>Closes the screen that its button stands on.</summary>
 public sealed class CloseScreenButton : Component
 {

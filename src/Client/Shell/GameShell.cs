@@ -38,7 +38,6 @@ public static class GameShell
         services.Add<GameInputHandler>();
         services.Add<UIElementsProvider>().AsAll();
         services.Add<QuietTime>();
-        services.Add<TimeToAnswer>();
         services.Add<Signposts>();
         return
         [

@@ -213,7 +213,6 @@ public static class Icons
     public static readonly Picture Play = new("signs/play");
     public static readonly Picture Fast = new("signs/fast");
     public static readonly Picture Fastest = new("signs/fastest");
-    public static readonly Picture Rush = new("signs/rush");
 
     public static readonly Picture Search = new("icons/magnifying-glass");
     public static readonly Picture Lock = new("icons/padlock");

@@ -24,15 +24,7 @@ public interface IGameTimeManager
     /// <summary>The speed at which the game runs when nobody holds it, as in a pause or a battle.</summary>
     float ChosenTimeScale { get; }
 
-    /// <summary>Whether the game runs at its normal speed though a faster one is chosen.</summary>
-    bool IsSlowedDown { get; }
-
     void ResetGameTime();
-
-    /// <summary>Until <see cref="GoOnAsChosen"/>, or until the player chooses a speed, be it the same.</summary>
-    void SlowDown();
-
-    void GoOnAsChosen();
 
     void SetGameTimeScale(float value, bool isSetCurrentNormalTime);
 
@@ -57,10 +49,7 @@ public interface IGameTimeManager
     /// <summary>Whether time stands still, for whatever reason.</summary>
     bool IsTimePaused();
 
-    /// <summary>
-    /// Real seconds of this frame, for what was lent for a few minutes. Whoever weighs up an attack or watches it in a fast game has less of it meanwhile,
-    /// so he uses up less, too.
-    /// </summary>
+    /// <summary>Real seconds of this frame, for what was lent for a few minutes; 0 in a pause.</summary>
     float GetUnscaledDeltaTimeWithPause();
 }
 
@@ -80,10 +69,8 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     /// <summary>How long the fast speeds stay unlocked, in real time without pauses.</summary>
     public const int TemporaryTimeScaleDurationSeconds = 300;
 
-    public const int MaxTimeScale = 6;
-
-    /// <summary>The fastest that nobody has to unlock.</summary>
-    public const int MaxFreeTimeScale = 3;
+    /// <summary>The one speed that has to be unlocked.</summary>
+    public const int MaxTimeScale = 3;
 
     private readonly List<object> _currentGameTimePauseSources = [];
 
@@ -93,9 +80,6 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     private IGlobalSaveService? _saves;
     private GlobalSaveData? _save;
     private bool _isLent;
-
-    /// <summary>What the player had last chosen that nobody has to unlock.</summary>
-    private float _freeTimeScale = 1;
     private float _unlockedTimeLeft;
 
     public event Action<float>? OnChangedGameTimeScale;
@@ -107,8 +91,6 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     public float DefaultNormalTime => 1;
 
     public float ChosenTimeScale { get; private set; }
-
-    public bool IsSlowedDown { get; private set; }
 
     /// <summary>The speed before the last change.</summary>
     public float PreviousTime { get; private set; }
@@ -151,27 +133,8 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
         SetGameTimeScale(DefaultNormalTime, isSetCurrentNormalTime: true);
     }
 
-    public void SlowDown()
-    {
-        IsSlowedDown = ChosenTimeScale > DefaultNormalTime;
-        ResumeWhenFree();
-    }
-
-    public void GoOnAsChosen()
-    {
-        if (!IsSlowedDown)
-            return;
-
-        IsSlowedDown = false;
-        ResumeWhenFree();
-    }
-
     public void SetGameTimeScale(float value, bool isSetCurrentNormalTime)
     {
-        IsSlowedDown &= !isSetCurrentNormalTime;
-        if (isSetCurrentNormalTime && value is > 0 and <= MaxFreeTimeScale)
-            _freeTimeScale = value;
-
         // A speed that is chosen in a pause only counts when the game goes on.
         if (isSetCurrentNormalTime && IsPaused())
         {
@@ -233,8 +196,7 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
 
     public bool IsTimePaused() => IsPaused() || _clock.TimeScale <= 0;
 
-    public float GetUnscaledDeltaTimeWithPause() =>
-        IsTimePaused() ? 0 : _clock.UnscaledDeltaTime * Math.Min(_clock.TimeScale / ChosenTimeScale, 1);
+    public float GetUnscaledDeltaTimeWithPause() => IsTimePaused() ? 0 : _clock.UnscaledDeltaTime;
 
     // A screen that was destroyed can't let go of the game any more.
     private bool DropDestroyedSources() => _currentGameTimePauseSources.RemoveAll(static source => !Alive.Is(source)) > 0;
@@ -242,7 +204,7 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     private void ResumeWhenFree()
     {
         if (!IsPaused())
-            SetGameTimeScale(IsSlowedDown ? DefaultNormalTime : ChosenTimeScale, isSetCurrentNormalTime: false);
+            SetGameTimeScale(ChosenTimeScale, isSetCurrentNormalTime: false);
     }
 
     private void Lend(float seconds)
@@ -278,13 +240,8 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
 
         _isLent = false;
         KeepTimeLeft();
-        if (IsLockedTimeScalesUnlocked)
-            return;
-
-        // Only a speed that is locked now goes back to the one before. Any other stays as the player has chosen it.
-        if (ChosenTimeScale > MaxFreeTimeScale)
-            SetGameTimeScale(_freeTimeScale, isSetCurrentNormalTime: true);
-
-        OnLockedTimeScalesStateChanged.Tell(true);
+        SetGameTimeScale(DefaultNormalTime, isSetCurrentNormalTime: true);
+        if (!IsLockedTimeScalesUnlocked)
+            OnLockedTimeScalesStateChanged.Tell(true);
     }
 }

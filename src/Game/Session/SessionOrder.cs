@@ -157,14 +157,10 @@ public sealed class SessionOrder
     /// <param name="time">Game time since the session began.</param>
     public void Tick(float tick, float time)
     {
-        // While a lesson runs, the date stands still, and so does all that the days bring and cost, with all who are on their way.
-        var tutorial = Get<ITutorialService>();
-        var isTaught = tutorial.IsAnyTutorialActive;
-        var passed = isTaught && !tutorial.LetsTimePass ? 0 : tick;
         Tell<IAutoSaveService>((saves, seconds) => saves.UpdateAutoSave(seconds), tick);
-        Tell<IGameplayIncomeManager>((incomes, seconds) => incomes.IncomeTick(seconds), passed);
-        Tell<IWorldProductionsManager>((productions, seconds) => productions.UpdateAllProductionsBuildingsIncomeTime(seconds), passed);
-        Tell<IWorldStrategicResourcesProductionService>((resources, seconds) => resources.Update(seconds), passed);
+        Tell<IGameplayIncomeManager>((incomes, seconds) => incomes.IncomeTick(seconds), tick);
+        Tell<IWorldProductionsManager>((productions, seconds) => productions.UpdateAllProductionsBuildingsIncomeTime(seconds), tick);
+        Tell<IWorldStrategicResourcesProductionService>((resources, seconds) => resources.Update(seconds), tick);
 
         Tell<IWorldUnitsMovementManager>((units, seconds) => units.Tick(seconds), tick);
         Tell<INuclearService>((strikes, seconds) => strikes.Tick(seconds), tick);
@@ -175,14 +171,10 @@ public sealed class SessionOrder
         {
             Tell<IGameTurnsManager, (float Tick, float Time)>((turns, now) => turns.UpdateTurns(now.Tick, now.Time), (tick, time));
             Tell<IGameDateService>((date, seconds) => date.Tick(seconds), tick);
-            Tell<IAIAttackDelayProvider>((attacks, seconds) => attacks.DelaysUpdate(seconds), passed);
-
-            // The peace at the beginning ends at a fixed time of the world, and that runs on in a lesson: so the end moves on with it.
-            if (isTaught)
-                Tell<IAIAttackDelayProvider>((attacks, seconds) => attacks.SetStartTruceTime(attacks.StartTruceLeft > 0 ? attacks.StartTruceLeft + seconds : 0), tick);
+            Tell<IAIAttackDelayProvider>((attacks, seconds) => attacks.DelaysUpdate(seconds), tick);
         }
 
-        if (TakeWhenEnough(ref _slowTime, passed, SlowTick) is > 0 and var slow)
+        if (TakeWhenEnough(ref _slowTime, tick, SlowTick) is > 0 and var slow)
         {
             // A speed can be chosen in a pause. What was gathered by then is lost, so nobody gains time by it.
             if (!_time.IsTimePaused())
@@ -202,13 +194,13 @@ public sealed class SessionOrder
             Tell<IOfflineRewardService>((reward, _) => reward.UpdateTimer(), slow);
         }
 
-        if (TakeWhenEnough(ref _mediumTime, tick, MediumTick) is > 0 and var medium && !_time.IsTimePaused() && !isTaught)
+        if (TakeWhenEnough(ref _mediumTime, tick, MediumTick) is > 0 and var medium && !_time.IsTimePaused())
         {
             Tell<IWorldPoliciesManager>((policies, seconds) => policies.UpdatePoliciesTime(seconds), medium);
             Tell<IWorldLoanManager>((loans, seconds) => loans.UpdateLoansTime(seconds), medium);
         }
 
-        _influenceTime += passed;
+        _influenceTime += tick;
         _influenceRealTime += _clock.UnscaledDeltaTime;
         if (_influenceRealTime >= InfluenceTick && !_time.IsTimePaused())
         {

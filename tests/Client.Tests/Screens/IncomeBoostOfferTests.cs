@@ -78,7 +78,7 @@ public sealed class IncomeBoostOfferTests : IDisposable
     public void An_offer_can_be_read_and_clicked_also_in_a_fast_game()
     {
         _player.Wait(QuietTime.OnArrival);
-        _world.Get<IGameTimeManager>().SetGameTimeScale(GameTimeManager.MaxFreeTimeScale, isSetCurrentNormalTime: true);
+        _world.Get<IGameTimeManager>().SetGameTimeScale(GameTimeManager.MaxTimeScale, isSetCurrentNormalTime: true);
         _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 1);
         _player.Until(() => _player.Texts().Contains("A little overtime?"));
 

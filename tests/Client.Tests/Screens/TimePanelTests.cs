@@ -1,3 +1,4 @@
+using Client.Advertising;
 using Client.Hud;
 using Client.Shell;
 using Driver;
@@ -33,6 +34,7 @@ public sealed class TimePanelTests : IDisposable
         services.Add(StandIn.For<IGameplayScreensManager>()).As<IGameplayScreensManager>();
         services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
         services.Add(_time).AsAll();
+        services.Add(StandIn.For<IAdsProvider>()).As<IAdsProvider>();
         services.Add(notifications);
         StandIn.Answer(_tickets, nameof(_tickets.HasTickets), count => _ticketsLeft >= (int)count[0]!);
         StandIn.Answer(_tickets, nameof(_tickets.SpendTicket), count => (_ticketsLeft -= (int)count[0]!) >= 0);
@@ -78,12 +80,12 @@ public sealed class TimePanelTests : IDisposable
     public void A_key_says_why_a_speed_is_locked_and_spends_nothing()
     {
         _ticketsLeft = 1;
-        _player.Press(Key.Digit4);
-        _player.Press(Key.Digit4);
+        _player.Press(Key.Digit3);
+        _player.Press(Key.Digit3);
         _player.Wait(0.3);
 
         Assert.Equal((1f, 1), (Speed, _ticketsLeft));
-        Assert.Single(_player.Texts(), text => text.StartsWith("Six times as fast, by decree only", StringComparison.Ordinal));
+        Assert.Single(_player.Texts(), text => text.StartsWith("Three times as fast (3) for five minutes", StringComparison.Ordinal));
     }
 
     public void Dispose() => _player.Dispose();

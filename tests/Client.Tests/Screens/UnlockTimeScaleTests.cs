@@ -69,11 +69,11 @@ public sealed class UnlockTimeScaleTests : IDisposable
         Assert.True(IsOffered && !_time.IsPaused());
         _player.Click("Strong coffee");
         _player.Wait(0.5);
-        Assert.Contains("For five minutes everybody drinks strong coffee, and the world runs six times as fast.", _player.Texts());
+        Assert.Contains("For five minutes everybody drinks strong coffee, and the world runs three times as fast.", _player.Texts());
 
         _player.Click("Order it");
         _player.Wait(6);
-        Assert.Equal((false, true, 6f), (IsOffered, _time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
+        Assert.Equal((false, true, 3f), (IsOffered, _time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
 
         // The courier still rests, but there is a ticket.
         StandIn.Answer(_tickets, nameof(_tickets.HasTickets), _ => true);
@@ -139,40 +139,32 @@ public sealed class UnlockTimeScaleTests : IDisposable
     }
 
     [Fact]
-    public void The_locked_speed_costs_a_ticket_only_after_a_yes_and_runs_then_for_five_minutes()
+    public void A_click_on_the_locked_speed_takes_a_ticket_or_sends_the_courier_and_opens_it_for_five_minutes()
     {
-        var tickets = 2;
-        StandIn.Answer(_tickets, nameof(_tickets.HasTickets), count => tickets >= (int)count[0]!);
-        StandIn.Answer(_tickets, nameof(_tickets.SpendTicket), count => (tickets -= (int)count[0]!) >= 0);
+        var tickets = 1;
+        StandIn.Answer(_tickets, nameof(_tickets.SpendTicket), count => tickets >= (int)count[0]! && (tickets -= (int)count[0]!) >= 0);
         var speeds = _player.Find<TimePanel>()!.Speeds;
-        _player.Program.Services.Get<IAdsProvider>().ShowReward("test", null);
-
-        Ask();
-        _player.Click("Not now");
-        _player.Wait(0.5);
-        Assert.Equal((2, 1f, false), (tickets, _time.GetCurrentGameTimeScale(), _time.IsLockedTimeScalesUnlocked));
 
         // He wants it to run, even if it stood still before.
         _player.Click(speeds[0]);
-        Ask();
-        _player.Click("Order it\nBy decree · your last one");
+        _player.Click(speeds[3]);
         _player.Wait(0.5);
-        Assert.Equal((1, 6f, true), (tickets, _time.GetCurrentGameTimeScale(), speeds[4].IsSelected));
+        Assert.Equal((0, 3f, true), (tickets, _time.GetCurrentGameTimeScale(), speeds[3].IsSelected));
 
         // Meanwhile it can be left and chosen again.
         _player.Click(speeds[1]);
-        _player.Click(speeds[4]);
-        Assert.Equal((1, 6f), (tickets, _time.GetCurrentGameTimeScale()));
-
+        _player.Click(speeds[3]);
+        Assert.Equal(3f, _time.GetCurrentGameTimeScale());
         _player.Wait(FiveMinutes + 1);
-        Assert.Equal((1, 1f), (tickets, _time.GetCurrentGameTimeScale()));
+        Assert.Equal((1f, false), (_time.GetCurrentGameTimeScale(), _time.IsLockedTimeScalesUnlocked));
 
-        void Ask()
-        {
-            _player.Click(speeds[4]);
-            _player.Wait(0.5);
-            Assert.True(_screens.IsScreenOpened<UnlockTimeScaleScreen>());
-        }
+        _player.Click(speeds[3]);
+        Assert.Equal((3f, true), (_time.GetCurrentGameTimeScale(), _time.IsLockedTimeScalesUnlocked));
+        _player.Wait(FiveMinutes + 1);
+
+        // The courier still rests.
+        _player.Click(speeds[3]);
+        Assert.Equal((1f, false), (_time.GetCurrentGameTimeScale(), _time.IsLockedTimeScalesUnlocked));
     }
 
     public void Dispose() => _player.Dispose();

@@ -484,43 +484,6 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
-    public void Untold_dangers_slow_a_fast_game_only_while_they_last_and_only_as_long_as_the_player_lets_them()
-    {
-        _countries.ColonizeCountry(_me.Key, Target);
-        _services.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
-        _player.Wait(0.3);
-        var (attacks, time) = (_services.Get<IAIAttackDelayProvider>(), _services.Get<IGameTimeManager>());
-        attacks.DelaysUpdate(seconds: 3600);
-        _screens.ShowCountryMenuScreen(_countries.GetMyCountryGameData()!);
-        time.SetTemporaryGameTimeScale(GameTimeManager.MaxTimeScale, isSetCurrentNormalTime: true);
-
-        Assert.Equal(1, SpeedAfter(() => Threaten(Holder)));
-        Assert.Equal(1, SpeedAfter(() => Threaten(Austria)));
-        Assert.Equal(1, SpeedAfter(() => attacks.CompleteAttack(Holder, Target)));
-        Assert.Equal(6, SpeedAfter(() => attacks.CompleteAttack(Austria, Target)));
-
-        Assert.Equal(1, SpeedAfter(() => Threaten(Rwanda)));
-        Assert.Equal(6, SpeedAfter(() => time.SetGameTimeScale(GameTimeManager.MaxTimeScale, isSetCurrentNormalTime: true)));
-        attacks.CompleteAttack(Rwanda, Target);
-        _player.Wait(1);
-        Assert.Equal(6, SpeedAfter(() => Threaten("france_country")));
-
-        void Threaten(string attacker)
-        {
-            Arm(10_000, attacker);
-            attacks.SelectAndSetTarget(Target, attacker);
-            attacks.PrepareAttack(attacker, Target);
-        }
-
-        float SpeedAfter(Action act)
-        {
-            act();
-            _player.Wait(1.5);
-            return time.GetCurrentGameTimeScale();
-        }
-    }
-
-    [Fact]
     public void A_conquest_takes_days_also_in_a_pause_and_for_who_does_not_watch()
     {
         const int FewestDays = 3;
@@ -551,7 +514,7 @@ public sealed class WarScreensTests : IDisposable
     {
         var (date, time) = (_services.Get<IGameDateService>(), _services.Get<IGameTimeManager>());
         Arm(10_000);
-        time.SetGameTimeScale(GameTimeManager.MaxFreeTimeScale, isSetCurrentNormalTime: true);
+        time.SetGameTimeScale(GameTimeManager.MaxTimeScale, isSetCurrentNormalTime: true);
         _screens.ShowCountryVisitPanel(_countries.GetCountryGameData(Rwanda)!, CountryVisitType.Unexplored);
         Open(Target);
         var before = date.GetCurrentDate();
@@ -564,7 +527,7 @@ public sealed class WarScreensTests : IDisposable
         Assert.InRange((date.GetCurrentDate() - before).TotalDays, 3, 6);
         _player.Wait(1);
         _player.Click("Continue");
-        _player.Until(() => time.GetCurrentGameTimeScale() == GameTimeManager.MaxFreeTimeScale);
+        _player.Until(() => time.GetCurrentGameTimeScale() == GameTimeManager.MaxTimeScale);
     }
 
     [Fact]

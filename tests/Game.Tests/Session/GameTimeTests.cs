@@ -78,7 +78,7 @@ public sealed class GameTimeTests
     }
 
     [Fact]
-    public void A_second_speed_up_begins_the_time_anew()
+    public void A_second_speed_up_begins_the_time_anew_and_the_normal_speed_follows()
     {
         var locks = new List<bool>();
         _time.OnLockedTimeScalesStateChanged += locks.Add;
@@ -92,27 +92,16 @@ public sealed class GameTimeTests
         _time.ResumeGameTime("shop", isHardResume: false);
         Assert.Equal((true, GameTimeManager.MaxTimeScale), (_time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
 
-        // Whoever weighs up an attack has his world at its normal speed meanwhile, a sixth of what he was promised.
-        _time.SetGameTimeScale(1, isSetCurrentNormalTime: false);
-        Play(300);
-        _time.ResumeGameTime("attack", isHardResume: false);
-        Play(45);
-        Assert.True(_time.IsLockedTimeScalesUnlocked);
-
-        Play(6);
+        Play(101);
         Assert.Equal((false, 1), (_time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
         Assert.Equal([false, false, true], locks);
 
-        // Whoever has gone back to a speed that is always open keeps it.
+        // Also for whoever had another speed before, or has chosen one since.
+        _time.SetGameTimeScale(2, isSetCurrentNormalTime: true);
         _time.SetTemporaryGameTimeScale(GameTimeManager.MaxTimeScale, isSetCurrentNormalTime: true);
-        _time.SetGameTimeScale(GameTimeManager.MaxFreeTimeScale, isSetCurrentNormalTime: true);
+        _time.SetGameTimeScale(2, isSetCurrentNormalTime: true);
         Play(301);
-        Assert.Equal((false, GameTimeManager.MaxFreeTimeScale), (_time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
-
-        // Whoever was faster than others before is so again.
-        _time.SetTemporaryGameTimeScale(GameTimeManager.MaxTimeScale, isSetCurrentNormalTime: true);
-        Play(301);
-        Assert.Equal((false, GameTimeManager.MaxFreeTimeScale), (_time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
+        Assert.Equal((false, 1), (_time.IsLockedTimeScalesUnlocked, _time.ChosenTimeScale));
     }
 
     [Fact]

@@ -218,7 +218,6 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         _sheet.Add(_target);
         _sheet.Add(new Every(SecondsBetweenLooks, SayHowItStands));
         _sheet.Add(new Every(SecondsBetweenLooksAround, LookAround) { LetsOthersComeFirst = true });
-        _sheet.Add(new TimeToWeighUp());
         _sheet.Foot.Add(_timeToRead);
 
         // Two lines, also where one is enough: nothing moves below the mouse when a fight has turned.

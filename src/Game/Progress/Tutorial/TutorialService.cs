@@ -36,12 +36,6 @@ public interface ITutorialService
 
     bool IsAnyTutorialActive { get; }
 
-    /// <summary>
-    /// Whether the player waits in a lesson for something that takes time, such as his explorers. Then the world goes on and he earns, and else both
-    /// stand still: nobody should read while his fleets sail.
-    /// </summary>
-    bool LetsTimePass { get; set; }
-
     /// <summary>Whether a lesson is running or still to come.</summary>
     bool IsAnyTutorialPending { get; }
 
@@ -67,8 +61,6 @@ public sealed class TutorialService : ITutorialService, IInitializable
     public event EventHandler<TutorialType>? OnTutorialCompleted;
 
     public bool IsAnyTutorialActive { get; private set; }
-
-    public bool LetsTimePass { get; set; }
 
     public bool IsAnyTutorialPending => IsAnyTutorialActive || Lessons.Any(IsNeedToShowTutorial);
 
@@ -119,7 +111,7 @@ public sealed class TutorialService : ITutorialService, IInitializable
 
         // Nobody likes to be taught the same lesson again after a crash, nor to wait for the disk.
         Task.Run(_preferences.Save).Forget();
-        IsAnyTutorialActive = LetsTimePass = false;
+        IsAnyTutorialActive = false;
         OnTutorialCompleted.Tell(this, type);
         if (!_sequence.TryPeek(out var taught) || taught != type)
             return;
@@ -132,7 +124,7 @@ public sealed class TutorialService : ITutorialService, IInitializable
 
     public void BreakOff()
     {
-        IsAnyTutorialActive = LetsTimePass = false;
+        IsAnyTutorialActive = false;
         _sequence.Clear();
         PopupRules.ResetAllowedPopups();
         ScreenRules.ResetAllowedScreens();
