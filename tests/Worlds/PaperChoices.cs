@@ -88,7 +88,6 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private readonly IWorldTradingModificatorManager _bonuses = world.Get<IWorldTradingModificatorManager>();
     private readonly IWorldExploringCountriesManager _explorations = world.Get<IWorldExploringCountriesManager>();
     private readonly IGameplayEconomyManager _economy = world.Get<IGameplayEconomyManager>();
-    private readonly IWorldMyPlayerIncomeModificatorManager _incomes = world.Get<IWorldMyPlayerIncomeModificatorManager>();
     private readonly ICountryManagersController _managers = world.Get<ICountryManagersController>();
     private readonly ICountryManagersShop _managerShop = world.Get<ICountryManagersShop>();
     private readonly ICountryManagerGains _managerGains = world.Get<ICountryManagerGains>();
@@ -160,13 +159,8 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         AddLevel(factory.CapacityIncomeUpgrade);
         AddLevel(factory.SpeedIncomeUpgrade);
 
-        // Banks add to what factories make.
-        double Earned(float made) => Modify(made) - Modify(0);
-
-        double Modify(float made) => _incomes.GetModifiedIncomePerSecondWithSkillModificators(_me.Key, country.Key, made, country.Key != _me.BaseCountryKey);
-
         void AddLevel(IGameUpgradeData track) => Add(
-            choices, $"{kind} {track.Name}", Earned(factory.GetGainOfNextLevel(track)), new CountryProductionUpgradeShopItemData(country.Key, factory.Key, track.Key));
+            choices, $"{kind} {track.Name}", factory.GetGainOfNextLevel(track), new CountryProductionUpgradeShopItemData(country.Key, factory.Key, track.Key));
     }
 
     private void AddBuilding(List<PaperChoice> choices, PlayerCountryData country, PlayerBuildingData building)
@@ -324,7 +318,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
             }
     }
 
-    private double GainOfWar(PlayerCountryData country) => GainOf(country) + _earnings.OfVictory(country.Key) - _earnings.OfConquest(country.Key) - LossOfTrust(world, country.Key);
+    private double GainOfWar(PlayerCountryData country) => GainOf(country) - LossOfTrust(world, country.Key);
 
     /// <summary>What his other friends no longer pay him each second when he attacks one of them.</summary>
     public static double LossOfTrust(PlayedWorld world, string countryKey) =>
@@ -332,7 +326,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
 
     /// <summary>Room for factories is what a colony is for. They count for a part, since they have to be paid, too.</summary>
     private double GainOf(PlayerCountryData country) =>
-        _earnings.OfConquest(country.Key) + Wishes.For(country.Key, _me) + WorthOfRoom * _earnings.OfBuildingUp(_countries.GetCountryGameData(country.Key)!);
+        _earnings.OfConquest(country.Key) + Wishes.For(country.Key, _me) + WorthOfRoom * (_countries.GetCountryGameData(country.Key)!.Productions?.Buildings.Sum(_earnings.OfFactory) ?? 0);
 }
 
 /// <summary>A war that a player on paper has won.</summary>

@@ -313,12 +313,12 @@ public sealed class PaperEvening
             $"  {second / 60,4} min {income,9:0} $/s {_me.ColonizedCountriesKeys.Count + 1,4} countries + {Allies} allies, {Abroad:0%} of it from abroad: {DescribeIncome()}, a minute hires {Soldiers:0}, power {armies.GetPlayerTotalPower(_me),8:0} among {others.FirstOrDefault(),7:0} {others.ElementAtOrDefault(others.Count / 2),7:0} {others.LastOrDefault(),7:0}, next conquest for {conquest?.Price / income,5:0} s of income, weakest giant {weakest?.Key.Replace("_country", "")} {(weakest == null ? 0 : PowerIn(weakest)):0}, rivals {string.Join(", ", Empires.Take(4).Select(empire => $"{empire.BaseCountryKey.Replace("_country", "")} {empire.ColonizedCountriesKeys.Count + 1}"))}");
     }
 
-    /// <summary>What his countries make, and how many times as much it is by colonies and friends, and by missions and policies: 300 $/s x 4.1 x 1.2.</summary>
+    /// <summary>What his countries make, and how many times as much it is by missions and policies: 300 $/s x 1.2.</summary>
     private string DescribeIncome()
     {
         var economy = _world.Get<IGameplayEconomyManager>();
-        var (made, before) = (economy.GetIncomeMade(_me), economy.GetIncomeBeforeBonuses(_me));
-        return string.Create(CultureInfo.InvariantCulture, $"{made:0} $/s x {before / made:0.0} x {economy.GetPlayerIncome(_me) / before:0.0}");
+        var before = economy.GetIncomeBeforeBonuses(_me);
+        return string.Create(CultureInfo.InvariantCulture, $"{before:0} $/s x {economy.GetPlayerIncome(_me) / before:0.0}");
     }
 
     /// <summary>What he has while nothing is worth buying, and what would pay itself back soonest.</summary>
@@ -332,7 +332,7 @@ public sealed class PaperEvening
     private List<(string Key, double Price, double Gain)> LookAtCountries() =>
     [
         .. _me.ExploringCountries!.ExploredCountries.Where(key => !_me.IsPlayerCountry(key))
-            .Select(key => (Key: key, Price: _world.Get<Bargains>().GetPrice(key), Gain: _world.Get<Earnings>().OfVictory(key)))
+            .Select(key => (Key: key, Price: _world.Get<Bargains>().GetPrice(key), Gain: _world.Get<Earnings>().OfConquest(key)))
             .OrderBy(country => country.Price / country.Gain),
     ];
 
@@ -400,7 +400,7 @@ public sealed class PaperEvening
         if (offer.Price == 0)
             _isSaving |= attack.MayGrow && shop.Look(soldiers with { AwaitsFollowers = true }) is { State: OfferState.Open } more && more.Price > _me.Balance;
 
-        if (offer.Price == 0 || offer.Price > MostForColony * income || (_me.IsPlayerCountry(attack.TargetKey) && offer.Price > LongestPayback * _world.Get<Earnings>().OfLoss(attack.TargetKey)))
+        if (offer.Price == 0 || offer.Price > MostForColony * income || (_me.IsPlayerCountry(attack.TargetKey) && offer.Price > LongestPayback * _world.Get<Earnings>().Of(attack.TargetKey)))
             return;
 
         _isSaving |= offer.Price > _me.Balance;

@@ -289,7 +289,7 @@ public sealed class PaperPerson
                where !_me.IsPlayerCountry(key)
                let price = bargains.GetPrice(key)
                where double.IsFinite(price)
-               let gain = earnings.OfVictory(key) + _wishes.For(key, _me) - PaperChoices.LossOfTrust(_world, key)
+               let gain = earnings.OfConquest(key) + _wishes.For(key, _me) - PaperChoices.LossOfTrust(_world, key)
                where gain > 0
                select new War(key, price, gain),
         ];
@@ -319,11 +319,6 @@ public sealed class PaperPerson
         CountriesBattleResultData? battle = null;
         _game.Wait(() => (battle = _world.Get<IWorldWarManager>().AttackCountry(_me.Key, war.CountryKey))?.Ended ?? Task.CompletedTask);
         _world.Tick();
-
-        // The fallen are missed in the next war, so he hires them again.
-        var fallen = new FallenShopItemData(_me.BaseCountryKey, int.MaxValue);
-        if (shop.Look(fallen) is { State: OfferState.Open } offer && offer.Price <= _me.Balance)
-            shop.Buy(fallen);
 
         _spentOnWar += before.Money - _me.Balance;
         if (!_me.IsPlayerCountry(war.CountryKey))
@@ -388,7 +383,7 @@ public sealed class PaperPerson
             var plan = preacher.Targets.Contains(country) ? preacher.Prepare(country) : null;
             yield return string.Create(
                 CultureInfo.InvariantCulture,
-                $"{way.CountryKey.Replace("_country", "")} +{_world.Get<Earnings>().OfVictory(way.CountryKey) / income:0.0%} by war {_world.Get<Bargains>().GetPrice(way.CountryKey) / income:0} s, by faith {plan?.Price / income:0} s in {plan?.Seconds / 60:0} min, as ally +{(partners is null ? 0 : benefits.GetIncome(partners, country.BaseOwnerPlayerKey!) / income):0.0%} {way.Explorers} of {explorers} explorers, {PriceOfExplorers(way.Explorers - explorers) / income:0} s or {Math.Ceiling(way.Explorers / (double)explorers) * visit / 60:0} min");
+                $"{way.CountryKey.Replace("_country", "")} +{_world.Get<Earnings>().OfConquest(way.CountryKey) / income:0.0%} by war {_world.Get<Bargains>().GetPrice(way.CountryKey) / income:0} s, by faith {plan?.Price / income:0} s in {plan?.Seconds / 60:0} min, as ally +{(partners is null ? 0 : benefits.GetIncome(partners, country.BaseOwnerPlayerKey!) / income):0.0%} {way.Explorers} of {explorers} explorers, {PriceOfExplorers(way.Explorers - explorers) / income:0} s or {Math.Ceiling(way.Explorers / (double)explorers) * visit / 60:0} min");
         }
     }
 
@@ -469,7 +464,7 @@ public sealed class PaperPerson
             country.Armies.GetAllAbstractArmies().Sum(army => armies.GetGameArmyData(country.Key, army.Key)?.GetCurrentAvailablePower() ?? 0);
         var all = _world.Get<IWorldModificatorsManager>().GetModificators(_me.Key, TagSets.TotalIncome).OfType<TagsFloatModificator>().ToList();
         var bank = _world.Get<IWorldMyPlayerIncomeModificatorManager>().GetModifiedIncomePerSecondWithSkillModificators(_me.Key, home.Key, 1000, isColony: false) / 1000;
-        var (before, abroad) = (_economy.GetIncomeMade(_me), _economy.GetIncomeBeforeBonuses(_me) / _economy.GetIncomeMade(_me));
+        var before = _economy.GetIncomeBeforeBonuses(_me);
         var shares = all.Where(bonus => bonus.Type == FloatModificatorOperation.Multiply).Sum(bonus => bonus.Value);
         var friends = all.Where(bonus => bonus.Type == FloatModificatorOperation.Add).Sum(bonus => bonus.Value);
         var traded = _me.Statistics!.TradingStatisticsData.TotalTradingProfit;
@@ -479,7 +474,7 @@ public sealed class PaperPerson
         _before = (minute, traded, earned);
         return string.Create(
             CultureInfo.InvariantCulture,
-            $"       {factories.Count} factories {plain:0.0} $/s x {levels / plain:0.0} levels x {made / levels:0.00} science x {bank:0.00} bank = {made * bank:0} $/s of {before:0}, x {abroad:0.00} colonies x {1 + shares:0.00} missions, {friends:0} $/s friends, {byTrade:0} $/s trade of {byAll:0} since the last look; power {PowerIn(home):0} among {powers.FirstOrDefault():0} {powers.ElementAtOrDefault(powers.Count / 2):0} {powers.LastOrDefault():0}; levels {string.Join(' ', factories.Select(factory => $"{factory.CapacityIncomeUpgrade.CurrentUpgradeLevel}/{factory.SpeedIncomeUpgrade.CurrentUpgradeLevel}"))}; {string.Join(' ', home.Buildings.Select(building => $"{building.Key} {building.CurrentUpgradeLevel}"))}");
+            $"       {factories.Count} factories {plain:0.0} $/s x {levels / plain:0.0} levels x {made / levels:0.00} science x {bank:0.00} bank = {made * bank:0} $/s of {before:0}, x {1 + shares:0.00} missions, {friends:0} $/s friends, {byTrade:0} $/s trade of {byAll:0} since the last look; power {PowerIn(home):0} among {powers.FirstOrDefault():0} {powers.ElementAtOrDefault(powers.Count / 2):0} {powers.LastOrDefault():0}; levels {string.Join(' ', factories.Select(factory => $"{factory.CapacityIncomeUpgrade.CurrentUpgradeLevel}/{factory.SpeedIncomeUpgrade.CurrentUpgradeLevel}"))}; {string.Join(' ', home.Buildings.Select(building => $"{building.Key} {building.CurrentUpgradeLevel}"))}");
     }
 
     private static float PayOf(TradingMissionData mission) => mission.IncomeReward + mission.AdditionalReward;

@@ -111,7 +111,7 @@ internal sealed class PaperQuotes
             PowerOf(countryKey),
             Income,
             PowerOf(_game.World.Player!.BaseCountryKey),
-            _world.Get<IPriceCalculatorService>().GetPriceOf(_game.World.Player!.BaseCountryKey, Regiment, PriceRule.Units, new PriceGrowth(0, Regiment, ArmyKeys.Soldiers)),
+            _world.Get<IPriceCalculatorService>().GetPriceOf(_game.World.Player!.BaseCountryKey, Regiment, PriceRule.Units),
             !_world.Get<IAIAttackDelayProvider>().IsNeedNewTarget(countryKey),
             _game.World.ArchRival.PlayerKey == owner.Key);
     }

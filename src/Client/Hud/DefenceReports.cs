@@ -82,11 +82,8 @@ public sealed class DefenceReports : BaseManagerWithEvents
             else
                 _screens.ShowCountryWinBattleScreen(battle);
         };
-        var fallen = new HireFallenButton(isBelowBattle: true);
-        report.Card.AboutText.Parent!.Add(fallen);
         _reports.Insert(0, report);
         Owner.Add(report.Card);
-        fallen.Show(defence);
         report.Card.ChildIndex = 0;
         Arrange();
         Praise(battle).Forget();

@@ -58,12 +58,7 @@ public sealed class GameplayScreen : GameScreen
             RefusedClick.Compose(_map),
             new UpperEdge(new TopPlayerGameplayMenu(), TimePanel.Compose(), Stock.Compose()),
             new UpperEdge(
-                new Column
-                {
-                    Gap = 10,
-                    Across = Alignment.Start,
-                    Children = [new Row { Gap = 10, Children = [ExtrasButton.Compose(), ShareOfWorldButton.Compose(), CurrentPlayerGamePoliciesInfoPanelView.Compose()] }, DebtCard.Compose()],
-                },
+                new Row { Gap = 10, Across = Alignment.Start, Children = [ExtrasButton.Compose(), ShareOfWorldButton.Compose(), CurrentPlayerGamePoliciesInfoPanelView.Compose()] },
                 StorylinePanel.Compose(),
                 new Widget { Width = NoticesWidth })
             {

@@ -45,11 +45,6 @@ public static partial class Terms
     public const string AllyMindsPromise = "HUD/ally_minds_promise";
     public const string AllyMindsWish = "HUD/ally_minds_wish";
     public const string AllyMindsNews = "HUD/ally_minds_news";
-    public const string InDebt = "HUD/in_debt";
-    public const string DebtEndsIn = "HUD/debt_ends_in";
-    public const string RuinIn = "HUD/ruin_in";
-    public const string LoanHelpsInDebt = "HUD/loan_helps_in_debt";
-    public const string TradeHelpsInDebt = "HUD/trade_helps_in_debt";
     public const string ArmyLiesBeaten = "CHANCE/army_lies_beaten";
     public const string ArmyIsShaken = "CHANCE/army_is_shaken";
     public const string HasAttackedAndIsShaken = "CHANCE/has_attacked_shaken";

@@ -249,7 +249,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 
     private bool IsTrifle(string countryKey) =>
         _world.Get<GreatPowers>().FearPlayer && countryKey != _world.Me.BaseCountryKey && QuestFacts.PowersOf(_world, countryKey) is null
-        && _world.Earnings.OfLoss(countryKey) < LeastToWarn * _world.Me.Income;
+        && _world.Earnings.Of(countryKey) < LeastToWarn * _world.Me.Income;
 
     private void ShowWarning(MilitaryWarningArgs args, double seconds, bool isForFriend)
     {

@@ -172,7 +172,7 @@ public sealed class AttackRules
     public double PartOfIncome(string targetKey)
     {
         var me = _players.GetMyPlayerData();
-        var brings = me.IsPlayerCountry(targetKey) ? _earnings.OfLoss(targetKey) : _relations.GetIncome(_countries.GetCountryOwner(targetKey)!.Key);
+        var brings = me.IsPlayerCountry(targetKey) ? _earnings.Of(targetKey) : _relations.GetIncome(_countries.GetCountryOwner(targetKey)!.Key);
         return brings / Math.Max(_economy.GetPlayerIncome(me), 1);
     }
 

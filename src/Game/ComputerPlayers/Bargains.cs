@@ -168,7 +168,7 @@ public sealed class Bargains
     }
 
     /// <summary>What it would cost now to replace those who will fall.</summary>
-    public double GetPriceOfFallen(CountryBattleResultData side) => FallenShopItemHandler.ShareOfPrice * side.ArmiesBattlesResults.Sum(PriceOfFallen);
+    public double GetPriceOfFallen(CountryBattleResultData side) => side.ArmiesBattlesResults.Sum(PriceOfFallen);
 
     /// <summary>The same one by one. What is won already costs nothing.</summary>
     /// <param name="superiority">How many times as strong as the others he wants to be.</param>
@@ -195,7 +195,7 @@ public sealed class Bargains
     {
         if (GetPriceNow(countryKey) is var price && price > PurseIn(secondsToSave ?? (_greatPowers.IsFeared(countryKey) ? SecondsToSaveForGreat : SecondsToSave))
             || _wars.CalculateSimplifiedCountriesBattleResult(Me.Key, countryKey) is not { } battle
-            || _earnings.OfVictory(countryKey) is not (> 0 and var gain))
+            || _earnings.OfConquest(countryKey) is not (> 0 and var gain))
             return double.PositiveInfinity;
 
         return (price + battle.AttackCountryBattleResult.ArmiesBattlesResults.Sum(PriceOfFallen)) / gain;
@@ -215,7 +215,7 @@ public sealed class Bargains
     {
         // Two of three fights are enough, and each army is hired for its own price.
         var missing = (part * PowerOf(countryKey) - PowerOf(Me.BaseCountryKey)) / Fights;
-        return missing <= 0 ? 0 : FightsToWin * _prices.GetPriceOf(Me.BaseCountryKey, missing, PriceRule.Units, new PriceGrowth(0, missing, ArmyKeys.Soldiers));
+        return missing <= 0 ? 0 : FightsToWin * _prices.GetPriceOf(Me.BaseCountryKey, missing, PriceRule.Units);
     }
 
     private double PriceOf(CountryShopItemData item) => _shop.Look(item) is { State: OfferState.Open } offer ? offer.Price : double.PositiveInfinity;
@@ -230,12 +230,9 @@ public sealed class Bargains
 
     private double PriceOfFallen(CountryArmyBattleResultData army)
     {
-        // Recruits make the next ones dearer by what they can do before anybody has trained them.
-        var power = army.AllUnitsBattleResult.Sum(unit => unit.Unit.UntrainedPower * unit.FinalLosses);
         return _prices.GetPriceOf(
             Me.BaseCountryKey,
             army.AllUnitsBattleResult.Sum(unit => unit.Unit.PricePerUnit * unit.FinalLosses),
-            PriceRule.Units,
-            new PriceGrowth(-power, power, army.CountryArmy.BaseArmy.Key));
+            PriceRule.Units);
     }
 }

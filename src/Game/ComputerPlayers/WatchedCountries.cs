@@ -1,6 +1,5 @@
 using Foundation.Services;
 using Game.Diplomacy;
-using Game.Economy.Prices;
 using Game.Exploration;
 using Game.NewGame;
 using Game.World;
@@ -36,8 +35,8 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
     /// <summary>Whoever looks around reads more prices than he remembers.</summary>
     private readonly Waiting _cards = new(SecondsOfPrice, most: 6);
 
-    /// <summary>When the player has first read a price, and what he earned then. It counts as long as the price holds.</summary>
-    private readonly Dictionary<string, (double Time, double Income)> _read = [];
+    /// <summary>When the player has first read a price. It counts as long as the price holds.</summary>
+    private readonly Dictionary<string, double> _read = [];
 
     /// <summary>Of whose armies the player was told, and until when they stay so.</summary>
     private readonly Dictionary<string, double> _promised = [];
@@ -53,7 +52,6 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
     private GreatPowers _greatPowers = null!;
     private LostCountries _lost = null!;
     private IRivals _rivals = null!;
-    private Wages _wages = null!;
 
     public void Construct(
         IWorldDataManager world,
@@ -63,8 +61,7 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
         IWorldMapManager map,
         GreatPowers greatPowers,
         LostCountries lost,
-        IRivals rivals,
-        Wages wages)
+        IRivals rivals)
     {
         _world = world;
         _countries = countries;
@@ -74,7 +71,6 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
         _greatPowers = greatPowers;
         _lost = lost;
         _rivals = rivals;
-        _wages = wages;
     }
 
     private Waiting[] All => field ??= [_explored, _neighbours, _targets, _proposals, _cards];
@@ -105,11 +101,7 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
     public bool IsWarPlanned => _targets.Keys.Exists(countryKey => _targets.GetEnd(countryKey) > Now && !_players.GetMyPlayerData().IsPlayerCountry(countryKey));
 
     /// <summary>How long ago he has first read the price that still holds. 0 where none does.</summary>
-    public double GetSecondsSinceRead(string countryKey) => GetSecondsToPrepare(countryKey) > 0 ? Now - _read.GetValueOrDefault(countryKey, (Now, 0)).Time : 0;
-
-    /// <summary>What he earned when he has first read the price that still holds. Endless where none does.</summary>
-    public double GetIncomeWhenRead(string countryKey) =>
-        GetSecondsToPrepare(countryKey) > 0 && _read.TryGetValue(countryKey, out var read) ? read.Income : double.PositiveInfinity;
+    public double GetSecondsSinceRead(string countryKey) => GetSecondsToPrepare(countryKey) > 0 ? Now - _read.GetValueOrDefault(countryKey, Now) : 0;
 
     /// <summary>The player has been told how strong the army of the country is: that it is beaten, or how a war would end. For so long, that has to be true.</summary>
     public void KeepWord(string countryKey, double seconds) => _promised[countryKey] = Math.Max(_promised.GetValueOrDefault(countryKey), Now + seconds);
@@ -149,7 +141,7 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
             return;
 
         if (GetSecondsToPrepare(countryKey) <= 0)
-            _read[countryKey] = (Now, _wages.GetWholeIncomeOf(_players.GetMyPlayerData()));
+            _read[countryKey] = Now;
 
         waiting.Add(countryKey, Now);
     }

@@ -190,5 +190,5 @@ public sealed class HomeGuard : BaseDisposableEventSubscriber, IInitializable
     /// <summary>What the player has put into his armies since the two have met.</summary>
     private double FindWorthOfSoldiers() => _countries.GetCountryGameData(Me.BaseCountryKey)!.Armies.GetAllAbstractArmies().Sum(army =>
         army.GetCurrentTotalPower() - Data.PowersAtFirst.GetValueOrDefault(army.Key) is > 0 and var more
-            ? _prices.GetPriceOf(Me.BaseCountryKey, more, PriceRule.Units, new PriceGrowth(-more, more, army.Key)) : 0);
+            ? _prices.GetPriceOf(Me.BaseCountryKey, more, PriceRule.Units) : 0);
 }

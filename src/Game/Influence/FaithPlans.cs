@@ -90,5 +90,5 @@ public sealed class FaithPlans
     }
 
     private double PriceOf(PlayerCountryData country, IUpgradeLeveData? level) =>
-        level == null ? 0 : Offer.For(_prices.GetPriceOf(country.Key, level.Price, PriceRule.Temples)).Price;
+        level == null ? 0 : Offer.For(_prices.GetPriceOf(country.Key, level.Price, PriceRule.Usual)).Price;
 }

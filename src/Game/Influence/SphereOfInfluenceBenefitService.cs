@@ -36,7 +36,6 @@ public interface ISphereOfInfluenceBenefitService
 public sealed class SphereOfInfluenceBenefitService : BaseDisposableEventSubscriber, ISphereOfInfluenceBenefitService
 {
     private const float StrengthOfVolunteers = 0.02f;
-    private const float IncomeFromPilgrims = 0.01f;
 
     private readonly Dictionary<string, List<ActiveTier>> _activeTiers = [];
     private readonly Dictionary<string, int> _countEffects = [];
@@ -220,8 +219,7 @@ public sealed class SphereOfInfluenceBenefitService : BaseDisposableEventSubscri
         // The army of a foreign country stays at home, but its volunteers don't wait until the player rules there.
         SphereOfInfluenceBenefitType.ArmyStrengthBonus =>
             [Multiply(tier.Amount, [.. TagSets.ColonyShare, Tags.Colonized, countryKey]), Multiply(StrengthOfVolunteers, TagSets.ArmyPower)],
-        // What a country makes is soon little beside the player's own. Pilgrims keep it worth to be followed there, also when the country is his.
-        SphereOfInfluenceBenefitType.ResourcePercent => [.. ResourcesFrom(countryKey, tier.Amount), Multiply(IncomeFromPilgrims, TagSets.IncomeFromAbroad)],
+        SphereOfInfluenceBenefitType.ResourcePercent => ResourcesFrom(countryKey, tier.Amount),
         _ => [],
     };
 

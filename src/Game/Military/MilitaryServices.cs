@@ -44,7 +44,6 @@ public static class MilitaryServices
         services.Add<MoreUnitsShopItemHandler>().AsAll();
         services.Add<BetterUnitsShopItemHandler>().AsAll();
         services.Add<WarLessonsShopItemHandler>().AsAll();
-        services.Add<FallenShopItemHandler>().AsAll();
         services.Add<NewArmy>();
 
         services.Add<WorldMapUnitsManager>().AsAll();

@@ -1,4 +1,3 @@
-using Game.Influence;
 using Game.Progress.Leaders;
 using Game.Progress.SkillTree;
 using Game.World.Players;
@@ -23,9 +22,8 @@ public sealed class Roads
     private const int VoyagesOfTrader = 10;
 
     private IWorldPlayersManager _players = null!;
-    private IFaithPrices _faith = null!;
 
-    public void Construct(IWorldPlayersManager players, IFaithPrices faith) => (_players, _faith) = (players, faith);
+    public void Construct(IWorldPlayersManager players) => _players = players;
 
     public Road Current
     {
@@ -49,11 +47,9 @@ public sealed class Roads
                 return Road.Friendship;
 
             // Everybody learns how to attack first, whoever leads his country.
-            return IsPreaching() ? revolts > wars || faith?.TotalCountInfluenceInvestedMoney > armies.TotalMilitaryInvestment ? Road.Faith : Road.War
+            return faith?.TotalCountInfluenceInvestedMoney > 0 ? revolts > wars || faith?.TotalCountInfluenceInvestedMoney > armies.TotalMilitaryInvestment ? Road.Faith : Road.War
                 : wars <= 1 && me.Leader is { } leader && LeadersSettings.SkillTypeOf(leader.Key) == SkillType.Influence ? Road.Faith
                 : Road.War;
-
-            bool IsPreaching() => _faith.GetTemplesModifier(me.BaseCountryKey, more: 0).Count > 0;
         }
     }
 }

@@ -82,7 +82,6 @@ public sealed class SessionOrder
 
         Get<IWorldProductionsManager>().Init();
         Get<IWorldCountriesManager>().Init();
-        Get<IColonyShares>().Init();
         Get<IWorldStrategicResourcesManager>().Init();
         Get<IWorldLeadersManager>().Init();
         await Get<IStorylineService>().Init();

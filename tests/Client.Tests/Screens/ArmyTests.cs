@@ -57,27 +57,6 @@ public sealed class ArmyTests : IDisposable
     }
 
     [Fact]
-    public void The_fallen_are_hired_again_with_one_click_and_with_little_money_some_of_them()
-    {
-        var soldiers = _countries.GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!;
-        var saved = _services.Get<IWorldArmyManager>().GetPlayerCountryArmyData(_me.BaseCountryKey, ArmyKeys.Soldiers)!.Units[0];
-        (saved.TotalCount, saved.FallenCount) = (26, 34);
-
-        // Half of it is for other things.
-        _me.Balance = 40;
-        Open(_me.BaseCountryKey);
-        var hire = _player.FindAll<HireFallenButton>().Single().AllBelow<PurchaseButton>().Single();
-        Assert.InRange(hire.Count, 10, 20);
-        Assert.Equal($"Hire {hire.Count} of 34 again", hire.Verb);
-
-        _me.Balance = 1000;
-        _player.Until(() => hire.Verb == "Hire 34 again");
-        _player.Click(hire);
-        _player.Until(() => !hire.ActiveInHierarchy);
-        Assert.Equal(60, soldiers.Units[0].CurrentCount);
-    }
-
-    [Fact]
     public void The_slider_follows_the_money_until_the_player_chooses_a_number_and_he_finds_that_again()
     {
         _me.Balance = 100;

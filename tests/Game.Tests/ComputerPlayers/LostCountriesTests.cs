@@ -101,7 +101,7 @@ public sealed class LostCountriesTests : IDisposable
             (factory.IsBuilded, factory.SpeedIncomeUpgrade!.CurrentUpgradeLevel) = (true, 3);
 
         _world.Get<IWorldProductionsManager>().UpdateAllGameCountryProduction(_game.World.GetCountry(Portugal)!);
-        var income = _world.Get<Earnings>().OfLoss(Portugal);
+        var income = _world.Get<Earnings>().Of(Portugal);
         Lose();
         Assert.Equal(0, _world.Get<IWorldProductionsManager>().GetCountCountryProductionsBuildedBuildings(Portugal));
         Assert.Equal((Portugal, Morocco, income), (Lost?.CountryKey, Lost?.WinnerKey, Lost?.Income));
@@ -114,7 +114,7 @@ public sealed class LostCountriesTests : IDisposable
         _world.Tick();
         Assert.Null(Lost);
         Assert.Equal([3, 3], _game.World.GetCountry(Portugal)!.Productions!.Buildings.Where(factory => factory.IsBuilded).Select(factory => factory.SpeedIncomeUpgrade!.CurrentUpgradeLevel));
-        Assert.Equal(income, _world.Get<Earnings>().OfLoss(Portugal), income / 20);
+        Assert.Equal(income, _world.Get<Earnings>().Of(Portugal), income / 20);
     }
 
     [Fact]

@@ -50,48 +50,20 @@ public sealed class LoansTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_in_debt_can_always_borrow_twice_as_much_and_pays_it_back_slowly()
+    public void The_limit_is_that_of_the_level_with_its_modifiers_however_much_the_player_earns()
     {
-        _loans.TakeLoan(_loans.GetCurrentLoanLimitValue());
-        _me.Balance = 0;
-        _loans.TakeHelpInDebt();
-        Assert.Single(_me.Loans!.Loans);
+        var (store, track) = (_world.Get<IWorldModificatorsManager>(), _game.Program.Get<ILoanDataManager>().GetSettingsData().LoanLimitUpgrade);
+        store.AddModificator(_me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 5000, 0, TagSets.Income), isCanDublicate: false);
+        Assert.Equal(track.GetUpgradeLevel(0)!.Value, _loans.GetCurrentLoanLimitValue());
 
-        _me.Balance = -700;
-        var economy = _world.Get<IGameplayEconomyManager>();
-        var (income, rate) = (economy.GetPlayerIncome(_me), _loans.GetHelpReturnPerSecond());
-        _loans.TakeHelpInDebt();
-        Assert.Equal((700, 1400), (_me.Balance, _me.Loans.Loans[^1].Loan));
-        Assert.Equal(income - 1400 * rate, economy.GetPlayerIncome(_me), 0.01);
-        Assert.True(rate < _loans.GetReturnMoneyForLoan(1) / _loans.GetReturnTimeDurationForLoan() / 2);
-        Assert.False(_loans.IsCanTakeLoan());
-    }
-
-    [Theory]
-    [InlineData(0)]
-    [InlineData(2000)]
-    public void Nobody_borrows_his_way_to_a_higher_limit_and_poor_and_rich_get_a_few_minutes_of_their_income(float more)
-    {
-        _world.Get<IWorldModificatorsManager>().AddModificator(
-            _me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, more, 0, TagSets.Income), isCanDublicate: false);
-        var income = _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me);
-        Assert.InRange(_loans.GetCurrentLoanLimitValue(), 90 * income, 240 * income);
-
-        CountryShopItemData[] sold =
-        [
-            new PlayerUpgradeShopItemData(PaperGame.Home, UpgradeKeys.LoanLimit),
-            new PlayerUpgradeShopItemData(PaperGame.Home, UpgradeKeys.InterestRate),
-            new CountryBuildingUpgradeShopItemData(PaperGame.Home, BuildingKeys.Bank),
-        ];
-        do
-            _loans.TakeLoan(float.MaxValue);
-        while (sold.Any(_world.Get<IWorldCountryShop>().Buy));
-
-        Assert.InRange(_loans.GetPlayerTakedCurrentTotalLoanValue(), 90 * income, 360 * income);
+        _me.Balance = 1e6;
+        Assert.True(_world.Get<IWorldCountryShop>().Buy(new PlayerUpgradeShopItemData(PaperGame.Home, UpgradeKeys.LoanLimit)));
+        store.AddModificator(_me.Key, new TagsFloatModificator(FloatModificatorOperation.Multiply, 0.5f, 0, TagSets.LoanLimit), isCanDublicate: false);
+        Assert.Equal(1.5f * track.GetUpgradeLevel(1)!.Value, _loans.GetCurrentLoanLimitValue());
     }
 
     [Fact]
-    public void A_better_rate_helps_loans_that_run_and_the_best_one_is_never_free()
+    public void A_better_rate_helps_loans_that_run_and_the_bank_never_pays_for_borrowing()
     {
         _loans.TakeLoan(100);
         var loan = Assert.Single(_me.Loans!.Loans);
@@ -109,11 +81,7 @@ public sealed class LoansTests : IDisposable
 
         store.AddModificator(_me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, -5, 0, TagSets.LoanInterest), isCanDublicate: true);
         store.AddModificator(_me.Key, new TagsFloatModificator(FloatModificatorOperation.Multiply, -1, 0, TagSets.LoanDuration), isCanDublicate: true);
-        Assert.True(_loans.GetReturnMoneyForLoan(100) > 101);
+        Assert.Equal(100, _loans.GetReturnMoneyForLoan(100));
         Assert.Equal(1, _loans.GetReturnTimeDurationForLoan());
-
-        // Nothing is left to sell to whoever has it.
-        Assert.False(_loans.IsPlayerLoanCanUpgrade(UpgradeKeys.InterestRate));
-        Assert.Equal(OfferState.Highest, _world.Get<IWorldCountryShop>().Look(new PlayerUpgradeShopItemData(PaperGame.Home, UpgradeKeys.InterestRate)).State);
     }
 }

@@ -95,19 +95,6 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
-    public void Soldiers_know_for_some_minutes_what_fleets_have_brought()
-    {
-        var (voyages, wages) = (_world.Get<Voyages>(), _world.Get<Wages>());
-        _me.Trading!.Income = 1000;
-        var price = wages.OfFirstSoldiers(PaperGame.Home);
-        voyages.Update(60);
-        Assert.InRange(wages.OfFirstSoldiers(PaperGame.Home), 0.75 * price, 0.95 * price);
-
-        voyages.Update(3600);
-        Assert.Equal(1, wages.OfFirstSoldiers(PaperGame.Home));
-    }
-
-    [Fact]
     public void No_fleet_leaves_without_all_goods_and_there_are_no_more_than_the_player_has()
     {
         var (first, second) = (Offer(), Offer("italy_country"));

@@ -204,39 +204,6 @@ public sealed class ArmiesTests : IDisposable
     }
 
     [Fact]
-    public void Who_has_fallen_can_be_hired_again_until_others_take_his_place_or_the_country_is_lost()
-    {
-        Conquer(Italy);
-        var before = CountUnits(Home);
-        _played.Get<IWorldWarManager>().AttackCountry(_me.Key, France);
-        _played.Tick();
-        var all = Fallen(Home);
-        Assert.True(all > 0);
-        Assert.Equal(before.Sum(unit => unit.Count) - CountUnits(Home).Sum(unit => unit.Count), all);
-
-        // Strangers in their places would cost twice as much.
-        Assert.True(_shop.Look(new FallenShopItemData(Home, all)).Base < 0.6 * _played.Get<FallenShopItemHandler>().FindFallen(Home).Sum(kind => kind.Price));
-
-        // A part of them is of all armies.
-        Buy(new FallenShopItemData(Home, all / 2));
-        Assert.Equal(all - all / 2, Fallen(Home));
-        Assert.All(_countries.GetCountryGameData(Home)!.Armies.GetAllAbstractArmies(), army => Assert.True(army.GetCurrentTotalCountUnits() > 0));
-
-        Buy(new FallenShopItemData(Home, all));
-        Assert.Equal(before, CountUnits(Home));
-        Assert.Equal(Offer.Highest, _shop.Look(new FallenShopItemData(Home, 1)));
-
-        Lose(Home, 10);
-        Buy(new ArmyUnitsShopItemData(Home, ArmyKeys.Soldiers, "infantry_unit", 4));
-        Assert.Equal(6, Fallen(Home));
-
-        Lose(Italy, 10);
-        _countries.ColonizeCountry(_world.GetPlayer(_world.GetCountry(France)!.CurrentOwnerPlayerKey)!, Italy);
-        Conquer(Italy);
-        Assert.Equal(0, Fallen(Italy));
-    }
-
-    [Fact]
     public void Fired_missiles_are_missing_in_the_stock()
     {
         var rockets = (GameWorldMapArmyData)_armies.GetGameArmyData(Home, ArmyKeys.RocketSystem)!;
@@ -266,8 +233,6 @@ public sealed class ArmiesTests : IDisposable
 
         _played.Tick();
     }
-
-    private int Fallen(string country) => _played.Get<FallenShopItemHandler>().FindFallen(country).Sum(kind => kind.Count);
 
     private List<(string Key, int Count)> CountUnits(string country) =>
         [.. _world.GetCountry(country)!.Armies.GetAllAbstractArmies().SelectMany(army => army.Units).Select(unit => (unit.Key, unit.TotalCount))];

@@ -9,12 +9,9 @@ public static partial class Terms
     public const string BuyMissiles = "ARMY_SHEET/buy_missiles";
     public const string CountOfPower = "ARMY_SHEET/count_of_power";
     public const string CountOnMap = "ARMY_SHEET/on_map";
-    public const string FallenAreCheaper = "ARMY_SHEET/fallen_are_cheaper";
     public const string FreePlaces = "ARMY_SHEET/free_places";
-    public const string HireFallen = "ARMY_SHEET/hire_fallen";
     public const string HireAbout = "ARMY_SHEET/hire_about";
     public const string HireMore = "ARMY_SHEET/hire_more";
-    public const string HireSomeFallen = "ARMY_SHEET/hire_some_fallen";
     public const string GuardsOnly = "ARMY_SHEET/guards_only";
     public const string GuardsOnlyInTable = "ARMY_SHEET/guards_only_in_table";
     public const string HitsWith = "ARMY_SHEET/hits_with";
@@ -41,5 +38,4 @@ public static partial class Terms
     public const string SellUnits = "ARMY_SHEET/sell_units";
     public const string SellUnitsText = "ARMY_SHEET/sell_units_text";
     public const string SharedByCountries = "ARMY_SHEET/shared";
-    public const string WithFallen = "ARMY_SHEET/with_fallen";
 }

@@ -36,7 +36,6 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
     private readonly ArmyUnitsShop _units = new();
     private readonly SelectedArmyUpgradesShop _upgrades = new();
     private readonly ArmyHospital _hospital = new();
-    private readonly HireFallenButton _fallen = new();
 
     /// <summary>Where the units on the map stand. Other armies need the room for their own.</summary>
     private readonly CountryScenery _scenery = new() { IsShaded = false };
@@ -54,7 +53,6 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
     {
         base.Init(country, tab);
         _country.Init(country);
-        _fallen.Show(country);
         if (country.Armies.BaseArmies is [var first, ..])
             Select(first);
     }
@@ -95,7 +93,6 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
     protected override Widget ComposeTab()
     {
         Sheet.Add(_country);
-        Sheet.BesideTabs.Add(_fallen);
         _country.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info), picture => _scenery.Picture = picture);
         _country.Follow(CountryFacts.Info, info => _scenery.StripMiddle = info?.CountryTitleStripMiddle ?? 0.5f);
         return new Row

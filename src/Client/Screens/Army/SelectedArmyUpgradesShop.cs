@@ -86,7 +86,7 @@ public sealed class SelectedArmyUpgradesShop : Column
     /// <summary>What the level after the next one costs. Some levels cost five times as much as the one before.</summary>
     private string WritePriceAfterNext(IGameUpgradeData? track) =>
         track?.GetUpgradeLevel(track.CurrentUpgradeLevel + 2) is { } level && _army.Data is { } army
-            ? _world.Say(Terms.PriceAfterNext, Money.Write(Offer.For(_prices.GetPriceOf(army.OwnerCountryKey, level.Price, PriceTable.RuleOfTrack(track.Key))).Price))
+            ? _world.Say(Terms.PriceAfterNext, Money.Write(Offer.For(_prices.GetPriceOf(army.OwnerCountryKey, level.Price, PriceRule.ArmyLevel)).Price))
             : "";
 
     private Box Compose(FactsView<IGameUpgradeData> track)

@@ -8,9 +8,6 @@ public static partial class Terms
     public const string Speed = "BUILDINGS/speed";
     public const string FactoryCanBeBuilt = "BUILDINGS/factory_can_be_built";
     public const string GreatStepAbout = "BUILDINGS/great_step_about";
-    public const string FactoryPartOfIncome = "BUILDINGS/part_of_income";
-    public const string FactoriesOfColony = "BUILDINGS/factories_of_colony";
-    public const string LandIsGoodFor = "BUILDINGS/land_is_good_for";
     public const string WorthALook = "BUILDINGS/worth_a_look";
     public const string LeftToYou = "BUILDINGS/left_to_you";
     public const string StrongerUnits = "BUILDINGS/stronger_units";

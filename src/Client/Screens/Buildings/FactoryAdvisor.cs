@@ -78,7 +78,7 @@ public sealed class FactoryAdvisor
     private double LongestPayback => _world.Get<Bargains>().LongestPayback;
 
     /// <summary>Without loans: else everything would be a great step for whoever has borrowed a lot.</summary>
-    private double Income => _world.Get<Wages>().GetIncomeOf(_world.Me);
+    private double Income => _world.Me.Income;
 
     private double BestPaybackAtHome
     {
@@ -227,9 +227,7 @@ public sealed class FactoryAdvisor
             all += ofBanks > 0 ? made + ofBanks * (1 + made / IncomeOf(country)) : made;
         }
 
-        // Each new factory in a colony lets all others earn more, also those that are bought with it.
-        var inColonies = bought.Where(wish => wish.Item is CountryProductionBuildingShopItemData && wish.Item.CountryKey != _world.Me.BaseCountryKey).ToList();
-        return all - inColonies.Sum(wish => wish.Gain) + _world.Earnings.OfNewFactories(_world.Me, [.. inColonies.Select(FindFactory)]);
+        return all;
     }
 
     /// <summary>Money per second, also where it comes home with the fleets.</summary>
@@ -261,9 +259,6 @@ public sealed class FactoryAdvisor
         .OfType<IModificatorsEffectData>()
         .SelectMany(effect => effect.Modificators)
         .FirstOrDefault(modifier => modifier.Type == FloatModificatorOperation.Multiply);
-
-    private IGameProductionBuildingData FindFactory(Wish wish) =>
-        _world.Productions.GetCountryProductionBuildingGameData(wish.Item.CountryKey, ((CountryProductionBuildingShopItemData)wish.Item).BuildingKey)!;
 
     /// <summary>Whether it raises the whole income of its country, and not only that of the factories.</summary>
     private bool RaisesAll(CountryBuildingUpgradeShopItemData item) =>

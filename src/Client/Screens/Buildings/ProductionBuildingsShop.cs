@@ -19,15 +19,6 @@ public sealed class ProductionBuildingsShop : Column
     private const float ColumnGap = 24;
     private const float IncomeWidth = 174;
 
-    /// <summary>The reasons are the same for all factories of a country. Once all stand, the offer of the best step needs the room.</summary>
-    private static readonly Fact<IGameCountryData, string?> WhyDear = new(
-        "WhyFactoriesAreDear",
-        (world, country) => world.Countries.IsCountryColonized(country.Key) ? world.Say(Terms.FactoriesOfColony)
-            : CountryFacts.AllFactories.Read(world, country)?.FirstOrDefault(factory => !factory.IsBuilded) is { } planned
-            ? world.Get<PriceWords>().SumUp(world.Get<IWorldCountryShop>().Look(FactoryAdvisor.Building(planned)))
-            : null,
-        News.Production | News.Owners);
-
     private static readonly BoxStyle PlannedTile = BoxStyles.PlannedRow with { Fill = Colour.Clear, Radius = BoxStyles.Tile.Radius };
 
     private readonly CountryView _country = new();
@@ -37,8 +28,7 @@ public sealed class ProductionBuildingsShop : Column
     public ProductionBuildingsShop()
     {
         Head.Add(_country.Explain(CountryFacts.IncomeParts, _country.Count(CountryFacts.FactoriesIncome, new Label { Style = Text.Strong, Colour = Theme.Good })));
-        _country.Explain(CountryFacts.IncomeParts, _country.Show(CountryFacts.FactoriesWorkWithColonies, Head.SumText));
-        _country.Show(WhyDear, Head.AboutText);
+        _country.Explain(CountryFacts.IncomeParts, _country.Show(CountryFacts.FactoriesWork, Head.SumText));
         Children = [Head, _country.ShowEach(CountryFacts.AllFactories, new Column { Gap = 8 }, ComposeFactory)];
         Add(_country);
     }
@@ -71,11 +61,8 @@ public sealed class ProductionBuildingsShop : Column
         // Where nothing costs anything, the best is the one that brings most.
         build.Add(new Worth(() => build.IsFree ? income : WorthOf(track: null, build, income)));
         factory.Follow(FactoryFacts.Itself, planned => build.Purchase = planned is null ? null : _counter.Sell(FactoryAdvisor.Building(planned)));
-        return ComposeRow(BoxStyles.PlannedRow, ComposeName(factory, PlannedTile, Shades.PlannedSign), ComposeIncome(factory), ComposePartOfIncome(factory), factory.ShowUnless(FactoryFacts.IsInColony, new Widget { Grow = 1 }), build);
+        return ComposeRow(BoxStyles.PlannedRow, ComposeName(factory, PlannedTile, Shades.PlannedSign), ComposeIncome(factory), new Widget { Grow = 1 }, build);
     }
-
-    private static Label ComposePartOfIncome(FactoryView factory) => factory.Tint(
-        FactoryAdvisor.ColourOf(FactoryFacts.Income, FactoryAdvisor.Building), factory.Show(FactoryFacts.PartOfIncome, new Label { Style = Text.Body, Grow = 1 }));
 
     private double? WorthOf(FactoryTrack? track, PurchaseButton button, double gain) =>
         _advisor.PaysBackWell(_country.Data?.Key, button.Offer.Price, gain) ? FactoryStep.WorthOf(track, button.Offer.Price, gain) : null;

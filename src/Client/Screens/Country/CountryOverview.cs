@@ -259,7 +259,6 @@ public sealed class CountryOverview : Widget
                 Margin = new Edges(0, 12, 0, 0),
             }),
             new Widget { Grow = 1 },
-            _country.Show(CountryFacts.LandIsGoodFor, new Label { Style = Text.Small, Colour = Theme.Gold, Lines = 2, Margin = new Edges(0, 0, 0, 12) }),
             new Grid
             {
                 Columns = 3,

@@ -89,7 +89,7 @@ public sealed class DiplomacyInfoView : Row
         return tier.TierName switch
         {
             nameof(RelationBenefitType.Income) when country?.BaseOwnerKey is { } people => string.Format(null, note, Money.PerSecond(world.RelationBenefits.GetIncome(tier, people))),
-            nameof(RelationBenefitType.OneTimeMoney) when country?.BaseOwnerKey is { } giver => string.Format(null, note, Money.Write(world.RelationBenefits.GetGift(tier, giver))),
+            nameof(RelationBenefitType.OneTimeMoney) => string.Format(null, note, Money.Write(world.RelationBenefits.GetGift(tier))),
             _ => note,
         };
     }

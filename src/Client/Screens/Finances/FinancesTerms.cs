@@ -15,7 +15,6 @@ public static partial class Terms
     public const string LoanLimitReached = "FINANCES/loan_limit_reached";
     public const string Borrow = "FINANCES/borrow";
     public const string LeadsIntoDebt = "FINANCES/leads_into_debt";
-    public const string BorrowInDebt = "FINANCES/borrow_in_debt";
 
     public const string YourLoans = "FINANCES/your_loans";
     public const string NoLoans = "FINANCES/no_loans";

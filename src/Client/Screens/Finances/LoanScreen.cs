@@ -65,7 +65,6 @@ public sealed class LoanScreen : Box
             ],
         });
         Add(_me);
-        _me.Follow(BankFacts.HelpInDebt, _ => ShowAmount());
         _slider.OnSliderValueChanged += ShowAmount;
         TakeLoanButton.OnClick += TakeLoan;
     }
@@ -80,9 +79,6 @@ public sealed class LoanScreen : Box
 
     /// <summary>What ends long before the loan is paid back, and helps nobody to do it.</summary>
     private double Passing => _boosts.GetIncomeEndingWithin(_bank.GetReturnTimeDurationForLoan());
-
-    /// <summary>For whoever is in debt and has no other loan left.</summary>
-    private bool IsHelpOffered => _slider.MaxValue == 0 && _bank.GetHelpInDebt() > 0;
 
     public void Construct(WorldSources world, IWorldLoanManager bank, IIncomeBoostService boosts, Clock clock) =>
         (_world, _bank, _boosts, _clock) = (world, bank, boosts, clock);
@@ -147,9 +143,8 @@ public sealed class LoanScreen : Box
     private void ShowAmount()
     {
         var amount = _slider.Value;
-        TakeLoanButton.Interactable = amount > 0 || IsHelpOffered;
+        TakeLoanButton.Interactable = amount > 0;
         TakeLoanButton.Caption = amount > 0 ? _world.Say(Terms.Borrow, Money.Write(amount))
-            : IsHelpOffered ? BankFacts.HelpInDebt.Read(_world, _world.Me) ?? ""
             : _world.Say(_slider.MaxValue > 0 ? Terms.ChooseAmount : Terms.LoanLimitReached);
         _me.UpdateView();
         OnAmountChanged?.Invoke(amount);
@@ -161,10 +156,7 @@ public sealed class LoanScreen : Box
             return;
 
         _nextLoanFrom = _clock.RealTime + SecondsBetweenLoans;
-        if (IsHelpOffered)
-            _bank.TakeHelpInDebt();
-        else
-            _bank.TakeLoan(_slider.Value);
+        _bank.TakeLoan(_slider.Value);
     }
 }
 

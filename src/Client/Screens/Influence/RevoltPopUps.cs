@@ -195,7 +195,7 @@ public sealed class RevoltSuccessPopUp : BaseRevoltResultPopUp
 {
     /// <summary>As much as was promised before: with what the country lets all others earn more.</summary>
     private static readonly Figure<IGameCountryData> Gain = new(
-        "RevoltGain", (world, country) => world.Earnings.OfLoss(country.Key), Views.Economy.Money.PerSecond, CountryFacts.Income.OldAfter);
+        "RevoltGain", (world, country) => world.Earnings.Of(country.Key), Views.Economy.Money.PerSecond, CountryFacts.Income.OldAfter);
 
     protected override string Title => Terms.RevoltWon;
 

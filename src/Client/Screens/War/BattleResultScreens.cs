@@ -49,7 +49,6 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
     private readonly BestIncomeButton _build = new() { IsPicky = true };
 
     private readonly NextConquestButton _next = new();
-    private readonly HireFallenButton _fallen = new(isBelowBattle: true);
     private readonly List<(Label Text, Func<double, string> Write)> _counted = [];
 
     private IDiplomacyDataService _diplomacy = null!;
@@ -79,7 +78,6 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
     {
         _sheet.Show(battle);
         _battle.Init(battle);
-        _fallen.Show(BattleFacts.Mine.Read(_world, battle)!);
         var country = battle.DefenceCountryBattleResult.MainCountry;
         _sheet.View.Picture = _world.Catalogue.GetCountrySettingsDataByKey(country.Key)?.CountryTitleFullImage;
         var colonies = (battle.ColoniesTaken.Count > 0 ? battle.ColoniesTaken : battle.ColoniesFreed).Select(_world.Texts.GetCountryNameInText).ToList();
@@ -166,7 +164,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
             },
 
             // Whatever long names stand there, the way on keeps its room.
-            new Column { Grow = 1, Width = 0, Across = Alignment.End, Children = [new Row { Gap = 12, Children = [_fallen, _next] }, _build] },
+            new Column { Grow = 1, Width = 0, Across = Alignment.End, Children = [_next, _build] },
             ContinueButton,
         ])
             _sheet.Foot.Add(part);
@@ -209,7 +207,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         if (won.Count > 0)
         {
             // As much as was promised before, with the missions that they complete. By the second, even a fine country sounds poor beside the pay of one voyage.
-            Tell(share => _world.Say(Terms.EachMinute, Money.Signed(Math.Round(share * 60 * _world.Earnings.OfLoss(_world.Me, won)))), Theme.Good);
+            Tell(share => _world.Say(Terms.EachMinute, Money.Signed(Math.Round(share * 60 * won.Sum(_world.Earnings.Of)))), Theme.Good);
 
             // Beside the millions of an empire, a few crates sound like a joke.
             var goods = battle.Loot.Sum(resource => (double)_world.Goods.GetResourcePrice(resource.Key) * resource.Count);

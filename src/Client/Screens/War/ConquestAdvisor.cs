@@ -26,7 +26,7 @@ public sealed class ConquestAdvisor
 
     /// <summary>Money per second.</summary>
     public static double GainOf(WorldSources world, WayToWin way) =>
-        way.Road == Road.Faith ? world.Earnings.OfConquest(way.Country.Key) : world.Earnings.OfVictory(way.Country.Key);
+        way.Road == Road.Faith ? world.Earnings.OfConquest(way.Country.Key) : world.Earnings.OfConquest(way.Country.Key);
 
     /// <summary>Until the battle is over, its army seems to be small, and nobody else can attack it.</summary>
     public bool IsFighting(IGameCountryData country) => _world.Wars.IsCountryInvolvedInBattle(country.Key);
@@ -51,7 +51,7 @@ public sealed class ConquestAdvisor
                 .Select(_world.Countries.GetCountryGameData)
                 .OfType<IGameCountryData>()
                 .Where(country => !CountryFacts.IsMine.Read(_world, country) && !QuestFacts.IsSpared(_world, country) && !coming.Contains(country.Key))
-                .Select(country => (Country: country, Gain: _world.Earnings.OfVictory(country.Key))),
+                .Select(country => (Country: country, Gain: _world.Earnings.OfConquest(country.Key))),
         ];
     }
 

@@ -48,7 +48,7 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
     /// <summary>What the player would lose with the country each second: taxes, or the share of a friend.</summary>
     public double IncomeOfTarget(WorldSources world) => IsForFriend(world)
         ? world.RelationBenefits.GetIncome(DefenderData.CurrentOwnerKey ?? "")
-        : world.Earnings.OfLoss(DefenderData.Key);
+        : world.Earnings.Of(DefenderData.Key);
 
     /// <summary>Whether the country is worth soldiers for so much.</summary>
     public bool IsWorth(WorldSources world, double price) =>

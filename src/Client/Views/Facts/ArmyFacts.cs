@@ -118,7 +118,7 @@ public static class ArmyFacts
         "ArmyBuyAllUnitsView", (_, army) => army.GetUnlockedUnitsCount() is > 1 and var count ? new OpenKinds(army, count) : null, News.Armies);
 
     private static double PriceOfPowerOf(WorldSources world, IGameArmyUnitData unit) => world.Get<IPriceCalculatorService>()
-        .GetPriceOf(unit.OwnerCountryKey, unit.PricePerUnit, PriceRule.Units, new PriceGrowth(0, unit.UntrainedPower, unit.OwnerArmyKey)).Amount / unit.PowerPerUnit.Value;
+        .GetPriceOf(unit.OwnerCountryKey, unit.PricePerUnit, PriceRule.Units).Amount / unit.PowerPerUnit.Value;
 
     private static string? CountBeaten(WorldSources world, IGameArmyData army)
     {

@@ -12,14 +12,6 @@ public static class BankFacts
     public static readonly Figure<PlayerData> MostToBorrow = new(
         "GlobalLoansCanTakedMaxLoanTextView", (world, _) => world.Bank.GetCanTakedMaxLoanValue(), Money.Write, News.Loans | News.Incomes);
 
-    /// <summary>What the bank lends in any case, because he is in debt, and what it takes for it: Borrow 2.3k$ · −1.34 / s</summary>
-    public static readonly Fact<PlayerData, string?> HelpInDebt = new(
-        "BankHelpInDebt",
-        (world, _) => world.Bank.GetHelpInDebt() is > 0 and var help
-            ? world.Say(Terms.BorrowInDebt, Money.Write(help), Money.PerSecond(-help * world.Bank.GetHelpReturnPerSecond()))
-            : null,
-        News.Money);
-
     public static readonly Figure<PlayerData> Limit = new(
         "GlobalLoansMaximumLoanTextView", (world, _) => world.Bank.GetCurrentLoanLimitValue(), Money.Write, News.Loans | News.Incomes);
     public static readonly Figure<PlayerData> Interest = new(

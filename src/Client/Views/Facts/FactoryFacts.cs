@@ -46,18 +46,6 @@ public static class FactoryFacts
         Money.PerSecond,
         News.Production | News.Incomes);
 
-    /// <summary>There it is the land that counts, and its levels add little.</summary>
-    public static readonly Fact<IGameProductionBuildingData, bool> IsInColony = new(
-        "GameProductionBuildingInColony", (world, factory) => world.Countries.IsCountryColonized(factory.CountryOwnerKey), News.Owners);
-
-    /// <summary>Adds 2.1% to all you earn. Only of a colony: what its land is good for is what the player compares there.</summary>
-    public static readonly Fact<IGameProductionBuildingData, string?> PartOfIncome = new(
-        "GameProductionBuildingPartOfIncome",
-        (world, factory) => IsInColony.Read(world, factory) && world.Economy.GetPlayerIncome(world.Me) is > 0 and var income && Income.Read(world, factory) is { } gain
-            ? world.Say(Terms.FactoryPartOfIncome, Figures.Exact(Math.Round(100 * gain / income, 1)))
-            : null,
-        News.Production | News.Incomes | News.Owners);
-
     /// <summary>10$ every 6.0 s</summary>
     public static readonly Fact<IGameProductionBuildingData, string?> EachCycle = new(
         "GameProductionBuildTotalTimeDurationToGetCapacityIncomeTextView",
@@ -157,7 +145,6 @@ public static partial class CountryFacts
             [
                 (Terms.Factories, parts.Factories),
                 (Terms.IncomeOfPeople, parts.People),
-                (IsHome.Read(world, country) ? Terms.IncomeOfColonies : Terms.IncomeOfBonus, parts.Bonus),
                 (Terms.IncomeOfLoans, parts.Loans),
                 (Terms.IncomeOfOvertime, parts.Overtime),
                 (Terms.IncomeOfOthers, parts.Others),
@@ -168,17 +155,9 @@ public static partial class CountryFacts
         },
         Earnings);
 
-    /// <summary>
-    /// +7.7 / s from taxes. So nobody wonders why a country earns money before it has a factory. At home it contains what colonies let the factories earn
-    /// more, as they say themselves. For the rest there is <see cref="IncomeParts"/>.
-    /// </summary>
-    private static (double Income, string? Sources) TellIncome(WorldSources world, IGameCountryData country)
-    {
-        var (income, parts) = (world.Earnings.Of(country.Key), world.Earnings.PartsOf(country.Key));
-        return IsHome.Read(world, country) && parts is { Factories: >= LeastIncome, Bonus: <= -LeastIncome } ? (income - parts.Bonus, world.Say(Terms.WithHelpOfColonies))
-            : parts.Factories >= LeastIncome || parts.People < LeastIncome ? (income, null)
-            : (income, world.Say(parts.Bonus >= LeastIncome ? Terms.FromTaxesAndBonus : Terms.FromTaxes));
-    }
+    /// <summary>+7.7 / s from taxes. So nobody wonders why a country earns money before it has a factory.</summary>
+    private static (double Income, string? Sources) TellIncome(WorldSources world, IGameCountryData country) =>
+        (world.Earnings.Of(country.Key), world.Earnings.PartsOf(country.Key) is { Factories: < LeastIncome, People: >= LeastIncome } ? world.Say(Terms.FromTaxes) : null);
 
     public static readonly Figure<IGameCountryData> ProductionCapacity = Production(
         "GameCountryProductionsToatalCapacityTextView", (all, key) => all.GetTotalCountryProductionsIncomeCapacity(key), Money.Write);
@@ -207,31 +186,8 @@ public static partial class CountryFacts
         Money.PerSecond,
         News.Production | News.Incomes);
 
-    /// <summary>
-    /// 6/6 · colonies add 8.24$: each colony makes the factories at home earn more, and that counts as its own income where all
-    /// countries are listed.
-    /// </summary>
-    public static readonly Fact<IGameCountryData, string?> FactoriesWorkWithColonies = new(
-        "GameCountryFactoriesWorkWithColonies",
-        (world, country) => IsHome.Read(world, country) && world.Earnings.PartsOf(country.Key) is { Factories: >= LeastIncome, Bonus: <= -LeastIncome } parts
-            ? world.Say(Terms.FactoriesWorkWithColonies, FactoriesOfAll.Read(world, country), Money.Write(-parts.Bonus))
-            : FactoriesWork.Read(world, country),
-        Earnings);
-
     public static readonly Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> AllFactories = new(
         "GameCountryProductionsViewProvider", (_, country) => country.Productions?.Buildings, News.Production);
-
-    /// <summary>Good for a Uranium Mine and a Gold Mine: built up, +9% income. So the player can choose what he wants to win.</summary>
-    public static readonly Fact<IGameCountryData, string?> LandIsGoodFor = new(
-        "GameCountryLandIsGoodFor",
-        (world, country) => AllFactories.Read(world, country) is { Count: > 0 } factories && world.Economy.GetPlayerIncome(world.Me) is > 0 and var income
-            && Math.Round(100 * world.Earnings.OfBuildingUp(country) / income, 1) is > 0 and var percent
-            ? world.Say(
-                Terms.LandIsGoodFor,
-                string.Join(", ", factories.OrderByDescending(factory => world.Get<IColonyShares>().GetShareOfFactory(world.Me, factory)).Take(2).Select(factory => FactoryFacts.Name.Read(world, factory))),
-                Figures.Exact(percent))
-            : null,
-        News.Production | News.Incomes);
 
     private static Figure<IGameCountryData> Production(string name, Func<IWorldProductionsManager, string, double> number, Func<double, string> write) =>
         new(name, (world, country) => number(world.Productions, country.Key), write, News.Production);

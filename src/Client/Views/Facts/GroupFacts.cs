@@ -38,8 +38,7 @@ public static class GroupFacts
         CountryFacts.Factories).OutOf("ContinentCountriesProductionsCountBuildedBuildingsFromTotalBuildingsCountTextView",
         Sum("", CountryFacts.RoomForFactories));
 
-    private static readonly Figure FactoriesIncome = Sum(
-        "", new Figure<IGameCountryData>("", (world, country) => world.Earnings.OfFactoriesAmongAll(country.Key), Money.PerSecond));
+    private static readonly Figure FactoriesIncome = Sum("", CountryFacts.FactoriesIncome);
 
     /// <summary>2/4 factories work · +126.4 / s</summary>
     public static readonly TextFact FactoriesWork = new(

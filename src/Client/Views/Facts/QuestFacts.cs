@@ -488,7 +488,7 @@ public static class QuestFacts
 
         /// <summary>By what temples cost there and who doesn't follow yet. All of it in detail would take too long for so many countries.</summary>
         private float EffortOfPreachers(IGameCountryData country) => CountryFacts.IsKnown.Read(world, country)
-            ? (float)(world.Get<IPriceCalculatorService>().GetPriceOf(country.Key, 100, PriceRule.Temples) * (1 - CountryFacts.Faith.Read(world, country) ?? 0))
+            ? (float)(world.Get<IPriceCalculatorService>().GetPriceOf(country.Key, 100, PriceRule.Usual) * (1 - CountryFacts.Faith.Read(world, country) ?? 0))
             : EffortOfUnknown + WayTo(country);
     }
 }

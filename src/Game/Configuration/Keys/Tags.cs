@@ -66,9 +66,6 @@ public static class TagSets
 {
     public static IReadOnlyList<string> Income { get; } = [Tags.Income];
     public static IReadOnlyList<string> TotalIncome { get; } = [Tags.Income, Tags.Total];
-
-    /// <summary>What colonies, friends and pilgrims add to all that is earned. Whatever raises the whole income raises that, too.</summary>
-    public static IReadOnlyList<string> IncomeFromAbroad { get; } = [Tags.Income, Tags.Total, Tags.Colonized];
     public static IReadOnlyList<string> Colonized { get; } = [Tags.Colonized];
     public static IReadOnlyList<string> IncomeOfColonies { get; } = [Tags.Income, Tags.Colonized];
 

@@ -4,9 +4,7 @@ using Game.Configuration;
 using Game.Configuration.Checks;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
-using Game.Economy.Prices;
 using Game.Economy.Upgrades;
-using Game.Rewards;
 using Game.Session;
 using Game.World.Effects;
 using Game.World.Players;
@@ -26,10 +24,10 @@ public interface ILoanSettingsData : IUpgradedInfo
     /// <summary>Half of it is the debt at which the player gets a last chance.</summary>
     float LastChanceValue { get; }
 
-    /// <summary>A level's value is the most that a beginner may owe. The more somebody earns, the more it is.</summary>
+    /// <summary>A level's value is the most that the player may owe.</summary>
     UpgradeData LoanLimitUpgrade { get; }
 
-    /// <summary>A level's value is the rate in percent. Nobody pays less than that of the last one.</summary>
+    /// <summary>A level's value is the rate in percent.</summary>
     UpgradeData InterestRateParcentUpgrade { get; }
 }
 
@@ -108,19 +106,8 @@ public interface IWorldLoanManager
     /// <param name="seconds">Game time since the last call.</param>
     void UpdateLoansTime(float seconds);
 
-    /// <summary>Lends the money, or as much of it as the bank still gives.</summary>
+    /// <summary>Lends the money, or as much of it as the bank still gives. At the limit that is nothing.</summary>
     void TakeLoan(float money);
-
-    /// <summary>Lends <see cref="GetHelpInDebt"/>, for a longer time than usual.</summary>
-    void TakeHelpInDebt();
-
-    /// <summary>
-    /// What whoever is in debt can always borrow, also beyond his limit: one half pays the debt, the other builds something that earns. Without debt, 0.
-    /// </summary>
-    float GetHelpInDebt();
-
-    /// <summary>What the help takes from the income for each borrowed dollar.</summary>
-    float GetHelpReturnPerSecond();
 
     bool IsCanTakeLoan();
 
@@ -159,24 +146,6 @@ public interface IWorldLoanManager
 /// <inheritdoc cref="IWorldLoanManager"/>
 public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoanManager, IPlayerUpgradeTracks, IInitializable
 {
-    /// <summary>
-    /// Times what the player owes. So nobody has to watch a debt for half an hour. And it lends nobody his way to riches: it grows only with what
-    /// his loans take from him.
-    /// </summary>
-    private const double HelpInDebt = 2;
-
-    /// <summary>Times the usual term. With less, the help would take more than even a new factory brings.</summary>
-    private const float PatienceInDebt = 8;
-
-    /// <summary>
-    /// Money per second. Up to here the bank lends what the data set says, and from here on so many minutes of the income. So nobody borrows his way
-    /// to a higher limit, and a loan is worth as much late in an evening as in the first minute.
-    /// </summary>
-    private const double IncomeOfBeginner = 6;
-
-    /// <summary>The part of the highest loan that better terms cost at least: whoever borrows millions would get them for small change.</summary>
-    private const float FeeOfBank = 0.03f;
-
     /// <summary>A loan without a term would be due at once, and end the game.</summary>
     private const float ShortestTerm = 1;
 
@@ -184,7 +153,6 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
     private IGameplayEconomyManager _economy = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldModificatorsManager _store = null!;
-    private Wages _wages = null!;
 
     // All loans follow it, several times a second. Null after a change.
     private float? _interestRate;
@@ -196,14 +164,12 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
     public event Action<PlayerData, PlayerLoanData>? OnRemovedLoanFromPlayer;
     public event Action? OnChangedTerms;
 
-    public void Construct(
-        ILoanDataManager data, IGameplayEconomyManager economy, IWorldPlayersManager players, IWorldModificatorsManager store, Wages wages)
+    public void Construct(ILoanDataManager data, IGameplayEconomyManager economy, IWorldPlayersManager players, IWorldModificatorsManager store)
     {
         _data = data;
         _economy = economy;
         _players = players;
         _store = store;
-        _wages = wages;
     }
 
     private ILoanSettingsData Terms => _data.GetSettingsData();
@@ -240,17 +206,28 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
         OnUpdatedTimePlayerLoans.Tell(me, me.Loans);
     }
 
-    public void TakeLoan(float money) => Lend(Math.Min(money, GetCanTakedMaxLoanValue()), GetReturnTimeDurationForLoan());
+    public void TakeLoan(float money)
+    {
+        var given = Math.Min(money, GetCanTakedMaxLoanValue());
+        if (!(given > 0))
+            return;
 
-    public void TakeHelpInDebt() => Lend(GetHelpInDebt(), PatienceInDebt * GetReturnTimeDurationForLoan());
+        var me = _players.GetMyPlayerData();
+        var loan = new PlayerLoanData
+        {
+            Id = FreeId(),
+            Loan = given,
+            InterestRatePercents = GetCurrentInterestRateParcentValue(),
+            LoanTime = new TimerTimeData(currentTime: 0, GetReturnTimeDurationForLoan()),
+        };
+        me.Loans!.Loans.Add(loan);
+        _economy.AddMoneyToPlayer(me, given);
+        OnAddedLoanToPlayer.Tell(me, loan);
+    }
 
     public bool IsCanTakeLoan() => GetCanTakedMaxLoanValue() > 0;
 
     public float GetCanTakedMaxLoanValue() => Math.Max(GetCurrentLoanLimitValue() - GetPlayerTakedCurrentTotalLoanValue(), 0);
-
-    public float GetHelpInDebt() => (float)Math.Ceiling(HelpInDebt * Math.Max(-_players.GetMyPlayerData().Balance, 0));
-
-    public float GetHelpReturnPerSecond() => GetReturnMoneyForLoan(1) / (PatienceInDebt * GetReturnTimeDurationForLoan());
 
     public PlayerLoansData GetPlayerLoansData() => _players.GetMyPlayerData().Loans!;
 
@@ -266,9 +243,9 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
 
     public float GetCurrentInterestRateParcentValue() => _interestRate ??= GetInterestWith(ValueOf(Terms.InterestRateParcentUpgrade));
 
-    public List<IGameUpgradeData> GetAllUpgradesGameData() => [.. Terms.GetAllUpgrades().Select(OfferLevels)];
+    public List<IGameUpgradeData> GetAllUpgradesGameData() => [.. Terms.GetAllUpgrades().Select(TrackOf)];
 
-    public bool IsPlayerLoanCanUpgrade(string upgradeKey) => Terms.GetUpgrade(upgradeKey) is { } track && !OfferLevels(track).IsMaxUpgradedLevel();
+    public bool IsPlayerLoanCanUpgrade(string upgradeKey) => Terms.GetUpgrade(upgradeKey) is { } track && !TrackOf(track).IsMaxUpgradedLevel();
 
     public float GetGainOfNextLevel(string upgradeKey)
     {
@@ -292,7 +269,7 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
     }
 
     IGameUpgradeData? IPlayerUpgradeTracks.FindTrack(string upgradeKey) =>
-        Terms.GetUpgrade(upgradeKey) is { } track ? OfferLevels(track) : null;
+        Terms.GetUpgrade(upgradeKey) is { } track ? TrackOf(track) : null;
 
     void IPlayerUpgradeTracks.RaiseTrack(string upgradeKey) => UpgradePlayerLoan(upgradeKey);
 
@@ -325,49 +302,13 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
         OnChangedTerms.Tell();
     }
 
-    private void Lend(float given, float term)
-    {
-        if (!(given > 0))
-            return;
+    private float GetLimitWith(float limit) => Modify(limit, TagSets.LoanLimit);
 
-        var me = _players.GetMyPlayerData();
-        var loan = new PlayerLoanData
-        {
-            Id = FreeId(),
-            Loan = given,
-            InterestRatePercents = GetCurrentInterestRateParcentValue(),
-            LoanTime = new TimerTimeData(currentTime: 0, term),
-        };
-        me.Loans!.Loans.Add(loan);
-        _economy.AddMoneyToPlayer(me, given);
-        OnAddedLoanToPlayer.Tell(me, loan);
-    }
+    /// <summary>Never below 0: the bank doesn't pay the player for borrowing.</summary>
+    private float GetInterestWith(float rate) =>
+        Math.Max(rate + 100 * _store.GetModificators(_players.GetMyPlayerData().Key, TagSets.LoanInterest).Sum(points => points.Value), 0);
 
-    /// <summary>Rounded, or each cent of income would let the player borrow a few dollars more.</summary>
-    private float GetLimitWith(float ofBeginner) => (float)GiftMoney.Round(
-        Modify(ofBeginner * (float)Math.Max(_wages.GetIncomeOf(_players.GetMyPlayerData()) / IncomeOfBeginner, 1), TagSets.LoanLimit), digits: 3);
-
-    /// <summary>Friends of the bank come sooner to its best rate, and no further: money for nothing would be no choice.</summary>
-    private float GetInterestWith(float rate) => Math.Max(
-        rate + 100 * _store.GetModificators(_players.GetMyPlayerData().Key, TagSets.LoanInterest).Sum(points => points.Value),
-        Terms.InterestRateParcentUpgrade.UpgradesLevels.Min(level => level.Value));
-
-    /// <summary>Whoever has the best rate is offered no level that would change nothing.</summary>
-    private GameUpgradeData OfferLevels(UpgradeData track)
-    {
-        var fee = FeeOfBank * GetCurrentLoanLimitValue();
-        var offered = new GameUpgradeData(track, LevelOf(track.Key))
-        {
-            UpgradesLevels = [.. track.UpgradesLevels.Select(level => new UpgradeLeveData(level) { Price = Math.Max(level.Price, fee) })],
-        };
-        if (track.Key == Terms.InterestRateParcentUpgrade.Key)
-        {
-            var best = track.UpgradesLevels.MinBy(level => GetInterestWith(level.Value))!.Level;
-            offered.UpgradesLevels.RemoveAll(level => level.Level > Math.Max(best, offered.CurrentUpgradeLevel));
-        }
-
-        return offered;
-    }
+    private GameUpgradeData TrackOf(UpgradeData track) => new(track, LevelOf(track.Key));
 
     private int LevelOf(string upgradeKey) => GetPlayerLoansData().GetUpgrade(upgradeKey)?.CurrentUpgradeLevel ?? 0;
 

@@ -1,4 +1,3 @@
-using Game.Configuration.Keys;
 using Game.Economy.Prices;
 using Game.Economy.Shops;
 using Game.Economy.Upgrades;
@@ -34,7 +33,7 @@ public sealed class PlayerUpgradeShopItemHandler : BaseCountryShopItemHandler<Pl
     {
         var track = Find(item.UpgradeKey).Track;
         return track.GetUpgradeLevel(track.CurrentUpgradeLevel + 1 + before.Count(item.Equals)) is { } next
-            ? Offer.For(_prices.GetPriceOf(item.CountryKey, next.Price, item.UpgradeKey == UpgradeKeys.BoostResources ? PriceRule.Ground : PriceRule.Usual))
+            ? Offer.For(_prices.GetPriceOf(item.CountryKey, next.Price, PriceRule.Usual))
             : Offer.Highest;
     }
 

@@ -7,7 +7,7 @@ namespace Game.Economy.Money;
 /// <summary>Applies to incomes what skills, policies and benefits add to them.</summary>
 public interface IWorldMyPlayerIncomeModificatorManager
 {
-    /// <summary>The income of one country.</summary>
+    /// <summary>The own income of one country, without its factories.</summary>
     float GetModifiedIncomePerSecondWithSkillModificators(string ownerKey, string countryKey, float income, bool isColony);
 
     /// <summary>An income that belongs to no single country.</summary>
@@ -15,9 +15,6 @@ public interface IWorldMyPlayerIncomeModificatorManager
 
     /// <summary>Adds to the income of each country. A negative value takes back what was added.</summary>
     void AddModifiedIncomePerSecondModificators(string ownerKey, float value);
-
-    /// <summary>What colonies, friends and pilgrims make of all that is earned.</summary>
-    float GetIncomeWithThoseAbroad(string playerKey, float income);
 
     /// <summary>What missions, policies, leaders and boosts make of all of it.</summary>
     float GetModifiedTotalIncome(string playerKey, float income);
@@ -38,9 +35,6 @@ public sealed class WorldMyPlayerIncomeModificatorManager : IWorldMyPlayerIncome
 
     public void AddModifiedIncomePerSecondModificators(string ownerKey, float value) =>
         _store.AddOrUpdateModifier(ownerKey, new TagsFloatModificator(FloatModificatorOperation.Add, value, 0, TagSets.Income), mergeModificatorValues: true);
-
-    public float GetIncomeWithThoseAbroad(string playerKey, float income) =>
-        _store.Modify(playerKey, income, TagSets.IncomeFromAbroad);
 
     public float GetModifiedTotalIncome(string playerKey, float income) =>
         _store.Modify(playerKey, income, TagSets.TotalIncome);

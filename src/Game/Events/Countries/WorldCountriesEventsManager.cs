@@ -33,7 +33,6 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
     private IWorldDataManager _world = null!;
     private IWorldPlayersManager _players = null!;
     private IGameplayEconomyManager _economy = null!;
-    private Wages _wages = null!;
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomacyModifiersService _bonuses = null!;
     private IRivals _rivals = null!;
@@ -56,7 +55,6 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         IWorldDataManager world,
         IWorldPlayersManager players,
         IGameplayEconomyManager economy,
-        Wages wages,
         IDiplomaticRelationsService relations,
         IDiplomacyModifiersService bonuses,
         IRivals rivals,
@@ -72,7 +70,6 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         _world = world;
         _players = players;
         _economy = economy;
-        _wages = wages;
         _relations = relations;
         _bonuses = bonuses;
         _rivals = rivals;
@@ -184,7 +181,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         var (asking, countryKey, info) = _random.Shuffle(others).ConvertAll(FindRequestOf).MinBy(request => TimeTold(request.Info));
         var range = _catalogue.GetCurrentSettingsData().RangePriceCalculationMultiplierDependingOnProfitPerMinute;
         var worth = _random.Float(range.X, range.Y);
-        var price = Math.Truncate(_wages.GetIncomeOf(Me) * SecondsOfIncome * worth);
+        var price = Math.Truncate(_economy.GetPlayerIncomeNoLoan(Me.Key) * SecondsOfIncome * worth);
 
         // Nobody asks a player who earns nothing.
         if (info == null || price <= 0)

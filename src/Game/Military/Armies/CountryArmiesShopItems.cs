@@ -28,7 +28,7 @@ public sealed class CountryUnitsShopItemHandler : BaseRecruiter<CountryUnitsShop
 
     public override IReadOnlyList<Recruits> FindRecruits(CountryUnitsShopItemData item) => FindRecruits(Plan(item.CountryKey));
 
-    protected override Offer Look(CountryUnitsShopItemData item, IReadOnlyList<CountryShopItemData> before)
+    protected override Offer Look(CountryUnitsShopItemData item)
     {
         var plan = Plan(item.CountryKey);
         foreach (var (army, units, count) in plan)
@@ -40,7 +40,7 @@ public sealed class CountryUnitsShopItemHandler : BaseRecruiter<CountryUnitsShop
                 return Offer.Highest;
         }
 
-        return plan.Count > 0 ? OfferFor(item.CountryKey, FindRecruits(plan), before) : Offer.Highest;
+        return plan.Count > 0 ? OfferFor(item.CountryKey, FindRecruits(plan)) : Offer.Highest;
     }
 
     private static List<Recruits> FindRecruits(List<(PlayerArmyData Army, List<IGameArmyUnitData> Units, int Count)> plan) =>

@@ -58,19 +58,19 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
             .OfType<List<Recruits>>()
             .ToList();
         var pairs = fights.SelectMany((_, i) => fights.Skip(i + 1), (one, other) => (List<Recruits>)[.. one, .. other]);
-        return pairs.MinBy(recruits => OfferFor(item.CountryKey, recruits, []).Price);
+        return pairs.MinBy(recruits => OfferFor(item.CountryKey, recruits).Price);
     }
 
-    protected override Offer Look(DefenceShopItemData item, IReadOnlyList<CountryShopItemData> before) =>
+    protected override Offer Look(DefenceShopItemData item) =>
         _countries.GetCountryOwner(item.CountryKey) is not { } owner || (owner.Key != Buyer && !_friends.HasBenefit(owner.Key, Buyer)) ? Offer.Highest
         : FindRecruits(item) is not { } all ? Offer.Locked(NeedsRoom)
         : all.Count == 0 ? Offer.Free
-        : OfferFor(item.CountryKey, all, before) is var offer && owner.Key != Buyer && offer.State == OfferState.Open ? Offer.For(offer.Price * PartForFriend)
+        : OfferFor(item.CountryKey, all) is var offer && owner.Key != Buyer && offer.State == OfferState.Open ? Offer.For(offer.Price * PartForFriend)
         : offer;
 
     protected override void ApplyShopItem(DefenceShopItemData item)
     {
-        var price = Look(item, []).Price;
+        var price = Look(item).Price;
         base.ApplyShopItem(item);
         if (!(price > 0) || _countries.GetCountryOwner(item.CountryKey) is not { } owner || owner.Key == Buyer)
             return;

@@ -31,7 +31,6 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
     private IArmiesDataManager _catalogue = null!;
     private WatchedCountries _watched = null!;
     private IStorylineService _story = null!;
-    private Wages _wages = null!;
 
     public void Construct(
         IWorldCountriesManager countries,
@@ -39,20 +38,19 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
         IWorldMilitaryManager military,
         IArmiesDataManager catalogue,
         WatchedCountries watched,
-        IStorylineService story,
-        Wages wages) =>
-        (_countries, _wars, _military, _catalogue, _watched, _story, _wages) = (countries, wars, military, catalogue, watched, story, wages);
+        IStorylineService story) =>
+        (_countries, _wars, _military, _catalogue, _watched, _story) = (countries, wars, military, catalogue, watched, story);
 
-    public override IReadOnlyList<Recruits>? FindRecruits(MoreUnitsShopItemData item) => FindPlan(item, [])?.Recruits;
+    public override IReadOnlyList<Recruits>? FindRecruits(MoreUnitsShopItemData item) => FindPlan(item)?.Recruits;
 
     /// <summary>What so many of them would cost, without room and knowledge.</summary>
-    internal double PriceOf(MoreUnitsShopItemData item, IReadOnlyList<Recruits> recruits) => OfferFor(item, recruits, []).Price;
+    internal double PriceOf(MoreUnitsShopItemData item, IReadOnlyList<Recruits> recruits) => OfferFor(item, recruits).Price;
 
-    protected override Offer Look(MoreUnitsShopItemData item, IReadOnlyList<CountryShopItemData> before) => FindPlan(item, before)?.Offer ?? Offer.Highest;
+    protected override Offer Look(MoreUnitsShopItemData item) => FindPlan(item)?.Offer ?? Offer.Highest;
 
     protected override void ApplyShopItem(MoreUnitsShopItemData item)
     {
-        if (FindPlan(item, []) is not { } plan)
+        if (FindPlan(item) is not { } plan)
             return;
 
         for (var i = 0; i < plan.Ranks; i++)
@@ -62,10 +60,10 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
             Armies.UpgradePlayerCountryArmy(Buyer, item.CountryKey, item.ArmyKey, FindRoom(item)!.Key);
 
         foreach (var (unit, count) in plan.Recruits)
-            Armies.HireArmyUnits(Buyer, item.CountryKey, item.ArmyKey, unit.Key, count);
+            Armies.AddArmyUnitsToPlayerCountryArmy(Buyer, item.CountryKey, item.ArmyKey, unit.Key, count);
     }
 
-    private Plan? FindPlan(MoreUnitsShopItemData item, IReadOnlyList<CountryShopItemData> before)
+    private Plan? FindPlan(MoreUnitsShopItemData item)
     {
         if (FindRoom(item) is not { } room
             || _military.GetCountryMilitaryData(item.CountryKey)?.GetUpgrade(UpgradeKeys.Military)?.CurrentUpgradeLevel is not { } rank
@@ -81,7 +79,7 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
                 if (_military.GetCountryMilitaryUpgradeLevelData(UpgradeKeys.Military, rank + ranks) is not { } next)
                     break;
 
-                learning += OfferFor(item.CountryKey, next.Price, PriceTable.RuleOfTrack(UpgradeKeys.Military));
+                learning += OfferFor(item.CountryKey, next.Price, PriceRule.ArmyLevel);
             }
 
             var kinds = mine.CountryArmy.BaseArmy.Units.Where(unit => RankFor(unit) <= rank + ranks).ToList();
@@ -91,7 +89,7 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
                 if (DefenceShopItemHandler.FindRecruits(mine, theirs, kinds, (int)places, item.Superiority) is { } recruits)
                 {
                     // Nobody has to come for a fight that is won by now.
-                    var offer = recruits.Count == 0 ? building : building + OfferFor(item, recruits, before);
+                    var offer = recruits.Count == 0 ? building : building + OfferFor(item, recruits);
                     if (best is null || offer.Price < best.Offer.Price)
                         best = new Plan(recruits, ranks, rooms, offer);
 
@@ -111,10 +109,10 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
         IUpgradeLeveData? LevelOf(int steps) => Armies.GetArmyUpgradeLevelData(item.ArmyKey, room.Key, room.CurrentUpgradeLevel + steps);
     }
 
-    /// <summary>Whoever saves for them pays what he has read, whatever year it is and however much he earns by now.</summary>
-    private Offer OfferFor(MoreUnitsShopItemData item, IReadOnlyList<Recruits> recruits, IReadOnlyList<CountryShopItemData> before)
+    /// <summary>Whoever saves for them pays what he has read, whatever year it is by now.</summary>
+    private Offer OfferFor(MoreUnitsShopItemData item, IReadOnlyList<Recruits> recruits)
     {
-        var hired = _wages.AsOf(_watched.GetIncomeWhenRead(item.TargetKey), () => OfferFor(item.CountryKey, recruits, before));
+        var hired = OfferFor(item.CountryKey, recruits);
         return _story.GetOldPriceOfWars(_watched.GetSecondsSinceRead(item.TargetKey)) is < 1 and var oldPrice ? Offer.For(oldPrice * hired.Price) : hired;
     }
 
@@ -179,7 +177,7 @@ public abstract class BaseTeacher<T> : BaseArmyShopItemHandler<T> where T : Coun
                 track,
                 null,
                 number,
-                OfferFor(countryKey, level.Price, PriceTable.RuleOfTrack(track)),
+                OfferFor(countryKey, level.Price, PriceRule.ArmyLevel),
                 gain * units.Sum(unit => unit.PowerPerUnit.InitialValue * unit.AvailableCount),
                 gain * units.Sum(unit => unit.PowerPerUnit.InitialValue * JoiningAs(unit)));
         }

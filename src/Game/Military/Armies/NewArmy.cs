@@ -38,9 +38,6 @@ public sealed class NewArmy
         Minute * _countries.GetCountryIncome(Home).BaseCountryIncome * Units.Where(unit => unit.ConditionsForUnlockingResult is null).Max(unit => unit.UntrainedPower / unit.PricePerUnit)
         / Math.Pow(_wealth.GetPriceModifierBasedOnBaseIncome(Home), PriceTable.Of(PriceRule.Units).Wealth);
 
-    private double PowerForMoney(IGameArmyUnitData unit)
-    {
-        var standing = unit.OwnerArmy!.Units.Sum(known => known.UntrainedPower * known.CurrentCount);
-        return unit.PowerPerUnit.Value / _prices.GetPriceOf(Home, unit.PricePerUnit, PriceRule.Units, new PriceGrowth(-standing, unit.UntrainedPower, unit.OwnerArmyKey));
-    }
+    private double PowerForMoney(IGameArmyUnitData unit) =>
+        unit.PowerPerUnit.Value / _prices.GetPriceOf(Home, unit.PricePerUnit, PriceRule.Units);
 }

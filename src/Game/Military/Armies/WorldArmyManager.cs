@@ -48,9 +48,6 @@ public interface IWorldArmyManager : ICustomDataHandler
 
     void RemoveArmyUnitsToPlayerCountryArmy(string playerKey, string countryKey, string armyKey, string unitKey, int removeCount);
 
-    /// <summary>New units, who take the places of the fallen. They are paid.</summary>
-    void HireArmyUnits(string playerKey, string countryKey, string armyKey, string unitKey, int count);
-
     /// <summary>More or fewer objects on the map.</summary>
     void AddWorldMapArmyToPlayerCountryArmy(string playerKey, string countryKey, string armyKey, int addCount);
 
@@ -226,19 +223,6 @@ public sealed class WorldArmyManager : BaseDisposableEventSubscriber, IWorldArmy
     public void RemoveArmyUnitsToPlayerCountryArmy(string playerKey, string countryKey, string armyKey, string unitKey, int removeCount) =>
         AddArmyUnitsToPlayerCountryArmy(playerKey, countryKey, armyKey, unitKey, -removeCount);
 
-    public void HireArmyUnits(string playerKey, string countryKey, string armyKey, string unitKey, int count)
-    {
-        AddArmyUnitsToPlayerCountryArmy(playerKey, countryKey, armyKey, unitKey, count);
-
-        // First those of their own kind. Who hires better ones instead doesn't want the old ones back.
-        foreach (var unit in GetPlayerCountryArmyData(countryKey, armyKey)?.Units.OrderByDescending(unit => unit.Key == unitKey) ?? Enumerable.Empty<PlayerArmyUnitData>())
-        {
-            var replaced = Math.Min(unit.FallenCount, count);
-            unit.FallenCount -= replaced;
-            count -= replaced;
-        }
-    }
-
     public void AddWorldMapArmyToPlayerCountryArmy(string playerKey, string countryKey, string armyKey, int addCount)
     {
         if (_countries.GetCountryData(countryKey) is not { } country || country.Armies.GetCountryArmy(armyKey) is not PlayerWorldMapArmyData army
@@ -349,8 +333,6 @@ public sealed class WorldArmyManager : BaseDisposableEventSubscriber, IWorldArmy
             {
                 var armyKey = result.CountryArmy.BaseArmy.Key;
                 RemoveArmyUnitsToPlayerCountryArmy(targetPlayerKey, targetCountryKey, armyKey, unit.ArmyUnitKey, unit.GetTotalCount());
-                if (targetPlayerKey == _players.GetMyPlayerData().Key && GetArmyUnitsFromPlayerCountryArmy(targetCountryKey, armyKey, unit.ArmyUnitKey) is { } owned)
-                    owned.FallenCount += unit.LossesCount;
             }
 
         foreach (var result in armiesBattlesResults)

@@ -53,7 +53,7 @@ public sealed class SkillTreeGains : ISkillTreeGains
             factory.CurrentCapacity + share * plain(factory.CurrentCapacity), factory.CurrentSpeed))),
         (TagSets.ProductionSpeed, share => EarnedMoreBy(_factories.GetSpeed, (factory, plain) => _factories.GetIncomePerSecond(
             factory.CurrentCapacity, factory.CurrentSpeed + SpeedCounts * share * plain(factory.CurrentSpeed)))),
-        (TagSets.Income, share => _earnings.GetTotalGain(Me.Key, Countries.Sum(country => share * IncomeOf(country).TotalIncome))),
+        (TagSets.Income, share => _earnings.GetTotalGain(Me.Key, Countries.Sum(country => share * IncomeOf(country).BaseCountryIncome))),
         (TagSets.TradeReward, share => share * UsualReward()),
         (TagSets.ArmyPower, share => share * HomeArmies.Sum(army => army.Units.Sum(unit => unit.PowerPerUnit.InitialValue * unit.AvailableCount))),
         (TagSets.ArmyAttackRadius, units => units * KmPerUnit),

@@ -97,7 +97,7 @@ public sealed class CountryManagerGains : ICountryManagerGains
 
         return tags switch
         {
-            _ when tags.SetEquals(TagSets.Income) => new(CountryManagerGainKind.MoneyPerSecond, _earnings.GetTotalGain(Me.Key, share * IncomeOf(country).TotalIncome)),
+            _ when tags.SetEquals(TagSets.Income) => new(CountryManagerGainKind.MoneyPerSecond, _earnings.GetTotalGain(Me.Key, share * IncomeOf(country).BaseCountryIncome)),
             _ when tags.SetEquals(TagSets.ProductionCapacity) =>
                 new(CountryManagerGainKind.MoneyPerSecond, _earnings.GetGain(countryKey, ShareOfNow(share, tags, countryKey) * IncomeOf(country).ProductionIncome)),
             _ when tags.SetEquals(TagSets.ProductionSpeed) =>

@@ -18,7 +18,7 @@ public static class ModifierListeners
     public static IReadOnlyList<ModifierListener> All { get; } =
     [
         new(TagSets.Income, Plain, Country, Colonized),
-        new(TagSets.TotalIncome, Plain, Colonized),
+        new(TagSets.TotalIncome, Plain),
         new(TagSets.ProductionCapacity, Plain, Country),
         new(TagSets.ProductionSpeed, Plain, Country),
         new(TagSets.ResourceStorage, Plain, Resource),

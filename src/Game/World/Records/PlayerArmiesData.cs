@@ -97,9 +97,6 @@ public sealed class PlayerArmyUnitData : ISavedRecord<PlayerArmyUnitData>
     /// <summary>Units that are away from their country.</summary>
     public int BussyCount { get; set; }
 
-    /// <summary>Units that the player has lost here, and nobody has taken their places yet.</summary>
-    public int FallenCount { get; set; }
-
     public int GetCountInOwnerCountry() => TotalCount - BussyCount;
 
     public PlayerArmyUnitData Copy() => (PlayerArmyUnitData)MemberwiseClone();
