@@ -47,74 +47,6 @@ public sealed class ExplorationTests : IDisposable
     }
 
     [Fact]
-    public void The_first_explorer_leaves_for_a_country_that_can_be_won_and_the_next_one_for_the_nearest()
-    {
-        _player.Click("Explore Luxembourg\nsome more soldiers will beat it");
-        _player.Until(() => Explorations.IsPlayerCountryExplored("luxembourg_country"));
-        _player.Until(() => _player.Texts().Contains("Explore Switzerland"));
-    }
-
-    [Fact]
-    public void Explorers_who_leave_by_themselves_make_friends_but_the_last_step_to_an_ally_is_the_players()
-    {
-        Explorations.ApplyExplorerCountModifier(2);
-        Befriend("luxembourg", 100);
-        Befriend("italy", 100);
-        Befriend("belgium", 78);
-        Befriend("france", 20);
-        _player.Until(() => _player.Texts().Contains("Win an ally\n1 is ready for it"));
-        _player.Wait(0.5);
-        _player.Click(_player.Find<CountriesExplorationPanel>()!.GoOnSwitch);
-        _player.Wait(1.5);
-        Assert.Equal(0, Missions.GetFreeExplorersCount());
-        Assert.DoesNotContain("belgium_country", Missions.GetActiveMissions().Select(mission => mission.TargetCountryKey));
-
-        // One of them comes back for it, when the player has chosen whose friend he would like to be.
-        _player.Click(_player.Find<WinAlliesButton>()!.Button);
-        _player.Until(() => _player.Find<NextAlliesScreen>() is { IsOpen: true });
-        _player.Wait(1);
-        Assert.Equal(["Belgium"], _player.Texts().Where(text => text is "Belgium" or "Italy" or "Luxembourg"));
-        _player.Click("Send 1 explorer\n4:30");
-
-        // It's the player who closes the list: his next click would meet the map.
-        _player.Wait(1);
-        Assert.True(_player.Find<NextAlliesScreen>()!.IsOpen);
-        _player.Press(Key.Escape);
-        Missions.SkipMission(Missions.GetActiveMissions().Single(mission => mission.TargetCountryKey == "belgium_country"));
-        _player.Until(() => _player.Texts().Contains("Belgium is your ally now."));
-        Assert.Equal(0, Missions.GetFreeExplorersCount());
-        Assert.Null(_player.Find<BusinessMissionPopUp>());
-
-        _player.Click(_player.Find<CountriesExplorationPanel>()!.GoOnSwitch);
-        Missions.SkipMission(Missions.GetActiveMissions()[0]);
-        _player.Wait(1.5);
-        Assert.Single(Missions.GetActiveMissions());
-    }
-
-    [Fact]
-    public void Whoever_chooses_one_ally_after_the_other_finds_each_in_his_place_and_reads_who_is_on_the_way()
-    {
-        Explorations.ApplyExplorerCountModifier(4);
-        foreach (var country in (string[])["luxembourg", "italy", "belgium"])
-            Befriend(country, 79);
-
-        _player.Until(() => _player.Texts().Contains("Win an ally\n3 are ready for it"));
-        _player.Wait(0.5);
-        _player.Click(_player.Find<WinAlliesButton>()!.Button);
-        _player.Wait(1);
-        var names = Names();
-        Assert.Equal(3, names.Count);
-
-        _player.Click("Send 1 explorer\n4:30");
-        _player.Wait(0.5);
-        Assert.Equal(names, Names());
-        Assert.Contains(_player.Texts(), text => text.StartsWith("Enough on their way", StringComparison.Ordinal));
-        Assert.Contains(_player.Texts(), text => text.StartsWith("3/4 explorers free · Soon your ally: ", StringComparison.Ordinal));
-
-        List<string> Names() => [.. _player.Texts().Where(text => text is "Luxembourg" or "Italy" or "Belgium")];
-    }
-
-    [Fact]
     public void One_click_sends_all_researchers_to_the_nearest_countries()
     {
         Explorations.ApplyExplorerCountModifier(3);
@@ -247,16 +179,7 @@ public sealed class ExplorationTests : IDisposable
 
     private Container Services => _player.Program.Scenes.Active!.Container;
 
-    private ITimedMissionService Missions => Services.Get<ITimedMissionService>();
-
     private IWorldExploringCountriesManager Explorations => Services.Get<IWorldExploringCountriesManager>();
 
     private ExploredCountryChartTableItemView ItemOf(string country) => _player.Find<ExploredCountryChartTableItemView>(item => item.Country.Data?.Key == country)!;
-
-    private void Befriend(string country, float relation)
-    {
-        Services.Get<IWorldCountriesManager>().ExploreCountry(Services.Get<IWorldPlayersManager>().GetMyPlayerData().Key, country + "_country");
-        Services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(
-            country + "_country_ai_player", Services.Get<IWorldPlayersManager>().GetMyPlayerData().Key, relation, isBothWays: true);
-    }
 }

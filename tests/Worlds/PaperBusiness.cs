@@ -32,13 +32,6 @@ internal sealed class PaperBusiness(PaperGame game, PlayedWorld world, bool want
             _explorations.StartPlayerExploringCountry(_unknown.Dequeue().Key);
     }
 
-    /// <summary>All who are free explore, as they do by themselves.</summary>
-    public void ExploreNearest()
-    {
-        while (_unknown.TryPeek(out var country) && _explorations.IsPlayerCanExploringCountry(country.Key))
-            _explorations.StartPlayerExploringCountry(_unknown.Dequeue().Key);
-    }
-
     /// <summary>Two researchers explore. All others do business where it brings the next ally soonest, once the allies have what they wish for.</summary>
     public void DoBusiness()
     {
@@ -63,11 +56,10 @@ internal sealed class PaperBusiness(PaperGame game, PlayedWorld world, bool want
 
     private int VisitorsToWin(PlayerCountryData country) => _peace.CountToAlly(game.World.GetPlayer(country.BaseOwnerPlayerKey!)!);
 
-    /// <param name="byItself">Then it wins no ally.</param>
-    public void SendFleet(bool byItself = false)
+    public void SendFleet()
     {
         foreach (var mission in _trade.GetAllMissions().OrderBy(mission => IsAlly(game.World.GetCountry(mission.ClientCountryKey)!)))
-            if ((!byItself || !_peace.WouldWinAlly(mission.ClientCountryKey)) && _trade.StartMission(mission))
+            if (_trade.StartMission(mission))
                 return;
     }
 

@@ -225,16 +225,15 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     /// <summary>Whoever isn't needed to explore does business, and makes friends who go on paying.</summary>
     private void AddResearchers(List<PaperChoice> choices)
     {
-        var (settings, pays) = (game.Program.Get<IForeignEconomicMissionsDataService>(), world.Get<MissionPay>());
+        var settings = game.Program.Get<IForeignEconomicMissionsDataService>();
         var partnership = game.Program.Get<IRelationTiersAssets>().Tiers.Single(tier => tier.BenefitType == RelationBenefitType.Income);
         var friends = settings.GetPositiveRelationsImpact() / partnership.Threshold * partnership.Amount * _usualIncome * Foresight;
-        var gain = friends / settings.GetTimeForMission();
+        var gain = (friends + settings.GetBusinessRewardAmount()) / settings.GetTimeForMission();
         var (people, speed) = (_explorations.GetAllPlayerCountResearchers(), _explorations.GetCurrentResearchersExploringSpeed());
         foreach (var track in _explorations.GetAllUpgradesGameData())
         {
             var more = track.GetUpgradeLevel(track.CurrentUpgradeLevel + 1)?.Value - track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Value ?? 0;
-            var money = track.Key == UpgradeKeys.CountResearchers ? pays.GetIncome(people + (int)more, speed) : pays.GetIncome(people, speed + more);
-            var all = gain * more * (track.Key == UpgradeKeys.CountResearchers ? speed : people) + money - pays.GetIncome(people, speed);
+            var all = gain * more * (track.Key == UpgradeKeys.CountResearchers ? speed : people);
             Add(choices, track.Name, LikingFor(PaperTemper.Diplomat) * all, new PlayerUpgradeShopItemData(_me.BaseCountryKey, track.Key));
         }
     }

@@ -84,12 +84,6 @@ switch (args)
     case ["letters", .. var homes]:
         ReadLetters(homes);
         break;
-    case ["friends", .. var homes]:
-        foreach (var home in homes is [] ? ["croatia", "kenya"] : homes)
-            foreach (var isCourting in (bool[])[false, true])
-                PaperFriends.Print(home + "_country", isCourting, Console.Out);
-
-        break;
     case ["people", .. var homes]:
         PlayPeople(homes);
         break;
@@ -112,7 +106,6 @@ switch (args)
         Console.WriteLine("tempers minutes [country ...]  compares builders, traders, savers, conquerors and preachers");
         Console.WriteLine("luck road [country ...]  plays the same hour with six kinds of luck: what changes less than that isn't changed");
         Console.WriteLine("science [country ...]   plays two hours, and prints what was learned when");
-        Console.WriteLine("friends [country ...]   plays two hours of somebody whose explorers leave by themselves, and prints who is his ally without a decision");
         Console.WriteLine("years [country ...]     plays 50 years of the whole world without a player, and prints who has conquered whom");
         Console.WriteLine("defend [country ...]    plays two hours of somebody who has three colonies and only defends them");
         Console.WriteLine("threats [country ...]   prints who threatens those who make friends, preach and build, and whether they could answer");

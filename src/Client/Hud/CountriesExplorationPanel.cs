@@ -1,5 +1,4 @@
 using System.Numerics;
-using Client.Screens.Country;
 using Client.Screens.World;
 using Client.Shell;
 using Client.Views;
@@ -8,9 +7,7 @@ using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
-using Engine.Widgets.Tooltips;
 using Foundation.Time;
-using Game.Diplomacy;
 using Game.Exploration;
 using Game.World.Records;
 
@@ -45,27 +42,15 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
     private static readonly Fact<PlayerData, string?> Free = new(
         "FreeResearchers", (world, me) => world.Say(Terms.Free, PlayerFacts.FreeOfAllResearchers.Read(world, me)), News.Explorers);
 
-    /// <summary>Who has won a few allies, or explored a good part of the world, knows what he would click each time.</summary>
-    private const int AlliesToGoOn = 2;
-    private const int ExploredToGoOn = 20;
-
-    private static readonly Fact<PlayerData, bool> GoOn = new("ResearchersGoOn", (world, _) => world.Explorers.GoOnByThemselves, News.Explorers);
-
-    private static readonly Fact<PlayerData, bool> CanGoOn = new(
-        "ResearchersCanGoOn",
-        (world, me) => GoOn.Read(world, me) || PlayerFacts.AlliedCountries.Read(world, me) >= AlliesToGoOn || me.ExploringCountries?.ExploredCountries.Count >= ExploredToGoOn,
-        GoOn.OldAfter | PlayerFacts.AlliedCountries.OldAfter | News.Explored);
-
     private readonly PlayerView _me = new();
     private readonly SendExplorersButton _exploring = new() { Button = { IsSecond = true, Margin = new Edges(0, 14, 0, 0) } };
-    private readonly WinAlliesButton _winning = new() { Button = { Margin = new Edges(0, 10, 0, 0) } };
     private readonly KeptRoom _room = new();
     private readonly ScrollArea _missions = new() { Margin = new Edges(0, Gap, -ScrollBarRoom, 0) };
     private int _mostRows = MostRows;
+    private bool _areRowsKept;
 
     /// <summary>Stands where the button was that sends them, and is as high: whatever lies below must not slip into its place when the next one is home.</summary>
     private readonly Label _nextHome = new() { Style = Text.Small, Lines = 2, Height = Theme.ControlHeight, Margin = new Edges(0, 14, 0, 0), Active = false, Components = [new NextExplorerHome()] };
-    private IGameplayScreensManager _screens = null!;
     private WorldSources _world = null!;
 
     public CountriesExplorationPanel()
@@ -73,8 +58,6 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
         Padding = new Edges(20, 14, 20, 20);
         SwitchButton.OnClick += () => SetShowState(!Rows.Active);
 
-        GoOnSwitch.OnClick += () => _world.Explorers.GoOnByThemselves = GoOnSwitch.IsOn;
-        _me.Follow(GoOn, GoOnSwitch.SetSilently);
         Rows.Add(_me.Show(Advice, new Label { Style = Text.Small, Lines = 0, Margin = new Edges(0, 8, 0, 0) }));
         _missions.Content = _me.ShowEach(Missions, new Column { Gap = Gap, Padding = new Edges(0, 0, ScrollBarRoom, 0) }, ComposeRow);
         _me.Follow(Count, count =>
@@ -83,13 +66,11 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
 
             // Explorers and the button that sends them never take room at once.
             _exploring.Look();
-            _winning.Look();
             TellNextHome();
         });
         Rows.Add(_missions);
 
-        // What comes and goes stands below: else the switch would take the place of another button with its own click.
-        _room.Add(new Column { Anchors = Anchors.TopEdge, Children = [_me.ShowIf(CanGoOn, GoOnSwitch), _winning, _me.ShowUnless(GoOn, _exploring), _nextHome, Rows] });
+        _room.Add(new Column { Anchors = Anchors.TopEdge, Children = [_exploring, _nextHome, Rows] });
         Add(new Column
         {
             Children =
@@ -103,11 +84,10 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
             ],
         });
         Add(_me);
-        Add(new Every(1, SendThem));
         Add(new Every(0.25, TellNextHome));
     }
 
-    public void Construct(IGameplayScreensManager screens, WorldSources world) => (_screens, _world) = (screens, world);
+    public void Construct(WorldSources world) => _world = world;
 
     /// <summary>Leads to all countries of the world.</summary>
     public Button HeadingButton { get; } = new()
@@ -119,12 +99,6 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
 
     /// <summary>With room for one journey, or the missions below would make way for the first one.</summary>
     public Widget Rows { get; } = new Column { MinSize = new Vector2(0, Gap + RowHeight) };
-
-    /// <summary>Lets them leave again without a click.</summary>
-    public Switch GoOnSwitch { get; } = new()
-    {
-        Term = Terms.GoOnByThemselves, Margin = new Edges(0, 10, 0, 0), Components = [new TextTooltip { Term = Terms.GoOnByThemselvesAbout }],
-    };
 
     public bool IsOpen => Rows.Active;
 
@@ -143,10 +117,10 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
     /// <summary>Whoever has just sent them goes on to the missions below: more rows than there is room for unfold when the mouse has left.</summary>
     public void KeepRows(bool isKept)
     {
-        if (_winning.CanMove != isKept)
+        if (_areRowsKept == isKept)
             return;
 
-        _winning.CanMove = !isKept;
+        _areRowsKept = isKept;
         var room = _room.Size.Y - (((Widget)_room.Children[0]).Size.Y - Rows.Size.Y);
         _mostRows = isKept && Rows.Active ? Math.Clamp((int)((room + 1) / (RowHeight + Gap)), 1, MostRows) : MostRows;
         ShowRows(_world.Explorers.GetActiveMissions().Count);
@@ -156,20 +130,7 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
 
     /// <summary>Once all is explored, nobody waits for that button.</summary>
     private void TellNextHome() =>
-        _nextHome.Active = !_world.Explorers.GoOnByThemselves && _world.Explorers.GetFreeExplorersCount() <= 0 && _world.Explorers.GetActiveMissions().Count > 0 && !PlayerFacts.KnowsAll.Read(_world, _world.Me);
-
-    private void SendThem()
-    {
-        // Whoever looks at a country's diplomacy, or waits to explore one, may have something else for them to do.
-        if (!_world.Explorers.GoOnByThemselves || _screens.IsScreenOpened<CountryDiplomacyScreen>() || _screens.AllOpenedScreens.OfType<CountryVisitPanel>().Any(panel => panel.ExploreButton.Active))
-            return;
-
-        // What a mission waits for comes first, and a neighbour who could attack before all that is far away.
-        _exploring.SendForMissions();
-        _world.Get<Peacemaker>().SendOwnVisits(onlyDangerous: true);
-        _exploring.Send();
-        _world.Get<Peacemaker>().SendOwnVisits(onlyDangerous: false);
-    }
+        _nextHome.Active = _world.Explorers.GetFreeExplorersCount() <= 0 && _world.Explorers.GetActiveMissions().Count > 0 && !PlayerFacts.KnowsAll.Read(_world, _world.Me);
 
     private static Row ComposeRow(FactsView<TimedMission> mission)
     {

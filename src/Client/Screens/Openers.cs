@@ -28,8 +28,6 @@ public static class Openers
             new InAppShopTimerHandler(),
             new ExploringCountriesCompletedPopUpsHandler(),
             new PlayerTradingMissionCompletedPopupsHandler(),
-            new Harbourmaster(),
-            new PromisedPay(),
             new DiplomacyNewsHandler(),
             new EndOfRivalryHandler(),
             new WorldPoliciesHandler(),

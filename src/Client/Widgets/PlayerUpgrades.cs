@@ -22,9 +22,6 @@ public sealed class PlayerUpgrades : Column
         Add(me);
     }
 
-    /// <summary>Money per second that the next level of a track brings. Where it is known, gold can point to the best.</summary>
-    public Func<string, double>? FindGain { get; init; }
-
     public void Construct(CountryShopCounter counter, IWorldPlayersManager players) => (_counter, _players) = (counter, players);
 
     private Box ComposeUpgrade(FactsView<IGameUpgradeData> upgrade)
@@ -33,13 +30,6 @@ public sealed class PlayerUpgrades : Column
         upgrade.Follow(UpgradeFacts.Key, key => button.Purchase = key is null
             ? null
             : _counter.Sell(new PlayerUpgradeShopItemData(_players.GetMyPlayerData().BaseCountryKey, key)));
-        if (FindGain is { } find)
-        {
-            var gain = 0.0;
-            upgrade.Follow(new Fact<IGameUpgradeData, double>("PlayerUpgradeIncome", (_, track) => find(track.Key), News.Trade | News.Explorers), money => gain = money);
-            button.Add(new Worth(() => gain > 0 ? gain / button.Offer.Price : null));
-        }
-
         return new Box
         {
             Style = BoxStyles.Row,

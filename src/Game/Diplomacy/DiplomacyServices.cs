@@ -29,7 +29,6 @@ public static class DiplomacyServices
         services.Add<RulerLetters>().AsAll();
         services.Add<AllyWishes>().AsAll();
         services.Add<AlliesAfterWar>();
-        services.Add<MissionPay>();
         services.Add<BusinessMissionService>().AsAll();
         services.Add<StealMissionService>().AsAll();
         services.Add<ForeignEconomicMissionProvider>().AsAll();

@@ -24,23 +24,13 @@ public abstract class ForeignEconomicMission : TimedMission
 }
 
 /// <summary>Researchers who do business with another country.</summary>
-public sealed class BusinessMission : ForeignEconomicMission
-{
-    /// <summary>What the relation was to gain when they left. It gains no less because a bonus has ended meanwhile.</summary>
-    public float PromisedRelation { get; set; }
-
-    /// <summary>Whether they left by themselves, and come back as soon as the player needs them elsewhere.</summary>
-    public bool IsOwnWill { get; set; }
-}
+public sealed class BusinessMission : ForeignEconomicMission;
 
 /// <summary>Researchers who steal from another country.</summary>
 public sealed class StealMission : ForeignEconomicMission
 {
     /// <summary>Drawn when the mission starts.</summary>
     public StealMissionOutcome StealMissionOutcome { get; set; }
-
-    /// <summary>What it costs to get them back if they are caught. Once they are home, what was paid.</summary>
-    public double Ransom { get; set; }
 }
 
 /// <summary>How a theft ends.</summary>
@@ -49,6 +39,6 @@ public enum StealMissionOutcome
     Success = 0,
     Spotted = 1,
 
-    /// <summary>Caught, and sent home for a ransom. The name is older than that.</summary>
+    /// <summary>Nobody of them comes home: the player has fewer researchers from then on.</summary>
     Killed = 2,
 }

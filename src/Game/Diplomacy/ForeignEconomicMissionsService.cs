@@ -1,9 +1,9 @@
 using Foundation.Randoms;
 using Foundation.Services;
+using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Economy.Resources;
 using Game.Exploration;
-using Game.Rewards;
 using Game.Session;
 using Game.World;
 using Game.World.Countries;
@@ -67,10 +67,10 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
     where T : ForeignEconomicMission, new()
 {
     private ITimedMissionService _missions = null!;
-    private IWorldExploringCountriesManager _explorations = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldStrategicResourcesManager _resources = null!;
+    private IGameplayEconomyManager _economy = null!;
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomacyModifiersService _bonuses = null!;
 
@@ -78,14 +78,12 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
     public event Action<T>? OnMissionCompleted;
 
     protected IForeignEconomicMissionsDataService Settings { get; private set; } = null!;
-    protected IGameplayEconomyManager Economy { get; private set; } = null!;
+    protected IWorldExploringCountriesManager Explorations { get; private set; } = null!;
     protected IRandomSource Random { get; private set; } = null!;
-
-    protected MissionPay Pays { get; private set; } = null!;
 
     protected abstract bool IsTheft { get; }
 
-    /// <summary>What one researcher is expected to bring, for a poor player.</summary>
+    /// <summary>What one researcher is expected to bring.</summary>
     protected abstract (float Money, float Resources, float Relations) Expected { get; }
 
     /// <summary>By how much his money may differ from that.</summary>
@@ -103,13 +101,11 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
         IGameplayEconomyManager economy,
         IDiplomaticRelationsService relations,
         IDiplomacyModifiersService bonuses,
-        MissionPay pays,
         IRandomSource random)
     {
-        Pays = pays;
         Settings = settings;
-        _explorations = explorations;
-        Economy = economy;
+        Explorations = explorations;
+        _economy = economy;
         Random = random;
         _missions = missions;
         _countries = countries;
@@ -138,10 +134,10 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
         OwnerKey = _players.GetMyPlayerData().Key,
         TargetCountryKey = target.Key,
         ExplorersCount = explorersCount,
-        Speed = _explorations.GetCurrentResearchersExploringSpeed(),
+        Speed = Explorations.GetCurrentResearchersExploringSpeed(),
         TimeForMission = Settings.GetTimeForMission(),
         ProgressTime = new TimerTimeData(0, Settings.GetTimeForMission()),
-        Reward = (float)GiftMoney.Round(Pays.Expect(IsTheft, explorersCount) * Draw(Expected.Money, MISSION_REWARD_RANGE) / Expected.Money),
+        Reward = explorersCount * Draw(Expected.Money, MISSION_REWARD_RANGE),
         Resources =
         [
             .. _resources.GetRandomStrategicResourcesToCountry(target.BaseOwnerPlayerKey ?? "", explorersCount * Draw(Expected.Resources, MISSION_RESOURCES_RANGE))
@@ -150,16 +146,16 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
         RelationsImpact = explorersCount * Expected.Relations,
     };
 
-    public virtual float GetRelationGain(T mission) => _bonuses.GetRelationPointsWithModificators(
+    public float GetRelationGain(T mission) => _bonuses.GetRelationPointsWithModificators(
         mission.OwnerKey, mission.RelationsImpact, mission.TargetCountryKey, IsTheft ? RelationCause.Theft : RelationCause.Business);
 
     protected abstract void CompleteMission(PlayerData player, T mission);
 
     protected void Pay(PlayerData player, T mission)
     {
-        Economy.AddMoneyToPlayer(player, mission.Reward);
+        _economy.AddMoneyToPlayer(player, mission.Reward);
         foreach (var resource in mission.Resources)
-            _resources.AddStrategicResourceToCountry(player.BaseCountryKey, resource.ResourceKey, resource.ResourceCount);
+            resource.ResourceCount = _resources.AddStrategicResourceToCountry(player.BaseCountryKey, resource.ResourceKey, resource.ResourceCount);
     }
 
     /// <summary>Whether the player has taken the country while his people were there.</summary>
@@ -213,15 +209,6 @@ public sealed class BusinessMissionService : BaseForeignEconomicMissionService<B
 
     public void StartBusinessMission(string targetCountryKey, int explorersCount) => StartMission(targetCountryKey, explorersCount);
 
-    public override float GetRelationGain(BusinessMission mission) => Math.Max(mission.PromisedRelation, base.GetRelationGain(mission));
-
-    protected override BusinessMission GenerateMission(PlayerCountryData target, int explorersCount)
-    {
-        var mission = base.GenerateMission(target, explorersCount);
-        mission.PromisedRelation = base.GetRelationGain(mission);
-        return mission;
-    }
-
     protected override void CompleteMission(PlayerData player, BusinessMission mission)
     {
         Pay(player, mission);
@@ -252,7 +239,6 @@ public sealed class StealMissionService : BaseForeignEconomicMissionService<Stea
             luck < Settings.GetRiskToBeingKilled() ? StealMissionOutcome.Killed
             : luck < Settings.GetRiskToBeingKilled() + Settings.GetRiskToBeingSpotted() ? StealMissionOutcome.Spotted
             : StealMissionOutcome.Success;
-        mission.Ransom = Math.Min(mission.Reward, Pays.Expect(IsTheft, explorersCount));
         return mission;
     }
 
@@ -262,8 +248,6 @@ public sealed class StealMissionService : BaseForeignEconomicMissionService<Stea
         if (IsAtHome(player, mission))
             mission.StealMissionOutcome = StealMissionOutcome.Success;
 
-        // It was named before they left, and is never more than the player has.
-        mission.Ransom = mission.StealMissionOutcome == StealMissionOutcome.Killed ? Math.Clamp(player.Balance, 0, mission.Ransom) : 0;
         switch (mission.StealMissionOutcome)
         {
             case StealMissionOutcome.Success:
@@ -273,7 +257,9 @@ public sealed class StealMissionService : BaseForeignEconomicMissionService<Stea
                 ChangeRelation(player, mission, RelationCause.Theft);
                 break;
             case StealMissionOutcome.Killed:
-                Economy.RemoveMoneyFromPlayer(player.Key, mission.Ransom);
+                for (var explorer = 0; explorer < mission.ExplorersCount; explorer++)
+                    Explorations.DowngradePlayerExploring(UpgradeKeys.CountResearchers);
+
                 break;
         }
     }

@@ -235,17 +235,6 @@ public sealed class Peacemaker
         return ways;
     }
 
-    /// <summary>Lets them leave there.</summary>
-    public void SendOwnVisits(bool onlyDangerous)
-    {
-        foreach (var way in FindOwnVisits(onlyDangerous))
-        {
-            _business.StartBusinessMission(way.CountryKey, way.Explorers);
-            foreach (var mission in _missions.GetActiveMissions().OfType<BusinessMission>())
-                mission.IsOwnWill |= mission.TargetCountryKey == way.CountryKey;
-        }
-    }
-
     /// <summary>Whether a trade with the people of a country could make them allies, with all who do business there already.</summary>
     public bool WouldWinAlly(string countryKey) =>
         FindPeople(countryKey) is { } people && MissingToAlly(people) is > 0 and var missing
@@ -314,9 +303,7 @@ public sealed class Peacemaker
                 _missions.CancelMission(mission);
     }
 
-    /// <summary>Whoever would win an ally or make peace by now stays, and so do all where nobody leaves by himself.</summary>
-    private IEnumerable<TimedMission> OnTheirOwn() => _missions.GetActiveMissions().Where(mission => _missions.GoOnByThemselves && (
-        mission is ExploringCountryData || (mission is BusinessMission { IsOwnWill: true } && !_attacks.IsComingForPlayer(mission.TargetCountryKey) && FindPeople(mission.TargetCountryKey) is { } people && CountToAlly(people) > 0)));
+    private static IEnumerable<TimedMission> OnTheirOwn() => [];
 
     private static int CountOn(TimedMission mission) => Math.Max(mission.ExplorersCount, 1);
 

@@ -35,7 +35,6 @@ public static class EconomyServices
         services.Add<StrategicResourcesTradingService>().AsAll();
 
         services.Add<WorldTradingModificatorManager>().AsAll();
-        services.Add<SeaRoutes>();
         services.Add<TradingMissionGenerator>();
         services.Add<WorldTradingsMissionsManager>().AsAll();
         services.Add<Voyages>();

@@ -26,9 +26,6 @@ public interface ITimedMissionService
     /// <summary>Somebody has left, has come back, or is new.</summary>
     event Action? OnExplorersUpdate;
 
-    /// <summary>Whether the player wants researchers who come home to leave again without him.</summary>
-    bool GoOnByThemselves { get; set; }
-
     void Init();
 
     /// <summary>Whether a researcher is at home, and none is on his way to the country.</summary>
@@ -68,19 +65,8 @@ public sealed class TimedMissionService : ITimedMissionService
     public event Action<PlayerData, TimedMission>? OnMissionCancelled;
     public event Action? OnExplorersUpdate;
 
-    public bool GoOnByThemselves
-    {
-        get => Data.GoOnByThemselves;
-        set
-        {
-            Data.GoOnByThemselves = value;
-            OnExplorersUpdate.Tell();
-        }
-    }
-
     private PlayerData Me => _players.GetMyPlayerData();
-    private TimedMissionsData Data => Me.ForeignEconomicMissionsData ??= new TimedMissionsData();
-    private List<TimedMission> Missions => Data.ActiveMissions;
+    private List<TimedMission> Missions => (Me.ForeignEconomicMissionsData ??= new TimedMissionsData()).ActiveMissions;
 
     public void Construct(IWorldPlayersManager players, IWorldExploringCountriesManager explorations) => (_players, _explorations) = (players, explorations);
 

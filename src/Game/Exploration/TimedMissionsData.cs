@@ -10,10 +10,7 @@ public sealed class TimedMissionsData : ISavedRecord<TimedMissionsData>
 {
     public List<TimedMission> ActiveMissions { get; set; } = [];
 
-    /// <summary>Whether researchers who come home leave again by themselves.</summary>
-    public bool GoOnByThemselves { get; set; }
-
-    public TimedMissionsData Copy() => new() { ActiveMissions = ActiveMissions.CopyAll(), GoOnByThemselves = GoOnByThemselves };
+    public TimedMissionsData Copy() => new() { ActiveMissions = ActiveMissions.CopyAll() };
 }
 
 /// <summary>Researchers on their way to another country.</summary>

@@ -9,7 +9,6 @@ using Game.Economy.Resources;
 using Game.Economy.Upgrades;
 using Game.NewGame.CustomGames;
 using Game.Progress.Tutorial;
-using Game.Rewards;
 using Game.Session;
 using Game.World.Countries;
 using Game.World.Effects;
@@ -32,7 +31,7 @@ public interface IWorldExploringCountriesManager
     /// <summary>The country is known, and all is paid.</summary>
     event Action<PlayerData, ExploringCountryData>? OnPlayerCompletedExploringCountry;
 
-    /// <summary>There are more researchers, or they are faster.</summary>
+    /// <summary>There are more researchers or fewer, or they are faster.</summary>
     event Action<PlayerData, PlayerExploringCountriesData, PlayerUpgradeData>? OnPlayerExploringUpgraded;
 
     void Init();
@@ -82,6 +81,9 @@ public interface IWorldExploringCountriesManager
     /// <summary>Raises a track that is paid. <see cref="PlayerUpgradeShopItemData"/> sells it.</summary>
     void UpgradePlayerExploring(string upgradeKey);
 
+    /// <summary>Takes a level away, as long as there is one.</summary>
+    void DowngradePlayerExploring(string upgradeKey);
+
     /// <param name="delay">Seconds from one country to the next.</param>
     Task ExploreAllCountries(float delay);
 
@@ -95,11 +97,8 @@ public sealed class WorldExploringCountriesManager
 {
     private const float KmPerUnit = 100;
 
-    /// <summary>Nobody should wait long in a lesson.</summary>
+    /// <summary>The part of its time that an exploration takes in a lesson.</summary>
     private const float LessonTime = 0.3f;
-
-    /// <summary>From an island, the nearest country that suits a beginner may lie an ocean away.</summary>
-    private const float LongestInLesson = 12;
 
     private ITimedMissionService _missions = null!;
     private IWorldPlayersManager _players = null!;
@@ -109,7 +108,6 @@ public sealed class WorldExploringCountriesManager
     private IWorldModificatorsManager _modifiers = null!;
     private IExploringCountriesDataManager _data = null!;
     private ITutorialService _tutorial = null!;
-    private GiftMoney _gifts = null!;
     private IRandomSource _random = null!;
     private Lazy<WorldMap> _map = null!;
 
@@ -134,7 +132,6 @@ public sealed class WorldExploringCountriesManager
         IWorldModificatorsManager modifiers,
         IExploringCountriesDataManager data,
         ITutorialService tutorial,
-        GiftMoney gifts,
         IRandomSource random,
         Lazy<WorldMap> map)
     {
@@ -146,7 +143,6 @@ public sealed class WorldExploringCountriesManager
         _modifiers = modifiers;
         _data = data;
         _tutorial = tutorial;
-        _gifts = gifts;
         _random = random;
         _map = map;
     }
@@ -199,7 +195,7 @@ public sealed class WorldExploringCountriesManager
         var km = Vector2.Distance(home.Center, target.Center) * KmPerUnit;
         var time = km * Settings.ExploringDurationPerOneDistance * _timeMultiplier;
         if (_tutorial.IsAnyTutorialActive)
-            time = Math.Min(time * LessonTime, LongestInLesson);
+            time *= LessonTime;
 
         return new ExploringCountryData
         {
@@ -208,7 +204,7 @@ public sealed class WorldExploringCountriesManager
             Speed = GetCurrentResearchersExploringSpeed(),
             ProgressTime = new TimerTimeData(0, Math.Max(time, Settings.ExploringMinimumDuration)),
             Distance = km * 2,
-            Reward = Modify((float)_gifts.Grow(km * Settings.ExploringRewardPerOneDistance) * _incomeMultiplier, TagSets.ExplorationMoney),
+            Reward = Modify(km * Settings.ExploringRewardPerOneDistance * _incomeMultiplier, TagSets.ExplorationMoney),
             ResourcesReward = DrawGoods(countryKey),
         };
     }
@@ -245,12 +241,15 @@ public sealed class WorldExploringCountriesManager
     public void UpgradePlayerExploring(string upgradeKey)
     {
         var record = GetPlayerExploringCountriesData();
-        if (!IsPlayerExploringCanUpgrade(upgradeKey) || record.GetUpgrade(upgradeKey) is not { } upgrade)
-            return;
+        if (IsPlayerExploringCanUpgrade(upgradeKey) && record.GetUpgrade(upgradeKey) is { } upgrade)
+            ChangeLevel(record, upgrade, 1);
+    }
 
-        upgrade.CurrentUpgradeLevel++;
-        OnPlayerExploringUpgraded.Tell(Me, record, upgrade);
-        _missions.UpdateCountExplorers();
+    public void DowngradePlayerExploring(string upgradeKey)
+    {
+        var record = GetPlayerExploringCountriesData();
+        if (record.GetUpgrade(upgradeKey) is { CurrentUpgradeLevel: > 0 } upgrade)
+            ChangeLevel(record, upgrade, -1);
     }
 
     public Task ExploreAllCountries(float delay) => VisitAllCountries(delay, _countries.ExploreCountry);
@@ -327,6 +326,13 @@ public sealed class WorldExploringCountriesManager
                 ResourceCount = (int)Modify(_random.Int(range.X, range.Y), TagSets.ExplorationResource),
             }),
         ];
+    }
+
+    private void ChangeLevel(PlayerExploringCountriesData record, PlayerUpgradeData upgrade, int levels)
+    {
+        upgrade.CurrentUpgradeLevel += levels;
+        OnPlayerExploringUpgraded.Tell(Me, record, upgrade);
+        _missions.UpdateCountExplorers();
     }
 
     private int LevelOf(IUpgradeData track) => GetPlayerExploringCountriesData().GetUpgrade(track.Key)?.CurrentUpgradeLevel ?? 0;

@@ -116,23 +116,32 @@ public sealed class DiplomacyTests : IDisposable
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
         _player.Until(() => _player.Find<BusinessMissionPopUp>() != null);
         _player.Wait(0.3);
-        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Good business · relation +", StringComparison.Ordinal)));
+        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Good business. Relation +", StringComparison.Ordinal)));
     }
 
-    [Fact]
-    public void Caught_thieves_come_home_for_the_ransom_that_their_card_has_named()
+    [Theory]
+    [InlineData(StealMissionOutcome.Success, "Nobody saw them", true)]
+    [InlineData(StealMissionOutcome.Spotted, "Somebody saw them. Relation -", false)]
+    [InlineData(StealMissionOutcome.Killed, "They were caught, and don't come home.", false)]
+    public void The_game_stands_still_until_the_player_has_read_how_a_theft_ended(StealMissionOutcome outcome, string about, bool isPaid)
     {
-        var ransom = Get<MissionPay>().Expect(isTheft: true, researchers: 1);
-        Assert.Contains(_player.Texts(), text => text.EndsWith($"ransom {Money.Write(ransom)}", StringComparison.Ordinal));
         Get<IStealMissionService>().StartStealMission("poland_country", 1);
         var theft = Assert.IsType<StealMission>(Assert.Single(Get<ITimedMissionService>().GetActiveMissions()));
-        (theft.StealMissionOutcome, theft.Reward) = (StealMissionOutcome.Killed, (float)ransom + 1);
+        theft.StealMissionOutcome = outcome;
         Get<ITimedMissionService>().SkipMission(theft);
 
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
         _player.Until(() => _player.Find<StealMissionPopUp>() != null);
         _player.Wait(0.3);
-        Reads($"They were caught · ransom {Money.Write(ransom)}");
+        Reads("Poland");
+        Assert.Contains(_player.Texts(), text => text.StartsWith(about, StringComparison.Ordinal));
+        Assert.Equal(isPaid, _player.Texts().Contains(Money.Signed(Math.Ceiling(theft.Reward))));
+        Assert.True(Get<IGameTimeManager>().IsPaused());
+
+        _player.Wait(2);
+        _player.Click("Continue");
+        _player.Wait(0.5);
+        Assert.False(Get<IGameTimeManager>().IsPaused());
     }
 
     [Fact]
@@ -161,20 +170,6 @@ public sealed class DiplomacyTests : IDisposable
         Relations.AddRelationValueFromTo(_me, People, 5, isBothWays: true, RelationCause.Trade);
         _player.Wait(1);
         Assert.DoesNotContain(ally, _player.Texts());
-    }
-
-    [Fact]
-    public void A_rival_who_becomes_an_ally_is_celebrated_even_if_explorers_win_all_others_by_themselves()
-    {
-        Get<IGameplayScreensManager>().CloseAllCountryScreens();
-        _player.Wait(1);
-        _player.Until(() => _player.Find<Greeting>() is null);
-        Get<ITimedMissionService>().GoOnByThemselves = true;
-        Get<WorldSources>().World!.ArchRival.PlayerKey = People;
-
-        Relations.SetRelationValueFromTo(_me, People, 100, isBothWays: true);
-
-        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Your rival is your ally from today on.", StringComparison.Ordinal)));
     }
 
     [Fact]

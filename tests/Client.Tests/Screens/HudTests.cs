@@ -614,21 +614,6 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void Explorers_who_leave_by_themselves_go_first_where_a_mission_waits_for_them()
-    {
-        _player.StartWorld();
-        var services = _player.Program.Scenes.Active!.Container;
-        var (world, explorers) = (services.Get<WorldSources>(), services.Get<ITimedMissionService>());
-        services.Get<IWorldExploringCountriesManager>().ApplyExplorerCountModifier(3);
-        var wanted = QuestFacts.ToExplore.Read(world, world.Me)!.Select(country => country.Key).Distinct().ToList();
-        Assert.NotEmpty(wanted);
-
-        explorers.GoOnByThemselves = true;
-        _player.Until(() => explorers.GetFreeExplorersCount() < 1);
-        Assert.Equal(wanted, explorers.GetActiveMissions().OfType<ExploringCountryData>().Take(wanted.Count).Select(mission => mission.TargetCountryKey));
-    }
-
-    [Fact]
     public void A_resource_names_who_buys_it_and_leads_there_by_a_click()
     {
         _player.StartWorld();

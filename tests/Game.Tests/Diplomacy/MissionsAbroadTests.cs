@@ -50,7 +50,7 @@ public sealed class MissionsAbroadTests : IDisposable
         _world = _world.LoadAgain();
         var mission = Assert.IsType<BusinessMission>(Assert.Single(Missions.GetActiveMissions()));
         Assert.Equal((1, 3), (Missions.GetFreeExplorersCount(), mission.ExplorersCount));
-        Assert.InRange(mission.Reward, 900, 1800);
+        Assert.InRange(mission.Reward, 3 * 200, 3 * 400);
         Assert.InRange(mission.Resources.Sum(resource => resource.ResourceCount), 12, 36);
 
         var completed = new List<BusinessMission>();
@@ -61,25 +61,6 @@ public sealed class MissionsAbroadTests : IDisposable
         Assert.Same(mission, Assert.Single(completed));
         Assert.Equal(balance + mission.Reward, Me.Balance, 0.01);
         Assert.Equal((15, 4), (Relation, Missions.GetFreeExplorersCount()));
-    }
-
-    [Fact]
-    public void Business_and_theft_are_worth_the_way_to_the_rich_and_nobody_can_live_on_them()
-    {
-        const float income = 10_000;
-        _world.Get<IWorldModificatorsManager>().AddModificator(
-            Me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, income, 0, TagSets.TotalIncome), isCanDublicate: false);
-        _world.Tick();
-        var (pays, seconds) = (_world.Get<MissionPay>(), _game.Program.Get<IForeignEconomicMissionsDataService>().GetTimeForMission());
-
-        Assert.InRange(pays.Expect(isTheft: false, 4) / income, 10, 20);
-        Assert.InRange(pays.Expect(isTheft: true, 4) / income, 100, 130);
-        Assert.InRange(pays.GetIncome(12, 3) / income, pays.GetIncome(4, 1) / income, 0.08);
-
-        _world.Get<IStealMissionService>().StartStealMission(Target, 4);
-        var theft = Assert.IsType<StealMission>(Assert.Single(Missions.GetActiveMissions()));
-        Assert.Equal(1, theft.Reward / pays.Expect(isTheft: true, 4), 0.2);
-        Assert.Equal(seconds, theft.ProgressTime.TargetTime);
     }
 
     [Fact]
@@ -128,11 +109,10 @@ public sealed class MissionsAbroadTests : IDisposable
     }
 
     [Theory]
-    [InlineData(StealMissionOutcome.Success, 1e6, 0)]
-    [InlineData(StealMissionOutcome.Spotted, 1e6, -10)]
-    [InlineData(StealMissionOutcome.Killed, 1e6, 0)]
-    [InlineData(StealMissionOutcome.Killed, 100, 0)]
-    public void A_theft_ends_as_it_was_drawn_when_it_began_and_never_costs_more_than_it_was_worth(StealMissionOutcome outcome, double balance, float relation)
+    [InlineData(StealMissionOutcome.Success, 0, 4)]
+    [InlineData(StealMissionOutcome.Spotted, -10, 4)]
+    [InlineData(StealMissionOutcome.Killed, 0, 2)]
+    public void A_theft_ends_as_it_was_drawn_when_it_began_and_nobody_who_is_caught_comes_home(StealMissionOutcome outcome, float relation, int researchers)
     {
         // The same seed always draws the same luck: look for one that brings this end.
         var random = _game.Program.Get<IRandomSource>();
@@ -149,13 +129,11 @@ public sealed class MissionsAbroadTests : IDisposable
 
         _world = _world.LoadAgain();
         mission = Assert.IsType<StealMission>(Assert.Single(Missions.GetActiveMissions()));
-        Me.Balance = balance;
+        var balance = Me.Balance;
         Missions.SkipMission(mission);
 
         Assert.Equal(outcome, mission.StealMissionOutcome);
-        Assert.Equal((relation, 4), (Relation, Missions.GetFreeExplorersCount()));
-        Assert.Equal(balance + (outcome == StealMissionOutcome.Success ? mission.Reward : -mission.Ransom), Me.Balance, 0.01);
-        if (outcome == StealMissionOutcome.Killed)
-            Assert.InRange(mission.Ransom, 1, Math.Min(balance, mission.Reward));
+        Assert.Equal((relation, researchers, researchers), (Relation, Explorations.GetAllPlayerCountResearchers(), Missions.GetFreeExplorersCount()));
+        Assert.Equal(balance + (outcome == StealMissionOutcome.Success ? mission.Reward : 0), Me.Balance, 0.01);
     }
 }

@@ -92,23 +92,6 @@ public sealed class PeaceTests : IDisposable
     }
 
     [Fact]
-    public void A_bonus_that_ends_while_explorers_travel_takes_nothing_from_the_peace_that_was_paid_for()
-    {
-        Hire(12);
-        March(France);
-        _me.Balance = 1e6;
-        var bonus = new TagsFloatModificator(FloatModificatorOperation.Multiply, 0.5f, 0, [.. TagSets.RelationPoints]);
-        _world.Get<IWorldModificatorsManager>().AddModificator(_me.Key, bonus, isCanDublicate: true);
-        Peace.MakePeace(French);
-
-        _world.Get<IWorldModificatorsManager>().RemoveModificator(_me.Key, bonus);
-        Assert.True(Peace.FindWay(French)!.Value.IsTaken);
-        Peace.Hurry(French);
-
-        Assert.True(IsAtPeace);
-    }
-
-    [Fact]
     public void Where_there_are_too_few_explorers_nobody_is_called_back_in_vain()
     {
         Hire(8);
@@ -121,19 +104,6 @@ public sealed class PeaceTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_leaves_one_attacker_to_make_peace_with_another()
-    {
-        Hire(12);
-        March("germany_country");
-        _world.Get<IBusinessMissionService>().StartBusinessMission("germany_country", 4);
-        Assert.Equal((8, 0, false), Peace.FindWay(French) is { } way ? (way.Free, way.Elsewhere, way.HasEnough) : default);
-
-        Peace.MakePeace(French);
-
-        Assert.Equal("germany_country", Assert.Single(Missions.GetActiveMissions()).TargetCountryKey);
-    }
-
-    [Fact]
     public void Whoever_is_on_the_march_listens_less()
     {
         _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(French, _me.Key, 15, isBothWays: true);
@@ -142,28 +112,6 @@ public sealed class PeaceTests : IDisposable
         March(France);
 
         Assert.Equal(9, Peace.FindWay(French)!.Value.Explorers);
-    }
-
-    [Fact]
-    public void Explorers_bring_a_gift_to_whoever_is_on_the_march_and_the_less_he_likes_the_player_the_larger_it_is()
-    {
-        const string belgium = "belgium_country";
-        const string belgians = "belgium_country_ai_player";
-        Hire(20);
-        _me.Balance = 1e6;
-        Assert.Equal(0, Peace.GetTribute(belgians));
-        March(belgium);
-        _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(belgians, _me.Key, 25, isBothWays: true);
-        var gift = Peace.GetTribute(belgians);
-        Assert.True(gift > 0);
-        _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(belgians, _me.Key, 0, isBothWays: true);
-        Assert.InRange(Peace.GetTribute(belgians) / gift, 1.4, 1.6);
-
-        gift = Peace.GetTribute(belgians);
-        Peace.MakePeace(belgians);
-
-        Assert.Equal(1e6 - gift, _me.Balance, 0.01);
-        Assert.True(Peace.FindWay(belgians)!.Value.IsTaken);
     }
 
     [Theory]
@@ -195,32 +143,6 @@ public sealed class PeaceTests : IDisposable
     }
 
     [Fact]
-    public void Explorers_make_friends_by_themselves_but_neither_close_ones_nor_allies()
-    {
-        Hire(12);
-        foreach (var (country, relation) in new[] { ("germany", 0f), ("italy", 79), ("portugal", 50), ("spain", 60) })
-        {
-            _world.Get<IWorldCountriesManager>().ExploreCountry(_me.Key, country + "_country");
-            _world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(country + "_country_ai_player", _me.Key, relation, isBothWays: true);
-        }
-
-        var visits = Peace.FindOwnVisits(onlyDangerous: false);
-        Assert.Equal(["germany_country", "portugal_country"], visits.Select(visit => visit.CountryKey).Order());
-        Peace.SendOwnVisits(onlyDangerous: false);
-        Assert.True(Peace.WouldWinAlly("italy_country"));
-        Assert.False(Peace.WouldWinAlly("germany_country"));
-
-        // They come back for the last step, which only the player takes.
-        Missions.GoOnByThemselves = true;
-        Assert.Equal(new WayToAlly("italy_country", 1, IsEnough: true), Peace.FindNextAllies()[0]);
-        Peace.Visit(Peace.FindNextAllies()[0]);
-        foreach (var mission in Missions.GetActiveMissions().ToList())
-            Missions.SkipMission(mission);
-
-        Assert.Equal(["italy_country_ai_player"], _game.World.GetAllPlayers().Where(player => player != _me && _world.Get<IDiplomaticRelationsService>().IsPlayerAlly(player.Key, _me.Key)).Select(player => player.Key));
-    }
-
-    [Fact]
     public void As_many_allies_are_won_at_once_as_there_are_explorers_for()
     {
         Hire(3);
@@ -235,21 +157,6 @@ public sealed class PeaceTests : IDisposable
         Peace.Visit(ways);
         Assert.Equal(ways.Select(way => way.CountryKey), Peace.FindComingAllies());
         Assert.Empty(Peace.FindAlliesAtOnce());
-    }
-
-    [Fact]
-    public void Nobody_is_called_back_whom_the_player_has_sent_himself()
-    {
-        Hire(4);
-        Missions.GoOnByThemselves = true;
-        _world.Get<IWorldCountriesManager>().ExploreCountry(_me.Key, "germany_country");
-        _world.Get<IBusinessMissionService>().StartBusinessMission("germany_country", 2);
-        var ready = Peace.CountReady;
-
-        Peace.Visit(new WayToAlly(France, ready, IsEnough: false));
-
-        Assert.Equal([2, ready], Missions.GetActiveMissions().Select(mission => mission.ExplorersCount));
-        Assert.Equal(0, Peace.CountReady);
     }
 
     [Fact]

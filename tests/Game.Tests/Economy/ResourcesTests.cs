@@ -55,7 +55,7 @@ public sealed class ResourcesTests : IDisposable
 
         _resources.RemoveStrategicResourceFromCountry(_me.BaseCountryKey, ResourceKeys.Steel, room + 5);
         Assert.Equal(0, steel.Count);
-        Assert.Equal(["+30", $"-{room + 5}"], heard);
+        Assert.Equal(["+10", $"-{room + 5}"], heard);
         Assert.Equal(0, _world.Get<IWorldCountriesManager>().GetCountryGameData(_me.BaseCountryKey)!.GetStrategicResource(ResourceKeys.Steel)!.Count);
     }
 

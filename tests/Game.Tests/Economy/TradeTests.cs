@@ -62,10 +62,6 @@ public sealed class TradeTests : IDisposable
         Assert.Equal((count - required.Count, 0), (CountOf(required.Key), _trade.GetCountFreeFleets()));
 
         _me.Balance = 0;
-        var voyages = _world.Get<Voyages>();
-        voyages.Update(1);
-        Assert.Equal(promised, mission.ProgressDurationTimeData.TargetTime * voyages.Income, 0.01);
-        Assert.Equal(60, voyages.GetSecondsToSave(60 * (_world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me) + voyages.Income)), 0.01);
         var before = CountOf(reward.Key);
         _trade.UpdateMissionsProgress(mission.ProgressDurationTimeData.TargetTime - 1);
         Assert.Equal(0, _me.Balance);
@@ -77,21 +73,6 @@ public sealed class TradeTests : IDisposable
         Assert.Equal(promised, _me.Balance, 0.01);
         Assert.Same(mission, Assert.Single(_trade.GetCompletedMissions()));
         Assert.Empty(_trade.GetAllMissions());
-    }
-
-    [Fact]
-    public void A_better_trade_is_worth_what_fleets_bring_who_really_sail()
-    {
-        var voyages = _world.Get<Voyages>();
-        var mission = Offer();
-        Assert.Equal(0, voyages.GetGainOfNextLevel(UpgradeKeys.CountShips));
-
-        FillStores(10);
-        Assert.True(_trade.StartMission(mission));
-        voyages.Update(1);
-        Assert.Equal(voyages.Income, voyages.GetGainOfNextLevel(UpgradeKeys.CountShips), 0.01);
-        Assert.Equal(0.05 * voyages.Income, voyages.GetGain(0.05 * voyages.UsualPay), 0.01);
-        Assert.True(voyages.GetGainOfNextLevel(UpgradeKeys.ShipsCapacity) > 0);
     }
 
     [Fact]
@@ -146,19 +127,6 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
-    public void A_rich_country_is_paid_more_without_larger_ships_but_not_as_much_more_as_it_earns()
-    {
-        var (poor, income) = (Offer(), _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me));
-        var more = new TagsFloatModificator(FloatModificatorOperation.Add, 2000, 0, TagSets.Income);
-        _world.Get<IWorldModificatorsManager>().AddModificator(_me.Key, more, isCanDublicate: false);
-        var growth = _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me) / income;
-
-        var rich = Offer("italy_country");
-
-        Assert.InRange(rich.IncomeReward / rich.RewardRandomMultiplier / (poor.IncomeReward / poor.RewardRandomMultiplier), 2, growth / 10);
-    }
-
-    [Fact]
     public void Larger_ships_and_bonuses_are_told_at_once_and_loaded_fleets_keep_their_load()
     {
         var (started, offered) = (Offer(), Offer("italy_country"));
@@ -176,14 +144,8 @@ public sealed class TradeTests : IDisposable
         _world.Get<IWorldModificatorsManager>().AddModificator(_me.Key, more, isCanDublicate: false);
         Assert.Equal(promised * Bonus, started.IncomeReward + started.AdditionalReward, 0.01);
 
-        // What was read once is paid, even if the bonus has ended before the fleet comes home.
-        (promised, offer) = (started.IncomeReward + started.AdditionalReward, offered.IncomeReward + offered.AdditionalReward);
         _world.Get<IWorldModificatorsManager>().RemoveModificator(_me.Key, more);
-        Assert.Equal(promised, started.IncomeReward + started.AdditionalReward, 0.01);
-        Assert.True(offered.IncomeReward + offered.AdditionalReward < offer);
-        _me.Balance = 0;
-        _trade.SkipMissionTime(started);
-        Assert.Equal(promised, _me.Balance, 0.01);
+        Assert.Equal(promised, (started.IncomeReward + started.AdditionalReward) / Bonus, 0.01);
     }
 
     [Fact]
@@ -220,11 +182,21 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
-    public void A_far_port_pays_more_and_a_near_one_more_for_each_second()
+    public void All_voyages_take_as_long_and_pay_as_much_but_for_luck()
     {
-        var (near, far) = (Offer(), Offer("new_zealand_country"));
-        var longer = far.ProgressDurationTimeData.TargetTime / near.ProgressDurationTimeData.TargetTime;
-        Assert.InRange(far.IncomeReward / far.RewardRandomMultiplier / (near.IncomeReward / near.RewardRandomMultiplier), 1.9, 0.9 * longer);
+        _world.Get<IWorldModificatorsManager>().AddModificator(
+            _me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 2000, 0, TagSets.Income), isCanDublicate: false);
+        var settings = _game.Program.Get<ITradingsDataManager>();
+        var usual = settings.GetCurrentTradingMissionSettingsData().BaseMoneyReward
+            + settings.GetResourcePriceToMoneyMultiplier(DifficultyKeys.Normal) * settings.GetRequiredAndRewardResourcesDifferencePrice(DifficultyKeys.Normal);
+        var duration = _world.Get<IWorldTradingModificatorManager>()
+            .GetMissionDurationWithModificators(_me.Key, settings.GetCurrentTradingMissionSettingsData().TotalTimeDurationMission);
+        Assert.All([Offer(), Offer("new_zealand_country")], offer =>
+        {
+            Assert.Equal(duration, offer.ProgressDurationTimeData.TargetTime);
+            Assert.Equal(usual, offer.IncomeReward / offer.RewardRandomMultiplier, 0.01);
+            Assert.InRange(offer.RewardRandomMultiplier, 0.8f, 1.2f);
+        });
     }
 
     [Fact]

@@ -15,16 +15,12 @@ public static class ExplorationSets
             ExploringMinimumDuration = 12,
             ExploringRewardPerOneDistance = 0.035,
             ResourcesRewardRange = new { x = 1, y = 3 },
+            // Each level is one explorer, and each one who is caught at a theft costs a level: so none of them may be dear.
             CountResearchersUpgrade = catalogue.Track("spyglass", Track.Of(UpgradeKeys.CountResearchers, "Explorers", "One more pair of boots on the road.", 0,
-                new(0, 1, "One curious person."), new(90, 2, "Somebody to talk to."), new(210, 3, "Three opinions about every map."),
-                new(450, 4, "A team."), new(950, 5, "A team with a cook."), new(2000, 6, "A society with its own stamp."),
-                    new(5000, 7, "A society with two stamps."), new(14_000, 8, "Wherever you arrive, one of them is there already."),
-                    new(45_000, 9, "They have begun to explore each other."), new(100_000, 10, "Maps are printed every morning."),
-                    new(200_000, 11, "No path is left without a signpost."), new(400_000, 12, "The world has a guest book, and it is full."),
-                    new(800_000, 14, "They open a second guest book."), new(1_600_000, 16, "Penguins greet them by name."),
-                    new(3_200_000, 18, "Nobody is a stranger any more."), new(6_500_000, 20, "Strangers have to be invited from abroad."),
-                    new(13_000_000, 23, "Every village has a bench for them."), new(26_000_000, 26, "The benches have cushions."),
-                    new(50_000_000, 30, "Half of the world has seen their holiday pictures."), new(100_000_000, 35, "The other half has seen them twice."))),
+                new(0, 1, "One curious person."), new(90, 2, "Somebody to talk to."), new(250, 3, "Three opinions about every map."),
+                new(600, 4, "A team."), new(1200, 5, "A team with a cook."), new(2200, 6, "A society with its own stamp."),
+                new(3800, 7, "A society with two stamps."), new(6000, 8, "Wherever you arrive, one of them is there already."),
+                new(9000, 9, "They have begun to explore each other."), new(13_000, 10, "Maps are printed every morning."))),
             SpeedExploringUpgrade = catalogue.Track("compass", Track.Of(UpgradeKeys.SpeedExploring, "Explorer Speed", "Explorers arrive sooner, wherever you send them.", 0,
                 new(0, 1, "On foot."), new(70, 1.25, "By bicycle."), new(160, 1.5, "By bus."), new(340, 1.8, "By train."), new(720, 2.2, "By plane."),
                 new(1500, 2.7, "By plane, with hand luggage only."),
@@ -37,15 +33,15 @@ public static class ExplorationSets
 
         catalogue.Output.DataSet("ForeignEconomicMissions.json", new
         {
-            StealRewardAmount = 1300,
-            StealRewardResourcesAmount = 16,
-            BusinessRewardAmount = 450,
+            StealRewardAmount = 800,
+            StealRewardResourcesAmount = 12,
+            BusinessRewardAmount = 300,
             BusinessRewardResourcesAmount = 8,
             PositiveRelationsImpact = 5,
             NegativeRelationsImpact = -10,
             RiskToBeingSpotted = 0.3,
             RiskToBeingKilled = 0.2,
-            TimeForMission = 270,
+            TimeForMission = 300,
         });
     }
 }

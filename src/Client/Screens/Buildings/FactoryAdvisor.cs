@@ -185,10 +185,6 @@ public sealed class FactoryAdvisor
 
         foreach (var building in _world.Get<IWorldBuildingsManager>().GetMainCountryOwnerGameBuildingsData(country.Key))
             yield return new Wish(new CountryBuildingUpgradeShopItemData(country.Key, building.Key), MoneyOfNextLevel(building, country));
-
-        if (country.Key == _world.Me.BaseCountryKey)
-            foreach (var track in Travels)
-                yield return new Wish(new PlayerUpgradeShopItemData(country.Key, track), _world.Get<Voyages>().GetGainOfNextLevel(track));
     }
 
     /// <summary>

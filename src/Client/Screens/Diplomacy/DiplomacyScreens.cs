@@ -45,10 +45,9 @@ public sealed partial class GameplayPopUpsManager
 
     public void ShowStartStealMissionPopUp(string targetCountryKey) => Show<StartStealMissionView>(popUp => popUp.Init(targetCountryKey));
 
-    public BusinessMissionPopUp ShowBusinessMissionPopUp(BusinessMission mission) => ShowInLine<BusinessMissionPopUp>(popUp => popUp.Init(mission));
+    public BusinessMissionPopUp ShowBusinessMissionPopUp(BusinessMission mission) => Show<BusinessMissionPopUp>(popUp => popUp.Init(mission));
 
-    // Each theft has a story of its own.
-    public StealMissionPopUp ShowStealMissionPopUp(StealMission mission) => Show<StealMissionPopUp>(popUp => popUp.Init(mission), isSingle: false, Cards);
+    public StealMissionPopUp ShowStealMissionPopUp(StealMission mission) => Show<StealMissionPopUp>(popUp => popUp.Init(mission));
 
     public LiberationPopUp ShowLiberationPopUp(string countryKey) => ShowInLine<LiberationPopUp>(popUp => popUp.Init(countryKey));
 

@@ -1,9 +1,9 @@
 using Client.Audio;
 using Client.Hud;
 using Client.Screens.Country;
+using Client.Screens.Trade;
 using Client.Shell;
 using Client.Views;
-using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
@@ -11,52 +11,115 @@ using Engine.Sound;
 using Engine.Widgets;
 using Foundation.Time;
 using Game.Diplomacy;
+using Game.Exploration;
 using Game.Progress.Tutorial;
 using Game.World.Countries;
 using Game.World.Players;
 
 namespace Client.Screens.Diplomacy;
 
-/// <summary>Explorers are back from business.</summary>
-public sealed class BusinessMissionPopUp : ArrivalsPopUp
+/// <summary>Explorers are back from abroad, or not. The game stands still until the player has read it. Who comes home meanwhile gets a line on the same card.</summary>
+public abstract class MissionResultPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
+{
+    /// <summary>More of them scroll.</summary>
+    private const int MostRows = 4;
+
+    private const float RowHeight = 76;
+
+    private readonly PopUpCard _card = new();
+    private readonly Column _missions = new() { Padding = new Edges(0, 0, 14, 0) };
+    private readonly ScrollArea _scrolling = new() { Margin = new Edges(0, 10, 0, 0) };
+
+    protected override bool HoldsTime => true;
+
+    protected abstract string TitleTerm { get; }
+
+    protected override Widget Compose()
+    {
+        AnswerButton.Term = Terms.Continue;
+        _scrolling.Content = _missions;
+        _card.TitleText.Term = TitleTerm;
+        _card.SentenceText.Active = false;
+        _card.More.Add(_scrolling);
+        _card.Answers = [AnswerButton];
+        return _card;
+    }
+
+    /// <summary>Tells of one more mission.</summary>
+    /// <param name="isPaid">Whether they have brought what they were sent for.</param>
+    protected void Tell(ForeignEconomicMission mission, string about, bool isPaid)
+    {
+        var view = new FactsView<TimedMission>();
+        if (_missions.Children.Count == 0)
+            view.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info).Of(MissionFacts.Target), picture => _card.Picture = picture);
+
+        _missions.Add(new Row
+        {
+            Height = RowHeight,
+            Gap = 16,
+            Components = [view],
+            Children =
+            [
+                view.Show(CountryFacts.Flag.Of(MissionFacts.Target), new Flag { Width = 48, Height = 36 }),
+                new Column
+                {
+                    Grow = 1,
+                    Children =
+                    [
+                        view.Show(CountryFacts.Name.Of(MissionFacts.Target), new Label { Style = Text.Name }),
+                        new Label { Text = about, Style = Text.Small, Lines = 2 },
+                    ],
+                },
+                new Column
+                {
+                    Active = isPaid,
+                    Across = Alignment.End,
+                    Children =
+                    [
+                        view.Show(MissionFacts.Reward, new Label { Style = Text.Section, Colour = Theme.Good }),
+                        view.ShowEach(MissionFacts.Goods, new Row { Gap = 12 }, TradeLook.ComposeGain),
+                    ],
+                },
+            ],
+        });
+        view.Init(mission);
+        _scrolling.Height = Math.Min(_missions.Children.Count, MostRows) * RowHeight;
+    }
+}
+
+/// <inheritdoc/>
+public sealed class BusinessMissionPopUp : MissionResultPopUp
 {
     private WorldSources _world = null!;
+
+    protected override string TitleTerm => Terms.Business;
 
     public void Construct(WorldSources world) => _world = world;
 
     public void Init(BusinessMission mission) => Tell(
+        mission,
         mission.RelationsImpact == 0 ? _world.Say(Terms.BusinessDoneWithoutFriends) : _world.Say(Terms.BusinessDone, Figures.Signed(mission.RelationsImpact)),
-        mission.TargetCountryKey,
-        mission.Reward,
-        mission.Resources.Select(resource => (resource.ResourceKey, resource.ResourceCount)));
+        isPaid: true);
 }
 
-/// <summary>Thieves are back, with what they have taken or without it.</summary>
-public sealed class StealMissionPopUp : ArrivalsPopUp
+/// <inheritdoc/>
+public sealed class StealMissionPopUp : MissionResultPopUp
 {
     private WorldSources _world = null!;
 
+    protected override string TitleTerm => Terms.Theft;
+
     public void Construct(WorldSources world) => _world = world;
 
-    public void Init(StealMission mission)
-    {
-        switch (mission.StealMissionOutcome)
+    public void Init(StealMission mission) => Tell(
+        mission,
+        mission.StealMissionOutcome switch
         {
-            case StealMissionOutcome.Success:
-                Tell(
-                    _world.Say(Terms.TheftDone),
-                    mission.TargetCountryKey,
-                    mission.Reward,
-                    mission.Resources.Select(resource => (resource.ResourceKey, resource.ResourceCount)));
-                break;
-            case StealMissionOutcome.Spotted:
-                Tell(_world.Say(Terms.TheftWasSeen, Figures.Signed(mission.RelationsImpact)), mission.TargetCountryKey);
-                break;
-            case StealMissionOutcome.Killed:
-                Tell(_world.Say(Terms.TheyWereCaught, Money.Write(mission.Ransom)), mission.TargetCountryKey);
-                break;
-        }
-    }
+            StealMissionOutcome.Spotted => _world.Say(Terms.TheftWasSeen, Figures.Signed(mission.RelationsImpact)),
+            StealMissionOutcome.Killed => _world.Say(Terms.TheyWereCaught),
+            _ => _world.Say(Terms.TheftDone),
+        },
+        isPaid: mission.StealMissionOutcome == StealMissionOutcome.Success);
 }
 
 /// <summary>
@@ -131,12 +194,7 @@ public sealed class DiplomacyNewsHandler : Component
         _rulers.OnWord -= TellOfWord;
     }
 
-    /// <summary>Where they leave again by themselves, only a new ally is news.</summary>
-    private void TellOfBusiness(BusinessMission mission)
-    {
-        if (!_world.Explorers.GoOnByThemselves)
-            OnMap(() => _popUps.ShowBusinessMissionPopUp(mission)).Forget();
-    }
+    private void TellOfBusiness(BusinessMission mission) => OnMap(() => _popUps.ShowBusinessMissionPopUp(mission)).Forget();
 
     private void TellOfTheft(StealMission mission) => OnMap(() => _popUps.ShowStealMissionPopUp(mission)).Forget();
 
@@ -157,8 +215,7 @@ public sealed class DiplomacyNewsHandler : Component
     }
 
     /// <summary>
-    /// A friend won for good is worth as much as a country taken. When several come at once, the others are told in passing, as all are where the
-    /// player has left it to his explorers. A rival who was won over ends a long story, and was never won by them alone. The very first friend is great
+    /// A friend won for good is worth as much as a country taken. When several come at once, the others are told in passing. The very first friend is great
     /// news, however long the player was busy elsewhere.
     /// </summary>
     private void Celebrate(string countryKey, bool isRival, bool isNews)
@@ -168,7 +225,7 @@ public sealed class DiplomacyNewsHandler : Component
         if (_world.World?.IsOver == true || !(isNews || isFirst))
             return;
 
-        if ((isRival || isFirst || !_world.Explorers.GoOnByThemselves) && _screens.GetUIScreen<GameplayScreen>()?.Greeting is { IsShown: false } greeting && _world.Countries.GetCountryGameData(countryKey) is { } country)
+        if (_screens.GetUIScreen<GameplayScreen>()?.Greeting is { IsShown: false } greeting && _world.Countries.GetCountryGameData(countryKey) is { } country)
         {
             greeting.Show(country, isRival ? _world.Say(Terms.RivalIsAllyNow) : Praise()).Forget();
             _audio.PlaySound(SoundId.ACHIEVEMENT_SFX);

@@ -28,12 +28,10 @@ public static class MissionPlanFacts
         Figures.Clock,
         News.Explorers);
 
-    /// <summary>Of a theft, it is also the ransom for those who are caught.</summary>
     public static readonly Figure<MissionPlan> Money = new(
         "MissionPlanMoney",
-        (world, plan) => world.Get<MissionPay>().Expect(plan.IsTheft, plan.Researchers),
-        Views.Economy.Money.Write,
-        News.Explorers | News.Incomes);
+        (world, plan) => plan.Researchers * (plan.IsTheft ? world.MissionsAbroad.GetStealRewardAmount() : world.MissionsAbroad.GetBusinessRewardAmount()),
+        Views.Economy.Money.Write);
 
     public static readonly Figure<MissionPlan> Goods = new(
         "MissionPlanGoods",
@@ -107,7 +105,7 @@ public sealed class MissionPromise : Column
                 [
                     End(Say(Terms.TheftWorks, MissionPlanFacts.Works), Theme.Good),
                     End(Say(Terms.TheftSeen, MissionPlanFacts.Seen, MissionPlanFacts.Relation), Shades.SeenScout),
-                    End(Say(Terms.TheftCaught, MissionPlanFacts.Caught, MissionPlanFacts.Money), Theme.Bad),
+                    End(Say(Terms.TheftCaught, MissionPlanFacts.Caught), Theme.Bad),
                 ],
             },
         ],

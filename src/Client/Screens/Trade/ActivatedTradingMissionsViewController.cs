@@ -3,7 +3,6 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
-using Engine.Widgets.Tooltips;
 using Foundation.Values;
 using Game.Economy.Trading;
 using Game.World.Records;
@@ -32,27 +31,15 @@ public sealed class ActivatedTradingMissionsViewController : Column
     private static readonly Fact<Fleet, TradingMissionData?> Mission = new("TradingFleetMission", (_, fleet) => fleet.Mission);
     private static readonly Fact<Fleet, bool> IsFree = new("TradingFleetIsFree", (_, fleet) => fleet.Mission is null);
 
-    private WorldSources _world = null!;
-
     public ActivatedTradingMissionsViewController()
     {
         var me = new PlayerView();
         var head = new SectionHead { Term = Terms.Fleets, Height = 38 };
         me.Show(UnderWay, head.SumText);
         var fleets = me.ShowEach(Fleets, new Column { Gap = 12, Padding = new Edges(0, 0, RoomForBar, 0) }, ComposeFleet);
-        GoOnSwitch.OnClick += () => _world.Trade.GoOnByThemselves = GoOnSwitch.IsOn;
-        me.Follow(Harbourmaster.IsAtWork, GoOnSwitch.SetSilently);
-        Children = [head, me.ShowIf(Harbourmaster.CanGoOn, GoOnSwitch), new ScrollArea { Grow = 1, Height = 0, Margin = new Edges(0, 0, -RoomForBar, 0), Content = fleets }];
+        Children = [head, new ScrollArea { Grow = 1, Height = 0, Margin = new Edges(0, 0, -RoomForBar, 0), Content = fleets }];
         Add(me);
     }
-
-    /// <summary>Lets them leave again without a click.</summary>
-    public Switch GoOnSwitch { get; } = new()
-    {
-        Term = Terms.FleetsGoOn, Margin = new Edges(2, 0, 0, 12), Components = [new TextTooltip { Term = Terms.FleetsGoOnAbout }],
-    };
-
-    public void Construct(WorldSources world) => _world = world;
 
     private static List<Fleet> FleetsOf(WorldSources world, PlayerData me)
     {

@@ -2,7 +2,6 @@ using Client.Shell;
 using Client.Widgets;
 using Engine.Widgets;
 using Game.Configuration.Keys;
-using Game.Economy.Trading;
 
 namespace Client.Screens.Trade;
 
@@ -10,16 +9,9 @@ namespace Client.Screens.Trade;
 [FillsTab(CountryTab.Trade)]
 public sealed class CountryTransportationScreen : BaseCountryScreen, IInputCanClosedUI
 {
-    private Voyages _voyages = null!;
-
-    public void Construct(Voyages voyages) => _voyages = voyages;
-
     protected override Widget ComposeTab() => new Column
     {
         Gap = 18,
-
-        // Once all fleets have left, gold points to what makes them better.
-        Components = [new BestOffer()],
         Children =
         [
             new Row
@@ -29,7 +21,7 @@ public sealed class CountryTransportationScreen : BaseCountryScreen, IInputCanCl
                 Across = Alignment.Fill,
                 Children = [new ActivatedTradingMissionsViewController { Width = 420 }, new PlayerTradingScreen { Grow = 1 }],
             },
-            new PlayerUpgrades(UpgradeKeys.CountShips, UpgradeKeys.ShipsCapacity, UpgradeKeys.CountResearchers, UpgradeKeys.SpeedExploring) { FindGain = key => _voyages.GetGainOfNextLevel(key) },
+            new PlayerUpgrades(UpgradeKeys.CountShips, UpgradeKeys.ShipsCapacity, UpgradeKeys.CountResearchers, UpgradeKeys.SpeedExploring),
         ],
     };
 }

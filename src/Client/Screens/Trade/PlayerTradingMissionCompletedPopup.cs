@@ -37,14 +37,10 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
     private static readonly Edges BelowWords = new(0, 10, 0, 3);
 
     private readonly SendFleetsButton _sending = new() { Grow = 1 };
-    private readonly Button _always = new() { Term = Terms.SendAlways, Look = ButtonLook.Secondary, Active = false, Components = [new TextTooltip { Term = Terms.FleetsGoOnAbout }] };
-    private readonly Row _answers;
     private readonly ArrivalsLine _line;
     private Arrivals _fleets = new();
     private Clock _clock = null!;
     private Foreground _foreground = null!;
-    private WorldSources _world = null!;
-    private NotificationManager _notifications = null!;
     private Pointer _pointer = null!;
     private double _secondsRead;
     private Vector2 _mouse;
@@ -52,16 +48,13 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
 
     public PlayerTradingMissionCompletedPopup()
     {
-        _answers = new Row { Gap = 10, Children = [_sending, _always] };
-        _line = new ArrivalsLine { Answer = _answers };
+        _line = new ArrivalsLine { Answer = _sending };
         _sending.OnSent += () => Answer(true);
-        _always.OnClick += GoOn;
     }
 
     protected override bool IsInFront => false;
 
-    public void Construct(Clock clock, Foreground foreground, WorldSources world, NotificationManager notifications, Pointer pointer) =>
-        (_clock, _foreground, _world, _notifications, _pointer) = (clock, foreground, world, notifications, pointer);
+    public void Construct(Clock clock, Foreground foreground, Pointer pointer) => (_clock, _foreground, _pointer) = (clock, foreground, pointer);
 
     /// <summary>Tells of one more fleet.</summary>
     public void Init(TradingMissionData mission)
@@ -86,8 +79,7 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
     {
         var isBelowSheet = _foreground.Top is not null;
         _line.PutAnswer(isBelowSheet);
-        _answers.Margin = !isBelowSheet && _sending.Button.Active ? BelowWords : default;
-        _always.Active = _sending.Button.Active && Harbourmaster.CanGoOn.Read(_world, _world.Me);
+        _sending.Margin = !isBelowSheet && _sending.Button.Active ? BelowWords : default;
         AnswerButton.Width = isBelowSheet && _sending.Button.Active ? ArrivalsLine.LongWidth : ArrivalsLine.Width;
         if (_pointer.Position != _mouse)
             (_mouse, _moved) = (_pointer.Position, _clock.RealTime);
@@ -99,31 +91,17 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
         if (_secondsRead > (_sending.Button.Active ? SecondsToSend : SecondsToRead))
             Hide();
     }
-
-    private void GoOn()
-    {
-        _world.Trade.GoOnByThemselves = true;
-        _notifications.ShowNotification(Terms.FleetsGoOnNow, isHiddenAfterwards: true);
-        Answer(true);
-    }
 }
 
-/// <summary>Tells the player of each fleet that comes home, unless it leaves again by itself.</summary>
+/// <summary>Tells the player of each fleet that comes home.</summary>
 public sealed class PlayerTradingMissionCompletedPopupsHandler : Component
 {
     private IWorldTradingsMissionsManager _trade = null!;
     private IGameplayPopUpsManager _popUps = null!;
-    private WorldSources _world = null!;
 
-    public void Construct(IWorldTradingsMissionsManager trade, IGameplayPopUpsManager popUps, WorldSources world) => (_trade, _popUps, _world) = (trade, popUps, world);
+    public void Construct(IWorldTradingsMissionsManager trade, IGameplayPopUpsManager popUps) => (_trade, _popUps) = (trade, popUps);
 
-    protected override void WhenCreated() => _trade.OnCompletedMission += Tell;
+    protected override void WhenCreated() => _trade.OnCompletedMission += _popUps.ShowTradingMissionCompletedPopUp;
 
-    protected override void WhenDestroyed() => _trade.OnCompletedMission -= Tell;
-
-    private void Tell(TradingMissionData mission)
-    {
-        if (!Harbourmaster.IsAtWork.Read(_world, _world.Me))
-            _popUps.ShowTradingMissionCompletedPopUp(mission);
-    }
+    protected override void WhenDestroyed() => _trade.OnCompletedMission -= _popUps.ShowTradingMissionCompletedPopUp;
 }

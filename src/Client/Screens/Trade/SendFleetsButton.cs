@@ -6,12 +6,31 @@ using Game.Economy.Trading;
 
 namespace Client.Screens.Trade;
 
-/// <summary>Sends all free fleets to where they earn most now.</summary>
+/// <summary>Sends all free fleets, as if the player clicked the offers one after the other from the top of the list.</summary>
 public sealed class SendFleetsButton : SendAllButton<TradingMissionData>
 {
-    protected override News OldAfter => News.Trade | News.Resources | News.Relations | News.Science;
+    protected override News OldAfter => News.Trade | News.Resources | News.Relations;
 
-    protected override IReadOnlyList<TradingMissionData> FindJourneys() => TradingMissionFacts.BestForFreeFleets(World);
+    protected override IReadOnlyList<TradingMissionData> FindJourneys()
+    {
+        var journeys = new List<TradingMissionData>();
+        var (free, loaded) = (World.Trade.GetCountFreeFleets(), new Dictionary<string, int>());
+        foreach (var offer in World.Trade.GetAllTargetStatusMissions(TradingMissionStatus.Default))
+        {
+            if (journeys.Count >= free)
+                break;
+
+            // No fleet can take the goods that another one has loaded.
+            if (!offer.RequiredResources.TrueForAll(goods => loaded.GetValueOrDefault(goods.Key) + goods.Count <= ResourceFacts.InStore(World, goods.Key)))
+                continue;
+
+            journeys.Add(offer);
+            foreach (var goods in offer.RequiredResources)
+                loaded[goods.Key] = loaded.GetValueOrDefault(goods.Key) + goods.Count;
+        }
+
+        return journeys;
+    }
 
     protected override void Start(TradingMissionData journey) => World.Trade.StartMission(journey);
 
@@ -23,21 +42,11 @@ public sealed class SendFleetsButton : SendAllButton<TradingMissionData>
         return $"{sent} · {Money.Signed(journeys.Sum(mission => TradingMissionFacts.Reward.Read(World, mission) ?? 0))}";
     }
 
-    protected override string Explain(IReadOnlyList<TradingMissionData> journeys)
-    {
-        var taken = World.Say(Terms.FleetsTakeAlong, List(
-            from required in journeys.SelectMany(mission => mission.RequiredResources)
-            group required.Count by required.Key into goods
-            select (goods.Key, goods.Sum())));
-        if (Harbourmaster.Candidate.Read(World, World.Me) is { } manager)
-            taken += "\n" + World.Say(Terms.ManagerWouldSendFleets, manager);
-
-        var savings = Savings.Of(World);
-        return savings.AreNone ? taken : taken + "\n" + World.Say(
-            Terms.FleetsLeaveSavings, List(savings.Goods.Select(goods => (goods.Key, goods.Value))), savings.Purposes);
-    }
-
-    /// <summary>12 Steel, 3 Gold</summary>
-    private string List(IEnumerable<(string Key, int Count)> goods) => string.Join(
-        ", ", goods.OrderByDescending(kind => kind.Count).Select(kind => $"{Figures.Whole(kind.Count)} {World.Texts.GetResourceNameLocalization(kind.Key)}"));
+    /// <summary>They take along 12 Steel, 3 Gold</summary>
+    protected override string Explain(IReadOnlyList<TradingMissionData> journeys) => World.Say(Terms.FleetsTakeAlong, string.Join(
+        ", ",
+        from required in journeys.SelectMany(mission => mission.RequiredResources)
+        group required.Count by required.Key into goods
+        orderby goods.Sum() descending
+        select $"{Figures.Whole(goods.Sum())} {World.Texts.GetResourceNameLocalization(goods.Key)}"));
 }

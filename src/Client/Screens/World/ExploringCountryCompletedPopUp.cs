@@ -11,16 +11,26 @@ using Game.World.Records;
 
 namespace Client.Screens.World;
 
-/// <summary>
-/// Researchers are back: what they bring, and at a click the way to the country that they have explored, or to the list of all.
-/// </summary>
+/// <summary>Researchers are back: what they bring, and the way to the country that they have explored. Where several are back, it leads to the list of all.</summary>
 public sealed class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
 {
-    private readonly ArrivalsLine _line = new() { HasSight = true, AboutText = { Term = Terms.Explored } };
+    private readonly ArrivalsLine _line;
     private readonly Arrivals _explorations = new();
     private IWorldCountriesManager _countries = null!;
     private IGameplayScreensManager _screens = null!;
     private string _targetCountry = "";
+
+    public ExploringCountryCompletedPopUp()
+    {
+        (FalseAnswerButton.Term, FalseAnswerButton.Look, FalseAnswerButton.Grow) = (Terms.Close, ButtonLook.Secondary, 1);
+        (TrueAnswerbutton.Look, TrueAnswerbutton.Grow) = (ButtonLook.Primary, 1);
+        _line = new ArrivalsLine
+        {
+            HasSight = true,
+            AboutText = { Term = Terms.Explored },
+            Answer = new Row { Gap = 12, Margin = new Edges(0, 10, 0, 3), Children = [FalseAnswerButton, TrueAnswerbutton] },
+        };
+    }
 
     protected override bool IsInFront => false;
 
@@ -32,9 +42,15 @@ public sealed class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInpu
         _targetCountry = exploration.TargetCountryKey;
         _explorations.Add(_targetCountry, exploration.Reward, exploration.ResourcesReward.Select(reward => (reward.ResourceKey, reward.ResourceCount)));
         _line.Show(_explorations);
+        TrueAnswerbutton.Term = _explorations.Count > 1 ? Terms.Explorations : Terms.Visit;
     }
 
-    protected override Widget Compose() => _line.Compose(TrueAnswerbutton);
+    protected override Widget Compose()
+    {
+        var line = new Button();
+        line.OnClick += TrueAnswerbutton.Click;
+        return _line.Compose(line);
+    }
 
     protected override void OnClickTrueAnswerButton()
     {

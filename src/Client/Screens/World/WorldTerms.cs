@@ -15,13 +15,7 @@ public static partial class Terms
     public const string Home = "EXPLORATION/home";
     public const string Explored = "EXPLORATION/explored";
     public const string ExploreOne = "EXPLORATION/explore_one";
-    public const string WeakestNearby = "EXPLORATION/weakest_nearby";
     public const string ExploreNearest = "EXPLORATION/explore_nearest";
-    public const string GoOnByThemselves = "EXPLORATION/go_on";
-    public const string GoOnByThemselvesAbout = "EXPLORATION/go_on_about";
-    public const string WinAlly = "EXPLORATION/win_ally";
-    public const string WinAllyOf = "EXPLORATION/win_ally_of";
-    public const string NobodyIsReady = "EXPLORATION/nobody_is_ready";
     public const string OneAndOther = "EXPLORATION/one_and_other";
     public const string OneAndMore = "EXPLORATION/one_and_more";
 

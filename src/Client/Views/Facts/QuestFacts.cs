@@ -154,19 +154,6 @@ public static class QuestFacts
             : null,
         Chances | News.Explorers);
 
-    /// <summary>Where the player reads beside the map that he has to explore a country first.</summary>
-    public static readonly Fact<PlayerData, IReadOnlyList<IGameCountryData>?> ToExplore = new(
-        "MissionsToExplore",
-        (world, me) =>
-        [
-            .. from quest in InSight.Read(world, me) ?? []
-               where !quest.IsCompleted
-               let next = NextCountry.Read(world, quest)
-               where next is not null && !CountryFacts.IsKnown.Read(world, next) && CountryFacts.Exploration.Read(world, next) is null
-               select next,
-        ],
-        Chances | News.Explorers);
-
     /// <summary>Why an army that would win there now is too small, or too large, in a moment. Croatia prepares an attack. Or that somebody else comes there: Albania: attack in 0:45. There is one line for it.</summary>
     public static readonly Fact<IGameCountryData, string?> Unrest = new(
         "NextCountryUnrest",

@@ -87,11 +87,10 @@ public static class ResourceFacts
             }.OfType<string>());
     }
 
-    /// <summary>The countries that take it from a fleet now, the best offer first.</summary>
+    /// <summary>The countries that take it from a fleet now.</summary>
     private static IEnumerable<string> BuyersOf(WorldSources world, string resourceKey) => world.Trade
         .GetAllTargetStatusMissions(TradingMissionStatus.Default)
         .Where(mission => mission.RequiredResources.Any(resource => resource.Key == resourceKey))
-        .OrderByDescending(mission => TradingMissionFacts.GainOf(world, mission))
         .Select(mission => TradingMissionFacts.Country.Read(world, mission) is { } country ? CountryFacts.NameInText.Read(world, country) : null)
         .OfType<string>()
         .Distinct();

@@ -21,14 +21,8 @@ public sealed class TradingMissionData : ISavedRecord<TradingMissionData>
     /// <summary>Drawn once for each mission, 0 until then.</summary>
     public float RewardRandomMultiplier { get; set; }
 
-    /// <summary>What a fleet of any size earns by it. It stays as it was when the offer was made, however rich the player grows; 0 until then.</summary>
-    public float LeastReward { get; set; }
-
     /// <summary>What the difficulty and good relations add.</summary>
     public float AdditionalReward { get; set; }
-
-    /// <summary>How many times as much bonuses let the fleet earn that is under way, at their best. It gets that even if they end meanwhile.</summary>
-    public float PromisedBonus { get; set; }
 
     public float ReceivedMoney { get; set; }
     public int CountNeedFleets { get; set; }

@@ -55,14 +55,11 @@ public sealed class TradingMissionGenerator
         };
     }
 
-    /// <summary>
-    /// A perfect mission asks only for what the player has. Others may ask for more than lies in his stores, but not before he has traded once:
-    /// his first country has to want something that he can send.
-    /// </summary>
+    /// <summary>A perfect mission asks only for what the player has. Others may ask for more than lies in his stores.</summary>
     private List<PlayerGameStrategicResourceData> DrawRequired(PlayerData player)
     {
         var difficulty = Difficulty;
-        var isPerfect = player.GetCompletedTradingMissions().Count == 0 || _random.Double() < _data.GetPerfectMissionChance(difficulty);
+        var isPerfect = _random.Double() < _data.GetPerfectMissionChance(difficulty);
         var least = _data.GetMinRequiredResourceAmountInPercent(difficulty);
         var most = isPerfect ? 1 : _data.GetMaxRequiredResourceAmountInPercent(difficulty);
         var kinds = _data.GetRequiredMaxDifferentResourcesTypes(difficulty);

@@ -1,7 +1,4 @@
-using Game.Configuration.Keys;
-using Game.Diplomacy;
 using Game.Economy.Money;
-using Game.Exploration;
 using Game.World.Players;
 using Game.World.Records;
 
@@ -19,16 +16,12 @@ public sealed class Voyages
     private IWorldPlayersManager _players = null!;
     private IGameplayEconomyManager _economy = null!;
     private IWorldTradingsMissionsManager _trade = null!;
-    private IWorldExploringCountriesManager _explorations = null!;
-    private MissionPay _pays = null!;
 
     public void Construct(
         IWorldPlayersManager players,
         IGameplayEconomyManager economy,
-        IWorldTradingsMissionsManager trade,
-        IWorldExploringCountriesManager explorations,
-        MissionPay pays) =>
-        (_players, _economy, _trade, _explorations, _pays) = (players, economy, trade, explorations, pays);
+        IWorldTradingsMissionsManager trade) =>
+        (_players, _economy, _trade) = (players, economy, trade);
 
     /// <summary>Money per second, as if it came bit by bit: an average of the last minutes.</summary>
     public double Income => _players.GetMyPlayerData().Trading?.Income ?? 0;
@@ -79,32 +72,6 @@ public sealed class Voyages
 
     /// <summary>What it brings per second that each fleet comes home with more money, as long as all of them sail.</summary>
     public double GetGain(double moneyPerFleet) => UsualPay is > 0 and var usual ? moneyPerFleet / usual * _trade.GetAllCountFleets() * IncomeOfFleet : 0;
-
-    /// <summary>The same for the next level of something that the player raises for all of his fleets or researchers.</summary>
-    public double GetGainOfNextLevel(string upgradeKey)
-    {
-        if (upgradeKey == UpgradeKeys.ShipsCapacity)
-            return GetGain(_trade.GetGainOfNextCapacity());
-
-        var track = _trade.GetAllUpgradesGameData().Concat(_explorations.GetAllUpgradesGameData()).First(track => track.Key == upgradeKey);
-        var more = track.GetUpgradeLevel(track.CurrentUpgradeLevel + 1)?.Value - track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Value ?? 0;
-        return upgradeKey switch
-        {
-            UpgradeKeys.CountShips => more * IncomeOfFleet,
-            UpgradeKeys.CountResearchers => GetGainOfBusiness((int)more, 0),
-            _ => GetGainOfBusiness(0, more),
-        };
-    }
-
-    /// <summary>Nothing where nobody has tried business abroad yet.</summary>
-    private double GetGainOfBusiness(int moreResearchers, float moreSpeed)
-    {
-        if (_players.GetMyPlayerData().Statistics?.DiplomacyStatisticsData?.TotalBusinessMissionsCount is not > 0)
-            return 0;
-
-        var (researchers, speed) = (_explorations.GetAllPlayerCountResearchers(), _explorations.GetCurrentResearchersExploringSpeed());
-        return _pays.GetIncome(researchers + moreResearchers, speed + moreSpeed) - _pays.GetIncome(researchers, speed);
-    }
 
     /// <returns>After how many seconds the player can pay a price; endless if he never can.</returns>
     public double GetSecondsToSave(double price)

@@ -13,14 +13,6 @@ public sealed class PlayerTradingData : IUpgradedRecord, ISavedRecord<PlayerTrad
     /// <summary>Game time until other countries want other things.</summary>
     public float SecondsToNewMissions { get; set; }
 
-    /// <summary>Whether his fleets are to make friends. Else they earn money, or bring goods.</summary>
-    public bool SeeksFriends { get; set; }
-
-    public bool SeeksGoods { get; set; }
-
-    /// <summary>Whether they leave again by themselves. Null until he says it: then it's up to his managers.</summary>
-    public bool? GoOnByThemselves { get; set; }
-
     /// <summary>Money per second that voyages have brought in the last minutes, with business abroad.</summary>
     public double Income { get; set; }
 
@@ -36,9 +28,6 @@ public sealed class PlayerTradingData : IUpgradedRecord, ISavedRecord<PlayerTrad
         AllTradingMissions = AllTradingMissions.CopyAll(),
         CompletedTradingMissions = CompletedTradingMissions.CopyAll(),
         SecondsToNewMissions = SecondsToNewMissions,
-        SeeksFriends = SeeksFriends,
-        SeeksGoods = SeeksGoods,
-        GoOnByThemselves = GoOnByThemselves,
         Income = Income,
         CountShipsUpgrade = CountShipsUpgrade?.Copy(),
         ShipsCapacityUpgrade = ShipsCapacityUpgrade?.Copy(),
