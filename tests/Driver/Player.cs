@@ -65,7 +65,7 @@ public sealed class Player : IDisposable
         {
             var preferences = Program.Services.Get<IPreferences>();
             preferences.SetString(PreferenceKeys.LastSession, "");
-            foreach (var known in (string[])[PreferenceKeys.BasicTutorialDone, PreferenceKeys.TradeTutorialDone, PreferenceKeys.ArmyTutorialDone, PreferenceKeys.HasSettledIn, PreferenceKeys.KnowsOffice, .. Hints.Keys])
+            foreach (var known in (string[])[PreferenceKeys.BasicTutorialDone, PreferenceKeys.TradeTutorialDone, PreferenceKeys.ArmyTutorialDone, .. Hints.Keys])
                 preferences.SetInt(known, 1);
         }
 
@@ -76,7 +76,7 @@ public sealed class Player : IDisposable
     /// <summary>Starts the real game right in a new world.</summary>
     public void StartWorld(string country = "france")
     {
-        foreach (var known in (string[])[PreferenceKeys.HasSettledIn, PreferenceKeys.KnowsOffice, .. Hints.Keys])
+        foreach (var known in Hints.Keys)
             Program.Services.Get<IPreferences>().SetInt(known, 1);
 
         GameClient.Open(Program, new StartWish(country));

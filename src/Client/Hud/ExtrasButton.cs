@@ -69,8 +69,6 @@ public sealed class ExtrasButton : Component
 
     private void Open()
     {
-        _preferences.SetInt(PreferenceKeys.KnowsOffice, 1);
-
         // During a lesson the button always opens the shop, which the lesson is about.
         if (OfficeFacts.OnAgenda.Read(_world, _world.Me) > 0 && !_tutorial.IsAnyTutorialActive)
             _screens.ShowDailyQuestsScreen();
@@ -88,48 +86,5 @@ internal sealed class SignButton : Button
     {
         (Look, Padding) = (ButtonLook.PanelCard, new Edges(14, 6));
         Add(new Row { Gap = 8, Children = [new Image { Picture = sign, Width = 22, Height = 22, Tint = Theme.Gold }, .. words] });
-    }
-}
-
-/// <summary>Tells the player once of his office, when he has seen something of his country and hasn't found the way there by himself.</summary>
-public sealed class OfficeHint : Component
-{
-    /// <summary>Seconds for which the card is seen.</summary>
-    private const double Lifetime = 60;
-
-    /// <summary>Real seconds in which a newcomer gets to know his map.</summary>
-    private const double SecondsToLookAround = 300;
-
-    private IManagerRewardService _managers = null!;
-    private IGameplayScreensManager _screens = null!;
-    private IUIElementsProvider _view = null!;
-    private IPreferences _preferences = null!;
-    private QuietTime _quiet = null!;
-
-    public void Construct(
-        IManagerRewardService managers, IGameplayScreensManager screens, IUIElementsProvider view, IPreferences preferences, QuietTime quiet) =>
-        (_managers, _screens, _view, _preferences, _quiet) = (managers, screens, view, preferences, quiet);
-
-    protected override void WhenCreated() => Tell().Forget();
-
-    private async Task Tell()
-    {
-        if (_preferences.Has(PreferenceKeys.KnowsOffice))
-            return;
-
-        // A card beside the map disturbs nobody, and whoever waits for real quiet would wait for half an hour.
-        var look = Delay.Real(SecondsToLookAround, Owner.WhileAlive).AsTask();
-        await Frames.Until(() => (_quiet.HasSettledIn || look.IsCompleted) && _quiet.IsTimeForUrgentNews && _managers.IsFreeChestAvailable(), Owner.WhileAlive);
-        await _view.WaitUntilMapSeen(Owner.WhileAlive);
-        if (_preferences.Has(PreferenceKeys.KnowsOffice))
-            return;
-
-        _preferences.SetInt(PreferenceKeys.KnowsOffice, 1);
-        await new NoticeCard
-        {
-            IconImage = { Picture = new Picture("icons/desk"), Tint = Theme.Gold },
-            TitleText = { Term = Terms.Extras },
-            AboutText = { Term = Terms.SomebodyWaits, Lines = 0 },
-        }.Visit(Owner, Lifetime, () => _screens.ShowInAppShopScreen(isShowPopup: false));
     }
 }

@@ -89,7 +89,6 @@ public sealed class TutorialHandler : Component
     private IWorldMapUnitsManager _units = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldDataManager _world = null!;
-    private QuietTime _quiet = null!;
     private Clock _clock = null!;
     private NotificationManager _notifications = null!;
     private IAudioManager _audio = null!;
@@ -117,7 +116,6 @@ public sealed class TutorialHandler : Component
         Foreground foreground,
         IWorldMapUnitsManager units,
         IWorldPlayersManager players,
-        QuietTime quiet,
         Clock clock,
         StartWish wish,
         NotificationManager notifications,
@@ -127,7 +125,7 @@ public sealed class TutorialHandler : Component
         IGameplayScreensManager screens)
     {
         (_tutorial, _game, _others, _capitals, _cameras) = (tutorial, game, others, capitals, cameras);
-        (_popUps, _foreground, _units, _players, _quiet, _clock, _wish) = (popUps, foreground, units, players, quiet, clock, wish);
+        (_popUps, _foreground, _units, _players, _clock, _wish) = (popUps, foreground, units, players, clock, wish);
         (_notifications, _audio, _world, _services, _screens) = (notifications, audio, world, services, screens);
     }
 
@@ -280,9 +278,6 @@ public sealed class TutorialHandler : Component
     {
         _free = _clock.RealTime;
         World.Lesson = null;
-
-        // Now he wants to try out what he has learned.
-        _quiet.BeginAfterOffer(Owner.WhileAlive);
         _others.EnableTutorialInterruptServices();
         _capitals.ShowAllMarks();
         _cameras.GetCameraHandler<IWorldMapCameraDragHandler>()?.EnableUserInteractions(isBlockAll: true);

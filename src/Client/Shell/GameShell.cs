@@ -37,7 +37,6 @@ public static class GameShell
         services.Add<GameKeyboardManager>().AsAll();
         services.Add<GameInputHandler>();
         services.Add<UIElementsProvider>().AsAll();
-        services.Add<QuietTime>();
         services.Add<Signposts>();
         return
         [

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Client.Hud;
-using Client.Screens.Country;
 using Engine.Display;
 using Engine.Input;
 using Engine.Screens;
@@ -11,7 +10,7 @@ using Game.Progress.Tutorial;
 
 namespace Client.Shell;
 
-/// <summary>Tells whether the view of the map is free, for all that waits for it.</summary>
+/// <summary>Tells whether the view of the map is free, and lets what opens by itself do so one after the other.</summary>
 public interface IUIElementsProvider
 {
     IReadOnlyList<IScreen> GetAllOpenedScreens();
@@ -31,21 +30,16 @@ public interface IUIElementsProvider
     Task Watch(Task show);
 
     /// <summary>
-    /// For what opens by itself and must not disturb: ends when the player looks at his map and no lesson runs. Small cards may lie over it, as
-    /// he leaves that of a country open while he plays. Of several who wait, one finds the map seen, and the next waits until he has closed again.
+    /// The queue of all that opens by itself. Ends when the player looks at his map, no lesson runs, and all that came before has been closed.
+    /// Nothing in it is dropped.
     /// </summary>
-    /// <remarks>
-    /// It also waits until the player's hand rests for a moment, and longer after he has closed something: who is on his way to a button would
-    /// click what opens there. What opens then is safe from late clicks, as after <see cref="LetSee"/>.
-    /// </remarks>
-    /// <param name="patience">
-    /// Real seconds after which it no longer waits for his hand, only for the end of his clicks. Whoever goes from sheet to sheet never lets it rest.
-    /// </param>
-    Task WaitUntilMapSeen(CancellationToken token = default, double patience = double.PositiveInfinity);
+    /// <remarks>It waits for a pause between two clicks, since the next one would hit what opens there; see <see cref="LetSee"/>.</remarks>
+    /// <param name="patience">Real seconds for which it waits for such a pause once the map is free.</param>
+    Task WaitUntilMapSeen(CancellationToken token = default, double patience = UIElementsProvider.Patience);
 
     /// <summary>
-    /// For what opens over everything at its own time, such as the end of a battle: it takes no clicks and no keys before the player can have
-    /// seen it. Whoever has waited until the map was seen needs no more. Small cards have <see cref="ComesUnasked"/>.
+    /// For what opens over everything at its own time, such as the end of a battle: it takes no clicks and no keys for a moment. Who has come
+    /// through the queue needs no more. Small cards have <see cref="ComesUnasked"/>.
     /// </summary>
     void LetSee();
 }
@@ -53,47 +47,46 @@ public interface IUIElementsProvider
 /// <inheritdoc cref="IUIElementsProvider"/>
 public sealed class UIElementsProvider : IUIElementsProvider, ITickable
 {
+    /// <summary>Real seconds for which a player who clicks all the time keeps the queue waiting.</summary>
+    public const double Patience = 8;
+
+    /// <summary>Real seconds from one thing that opened by itself to the next.</summary>
+    public const double SecondsBetween = 4;
+
+    /// <summary>Real seconds after the player has closed something of his own: he is on his way to the next click.</summary>
+    private const double SecondsAfterClosing = 2;
+
+    /// <summary>Real seconds without a movement of the mouse that count as a pause.</summary>
     private const double SecondsOfRest = 0.4;
 
-    /// <summary>Who clicks often, clicks again before he looks at what has opened.</summary>
+    /// <summary>The same after a click: people click several times in a row.</summary>
     private const double SecondsAfterClick = 1.2;
 
-    /// <summary>Who clicks in a row clicks again within this time.</summary>
+    /// <summary>Real seconds between two clicks of a quick row. Nothing opens in such a row: the next click would hit it.</summary>
     private const double SecondsBetweenClicks = 0.7;
 
-    /// <summary>Who has done nothing for so long watches.</summary>
+    /// <summary>Real seconds after which a player who did nothing is only watching.</summary>
     private const double SecondsToWatch = 4;
 
-    /// <summary>Whoever has opened the card of a country reads it, and then clicks on it.</summary>
-    private const double SecondsToReadCard = 6;
+    /// <summary>Real seconds for which clicks keep going to nothing while the player still clicks at what lay there before, and the most of them.</summary>
+    private const double SecondsToNotice = 1.5, MostSecondsToNotice = 3;
 
-    /// <summary>Whoever still clicks at what lay there before hasn't seen what has come.</summary>
-    private const double SecondsToNotice = 1.5;
-
-    /// <summary>By then he has seen it, however fast he clicks, and means what he clicks at.</summary>
-    private const double MostSecondsToNotice = 3;
-
-    /// <summary>Who has just closed something is on his way to the next thing, and may have stopped only to look for it.</summary>
-    private const double SecondsToLookAround = 2;
-
-    /// <summary>Who has just closed something that he hadn't asked for wants his map, and not the next one.</summary>
-    private const double SecondsBetweenCards = 4;
-
+    private readonly List<object> _queue = [];
     private IGameplayScreensManager _screens = null!;
     private IGameplayPopUpsManager _popUps = null!;
     private ITutorialService _tutorial = null!;
     private Foreground _foreground = null!;
-    private QuietTime _quiet = null!;
     private Stage _stage = null!;
     private Clock _clock = null!;
     private Vector2 _hand;
     private double _restsFrom;
+    private double _nextFrom;
     private double _lastDeed = double.NegativeInfinity;
     private double _lastClick = double.NegativeInfinity;
-    private double _deafUntil;
     private int _unheardClicks;
+    private double _deafUntil;
     private int _shows;
-    private bool _isInterrupted;
+    private bool _isOpenByItself;
 
     public bool IsAllScreensExceptMainAndPopupsClosed =>
         _popUps.AllOpenedPopUps.Count == 0 && _screens.AllOpenedScreens.All(static screen => screen is GameplayScreen);
@@ -104,40 +97,32 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
 
     private bool IsMapSeen => _foreground.Top is null && !IsShowRunning && !_tutorial.IsAnyTutorialActive;
 
-    private bool IsHandAtRest => _clock.RealTime >= _restsFrom && !_stage.Pointer.IsPressing && !IsReadingCard;
-
-    private bool IsReadingCard => _clock.RealTime < _lastDeed + SecondsToReadCard && _screens.IsScreenOpened<CountryVisitPanel>();
-
-    private bool IsClicking => _stage.Pointer.IsPressing || _clock.RealTime < _lastClick + SecondsBetweenClicks;
-
     public void Construct(
         IGameplayScreensManager screens,
         IGameplayPopUpsManager popUps,
         ITutorialService tutorial,
         Foreground foreground,
-        QuietTime quiet,
         Stage stage,
         Clock clock) =>
-        (_screens, _popUps, _tutorial, _foreground, _quiet, _stage, _clock) = (screens, popUps, tutorial, foreground, quiet, stage, clock);
+        (_screens, _popUps, _tutorial, _foreground, _stage, _clock) = (screens, popUps, tutorial, foreground, stage, clock);
 
     public void Tick()
     {
-        if (_foreground.Top is not null)
-            _restsFrom = _clock.RealTime + (_isInterrupted ? SecondsBetweenCards : SecondsToLookAround);
+        if (_foreground.Top is null)
+            _isOpenByItself = false;
         else
-            _isInterrupted = false;
+            _nextFrom = _clock.RealTime + (_isOpenByItself ? SecondsBetween : SecondsAfterClosing);
 
         var pointer = _stage.Pointer;
-
-        // A click that nobody has heard is followed by the next one, too.
-        if (pointer.WentUp(PointerButton.Left) || pointer.UnheardClicks != _unheardClicks)
-            (_lastClick, _unheardClicks) = (_clock.RealTime, pointer.UnheardClicks);
-
-        if (pointer.Pixels == _hand && !pointer.IsPressing && !pointer.WentUp(PointerButton.Left))
+        var hasClicked = pointer.IsPressing || pointer.WentUp(PointerButton.Left) || pointer.UnheardClicks != _unheardClicks;
+        if (pointer.Pixels == _hand && !hasClicked)
             return;
 
-        var rest = pointer.Pixels == _hand ? SecondsAfterClick : SecondsOfRest;
-        (_hand, _restsFrom, _lastDeed) = (pointer.Pixels, Math.Max(_restsFrom, _clock.RealTime + rest), _clock.RealTime);
+        if (hasClicked)
+            _lastClick = _clock.RealTime;
+
+        (_hand, _unheardClicks, _lastDeed) = (pointer.Pixels, pointer.UnheardClicks, _clock.RealTime);
+        _restsFrom = Math.Max(_restsFrom, _clock.RealTime + (hasClicked ? SecondsAfterClick : SecondsOfRest));
     }
 
     public async Task Watch(Task show)
@@ -153,16 +138,33 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
         }
     }
 
-    public async Task WaitUntilMapSeen(CancellationToken token = default, double patience = double.PositiveInfinity)
+    public async Task WaitUntilMapSeen(CancellationToken token = default, double patience = Patience)
     {
-        var end = _clock.RealTime + patience;
+        var (turn, end) = (new object(), double.PositiveInfinity);
+        _queue.Add(turn);
+        try
+        {
+            await Frames.Until(IsTurn, token);
+        }
+        finally
+        {
+            _queue.Remove(turn);
+        }
 
-        // Several may wait for this. The first one that goes on may cover the map again.
-        do
-            await Frames.Until(() => IsMapSeen && (IsHandAtRest || (_clock.RealTime >= end && !IsClicking)), token);
-        while (!IsMapSeen);
-
+        _nextFrom = _clock.RealTime + SecondsBetween;
         LetSee();
+
+        bool IsTurn()
+        {
+            if (_queue[0] != turn || !IsMapSeen || _clock.RealTime < _nextFrom)
+            {
+                end = double.PositiveInfinity;
+                return false;
+            }
+
+            end = Math.Min(end, _clock.RealTime + patience);
+            return _clock.RealTime >= _restsFrom || (_clock.RealTime >= end && _clock.RealTime >= _lastClick + SecondsBetweenClicks);
+        }
     }
 
     public void LetSee() => LetSeeInFront().Forget();
@@ -178,14 +180,7 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
 
         // Only if something has really opened: some who waited have nothing to show any more.
         if (_foreground.Top is not null || _tutorial.IsAnyTutorialActive)
-            _deafUntil = _clock.RealTime + ComesUnasked.SecondsToSee;
-
-        // Whatever it was, nothing else that can wait follows on its heels.
-        if (_foreground.Top is not null)
-        {
-            _isInterrupted = true;
-            _quiet.BeginAfterClosing(QuietTime.ToBreathe, CancellationToken.None).Forget();
-        }
+            (_isOpenByItself, _deafUntil) = (true, _clock.RealTime + ComesUnasked.SecondsToSee);
 
         // Something else may open meanwhile, which moves that moment further back.
         var (clicks, latest) = (_stage.Pointer.UnheardClicks, _clock.RealTime + MostSecondsToNotice);

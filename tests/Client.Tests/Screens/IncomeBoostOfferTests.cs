@@ -51,14 +51,6 @@ public sealed class IncomeBoostOfferTests : IDisposable
     [Fact]
     public void More_is_offered_when_a_boost_has_ended_and_the_player_looks_at_his_map_in_peace()
     {
-        _player.Wait(QuietTime.OnArrival);
-        var (attacks, home) = (_world.Get<IAIAttackDelayProvider>(), _world.Get<IWorldPlayersManager>().GetMyPlayerData().BaseCountryKey);
-        attacks.SelectAndSetTarget(home, "brazil_country");
-        _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 1);
-        _player.Wait(1.5);
-        Assert.DoesNotContain("A little overtime?", _player.Texts());
-
-        attacks.CompleteAttack("brazil_country", home);
         _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 2);
         _player.Wait(1);
         Assert.Contains(_player.Texts(), text => text.StartsWith("Overtime: ", StringComparison.Ordinal));
@@ -77,7 +69,6 @@ public sealed class IncomeBoostOfferTests : IDisposable
     [Fact]
     public void An_offer_can_be_read_and_clicked_also_in_a_fast_game()
     {
-        _player.Wait(QuietTime.OnArrival);
         _world.Get<IGameTimeManager>().SetGameTimeScale(GameTimeManager.MaxTimeScale, isSetCurrentNormalTime: true);
         _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 1);
         _player.Until(() => _player.Texts().Contains("A little overtime?"));

@@ -37,7 +37,6 @@ public sealed class PoliciesTests : IDisposable
     public PoliciesTests()
     {
         _player.StartWorld();
-        _player.Wait(QuietTime.OnArrival);
         _world = _player.Program.Scenes.Active!.Container;
         _screens = _world.Get<GameplayScreensManager>();
         _policies = _world.Get<IWorldPoliciesManager>();
@@ -256,8 +255,6 @@ public sealed class PoliciesTests : IDisposable
         Assert.True(card.IsOpen && _time.IsPaused() && !card.ResolveButton.IsInteractable);
         Assert.Contains("You have ", card.ResolveButton.Note);
 
-        // Whoever reads for minutes is still left in peace afterwards.
-        Pass(QuietTime.AfterNews);
         me.Balance = request.PriceForResolved * 2;
         _player.Wait(0.2);
         _player.Click(card.ResolveButton);
@@ -272,8 +269,7 @@ public sealed class PoliciesTests : IDisposable
         AskForHelp();
         _player.Wait(1);
         Assert.False(card.IsOpen);
-        Pass(QuietTime.AfterNews);
-        _player.Wait(1);
+        _player.Wait(UIElementsProvider.SecondsBetween + 1);
         Assert.True(card.IsOpen && _time.IsPaused());
 
         // Whoever was about to close something else finds the question beside the map.

@@ -53,7 +53,6 @@ public sealed class UnlockTimeScaleTests : IDisposable
         services.Add(new NotificationManager());
         _player.Show([new Canvas { Children = [TimePanel.Compose()], Components = [new GameTimeContinueLockedTimeBonusHandler()] }, .. BareShell.Compose(services)]);
         _screens = services.Get<IGameplayScreensManager>();
-        services.Get<IPreferences>().SetInt(PreferenceKeys.HasSettledIn, 1);
         StandIn.Raise(_game, nameof(_game.OnStartedGame));
     }
 

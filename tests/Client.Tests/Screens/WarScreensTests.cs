@@ -86,11 +86,6 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(0.3);
         Assert.DoesNotContain("Victory", _player.Texts());
         Assert.False(_screens.IsOpenedCanClosedInputScreens());
-
-        // Now he looks at what he has won, and wants to hear of no offers.
-        Assert.False(_services.Get<QuietTime>().IsOver());
-        _player.Wait(QuietTime.AfterBattle);
-        Assert.True(_services.Get<QuietTime>().IsOver());
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public sealed class EndOfRivalryHandler : QuietOpener
 
     private async Task OpenInPeace(RivalLetterData letter)
     {
-        await WaitForPeace(isUrgent: true);
+        await WaitForPeace();
         _screens.ShowRivalLetterScreen(letter);
     }
 }

@@ -6,7 +6,6 @@ public static partial class Terms
     public const string Extras = "EXTRAS/extras";
     public const string ExtrasAbout = "EXTRAS/extras_about";
     public const string ThingsWait = "EXTRAS/things_wait";
-    public const string SomebodyWaits = "EXTRAS/somebody_waits";
     public const string Shop = "EXTRAS/shop";
     public const string DailyRewards = "EXTRAS/daily_rewards";
     public const string DailyTasks = "EXTRAS/daily_tasks";
@@ -25,7 +24,6 @@ public static partial class Terms
     public const string CourierIsOut = "EXTRAS/courier_is_out";
 
     public const string ShortBreak = "EXTRAS/short_break";
-    public const string NotByItself = "EXTRAS/not_by_itself";
 
     public const string DoubleIncomeName = "EXTRAS/double_income";
     public const string DoubleIncomeAbout = "EXTRAS/double_income_about";

@@ -67,7 +67,6 @@ public sealed class InAppShopScreen : ExtrasScreen
         Sheet.AboutText.Term = Terms.NewEveryDay;
         Sheet.BesideTabs.Add(_break);
         _break.Add(new Label { Term = Terms.ShortBreak, Style = Text.Strong });
-        _break.Add(EndOffersButton.Compose());
 
         // The shop opens by itself here, so the game stands still: the player must not lose a country behind it.
         _break.Add(new TimeHold());
@@ -198,8 +197,13 @@ public sealed class InAppShopTimerHandler : RepeatedOffer
 
     protected override float SecondsBetween => ShopDisplayIntervalSeconds;
 
-    protected override bool IsTaken =>
-        !_boosts.IsDailyRewardAvailable() && !_tickets.IsFreeTicketAvailable() && !_books.IsDailyRewardAvailable() && !_managers.IsFreeChestAvailable();
+    protected override bool IsTaken => false;
+
+    /// <summary>Whether anything is left that costs nothing today.</summary>
+    protected override bool CanBeTaken =>
+        _boosts.IsDailyRewardAvailable() || _tickets.IsFreeTicketAvailable() || _books.IsDailyRewardAvailable() || _managers.IsFreeChestAvailable();
+
+    protected override bool WaitsForLessons => true;
 
     protected override (Picture Icon, string Title, string About) Notice => (new("icons/desk"), Terms.Extras, Terms.ExtrasWait);
 

@@ -45,8 +45,6 @@ public sealed class IncomeBoostHandler : RepeatedOffer
 
     protected override bool IsTaken => _boosts.IsActive;
 
-    protected override bool AsksForTickets => false;
-
     protected override (Picture Icon, string Title, string About) Notice => (Icons.Money, Terms.BoostOffer, Terms.BoostOfferAbout);
 
     public void Construct(IIncomeBoostService boosts) => _boosts = boosts;

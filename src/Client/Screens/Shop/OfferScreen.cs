@@ -75,11 +75,10 @@ public sealed class OffersHandler : QuietOpener
     private IEntitlements _entitlements = null!;
     private GrantedGoodsHandler _goods = null!;
     private IGameplayScreensManager _screens = null!;
-    private IPreferences _preferences = null!;
 
     public void Construct(
-        IGlobalSaveService saves, IEntitlements entitlements, GrantedGoodsHandler goods, IGameplayScreensManager screens, IPreferences preferences) =>
-        (_saves, _entitlements, _goods, _screens, _preferences) = (saves, entitlements, goods, screens, preferences);
+        IGlobalSaveService saves, IEntitlements entitlements, GrantedGoodsHandler goods, IGameplayScreensManager screens) =>
+        (_saves, _entitlements, _goods, _screens) = (saves, entitlements, goods, screens);
 
     protected override void WhenCreated()
     {
@@ -105,7 +104,7 @@ public sealed class OffersHandler : QuietOpener
 
     private async Task Tell(string key)
     {
-        if (!_entitlements.CanHave(key) || _entitlements.Held.Contains(key) || _preferences.Has(PreferenceKeys.NoOffers))
+        if (!_entitlements.CanHave(key) || _entitlements.Held.Contains(key))
             return;
 
         var save = await _saves.GetData();

@@ -39,9 +39,6 @@ public abstract class RepeatedOfferScreen : CardScreen, IInputCanClosedUI
     protected override void ComposeCard()
     {
         AcceptButton.Add(_reward);
-        var never = EndOffersButton.Compose();
-        (never.Anchors, never.Margin) = (Anchors.TopRight, new Edges(0, 24, 24, 0));
-        Card.Add(never);
         Card.Answers = [new Button { Term = Terms.NotNow, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] }, AcceptButton];
     }
 
@@ -55,41 +52,20 @@ public abstract class RepeatedOfferScreen : CardScreen, IInputCanClosedUI
     };
 }
 
-/// <summary>Lets no offer open by itself any more. All of them can still be had by hand.</summary>
-public sealed class EndOffersButton : Component
-{
-    private IPreferences _preferences = null!;
-
-    public void Construct(IPreferences preferences) => _preferences = preferences;
-
-    public static Button Compose() => new()
-    {
-        Term = Terms.NotByItself, Look = ButtonLook.Plain, Components = [new EndOffersButton(), new CloseScreenButton()],
-    };
-
-    protected override void WhenCreated() => ((Button)Owner).OnClick += () => _preferences.SetInt(PreferenceKeys.NoOffers, 1);
-}
-
 /// <summary>
 /// Offers something that lasts for a while: from time to time, and again when it has ended. The offer waits among the notices beside the map
 /// and goes by itself; a click tells more.
 /// </summary>
 public abstract class RepeatedOffer : Component
 {
-    /// <summary>For which it is seen while the game runs. None hurries with a faster game.</summary>
+    /// <summary>Seconds of reading for which the notice is seen.</summary>
     private const double SecondsToSee = 30;
 
     private ITutorialService _tutorial = null!;
     private IGameManager _game = null!;
     private IGameplayScreensManager _screens = null!;
-    private IUIElementsProvider _view = null!;
-    private QuietTime _quiet = null!;
-    private IPreferences _preferences = null!;
     private ITicketsService _tickets = null!;
     private IAdsProvider _ads = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldWarManager _wars = null!;
-    private IAIAttackDelayProvider _attacks = null!;
     private int _waits;
 
     /// <summary>Game time from one offer to the next.</summary>
@@ -101,45 +77,14 @@ public abstract class RepeatedOffer : Component
     /// <summary>What it is and what it does, in a few words each.</summary>
     protected abstract (Picture Icon, string Title, string About) Notice { get; }
 
-    /// <summary>Whether the player may be asked for a ticket by itself. Else the offer waits for the courier.</summary>
-    protected virtual bool AsksForTickets => true;
+    /// <summary>Whether the player could have it: by a ticket or by the courier.</summary>
+    protected virtual bool CanBeTaken => RewardButton.CanBeEarned(_tickets, _ads);
 
-    private bool CanBeTaken =>
-        !IsTaken
-        && _quiet.HasSettledIn
-        && !_preferences.Has(PreferenceKeys.NoOffers)
-        && (AsksForTickets ? RewardButton.CanBeEarned(_tickets, _ads) : _ads.SecondsOfRest <= 0)
-        && !IsInDanger;
+    /// <summary>Whether an offer that falls into a lesson comes right after it. Else the next one comes at its own time.</summary>
+    protected virtual bool WaitsForLessons => false;
 
-    /// <summary>Who is attacked has no mind for offers.</summary>
-    private bool IsInDanger => _players.GetMyPlayerData().GetAllCountriesKeys().Exists(country =>
-        _wars.IsCountryInvolvedInBattle(country) || !_attacks.IsCountryScheduledForAttack(country));
-
-    public void Construct(
-        ITutorialService tutorial,
-        IGameManager game,
-        IGameplayScreensManager screens,
-        IUIElementsProvider view,
-        QuietTime quiet,
-        IPreferences preferences,
-        ITicketsService tickets,
-        IAdsProvider ads,
-        IWorldPlayersManager players,
-        IWorldWarManager wars,
-        IAIAttackDelayProvider attacks)
-    {
-        _tutorial = tutorial;
-        _game = game;
-        _screens = screens;
-        _view = view;
-        _quiet = quiet;
-        _preferences = preferences;
-        _tickets = tickets;
-        _ads = ads;
-        _players = players;
-        _wars = wars;
-        _attacks = attacks;
-    }
+    public void Construct(ITutorialService tutorial, IGameManager game, IGameplayScreensManager screens, ITicketsService tickets, IAdsProvider ads) =>
+        (_tutorial, _game, _screens, _tickets, _ads) = (tutorial, game, screens, tickets, ads);
 
     /// <param name="isContinue">Whether it has just ended, or is new to the player.</param>
     protected abstract void Show(IGameplayScreensManager screens, bool isContinue);
@@ -148,42 +93,30 @@ public abstract class RepeatedOffer : Component
 
     protected override void WhenDestroyed() => _game.OnStartedGame -= OfferLater;
 
-    protected void Offer(bool isContinue) => OfferWhenFree(isContinue, ++_waits).Forget();
+    protected void Offer(bool isContinue)
+    {
+        if (!IsTaken && CanBeTaken && !_tutorial.IsAnyTutorialActive)
+            ShowNotice(isContinue);
+
+        OfferLater();
+    }
 
     private void OfferLater() => OfferAfterWait(++_waits).Forget();
 
     private async Task OfferAfterWait(int wait)
     {
         await Delay.Game(SecondsBetween, Owner.WhileAlive);
+        if (WaitsForLessons)
+            await Frames.Until(() => !_tutorial.IsAnyTutorialActive, Owner.WhileAlive);
 
         // Only the newest wait counts: an offer in the meantime has begun another one.
         if (wait == _waits)
             Offer(isContinue: false);
     }
 
-    private async Task OfferWhenFree(bool isContinue, int wait)
-    {
-        // Who had it is asked at once whether he wants more: later, he would have missed it already.
-        if (CanBeTaken && !_tutorial.IsAnyTutorialActive && (isContinue || _quiet.IsTimeForOffers))
-        {
-            await _view.WaitUntilMapSeen(Owner.WhileAlive);
-            if (wait != _waits)
-                return;
-
-            if (CanBeTaken)
-            {
-                _quiet.NoteOffer();
-                await ShowNotice(isContinue);
-            }
-        }
-
-        if (wait == _waits)
-            OfferLater();
-    }
-
-    private async Task ShowNotice(bool isContinue)
+    private void ShowNotice(bool isContinue)
     {
         var card = new NoticeCard { IconImage = { Picture = Notice.Icon, Tint = Theme.Gold }, TitleText = { Term = Notice.Title }, AboutText = { Term = Notice.About } };
-        await card.Visit(_screens.GetUIScreen<GameplayScreen>()?.Notices ?? Owner, SecondsToSee, () => Show(_screens, isContinue), () => IsTaken);
+        card.Visit(_screens.GetUIScreen<GameplayScreen>()?.Notices ?? Owner, SecondsToSee, () => Show(_screens, isContinue), () => IsTaken).Forget();
     }
 }

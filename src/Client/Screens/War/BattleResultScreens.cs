@@ -53,7 +53,6 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
 
     private IDiplomacyDataService _diplomacy = null!;
     private WorldSources _world = null!;
-    private QuietTime _quiet = null!;
     private Tweens _tweens = null!;
     private IAudioManager? _audio;
     private float _countedShare;
@@ -71,8 +70,8 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
 
     protected abstract bool IsVictory { get; }
 
-    public void Construct(IDiplomacyDataService diplomacy, WorldSources world, QuietTime quiet, Tweens tweens, IAudioManager? audio) =>
-        (_diplomacy, _world, _quiet, _tweens, _audio) = (diplomacy, world, quiet, tweens, audio);
+    public void Construct(IDiplomacyDataService diplomacy, WorldSources world, Tweens tweens, IAudioManager? audio) =>
+        (_diplomacy, _world, _tweens, _audio) = (diplomacy, world, tweens, audio);
 
     public void Init(CountriesBattleResultData battle)
     {
@@ -111,9 +110,6 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
     public override void Open()
     {
         var isNew = !IsOpen;
-        if (isNew)
-            _quiet.BeginAfterClosing(QuietTime.AfterBattle, Owner.WhileAlive).Forget();
-
         base.Open();
         if (!isNew || !_isGreat)
             return;

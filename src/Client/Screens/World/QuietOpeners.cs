@@ -19,73 +19,30 @@ using Game.World.Players;
 
 namespace Client.Screens.World;
 
-/// <summary>Opens what takes the whole screen by itself: when the player looks at his map, and none of his countries is fought for.</summary>
+/// <summary>Opens what takes the whole screen by itself: in its turn, and while none of the player's countries is fought for.</summary>
 public abstract class QuietOpener : Component
 {
-    private const double SecondsBetween = 0.25;
-
-    /// <summary>What is urgent waits no longer than this for the player's hand to rest.</summary>
-    private const double Patience = 15;
+    private const double SecondsBetweenLooks = 0.25;
 
     private IUIElementsProvider _view = null!;
     private IWorldWarManager _wars = null!;
     private IWorldPlayersManager _players = null!;
-    private QuietTime _quiet = null!;
-    private Clock _clock = null!;
 
-    public void Construct(IUIElementsProvider view, IWorldWarManager wars, IWorldPlayersManager players, QuietTime quiet, Clock clock) =>
-        (_view, _wars, _players, _quiet, _clock) = (view, wars, players, quiet, clock);
+    private bool IsFighting => _players.GetMyPlayerData().GetAllCountriesKeys().Exists(_wars.IsCountryInvolvedInBattle);
 
-    /// <summary>Whether the player could have what he is offered.</summary>
-    protected virtual bool CanBeTaken => true;
+    public void Construct(IUIElementsProvider view, IWorldWarManager wars, IWorldPlayersManager players) =>
+        (_view, _wars, _players) = (view, wars, players);
 
-    /// <param name="isUrgent">Whether it comes soon after other news, too.</param>
-    /// <param name="longest">Real seconds after which it is too late for it.</param>
-    /// <returns>Whether its time has come. If not, it is too late.</returns>
-    protected async Task<bool> WaitForPeace(bool isUrgent = false, double longest = double.PositiveInfinity)
+    protected async Task WaitForPeace()
     {
-        var end = _clock.RealTime + longest;
-        if (!isUrgent)
-            return await WaitInTurn(isUrgent, end);
-
-        _quiet.UrgentWaiting++;
-        try
+        do
         {
-            return await WaitInTurn(isUrgent, end);
+            while (IsFighting)
+                await Delay.Real(SecondsBetweenLooks, Owner.WhileAlive);
+
+            await _view.WaitUntilMapSeen(Owner.WhileAlive);
         }
-        finally
-        {
-            _quiet.UrgentWaiting--;
-        }
-    }
-
-    private async Task<bool> WaitInTurn(bool isUrgent, double end)
-    {
-        while (true)
-        {
-            await Frames.Until(() => IsTime() || _clock.RealTime > end, Owner.WhileAlive);
-
-            // Whoever has waited for the map takes a click from the player, so nobody waits for it who can't open yet.
-            if (_clock.RealTime <= end && !CanOpen())
-            {
-                await Delay.Real(SecondsBetween, Owner.WhileAlive);
-                continue;
-            }
-
-            await _view.WaitUntilMapSeen(Owner.WhileAlive, isUrgent ? Patience : double.PositiveInfinity);
-            if (_clock.RealTime > end)
-                return false;
-
-            if (IsTime() && CanOpen())
-            {
-                _quiet.BeginAfterClosing(isUrgent ? QuietTime.AfterUrgentNews : QuietTime.AfterNews, Owner.WhileAlive).Forget();
-                return true;
-            }
-        }
-
-        bool IsTime() => isUrgent ? _quiet.IsTimeForUrgentNews : _quiet.IsOver();
-
-        bool CanOpen() => CanBeTaken && !_players.GetMyPlayerData().GetAllCountriesKeys().Exists(_wars.IsCountryInvolvedInBattle);
+        while (IsFighting);
     }
 }
 
@@ -144,7 +101,7 @@ public sealed class WorldPoliciesHandler : QuietOpener
 
     private async Task OpenInPeace()
     {
-        await WaitForPeace(isUrgent: true);
+        await WaitForPeace();
 
         // He may have chosen without being asked.
         if (!_policies.IsWaitingForChoice)
@@ -198,12 +155,6 @@ public sealed class WorldCountriesEventsStartHandler : QuietOpener
 /// </summary>
 public sealed class StorylineNewChapterHandler : QuietOpener
 {
-    /// <summary>
-    /// Whoever can't have the card so soon, by his own clock or by that of a fast game, reads a line at once. What has begun minutes ago is no news: it
-    /// stands beside the date.
-    /// </summary>
-    private const double SecondsNew = 15;
-
     /// <summary>Real seconds for which the line about the next one waits for the map.</summary>
     private const double SecondsToWait = 20;
 
@@ -247,20 +198,10 @@ public sealed class StorylineNewChapterHandler : QuietOpener
     private async Task OpenInPeace()
     {
         _isWaiting = true;
-        var (begin, end) = (_clock.Time, _clock.RealTime + SecondsNew);
-        var peace = WaitForPeace(isUrgent: true, SecondsNew);
-
-        // Somebody who reads a sheet for minutes would keep the peace from coming, and the news with it.
-        await Frames.Until(() => peace.IsCompleted || _clock.RealTime > end || _clock.Time > begin + SecondsNew, Owner.WhileAlive);
-        var isNew = peace.IsCompleted && await peace;
+        await WaitForPeace();
         _isWaiting = false;
-        if (_story.GetCurrentChapter() is not { } chapter)
-            return;
-
-        if (isNew)
+        if (_story.GetCurrentChapter() is { } chapter)
             _popUps.ShowStorylineNewChapterPopup(chapter);
-        else
-            Tell(_world.Say(Terms.ChapterBegins, _world.Texts.GetPhaseName(chapter.Key)), ChapterWords.Explain(_world, chapter));
     }
 
     private void Announce(StorylineChapterData next)
@@ -293,20 +234,14 @@ public sealed class TimedEventsHandler : QuietOpener
     private ITimedEventsService _events = null!;
     private IGameplayPopUpsManager _popUps = null!;
     private NotificationManager _notifications = null!;
-    private ITicketsService _tickets = null!;
-    private IAdsProvider _ads = null!;
     private WorldSources _world = null!;
-
-    protected override bool CanBeTaken => RewardButton.CanBeEarned(_tickets, _ads);
 
     public void Construct(
         ITimedEventsService events,
         IGameplayPopUpsManager popUps,
         NotificationManager notifications,
-        ITicketsService tickets,
-        IAdsProvider ads,
         WorldSources world) =>
-        (_events, _popUps, _notifications, _tickets, _ads, _world) = (events, popUps, notifications, tickets, ads, world);
+        (_events, _popUps, _notifications, _world) = (events, popUps, notifications, world);
 
     protected override void WhenCreated() => _events.OnTimedEventDue += Open;
 
@@ -338,33 +273,20 @@ public sealed class TimedEventsHandler : QuietOpener
 /// <summary>Greets whoever comes back after an hour or more.</summary>
 public sealed class OfflineRewardHandler : QuietOpener
 {
-    private IGameManager _game = null!;
     private IOfflineRewardService _reward = null!;
     private IGameplayScreensManager _screens = null!;
-    private QuietTime _quiet = null!;
 
-    public void Construct(IGameManager game, IOfflineRewardService reward, IGameplayScreensManager screens, QuietTime quiet) =>
-        (_game, _reward, _screens, _quiet) = (game, reward, screens, quiet);
+    public void Construct(IOfflineRewardService reward, IGameplayScreensManager screens) => (_reward, _screens) = (reward, screens);
 
-    protected override void WhenCreated()
-    {
-        _game.OnStartedGame += Arrive;
-        _reward.OnOfflineRewardOffered += Open;
-    }
+    protected override void WhenCreated() => _reward.OnOfflineRewardOffered += Open;
 
-    protected override void WhenDestroyed()
-    {
-        _game.OnStartedGame -= Arrive;
-        _reward.OnOfflineRewardOffered -= Open;
-    }
-
-    private void Arrive() => _quiet.Begin(QuietTime.OnArrival);
+    protected override void WhenDestroyed() => _reward.OnOfflineRewardOffered -= Open;
 
     private void Open() => OpenInPeace().Forget();
 
     private async Task OpenInPeace()
     {
-        await WaitForPeace(isUrgent: true);
+        await WaitForPeace();
         if (_reward.IsReady)
             _screens.ShowOfflineRewardScreen();
     }

@@ -36,15 +36,6 @@ public static class PreferenceKeys
     /// <summary>How often the player has waited for a reward.</summary>
     public const string RewardsCounter = "rewardsCounter";
 
-    /// <summary>Whether the player has got to know the game, and may be asked for more than his country.</summary>
-    public const string HasSettledIn = "has_settled_in";
-
-    /// <summary>Whether the player has found his office, or was told of it.</summary>
-    public const string KnowsOffice = "knows_office";
-
-    /// <summary>Whether the player has had enough of offers that open by themselves.</summary>
-    public const string NoOffers = "no_offers";
-
     public const string RatingMark = "mark_rating_pressed";
     public const string TradeMark = "mark_trade_pressed";
 }
