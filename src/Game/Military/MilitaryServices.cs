@@ -53,7 +53,6 @@ public static class MilitaryServices
         services.Add<SubmarineLootSlotsService>().AsAll();
         services.Add<SubmarineLootService>().AsAll();
         services.Add<OceanLootSpawnerHandler>().AsAll();
-        services.Add<TreasureHunt>().AsAll();
 
         services.Add<WorldWarAbstractArmiesBattleHandler>();
         services.Add<WorldWarMissilesBattleHandler>();

@@ -164,7 +164,6 @@ public sealed class SessionOrder
         Tell<IWorldUnitsMovementManager>((units, seconds) => units.Tick(seconds), tick);
         Tell<INuclearService>((strikes, seconds) => strikes.Tick(seconds), tick);
         Tell<ISubmarineLootService>((treasures, seconds) => treasures.Tick(seconds), tick);
-        Tell<ITreasureHunt>((hunt, _) => hunt.Tick(), tick);
 
         if (!_time.IsTimePaused())
         {

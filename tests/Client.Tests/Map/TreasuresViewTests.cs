@@ -35,7 +35,7 @@ public sealed class TreasuresViewTests : IDisposable
         _player.Click(Mark);
         _player.Wait(0.5);
         Assert.NotNull(_player.Find<CountryUpgradeArmyScreen>(screen => screen.IsOpen));
-        Assert.Contains("Only a submarine can fetch the treasure. Build one here.", _player.Texts());
+        Assert.Contains("Only a submarine can open the treasure. Build one here.", _player.Texts());
         Opening.CloseAll(_player);
 
         var me = Get<IWorldPlayersManager>().GetMyPlayerData();
@@ -67,23 +67,6 @@ public sealed class TreasuresViewTests : IDisposable
         Assert.Empty(popUps.AllOpenedPopUps);
         Assert.InRange(me.Balance - balance - (results[3].Value + results[4].Value) * results[5].Value, 0, 60);
         Assert.Null(me.OpenedTreasure);
-    }
-
-    [Fact]
-    public void What_a_submarine_has_fetched_behind_a_sheet_is_told_when_the_map_is_seen_again()
-    {
-        var me = Get<IWorldPlayersManager>().GetMyPlayerData();
-        Get<IWorldArmyManager>().AddWorldMapArmyToPlayerCountryArmy(me.Key, me.BaseCountryKey, ArmyKeys.Submarine, 1);
-        Arrive(Get<IWorldMapUnitsManager>().GetAllPlayerWorldUnits(me.Key).Single(unit => unit.ArmyKey == ArmyKeys.Submarine));
-        Get<IGameplayScreensManager>().ShowCountryMenuScreen(Get<IWorldCountriesManager>().GetMyCountryGameData()!);
-        _player.Wait(1);
-        Get<ISubmarineLootService>().FetchTreasure(Treasure);
-        _player.Wait(15);
-        Opening.CloseAll(_player);
-        _player.Wait(1);
-        Assert.Contains("Sunken treasure", _player.Texts());
-        _player.Wait(15);
-        Assert.DoesNotContain("Sunken treasure", _player.Texts());
     }
 
     /// <summary>The rest of its journey takes a minute or two.</summary>

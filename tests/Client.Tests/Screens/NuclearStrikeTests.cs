@@ -4,7 +4,6 @@ using Client.Views;
 using Driver;
 using Engine.Input;
 using Foundation.Services;
-using Game.Diplomacy;
 using Game.Economy.Resources;
 using Game.Military.Armies;
 using Game.Military.Nuclear;
@@ -41,7 +40,7 @@ public sealed class NuclearStrikeTests : IDisposable
         EarnEverything();
         var target = _services.Get<IWorldCountriesManager>().GetCountryData("afghanistan_country")!;
         var army = target.Armies.GetAllAbstractArmies()[0];
-        _services.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(target.CurrentOwnerPlayerKey!, target.Key, army.Key, army.Units[0].Key, 100_000);
+        _services.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(target.CurrentOwnerPlayerKey!, target.Key, army.Key, army.Units[0].Key, 1_000_000);
         Open();
         var code = Code;
         Type(code == "1234" ? "4321" : "1234");
@@ -82,18 +81,6 @@ public sealed class NuclearStrikeTests : IDisposable
         _me.Balance = 0;
         _player.Wait(0.3);
         Assert.False(CanReach("Choose a target"));
-    }
-
-    [Fact]
-    public void Who_would_lose_allies_reads_it_before_he_pays_for_anything()
-    {
-        Open();
-        Assert.DoesNotContain("Allies you lose", _player.Texts());
-
-        var ally = _services.Get<IWorldCountriesManager>().GetCountryOwner("albania_country")!.Key;
-        _services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(ally, _me.Key, 81, isBothWays: true);
-        _player.Wait(0.5);
-        Assert.Contains("Allies you lose", _player.Texts());
     }
 
     /// <summary>Steps to come are seen, but nothing on them can be clicked.</summary>

@@ -1,5 +1,4 @@
 using Game.Configuration.Keys;
-using Game.Economy.Money;
 using Game.Economy.Resources;
 using Game.Military.Armies;
 using Game.Military.Treasures;
@@ -80,30 +79,6 @@ public sealed class TreasuresTests : IDisposable
         Assert.Equal(3, Places.ActiveTreasures.Count);
     }
 
-    [Fact]
-    public void A_submarine_on_the_hunt_fetches_one_treasure_after_the_other_until_it_is_sent_elsewhere()
-    {
-        var (fetched, money) = (0, 0.0);
-        Loot.OnTreasureFetched += found => (fetched, money) = (fetched + 1, money + found.Money);
-        Loot.OnTreasureOpened += () => Assert.Fail("Nobody wants to look on each time.");
-        _played.Get<IWorldArmyManager>().AddWorldMapArmyToPlayerCountryArmy(_me.Key, Home, ArmyKeys.Submarine, 1);
-
-        // The sea holds only one at first, and who fetches it at once finds no other.
-        _played.Play(600);
-        var ship = _played.Get<IWorldMapUnitsManager>().GetAllPlayerWorldUnits(_me.Key).Single(unit => unit.ArmyKey == ArmyKeys.Submarine);
-        Assert.True(_played.Get<ITreasureHunt>().Begin(ship, Places.ActiveTreasures[0]));
-
-        _played.Play(2400);
-        Assert.True(fetched > 1, $"Only {fetched} came home.");
-        Assert.True(money > 0);
-        Assert.Null(_me.OpenedTreasure);
-
-        var known = fetched;
-        Assert.True(_played.Get<IWorldUnitsMovementManager>().MoveTo(ship, Places.ActiveTreasures[0].WorldPoint + new System.Numerics.Vector2(0.5f, 0)));
-        _played.Play(600);
-        Assert.Equal(known, fetched);
-    }
-
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -113,7 +88,7 @@ public sealed class TreasuresTests : IDisposable
         var results = Slots.GenerateSlotResults();
         var goods = results[..3].GroupBy(result => result.ResourceKey).ToDictionary(found => found.Key, found => found.Sum(result => result.Value));
         var before = goods.Keys.ToDictionary(key => key, CountOf);
-        Assert.Equal((0, 0), Slots.GetWithoutRoom());
+        Assert.Equal(0, Slots.CountWithoutRoom());
         if (isClosedBefore)
             _played = _played.LoadAgain();
 
@@ -126,11 +101,10 @@ public sealed class TreasuresTests : IDisposable
         Assert.All(goods, found => Assert.Equal(before[found.Key] + found.Value, CountOf(found.Key)));
     }
 
-    /// <summary>What finds no room is sold, so that nothing was fetched for nothing.</summary>
     [Fact]
-    public void A_treasure_is_worth_the_way_to_the_richest_with_full_stores()
+    public void Goods_that_find_no_room_are_lost_and_the_sums_are_those_of_the_data_for_the_richest_too()
     {
-        var (economy, stores) = (_played.Get<IGameplayEconomyManager>(), _played.Get<IWorldStrategicResourcesManager>());
+        var stores = _played.Get<IWorldStrategicResourcesManager>();
         foreach (var resource in _played.Get<IStrategicResourcesDataManager>().GetAllGameStrategicResourcesInfo())
             stores.AddStrategicResourceToCountry(Home, resource.Key, stores.GetResourcesStorageCapacity(resource.Key));
 
@@ -138,15 +112,12 @@ public sealed class TreasuresTests : IDisposable
             _played.Get<IWorldCountriesManager>().ColonizeCountry(_me, other.BaseCountryKey);
 
         _played.Tick();
-        var results = Slots.GenerateSlotResults();
-        var (sold, balance) = (Slots.GetWithoutRoom(), _me.Balance);
+        var (results, (least, most), balance) = (Slots.GenerateSlotResults(), _played.Get<ISubmarineLootDataService>().GetMoneyAmountRange(), _me.Balance);
+        Assert.Equal(results[..3].Sum(result => result.Value), Slots.CountWithoutRoom());
         Slots.GiveRewardToPlayer();
 
-        Assert.Equal(results[..3].Sum(result => result.Value), sold.Count);
-        Assert.True(sold.Money > 0);
-        Assert.Equal((results[3].Value + results[4].Value) * results[5].Value + sold.Money, _me.Balance - balance, 1);
-        Assert.True(_me.Balance - balance > 8 * economy.GetPlayerIncome(_me));
-        Assert.True(Enumerable.Range(0, 20).Select(_ => Slots.GetRandomMoneyValue().Value).Distinct().Count() > 3);
+        Assert.All(results[3..5], result => Assert.InRange(result.Value, least, most));
+        Assert.Equal((results[3].Value + results[4].Value) * results[5].Value, _me.Balance - balance, 1);
     }
 
     private int CountOf(string resource) => _played.Get<IWorldStrategicResourcesManager>().GetResourceByKey(resource)?.Count ?? 0;

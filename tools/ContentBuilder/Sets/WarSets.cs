@@ -90,7 +90,6 @@ public static class WarSets
             },
         });
 
-        // A submarine that never rests earns less than half of what a young country does. Worlds tells: `treasures`.
         catalogue.Output.DataSet("SubmarineLoot.json", new
         {
             MaxLootObjectsCount = 3,

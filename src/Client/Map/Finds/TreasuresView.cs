@@ -10,13 +10,12 @@ using Foundation.Values;
 using Game.Configuration.Keys;
 using Game.Military.Treasures;
 using Game.Military.Units;
-using Game.Progress.Tutorial;
 using Game.World.Records;
 
 namespace Client.Map.Finds;
 
 /// <summary>
-/// Shows the treasures in the sea. A click lets a submarine fetch one, and then the others; who has none learns how to get one.
+/// Shows the treasures in the sea. A click sends a submarine there, and opens the treasure when it has come; who has none learns how to get one.
 /// </summary>
 public sealed class TreasuresView : BaseWorldMapView
 {
@@ -35,8 +34,6 @@ public sealed class TreasuresView : BaseWorldMapView
     private ISubmarineLootService _loot = null!;
     private IWorldMapUnitsManager _units = null!;
     private IWorldUnitsMovementManager _movement = null!;
-    private ITreasureHunt _hunt = null!;
-    private ITutorialService _tutorial = null!;
     private IWorldUnitsSelectorManager _selection = null!;
     private IGameplayScreensManager _screens = null!;
     private NotificationManager _notifications = null!;
@@ -47,8 +44,6 @@ public sealed class TreasuresView : BaseWorldMapView
         ISubmarineLootService loot,
         IWorldMapUnitsManager units,
         IWorldUnitsMovementManager movement,
-        ITreasureHunt hunt,
-        ITutorialService tutorial,
         IWorldUnitsSelectorManager selection,
         IGameplayScreensManager screens,
         NotificationManager notifications,
@@ -58,8 +53,6 @@ public sealed class TreasuresView : BaseWorldMapView
         _loot = loot;
         _units = units;
         _movement = movement;
-        _hunt = hunt;
-        _tutorial = tutorial;
         _selection = selection;
         _screens = screens;
         _notifications = notifications;
@@ -103,7 +96,7 @@ public sealed class TreasuresView : BaseWorldMapView
             Children = [new Image { Picture = Icons[_marks.Count % Icons.Length], Tint = Theme.Gold, Width = 26, Height = 26, Anchors = Anchors.Centre }],
             Components = [new TextTooltip { Ask = Explain }],
         };
-        button.OnClick += () => Fetch(treasure);
+        button.OnClick += () => OpenOrSend(treasure);
         var place = new MapMark { Place = treasure.WorldPoint, Rank = MapRank.First, Content = button };
 
         var open = new Button { Term = Terms.OpenTreasure, Look = ButtonLook.Primary, Height = 40 };
@@ -149,7 +142,7 @@ public sealed class TreasuresView : BaseWorldMapView
         FindSubmarines().Count > 0 ? Terms.SendSubmarine : Terms.TreasureNeedsSubmarine,
         Money.WriteRoughly(_world.Get<ISubmarineLootSlotsService>().UsualMoney));
 
-    private void Fetch(TreasureItem treasure)
+    private void OpenOrSend(TreasureItem treasure)
     {
         if (treasure.IsSubmarineNear)
             _loot.OpenTreasure(treasure);
@@ -173,8 +166,7 @@ public sealed class TreasuresView : BaseWorldMapView
             .ThenBy(unit => unit.MoveTarget != default)
             .ThenBy(unit => Vector2.Distance(unit.CurrentWorldMap2DPosition.GetVector2(), treasure.WorldPoint)))
         {
-            // In his first lesson the player opens the treasure himself.
-            if (!(_tutorial.IsAnyTutorialActive ? _movement.MoveTo(submarine, treasure.WorldPoint) : _hunt.Begin(submarine, treasure)))
+            if (!_movement.MoveTo(submarine, treasure.WorldPoint))
                 continue;
 
             _selection.SelectUnit(submarine);

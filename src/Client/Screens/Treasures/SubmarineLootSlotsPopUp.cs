@@ -143,8 +143,8 @@ public sealed class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, IInputCanC
     {
         var (results, stopped) = (Machine.Results, Machine.Stopped);
         _resourcesText.Text = stopped == 0 ? "–" : Figures.Whole(results.Take(Math.Min(stopped, 3)).Sum(result => result.Value));
-        _resourcesNote.Text = stopped >= 3 && _slots.GetWithoutRoom() is { Count: > 0 } sold
-            ? _world.Say(Terms.ResourcesWithoutRoom, Figures.Whole(sold.Count), Money.Write(sold.Money))
+        _resourcesNote.Text = stopped >= 3 && _slots.CountWithoutRoom() is > 0 and var lost
+            ? _world.Say(Terms.ResourcesWithoutRoom, Figures.Whole(lost))
             : _world.Say(Terms.ResourcesFor, _world.Countries.GetMyCountryGameData() is { } home ? CountryFacts.NameInText.Read(_world, home) : "");
 
         var money = results.Skip(3).Take(Math.Clamp(stopped - 3, 0, 2)).Sum(result => result.Value);

@@ -1,5 +1,4 @@
 using Foundation.Services;
-using Game.World.Records;
 
 namespace Game.Military.Treasures;
 
@@ -14,16 +13,10 @@ public interface ISubmarineLootService
     /// <summary>The player has opened one, and wants to see what is in it.</summary>
     event Action? OnTreasureOpened;
 
-    /// <summary>A submarine has brought one, and the player has got this.</summary>
-    event Action<OpenedTreasureData>? OnTreasureFetched;
-
     void Init();
 
     /// <summary>Nothing happens unless one of the player's submarines is beside it.</summary>
     void OpenTreasure(TreasureItem treasure);
-
-    /// <summary>The same for whoever doesn't want to look on: he owns at once what is in it.</summary>
-    void FetchTreasure(TreasureItem treasure);
 
     /// <summary>One that was asked for has found no place. It comes later.</summary>
     void PutOff();
@@ -51,7 +44,6 @@ public sealed class SubmarineLootService : ISubmarineLootService
     public event Action? OnLootSpawnRequested;
     public event Action<TreasureItem>? OnLootDespawnRequested;
     public event Action? OnTreasureOpened;
-    public event Action<OpenedTreasureData>? OnTreasureFetched;
 
     public void Construct(ISubmarineLootDataService data, ISubmarineLootSlotsService slots) => (_data, _slots) = (data, slots);
 
@@ -70,18 +62,12 @@ public sealed class SubmarineLootService : ISubmarineLootService
 
     public void OpenTreasure(TreasureItem treasure)
     {
-        if (TryLift(treasure))
-            OnTreasureOpened.Tell();
-    }
-
-    public void FetchTreasure(TreasureItem treasure)
-    {
-        if (!TryLift(treasure))
+        if (!treasure.IsSubmarineNear)
             return;
 
-        _slots.GenerateSlotResults();
-        if (_slots.GiveRewardToPlayer() is { } found)
-            OnTreasureFetched.Tell(found);
+        OnLootDespawnRequested.Tell(treasure);
+        PutOff();
+        OnTreasureOpened.Tell();
     }
 
     public void PutOff() => _cooldownsToSpawn.Add(_spawnIntervalSeconds);
@@ -103,16 +89,6 @@ public sealed class SubmarineLootService : ISubmarineLootService
             _passed -= LOOP_REPEAT_DURATION;
             Look();
         }
-    }
-
-    private bool TryLift(TreasureItem treasure)
-    {
-        if (!treasure.IsSubmarineNear)
-            return false;
-
-        OnLootDespawnRequested.Tell(treasure);
-        PutOff();
-        return true;
     }
 
     private void Look()

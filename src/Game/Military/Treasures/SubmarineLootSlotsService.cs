@@ -2,7 +2,6 @@ using Foundation.Randoms;
 using Foundation.Values;
 using Game.Economy.Money;
 using Game.Economy.Resources;
-using Game.Rewards;
 using Game.World;
 using Game.World.Players;
 using Game.World.Records;
@@ -26,32 +25,24 @@ public interface ISubmarineLootSlotsService
 
     SlotResult GetRandomMultiplierValue();
 
-    /// <summary>How many of the resources drawn last find no room in the player's stores, and what they are sold for instead.</summary>
-    (int Count, double Money) GetWithoutRoom();
+    /// <summary>How many of the resources drawn last find no room in the player's stores. They are lost.</summary>
+    int CountWithoutRoom();
 
     /// <summary>What lies in a treasure on average, without its goods.</summary>
     double UsualMoney { get; }
 
     /// <summary>Pays what was drawn last, once.</summary>
-    /// <returns>What he has got: the goods that found room, and the money with that for the others.</returns>
-    OpenedTreasureData? GiveRewardToPlayer();
+    void GiveRewardToPlayer();
 }
 
 /// <inheritdoc cref="ISubmarineLootSlotsService"/>
 public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
 {
-    /// <summary>
-    /// Each of the two sums of a usual treasure is worth at least so many seconds of income, before it is multiplied: to an empire, too, it is worth
-    /// the way, and no drum shows the same sum again and again.
-    /// </summary>
-    private const double UsualSeconds = 4;
-
     private ISubmarineLootDataService _data = null!;
     private IStrategicResourcesDataManager _goods = null!;
     private IGameplayEconomyManager _economy = null!;
     private IWorldStrategicResourcesManager _resources = null!;
     private IWorldPlayersManager _players = null!;
-    private GiftMoney _gifts = null!;
     private IRandomSource _random = null!;
 
     public void Construct(
@@ -60,7 +51,6 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
         IGameplayEconomyManager economy,
         IWorldStrategicResourcesManager resources,
         IWorldPlayersManager players,
-        GiftMoney gifts,
         IRandomSource random)
     {
         _data = data;
@@ -68,12 +58,11 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
         _economy = economy;
         _resources = resources;
         _players = players;
-        _gifts = gifts;
         _random = random;
     }
 
     public double UsualMoney => _data.GetMoneyAmountRange() is var (least, most) && _data.GetMoneyModifierRange() is var (once, often)
-        ? 2 * _gifts.Reward((least + most) / 2.0, UsualSeconds) * (once + often) / 2
+        ? (least + most) * (once + often) / 2.0
         : 0;
 
     public SlotResult[] GenerateSlotResults()
@@ -98,33 +87,19 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
 
     public SlotResult GetRandomMultiplierValue() => DrawMultiplier();
 
-    public (int Count, double Money) GetWithoutRoom()
-    {
-        var (count, money) = (0, 0.0);
-        foreach (var found in _players.GetMyPlayerData().OpenedTreasure?.Resources.GroupBy(pair => pair.ResourceKey) ?? [])
-        {
-            var (sum, stock) = (found.Sum(pair => pair.ResourceCount), _resources.GetResourceByKey(found.Key)?.Count ?? 0);
-            var left = Math.Clamp(stock + sum - _resources.GetResourcesStorageCapacity(found.Key), 0, sum);
-            count += left;
-            money += left * _goods.GetResourcePrice(found.Key);
-        }
+    public int CountWithoutRoom() => (_players.GetMyPlayerData().OpenedTreasure?.Resources ?? []).GroupBy(pair => pair.ResourceKey, pair => pair.ResourceCount)
+        .Sum(found => Math.Clamp((_resources.GetResourceByKey(found.Key)?.Count ?? 0) + found.Sum() - _resources.GetResourcesStorageCapacity(found.Key), 0, found.Sum()));
 
-        return (count, money);
-    }
-
-    public OpenedTreasureData? GiveRewardToPlayer()
+    public void GiveRewardToPlayer()
     {
         var me = _players.GetMyPlayerData();
         if (me.OpenedTreasure is not { } treasure)
-            return null;
+            return;
 
-        treasure.Money += GetWithoutRoom().Money;
         me.OpenedTreasure = null;
         _economy.AddMoneyToPlayer(me, treasure.Money);
         foreach (var found in treasure.Resources)
-            found.ResourceCount = _resources.AddStrategicResourceToCountry(me.BaseCountryKey, found.ResourceKey, found.ResourceCount);
-
-        return treasure;
+            _resources.AddStrategicResourceToCountry(me.BaseCountryKey, found.ResourceKey, found.ResourceCount);
     }
 
     private SlotResult DrawResource()
@@ -133,12 +108,7 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
         return new SlotResult(Draw(_data.GetResourcesAmountRange()), resource.Key, resource.Icon);
     }
 
-    private SlotResult DrawMoney()
-    {
-        var (least, most) = _data.GetMoneyAmountRange();
-        var drawn = Draw((least, most));
-        return new((int)_gifts.Reward(drawn, UsualSeconds * drawn * 2 / (least + most)));
-    }
+    private SlotResult DrawMoney() => new(Draw(_data.GetMoneyAmountRange()));
 
     private SlotResult DrawMultiplier() => new(Draw(_data.GetMoneyModifierRange()));
 
