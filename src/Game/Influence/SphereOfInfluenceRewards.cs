@@ -55,16 +55,12 @@ public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorld
     /// <summary>Seconds of play from one to the next. With believers all over the world, the player would do nothing but collect.</summary>
     public const float Rest = 20;
 
-    /// <summary>An average gift is worth at least so many seconds of the income: nobody clicks for less, and whoever takes all of them gets an eighth more.</summary>
-    private const double UsualSeconds = 2.5;
-
     private readonly Dictionary<(string Country, string Sphere), int> _gains = [];
     private readonly List<GameSphereOfInfluenceWorldMapRewardData> _rewards = [];
     private ISpheresOfInfluenceDataManager _settings = null!;
     private IWorldShereOfInfluenceCountriesProvincesHandler _provinces = null!;
     private IWorldPlayersManager _players = null!;
     private IGameplayEconomyManager _economy = null!;
-    private GiftMoney _gifts = null!;
     private IRandomSource _random = null!;
     private IWorldSphereOfInfluenceManager? _manager;
     private SphereOfInfluenceType _alwaysFrom;
@@ -81,9 +77,8 @@ public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorld
         IWorldShereOfInfluenceCountriesProvincesHandler provinces,
         IWorldPlayersManager players,
         IGameplayEconomyManager economy,
-        GiftMoney gifts,
         IRandomSource random) =>
-        (_settings, _provinces, _players, _economy, _gifts, _random) = (settings, provinces, players, economy, gifts, random);
+        (_settings, _provinces, _players, _economy, _random) = (settings, provinces, players, economy, random);
 
     public void Init(IWorldSphereOfInfluenceManager manager)
     {
@@ -106,7 +101,7 @@ public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorld
         }
     }
 
-    public (double Least, double Most) GetRange() => (MoneyFor(Settings.MinMoneyReward), MoneyFor(Settings.MaxMoneyReward));
+    public (double Least, double Most) GetRange() => (Settings.MinMoneyReward, Settings.MaxMoneyReward);
 
     public bool Collect(GameSphereOfInfluenceWorldMapRewardData reward)
     {
@@ -151,7 +146,7 @@ public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorld
             CountryKey = country,
             SphereOfInfluenceKey = sphere,
             WorldProvinceIndex = provinces[_random.Int(0, provinces.Count)].WorldProvinceIndex,
-            MoneyReward = MoneyFor(_random.Float(Settings.MinMoneyReward, Settings.MaxMoneyReward)),
+            MoneyReward = _random.Float(Settings.MinMoneyReward, Settings.MaxMoneyReward),
             TimeData = new TimerTimeData(0, Settings.DurationActiveReward),
         };
         _rest = Rest;
@@ -159,8 +154,6 @@ public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorld
         OnRewardAppeared.Tell(reward);
         return true;
     }
-
-    private double MoneyFor(float drawn) => _gifts.Reward(drawn, UsualSeconds * drawn * 2 / (Settings.MinMoneyReward + Settings.MaxMoneyReward));
 
     private bool Remove(GameSphereOfInfluenceWorldMapRewardData reward)
     {

@@ -63,7 +63,7 @@ public sealed class IncomeBoostTests : IDisposable
     }
 
     [Fact]
-    public void A_boost_brings_the_same_at_any_speed()
+    public void A_boost_doubles_the_income_at_any_speed()
     {
         const int seconds = 5;
         var (usual, time) = (Income, _world.Get<IGameTimeManager>());
@@ -72,7 +72,8 @@ public sealed class IncomeBoostTests : IDisposable
         foreach (var speed in (int[])[6, 1, 3])
         {
             time.SetGameTimeScale(speed, isSetCurrentNormalTime: true);
-            Assert.Equal(Boosts.GetMoneyFrom(100, seconds), seconds * speed * (Income - usual), 0.01);
+            Assert.Equal(2 * usual, Income, 0.001);
+            Assert.Equal(Boosts.GetMoneyFrom(100, seconds), seconds * speed * usual, 0.01);
             Assert.Equal(Income - usual, Boosts.GetIncomeEndingWithin(seconds * speed), 0.001);
         }
 

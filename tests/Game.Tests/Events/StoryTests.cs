@@ -121,7 +121,7 @@ public sealed class StoryTests : IDisposable
 
         GoTo(empires.EndTime);
         _world = _world.LoadAgain();
-        var (before, promised) = (Income(), _world.Get<Earnings>().OfConquest("france_country"));
+        var (before, promised) = (Income(), _world.Get<Earnings>().OfVictory("france_country"));
         Countries.ColonizeCountry(Me, "france_country");
         _world.Tick();
         Assert.Equal(Me, Countries.GetCountryOwner("portugal_country"));

@@ -44,8 +44,6 @@ public sealed class DayByDayTests : IDisposable
     private IDailyQuestsService Tasks => _world.Get<IDailyQuestsService>();
     private IWeeklySupplyDropService Supplies => _world.Get<IWeeklySupplyDropService>();
 
-    private GiftMoney Gifts => _world.Get<GiftMoney>();
-
     public void Dispose()
     {
         _world.Dispose();
@@ -79,38 +77,9 @@ public sealed class DayByDayTests : IDisposable
         _game.Time.Advance(TimeSpan.FromDays(1));
         ComeBack();
         var (money, tickets, reward) = (Me.Balance, Saved.Tickets, Presents.GetRewardForDay(1)!);
-        var gift = Gifts.Fit(reward.IncomeReward);
         _game.Wait(Presents.ClaimDailyReward);
         _game.Wait(Presents.ClaimDailyReward);
-        Assert.Equal((money + gift, tickets + reward.TicketsReward, 1), (Me.Balance, Saved.Tickets, Saved.ConsecutiveDailyRewardsClaimed));
-    }
-
-    [Fact]
-    public void A_present_of_money_is_worth_as_much_to_a_rich_country_as_to_a_poor_one_and_to_one_that_works_overtime()
-    {
-        var economy = _world.Get<IGameplayEconomyManager>();
-        var (poor, little) = (economy.GetPlayerIncome(Me), Gifts.Fit(800));
-        Assert.Equal(1, little / (160 * poor), 0.05);
-        _world.Get<IWorldModificatorsManager>().AddModificator(Me.Key, new TagsFloatModificator(FloatModificatorOperation.Multiply, 8, 0, TagSets.TotalIncome), isCanDublicate: true);
-        var income = economy.GetPlayerIncome(Me);
-        Assert.True(income > poor && Gifts.Fit(800) > little);
-        Assert.Equal(1, Gifts.Fit(800) / (160 * income), 0.05);
-
-        var (present, conquest) = (Gifts.Fit(800), _world.Get<Earnings>().OfConquest("portugal_country"));
-        _world.Get<IIncomeBoostService>().ActivateIncomeBoostWithPercentage(100, 60);
-        Assert.True(economy.GetPlayerIncome(Me) > income);
-        Assert.Equal(present, Gifts.Fit(800));
-        Assert.Equal(conquest, _world.Get<Earnings>().OfConquest("portugal_country"), 0.01);
-    }
-
-    [Fact]
-    public void Whoever_has_only_begun_gets_a_start_for_his_tasks_and_later_two_minutes_of_his_income()
-    {
-        var income = _world.Get<IGameplayEconomyManager>().GetPlayerIncome(Me);
-        Assert.True(Tasks.MainRewardMoney < 60 * income && Tasks.MainRewardMoney < Me.Balance / 4);
-
-        _game.World.TotalTime = 600;
-        Assert.Equal(1, Tasks.MainRewardMoney / (120 * income), 0.05);
+        Assert.Equal((money + reward.IncomeReward, tickets + reward.TicketsReward, 1), (Me.Balance, Saved.Tickets, Saved.ConsecutiveDailyRewardsClaimed));
     }
 
     [Fact]

@@ -1,9 +1,9 @@
 using Client.Views;
+using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Game.Economy.Resources;
 using Game.Progress.SkillTree;
-using Game.Rewards;
 
 namespace Client.Screens.Science;
 
@@ -32,7 +32,7 @@ public sealed class LearnAllButton : SendAllButton<Lesson>
         var fromStores = Plan(money: 0);
 
         // A round sum, so that the plan doesn't change with every coin that is earned.
-        return fromStores.Count >= Fewest ? fromStores : Plan(GiftMoney.Round(Math.Min(PartOfMoney * World.Me.Balance, SecondsOfIncome * World.Me.Income), digits: 1));
+        return fromStores.Count >= Fewest ? fromStores : Plan(Money.Round(Math.Min(PartOfMoney * World.Me.Balance, SecondsOfIncome * World.Me.Income), digits: 1));
     }
 
     protected override void Start(Lesson journey)

@@ -28,7 +28,6 @@ public sealed class DailyRewardsScreen : ExtrasScreen
     private readonly Row _nextLetter = new() { Gap = 14 };
     private IDailyRewardsService _rewards = null!;
     private IDailyRewardsCalendar _calendar = null!;
-    private GiftMoney _gifts = null!;
     private LaunchIconController _flights = null!;
     private DailyRewardLetter? _letter;
     private DailyRewardItems? _next;
@@ -38,8 +37,8 @@ public sealed class DailyRewardsScreen : ExtrasScreen
     /// <summary>Opens the drawer with the letters that have been read, and closes it.</summary>
     public Button DrawerButton { get; } = new() { Look = ButtonLook.Secondary };
 
-    public void Construct(IDailyRewardsService rewards, IDailyRewardsCalendar calendar, GiftMoney gifts, LaunchIconController flights) =>
-        (_rewards, _calendar, _gifts, _flights) = (rewards, calendar, gifts, flights);
+    public void Construct(IDailyRewardsService rewards, IDailyRewardsCalendar calendar, LaunchIconController flights) =>
+        (_rewards, _calendar, _flights) = (rewards, calendar, flights);
 
     protected override Widget ComposeTab()
     {
@@ -80,12 +79,6 @@ public sealed class DailyRewardsScreen : ExtrasScreen
         var today = isClaimed || _rewards.IsRewardDue ? current : 0;
         if (_letter?.DayNumber != today)
             ShowLetter(today);
-
-        // What the player has got stays as it was.
-        if (!isClaimed)
-            _letter!.Items?.ShowMoney(_gifts);
-
-        _next!.ShowMoney(_gifts);
     }
 
     private void OpenDrawer(bool isOpen)
@@ -100,7 +93,6 @@ public sealed class DailyRewardsScreen : ExtrasScreen
         _letter?.Destroy();
         _post.Add(_letter = new DailyRewardLetter(day, _rewards.GetRewardForDay(day), World));
         _letter.ChildIndex = 0;
-        _letter.Items?.ShowMoney(_gifts);
 
         foreach (var line in _nextLetter.Children.ToList())
             line.Destroy();
@@ -246,20 +238,16 @@ public sealed class DailyRewardDayView : Box
 public sealed class DailyRewardItems : Row
 {
     private readonly List<(LaunchIcon Icon, DailyRewardItemType Kind)> _icons = [];
-    private readonly Label _money = new();
-    private readonly int _usualMoney;
-    private double _shownMoney = -1;
 
     /// <param name="isStacked">Whether the figures stand below the signs, and share the whole width.</param>
     public DailyRewardItems(DailyRewardConfig reward, WorldSources world, TextStyle style, float size, Colour tint, bool isStacked = false)
     {
-        _usualMoney = reward.IncomeReward;
         if (isStacked)
             Anchors = Anchors.BottomEdge;
         else
             Gap = 14;
 
-        Add(DailyRewardItemType.Money, Engine.Widgets.Icons.Money, reward.IncomeReward, _money);
+        Add(DailyRewardItemType.Money, Engine.Widgets.Icons.Money, reward.IncomeReward, new Label { Text = Money.Write(reward.IncomeReward) });
         Add(DailyRewardItemType.Books, BooksPresenter.Sign, reward.BooksReward);
         Add(DailyRewardItemType.Tickets, ExtrasScreen.TicketIcon, reward.TicketsReward);
         foreach (var resource in reward.ResourceRewards)
@@ -285,17 +273,6 @@ public sealed class DailyRewardItems : Row
 
     /// <summary>What can fly to a counter.</summary>
     public IReadOnlyList<(LaunchIcon Icon, DailyRewardItemType Kind)> Icons => _icons;
-
-    /// <summary>It grows with the country.</summary>
-    public void ShowMoney(GiftMoney gifts)
-    {
-        var money = gifts.Fit(_usualMoney);
-        if (money == _shownMoney)
-            return;
-
-        _shownMoney = money;
-        _money.Text = Money.Write(money);
-    }
 }
 
 /// <summary>How the last letter of a week is put into words.</summary>

@@ -19,8 +19,8 @@ namespace Client.Screens.Shop;
 /// <summary>What can be had every day or every week. From time to time it opens by itself, unless the player has had enough of that.</summary>
 public sealed class InAppShopScreen : ExtrasScreen
 {
-    private const int UsualSecondsOfDoubleIncome = 180;
-    private const int UsualSecondsOfAdvance = 60;
+    private const int SecondsOfDoubleIncome = 180;
+    private const int SecondsOfAdvance = 60;
     private const int BooksOfADay = 2;
 
     private readonly WeeklySupplyDropItemView _supplies = new();
@@ -51,10 +51,6 @@ public sealed class InAppShopScreen : ExtrasScreen
     /// <summary>The free one of each day.</summary>
     public ShopItem? Ticket { get; private set; }
 
-    private int SecondsOfDoubleIncome => World.Gifts.TimeOf(UsualSecondsOfDoubleIncome);
-
-    private int SecondsOfAdvance => World.Gifts.TimeOf(UsualSecondsOfAdvance);
-
     /// <param name="isShowPopup">Whether it opens by itself, and says why.</param>
     public void Init(bool isShowPopup)
     {
@@ -74,7 +70,7 @@ public sealed class InAppShopScreen : ExtrasScreen
         AddItem(new ShopItem(new Picture("icons/profit"), Terms.DoubleIncomeName, Terms.DoubleIncomeAbout)
         {
             // Loans take no more than before.
-            Gain = () => Money.Signed(GiftMoney.Round(_boosts.GetMoneyFrom(100, SecondsOfDoubleIncome))),
+            Gain = () => Money.Signed(Money.Round(_boosts.GetMoneyFrom(100, SecondsOfDoubleIncome))),
             TimeLeft = _boosts.GetDailyRewardRemainingTime,
             Take = () => _boosts.ClaimDailyReward(SecondsOfDoubleIncome),
             Placement = "FreeIncomeBoostItemView",

@@ -14,12 +14,10 @@ namespace Client.Screens.Shop;
 public sealed class IncomeBoostScreen() : RepeatedOfferScreen(Icons.Money, Terms.DoubleIncome, "income_boost")
 {
     private const int PercentageReward = 100;
-    private const int UsualSeconds = 180;
+    private const int SecondsOfReward = 180;
 
     private IIncomeBoostService _boosts = null!;
     private WorldSources _world = null!;
-
-    private int SecondsOfReward => _world.Gifts.TimeOf(UsualSeconds);
 
     public void Construct(IIncomeBoostService boosts, WorldSources world) => (_boosts, _world) = (boosts, world);
 

@@ -340,7 +340,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
         // Nobody waits for what he could have for less at once.
         _rewardText.Text = !isCalledOff && !isPeaceComing && !_shown.IsForFriend(_world) && _attacks.FindPlan(attacker.Key) is { } march && _world.Get<Routs>().GetPrice(march) is { } price && price < _strike.Price
-            ? _world.Say(Terms.LandLiesOpen, CountryFacts.NameInText.Read(_world, attacker), Money.Write(GiftMoney.Round(price)))
+            ? _world.Say(Terms.LandLiesOpen, CountryFacts.NameInText.Read(_world, attacker), Money.Write(Money.Round(price)))
             : "";
 
         (AnswerButton.Term, AnswerButton.Note) = isLost ? (Terms.DecideLater, _world.Say(_shown.IsForFriend(_world) ? Terms.YouCanStillHelp : Terms.YoursUntilFight)) : (Terms.Continue, "");

@@ -83,12 +83,12 @@ public static class PlayerFacts
     /// <summary>+6.4k: what fleets and researchers add to it. None where it is next to nothing.</summary>
     public static readonly TextFact Voyages = new(
         "PlayerVoyages",
-        (world, player) => world.Get<Voyages>().Income is var income && income >= Math.Max(LeastVoyages * player.Income, 1) ? $"+{Figures.Short(GiftMoney.Round(income))}" : null,
+        (world, player) => world.Get<Voyages>().Income is var income && income >= Math.Max(LeastVoyages * player.Income, 1) ? $"+{Figures.Short(Money.Round(income))}" : null,
         News.Trade | News.Explorers);
     public static readonly TextFact IncomeAbout = new(
         "PlayerIncomeAbout",
         (world, player) => world.Get<Voyages>().Income is var income && income >= LeastVoyages * player.Income
-            ? world.Say(Terms.IncomeAbout, Money.PerSecond(player.Income), Money.PerSecond(GiftMoney.Round(income)))
+            ? world.Say(Terms.IncomeAbout, Money.PerSecond(player.Income), Money.PerSecond(Money.Round(income)))
             : world.Say(Terms.YourCountries));
 
     // Land and people

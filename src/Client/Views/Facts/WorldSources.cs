@@ -60,7 +60,6 @@ public sealed class WorldSources
     public IWorldPlayersManager Players => Get<IWorldPlayersManager>();
     public IGameplayEconomyManager Economy => Get<IGameplayEconomyManager>();
     public Earnings Earnings => Get<Earnings>();
-    public GiftMoney Gifts => Get<GiftMoney>();
     public IWorldArmyManager Armies => Get<IWorldArmyManager>();
     public IWorldProductionsManager Productions => Get<IWorldProductionsManager>();
     public IWorldStrategicResourcesManager Stores => Get<IWorldStrategicResourcesManager>();

@@ -37,10 +37,9 @@ public sealed class TimedEvent
 /// <summary>What a dated event gives or takes.</summary>
 public sealed class EventIncome
 {
-    /// <summary>More than this can't be written down: nobody is ruined by a single day, however much he earns.</summary>
+    /// <summary>The most money that an event gives or takes, whatever stands in its record.</summary>
     public const float MostMoney = 20000;
 
-    /// <summary>Money, as <see cref="GiftMoney"/> fits it to the country.</summary>
     public float MoneyEffect { get; set; }
 
     /// <summary>Empty when the event is about money only.</summary>

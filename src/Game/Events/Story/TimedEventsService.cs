@@ -61,7 +61,6 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
     private IGameplayEconomyManager _economy = null!;
     private IWorldStrategicResourcesManager _resources = null!;
     private IStrategicResourcesDataManager _goods = null!;
-    private GiftMoney _gifts = null!;
     private Voyages _voyages = null!;
 
     public event Action<TimedEvent>? OnTimedEventDue;
@@ -74,11 +73,10 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
         IGameplayEconomyManager economy,
         IWorldStrategicResourcesManager resources,
         IStrategicResourcesDataManager goods,
-        GiftMoney gifts,
         Voyages voyages)
     {
         (_catalogue, _date, _world, _players) = (catalogue, date, world, players);
-        (_economy, _resources, _goods, _gifts, _voyages) = (economy, resources, goods, gifts, voyages);
+        (_economy, _resources, _goods, _voyages) = (economy, resources, goods, voyages);
     }
 
     private WorldData World => _world.GetCurrentWorldData()!;
@@ -100,7 +98,7 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
 
     public float GetMoney(TimedEvent happening) => happening == _last
         ? _money
-        : (float)Math.Max(_gifts.Fit(Math.Clamp(happening.Income.MoneyEffect, -EventIncome.MostMoney, EventIncome.MostMoney)), -Math.Max(Me.Balance, 0));
+        : (float)Math.Max(Math.Clamp(happening.Income.MoneyEffect, -EventIncome.MostMoney, EventIncome.MostMoney), -Math.Max(Me.Balance, 0));
 
     public int GetResource(TimedEvent happening)
     {

@@ -16,7 +16,7 @@ public sealed class DailyQuestsConfig
     /// <summary>Books for who has done all tasks of a day.</summary>
     public int MainRewardBooks { get; set; } = 1;
 
-    /// <summary>Money for the same, which grows with the country: see <see cref="GiftMoney.Reward"/>.</summary>
+    /// <summary>Money for the same.</summary>
     public int MainRewardIncome { get; set; } = 5000;
 
     public DailyQuestTaskConfig? GetTaskConfig(DailyQuestTaskKey key) => QuestTasks.Find(task => task.TaskKey == key);

@@ -54,13 +54,9 @@ public sealed class DailyQuestsService : IDailyQuestsService
     /// <summary>How the world notes what there is for all tasks.</summary>
     private const string MainReward = "tasks";
 
-    /// <summary>Of the player's income, at least: late in an evening nobody would do anything for less.</summary>
-    private const int SecondsOfMainReward = 120;
-
     private DailyQuestsConfig _config = null!;
     private IGlobalSaveService _saves = null!;
     private RewardPayments _payments = null!;
-    private GiftMoney _gifts = null!;
     private ITicketsService _tickets = null!;
     private BooksCurrencyController _books = null!;
     private IGameplayEconomyManager _economy = null!;
@@ -79,7 +75,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
     public event Action<DailyQuestTaskKey>? OnQuestCompleted;
     public event Action? OnAnyQuestUpdate;
 
-    public double MainRewardMoney => _gifts.Reward(_config.MainRewardIncome, _gifts.TimeOf(SecondsOfMainReward));
+    public double MainRewardMoney => _config.MainRewardIncome;
 
     public bool IsMainRewardClaimedToday => _day.IsMainRewardClaimedToday || _payments.IsPaying(MainReward);
 
@@ -93,7 +89,6 @@ public sealed class DailyQuestsService : IDailyQuestsService
         IDailyQuestsAssets assets,
         IGlobalSaveService saves,
         RewardPayments payments,
-        GiftMoney gifts,
         ITicketsService tickets,
         BooksCurrencyController books,
         IGameplayEconomyManager economy,
@@ -109,7 +104,6 @@ public sealed class DailyQuestsService : IDailyQuestsService
         _config = assets.Config;
         _saves = saves;
         _payments = payments;
-        _gifts = gifts;
         _tickets = tickets;
         _books = books;
         _economy = economy;

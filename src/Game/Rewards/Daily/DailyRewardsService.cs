@@ -51,7 +51,6 @@ public sealed class DailyRewardsService : IDailyRewardsService
     private IDailyRewardsCalendar _calendar = null!;
     private IGlobalSaveService _saves = null!;
     private RewardPayments _payments = null!;
-    private GiftMoney _gifts = null!;
     private IWorldPlayersManager _players = null!;
     private IGameplayEconomyManager _economy = null!;
     private IWorldStrategicResourcesManager _resources = null!;
@@ -73,7 +72,6 @@ public sealed class DailyRewardsService : IDailyRewardsService
         IDailyRewardsCalendar calendar,
         IGlobalSaveService saves,
         RewardPayments payments,
-        GiftMoney gifts,
         IWorldPlayersManager players,
         IGameplayEconomyManager economy,
         IWorldStrategicResourcesManager resources,
@@ -86,7 +84,6 @@ public sealed class DailyRewardsService : IDailyRewardsService
         _calendar = calendar;
         _saves = saves;
         _payments = payments;
-        _gifts = gifts;
         _players = players;
         _economy = economy;
         _resources = resources;
@@ -158,7 +155,7 @@ public sealed class DailyRewardsService : IDailyRewardsService
     private void GiveToWorld(DailyRewardConfig reward)
     {
         var home = _players.GetMyPlayerData().BaseCountryKey;
-        _economy.AddMoneyToMainPlayer(_gifts.Fit(reward.IncomeReward));
+        _economy.AddMoneyToMainPlayer(reward.IncomeReward);
         foreach (var resource in reward.ResourceRewards)
             _resources.AddStrategicResourceToCountry(home, resource.ResourceKey, resource.Amount);
 
