@@ -149,7 +149,7 @@ public abstract class BaseRevoltResultPopUp : AsyncSingleButtonPopUp, IInputCanC
 
     protected abstract string SentenceFor(WorldSources world, Revolt revolt);
 
-    protected virtual string TitleFor(WorldSources world, Revolt revolt) => world.Say(Title, world.Texts.GetCountryNameInText(revolt.CountryKey));
+    private string TitleFor(WorldSources world, Revolt revolt) => world.Say(Title, world.Texts.GetCountryNameInText(revolt.CountryKey));
 
     public void Init(Revolt revolt)
     {
@@ -198,9 +198,6 @@ public sealed class RevoltSuccessPopUp : BaseRevoltResultPopUp
         "RevoltGain", (world, country) => world.Earnings.Of(country.Key), Views.Economy.Money.PerSecond, CountryFacts.Income.OldAfter);
 
     protected override string Title => Terms.RevoltWon;
-
-    protected override string TitleFor(WorldSources world, Revolt revolt) =>
-        Country.Read(world, revolt) is { } country && Feat.Find(world, country, revolt.RulerKey, won: 1) is [var feat, ..] ? feat.Headline : base.TitleFor(world, revolt);
 
     /// <summary>One country after the other falls in its own way.</summary>
     protected override string SentenceFor(WorldSources world, Revolt revolt) =>

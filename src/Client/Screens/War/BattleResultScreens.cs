@@ -1,14 +1,8 @@
-using Client.Audio;
-using Client.Screens.Army;
-using Client.Screens.Buildings;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Engine.Motion;
-using Engine.Motion.Particles;
-using Engine.Objects;
-using Engine.Sound;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Foundation.Time;
@@ -42,21 +36,12 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
     private readonly TextTooltip _allColonies = new();
     private readonly ConquestView _conquest = new();
 
-    /// <summary>Behind the headline of a great victory.</summary>
-    private readonly ParticleSystem _sparks = new() { Emitters = ParticleEffects.Reveal, UnscaleTime = true, Floats = true, Width = 1, Height = 1, Anchors = Anchors.Centre };
-
-    /// <summary>What was taken earns little before something is built there.</summary>
-    private readonly BestIncomeButton _build = new() { IsPicky = true };
-
-    private readonly NextConquestButton _next = new();
     private readonly List<(Label Text, Func<double, string> Write)> _counted = [];
 
     private IDiplomacyDataService _diplomacy = null!;
     private WorldSources _world = null!;
     private Tweens _tweens = null!;
-    private IAudioManager? _audio;
     private float _countedShare;
-    private bool _isGreat;
 
     public Button ContinueButton { get; } = new()
     {
@@ -70,8 +55,8 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
 
     protected abstract bool IsVictory { get; }
 
-    public void Construct(IDiplomacyDataService diplomacy, WorldSources world, Tweens tweens, IAudioManager? audio) =>
-        (_diplomacy, _world, _tweens, _audio) = (diplomacy, world, tweens, audio);
+    public void Construct(IDiplomacyDataService diplomacy, WorldSources world, Tweens tweens) =>
+        (_diplomacy, _world, _tweens) = (diplomacy, world, tweens);
 
     public void Init(CountriesBattleResultData battle)
     {
@@ -83,16 +68,10 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         var isMineNow = battle.AttackCountryBattleResult.IsWin && !battle.IsLiberation && CountryFacts.IsMine.Read(_world, country);
         IReadOnlyList<string> won = isMineNow ? [country.Key, .. battle.ColoniesTaken] : [];
         ShowGains(battle, won);
-        var feats = isMineNow ? Feat.Find(_world, country, battle.DefenceCountryBattleResult.OwnerPlayerKey, won.Count) : [];
-        _isGreat = feats.Count > 0;
-        _sheet.HeadlineText.Text = _isGreat ? feats[0].Headline : _world.Say(IsVictory ? Terms.Victory : Terms.Defeat);
-        (_build.Active, _conquest.Active, _sheet.Score.Active) = (isMineNow, isMineNow, !isMineNow);
+        _sheet.HeadlineText.Term = IsVictory ? Terms.Victory : Terms.Defeat;
+        (_conquest.Active, _sheet.Score.Active) = (isMineNow, !isMineNow);
         if (isMineNow)
-        {
-            _build.Show(country);
-            _next.Show();
-            _conquest.Show(country, _isGreat ? string.Join(' ', feats.Skip(1).Select(feat => feat.Headline).Prepend(feats[0].About)) : null);
-        }
+            _conquest.Show(country);
 
         var outcome = !battle.AttackCountryBattleResult.IsWin ? Terms.HeldOut
             : battle.IsLiberation ? Terms.Freed
@@ -107,17 +86,6 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         _allColonies.Text = colonies.Count > MostColonies ? string.Join(", ", colonies) : "";
     }
 
-    public override void Open()
-    {
-        var isNew = !IsOpen;
-        base.Open();
-        if (!isNew || !_isGreat)
-            return;
-
-        _audio?.PlaySound(SoundId.ACHIEVEMENT_SFX);
-        _sparks.Play();
-    }
-
     protected override Widget Compose()
     {
         _sheet.HeadlineText.Colour = IsVictory ? Theme.Gold : Theme.Pale;
@@ -128,11 +96,9 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
 
         _sheet.SentenceText.Colour = Theme.Bright;
         _sheet.SentenceText.Add(_allColonies);
-        _sheet.HeadlineText.Add(_sparks);
         _sheet.BelowSentence.Add(_gains);
         _sheet.BelowSentence.Add(_conquest);
         ContinueButton.Add(new CloseScreenButton());
-        _next.Add(new CloseScreenButton());
         var lostRelation = new Fact<CountriesBattleResultData, string?>("DiplomaticPointsResultView", LostRelation);
         var loot = new Fact<CountriesBattleResultData, bool>("HasLoot", (world, battle) => BattleFacts.Loot.Read(world, battle)!.Count > 0);
         var shownLoot = new Fact<CountriesBattleResultData, IReadOnlyList<IGameStrategicResourceData>?>(
@@ -159,8 +125,7 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
                 ],
             },
 
-            // Whatever long names stand there, the way on keeps its room.
-            new Column { Grow = 1, Width = 0, Across = Alignment.End, Children = [_next, _build] },
+            new Widget { Grow = 1 },
             ContinueButton,
         ])
             _sheet.Foot.Add(part);

@@ -38,6 +38,7 @@ public sealed class BattleSheet : Sheet
     private readonly CountryBattleView _myView = new(isMine: true);
     private readonly CountryBattleView _theirView = new(isMine: false);
     private readonly CountryBattleResultCompareView _countryBattleCompareView;
+    private readonly RocketExchange _rockets;
     private IWorldMapWarView _map = null!;
     private WorldSources _world = null!;
 
@@ -48,7 +49,7 @@ public sealed class BattleSheet : Sheet
         _isForecast = isForecast;
         Icon = new Picture("icons/crossed-swords");
         Panel.Padding = 1;
-        _countryBattleCompareView = new CountryBattleResultCompareView(isForecast);
+        (_countryBattleCompareView, _rockets) = (new CountryBattleResultCompareView(isForecast), new RocketExchange(isForecast));
         _target.Follow(
             new Fact<IGameCountryData, string?>("BattleTitle", (world, country) => world.Say(title, CountryFacts.NameInText.Read(world, country))),
             text => TitleText.Text = text ?? "");
@@ -77,8 +78,6 @@ public sealed class BattleSheet : Sheet
     public Label SentenceText { get; } = new() { Style = Text.Prose, Align = TextAlign.Middle, Lines = 0, Margin = new Edges(0, 8, 0, 0) };
 
     public Column BelowSentence { get; } = new();
-
-    public Column BelowFights { get; } = new();
 
     /// <summary>The fights that each side wins: two of them decide.</summary>
     public Label ScoreText { get; } = new() { Style = Text.Logo with { Size = 64 }, Align = TextAlign.Middle, Margin = new Edges(0, 14, 0, 0) };
@@ -114,6 +113,7 @@ public sealed class BattleSheet : Sheet
         _myView.Show(BattleFacts.Mine.Read(_world, battle)!, mine);
         _theirView.Show(BattleFacts.Enemy.Read(_world, battle)!, theirs);
         _countryBattleCompareView.Show(battle, Fights.Lighter(mine), Fights.Lighter(theirs));
+        _rockets.Show(battle);
     }
 
     private Column ComposeMiddle() => new()
@@ -140,7 +140,8 @@ public sealed class BattleSheet : Sheet
             },
             new Divider(),
             _countryBattleCompareView,
-            BelowFights,
+            new Divider(),
+            _rockets,
         ],
     };
 }

@@ -8,7 +8,7 @@ using Game.World.Countries;
 
 namespace Client.Screens.War;
 
-/// <summary>What a new country means beyond its borders: the missions that came nearer with what they will bring, and a word from next door, or about the victory itself.</summary>
+/// <summary>What a new country means beyond its borders: the missions that came nearer with what they will bring, and a word from next door.</summary>
 public sealed class ConquestView : Column
 {
     /// <summary>Some countries belong to five missions. Those that are nearest to their end are told.</summary>
@@ -32,8 +32,7 @@ public sealed class ConquestView : Column
 
     public void Construct(WorldSources world) => _world = world;
 
-    /// <param name="praise">For a great victory. Then the neighbours are silent.</param>
-    public void Show(IGameCountryData country, string? praise)
+    public void Show(IGameCountryData country)
     {
         foreach (var old in _missions.Children.ToArray())
             old.Destroy();
@@ -46,11 +45,7 @@ public sealed class ConquestView : Column
             _missions.Add(Compose(mission));
 
         _missions.Active = _missions.Children.Count > 0;
-        (_word.Colour, _face.Active) = praise is null ? (Theme.Pale, true) : (Theme.Gold, false);
-        if (praise is null)
-            ShowNeighbour(country);
-        else
-            (_neighbour.Active, _word.Text) = (true, praise);
+        ShowNeighbour(country);
     }
 
     private static Box Compose(IWorldQuestData quest)

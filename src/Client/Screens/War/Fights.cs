@@ -45,7 +45,8 @@ public sealed class Fights : Column
             UnitBattleResult.Lose => IsForFriend ? Terms.FriendLoses : isForecast ? Terms.YouLose : Terms.YouLost,
             _ => Terms.Even,
         }));
-        Add(_battle.ShowEach(BattleFacts.Duels, new Column(), army => ComposeArmy(army)));
+        var shown = new Fact<CountriesBattleResultData, IReadOnlyList<Duel>?>("ShownDuels", (world, battle) => IsFolded ? [BattleFacts.Deciding.Read(world, battle)!] : BattleFacts.Duels.Read(world, battle));
+        Add(_battle.ShowEach(shown, new Column(), army => ComposeArmy(army)));
         Add(_battle);
     }
 
@@ -55,7 +56,7 @@ public sealed class Fights : Column
     /// <summary>Whether a friend of the player is about to fight in his place.</summary>
     public bool IsForFriend { get; set; }
 
-    /// <summary>Whether each army is followed by its units, kind by kind.</summary>
+    /// <summary>Whether each army is followed by its units, kind by kind. Until then, a forecast on a sheet shows only the fight that decides.</summary>
     public bool IsUnfolded
     {
         get;
@@ -65,6 +66,8 @@ public sealed class Fights : Column
             _battle.UpdateView();
         }
     }
+
+    private bool IsFolded => _isForecast && !_isOnCard && !IsUnfolded;
 
     public void Show(CountriesBattleResultData battle, Colour mine, Colour theirs)
     {
@@ -91,7 +94,6 @@ public sealed class Fights : Column
                 Children =
                 [
                     row,
-                    .. _isForecast ? (Widget[])[ComposeWays(army)] : [],
                     new Divider(),
                     army.ShowEach(
                         new Fact<Duel, IReadOnlyList<Duel>?>("DuelUnits", (_, duel) => IsUnfolded ? duel.Units : null),
@@ -103,13 +105,6 @@ public sealed class Fights : Column
         var button = new Button { Look = ButtonLook.Menu with { Height = 0 }, Padding = new Edges(10, 0), Children = [row], Components = [new TextTooltip { Term = Terms.HireThere }] };
         button.OnClick += () => OpenArmy(army.Data!.ArmyKey);
         return new Column { Children = [button, new Divider()] };
-    }
-
-    private WaysToWin ComposeWays(FactsView<Duel> army)
-    {
-        var ways = new WaysToWin();
-        army.Follow(new Fact<Duel, Duel?>("", (_, duel) => duel), duel => ways.Show(_battle.Data!, duel!));
-        return ways;
     }
 
     private Row ComposeDuel(FactsView<Duel> duel, bool isArmy) => new()

@@ -121,6 +121,16 @@ public static partial class Terms
     public const string FewerWarnings = "WAR/fewer_warnings";
 
     // Before the war
+    public const string AllFights = "WAR/all_fights";
+    public const string RocketsOfBattle = "WAR/rockets";
+    public const string RocketsFirst = "WAR/rockets_first";
+    public const string RocketsFlew = "WAR/rockets_flew";
+    public const string RocketsMayChange = "WAR/rockets_may_change";
+    public const string RocketsWouldDestroy = "WAR/rockets_would";
+    public const string RocketsDestroyed = "WAR/rockets_destroyed";
+    public const string RocketSystems = "WAR/rocket_systems";
+    public const string RocketSystemsOfAll = "WAR/rocket_systems_of_all";
+    public const string AirDefences = "WAR/air_defences";
     public const string ForecastWin = "WAR/forecast_win";
     public const string ForecastLose = "WAR/forecast_lose";
     public const string OthersFight = "WAR/others_fight";
