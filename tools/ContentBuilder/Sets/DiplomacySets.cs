@@ -172,7 +172,7 @@ public static class DiplomacySets
         (0, "relation_benefit_non_aggression", "truce", 50, 0, false, "Peace", "they never attack", "They will not attack you"),
         (6, "relation_benefit_money", "coins-pile", 60, 1500, true, "Gift of money", "about {0}", "A gift: a suitcase full of money"),
         (3, "relation_benefit_friendly_points", "shaking-hands", 70, 0.15, false, "Friendship", "grows 15% faster", "Friendship with them grows 15% faster"),
-        (4, "relation_benefit_income", "profit", 80, 3, false, "Partners", "{0}", "Shared companies earn you three times what the country earns by itself, and more as you grow rich"),
+        (4, "relation_benefit_income", "profit", 80, 1, false, "Partners", "{0}", "Shared companies earn you as much as the country earns by itself"),
     ];
 
     public static void Build(Catalogue catalogue)

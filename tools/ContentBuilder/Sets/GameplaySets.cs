@@ -5,27 +5,23 @@ namespace ContentBuilder.Sets;
 /// <summary>Where a game starts from: incomes, first armies and buildings, difficulties.</summary>
 public static class GameplaySets
 {
-    // Power that a computer country starts with, by its base income: from at most 1.5 to at most 5, in steps of a half. The first ones can be
-    // taken within ten minutes, the last ones not within an hour. Together they are what the country has: its character
-    // says how soldiers, drones and tanks share it.
+    // Power that a computer country starts with, by its base income: from at most 1.5 to at most 5, in steps of a half. The first two can be
+    // taken within ten minutes. All others are strong from the start and arm slowly, so a war can be seen coming, and saved for.
     private static readonly (int Soldiers, int Drones, int Tanks)[] Powers =
     [
-        (450, 300, 330), (720, 610, 600), (1250, 1050, 1030), (2350, 2000, 1950),
-        (4350, 3700, 3650), (7900, 6800, 6700), (14_200, 12_500, 12_500), (25_000, 22_000, 22_000),
+        (180, 100, 130), (210, 120, 150), (2200, 1650, 2000), (7500, 6000, 7000),
+        (17_000, 13_500, 17_000), (29_000, 23_500, 32_000), (41_000, 34_000, 55_000), (52_000, 43_000, 90_000),
     ];
 
-    private static readonly (string Key, string Name, string Icon, double Points, int Money, string Description, double Surcharge)[] Difficulties =
+    private static readonly (string Key, string Name, string Icon, double Points, int Money, string Description, double Soldiers, double Levels)[] Difficulties =
     [
-        (DifficultyKeys.Easy, "Easy", "dove", 0.6, 2500,
-            "The others arm and attack 40% more slowly. Good for a first look at the world.", 0.1),
-        (DifficultyKeys.Normal, "Normal", "ages", 1, 1700,
-            "The others want the same countries as you. Plan one step ahead and you will get there first.", 0.25),
-        (DifficultyKeys.Hard, "Hard", "crown", 1.6, 800,
-            "The others arm and attack 60% faster, and you pay more in countries that you win.", 0.5),
+        (DifficultyKeys.Easy, "Easy", "dove", 0.5, 1400,
+            "The others arm and attack half as fast. Good for a first look at the world.", -0.3, 0.01),
+        (DifficultyKeys.Normal, "Normal", "ages", 1, 1000,
+            "The others want the same countries as you. Plan one step ahead and you will get there first.", 0.1, 0.25),
+        (DifficultyKeys.Hard, "Hard", "crown", 3, 600,
+            "The others arm and attack three times as fast, and you pay far more in countries that you win.", 0.4, 4),
     ];
-
-    /// <summary>Colonies are dearer to build up than to arm: an empire should be no richer than a home with many friends.</summary>
-    private const int BuildingSurcharge = 16;
 
     public static void Build(Catalogue catalogue)
     {
@@ -43,14 +39,14 @@ public static class GameplaySets
                     Army(ArmyKeys.AirDefence, 1, Between("interceptor_unit", 3))),
                 DefaultAIPlayerColonizedCountryAIArmyPreset = Preset(Army(ArmyKeys.Soldiers), Army(ArmyKeys.Drones), Army(ArmyKeys.Tanks)),
                 DefaultMainPlayerBaseCountryArmyPreset = Preset(
-                    Army(ArmyKeys.Soldiers, 0, Exactly("militia_unit", 60), Exactly("infantry_unit", 30)),
-                    Army(ArmyKeys.Drones, 0, Exactly("scout_drone_unit", 25), Exactly("hunter_drone_unit", 8)),
-                    Army(ArmyKeys.Tanks, 0, Exactly("armoured_car_unit", 12), Exactly("light_tank_unit", 4)),
+                    Army(ArmyKeys.Soldiers, 0, Exactly("militia_unit", 2), Exactly("infantry_unit", 26)),
+                    Army(ArmyKeys.Drones, 0, Exactly("scout_drone_unit", 2), Exactly("hunter_drone_unit", 10)),
+                    Army(ArmyKeys.Tanks, 0, Exactly("armoured_car_unit", 1), Exactly("light_tank_unit", 5)),
                     Army(ArmyKeys.RocketSystem), Army(ArmyKeys.AirDefence), Army(ArmyKeys.Submarine)),
                 DefaultMainPlayerColonizedCountryArmyPreset = Preset(
-                    Army(ArmyKeys.Soldiers, 0, Exactly("militia_unit", 20)),
-                    Army(ArmyKeys.Drones, 0, Exactly("scout_drone_unit", 8)),
-                    Army(ArmyKeys.Tanks, 0, Exactly("armoured_car_unit", 4)),
+                    Army(ArmyKeys.Soldiers, 0, Exactly("militia_unit", 12)),
+                    Army(ArmyKeys.Drones, 0, Exactly("scout_drone_unit", 5)),
+                    Army(ArmyKeys.Tanks, 0, Exactly("armoured_car_unit", 3)),
                     Army(ArmyKeys.RocketSystem), Army(ArmyKeys.AirDefence)),
                 ArmyPowerSettings = Powers.Select(power => new
                 {
@@ -80,9 +76,9 @@ public static class GameplaySets
                 DefaultColonizedCountryArmyPriceSettingsList = Difficulties.Select(level => new
                 {
                     DifficultyKey = level.Key,
-                    BaseCountryArmyUnitBuyPricePercentage = level.Surcharge,
-                    BaseCountryArmyUnitUpgradePricePercentage = level.Surcharge,
-                    BaseCountryArmyUpgradePricePercentage = level.Surcharge,
+                    BaseCountryArmyUnitBuyPricePercentage = level.Soldiers,
+                    BaseCountryArmyUnitUpgradePricePercentage = level.Levels,
+                    BaseCountryArmyUpgradePricePercentage = level.Levels,
                 }),
             },
             DefaultColonizedBuildingPrice = new
@@ -90,8 +86,8 @@ public static class GameplaySets
                 DefaultColonizedBuildingPriceList = Difficulties.Select(level => new
                 {
                     DifficultyKey = level.Key,
-                    BaseBuildingBuyPricePercentage = BuildingSurcharge * level.Surcharge,
-                    BaseBuildingUpgradePricePercentage = BuildingSurcharge * level.Surcharge,
+                    BaseBuildingBuyPricePercentage = level.Levels,
+                    BaseBuildingUpgradePricePercentage = level.Levels,
                 }),
             },
             CountriesIncomeData = catalogue.Countries.Select(country => new { CountryKey = country.Key, BasicIncome = country.BaseIncome }),
@@ -100,10 +96,10 @@ public static class GameplaySets
         catalogue.Output.Assets("Prices.json", new
         {
             MinModifier = 1,
-            MaxModifier = 1.1,
-            MultiplierPerBuilding = 0.006,
+            MaxModifier = 1.2,
+            MultiplierPerBuilding = 0.05,
             MinBuildingCountForIncreasePrice = 6,
-            MaxBuildingCountForIncreasePrice = 400,
+            MaxBuildingCountForIncreasePrice = 256,
         });
 
         foreach (var level in Difficulties)

@@ -15,7 +15,7 @@ public static class LeaderSets
     private static readonly Skill[] Bonuses =
     [
         new("golden_touch_bonus", 0, "gold-nuggets", "Golden Touch", "+6% to your whole income", Modifier.Multiply(0.06, TagSets.TotalIncome)),
-        new("steady_hand_bonus", 0, "hand-ok", "Steady Hand", "Every country of yours earns 6% more", Modifier.Multiply(0.06, TagSets.Income)),
+        new("steady_hand_bonus", 0, "hand-ok", "Steady Hand", "Every country of yours pays 15% more taxes", Modifier.Multiply(0.15, TagSets.Income)),
         new("fair_trader_bonus", 3, "scales", "Fair Trader", "Trade pays 10% more", Modifier.Multiply(0.1, TagSets.TradeReward)),
         new("short_cuts_bonus", 3, "direction-signs", "Short Cuts", "Voyages are 8% shorter", Modifier.Multiply(-0.08, TagSets.TradeDuration)),
         new("good_name_bonus", 3, "star-medal", "A Good Name", "The bank lends 15% more", Modifier.Multiply(0.15, TagSets.LoanLimit)),

@@ -15,26 +15,23 @@ public static class ManagerSets
     // Books for each level; the first one comes with the person.
     private static readonly int[] Books = [0, 3, 6, 12, 24];
 
-    /// <summary>
-    /// Whoever is rarer helps more than anybody who is less rare, whatever he is good at: players compare the figures. What they have learned stays
-    /// for all later games, so not even the best of them decides one.
-    /// </summary>
+    /// <summary>What they have learned stays for all later games, so not even the best of them decides one. Taxes are only a part of an income.</summary>
     private static readonly (string Stem, string Name, int Rarity, double Price, double Share, IReadOnlyList<string> Tags, string Helps)[] Managers =
     [
-        ("otto_ledger", "Otto Ledger", Common, 400, 0.05, TagSets.Income, "taxes and factories"),
-        ("paula_pipes", "Paula Pipes", Common, 450, 0.05, TagSets.ProductionCapacity, "money from factories"),
-        ("sergeant_bram", "Sergeant Bram", Common, 400, 0.05, TagSets.ArmyAttack, "army power"),
-        ("mina_market", "Mina Market", Common, 450, 0.05, TagSets.TradeReward, "money from trade"),
-        ("doctor_hale", "Doctor Hale", Rare, 1200, 0.07, TagSets.ArmyCapacity, "room for armies"),
-        ("ines_clockwork", "Ines Clockwork", Rare, 1500, 0.07, TagSets.ProductionSpeed, "factory speed"),
-        ("brother_anselm", "Brother Anselm", Rare, 1200, 0.08, TagSets.ReligionSpeed, "new followers"),
-        ("baron_copper", "Baron Copper", Epic, 5000, 0.09, TagSets.Income, "taxes and factories"),
-        ("captain_noor", "Captain Noor", Epic, 4500, 0.1, TagSets.ArmyDefence, "army power"),
-        ("professor_lumen", "Professor Lumen", Epic, 5500, 0.1, TagSets.ProductionCapacity, "money from factories"),
-        ("madame_quill", "Madame Quill", Legendary, 15_000, 0.12, TagSets.Income, "taxes and factories"),
-        ("the_iron_aunt", "The Iron Aunt", Legendary, 14_000, 0.12, TagSets.ArmyAttack, "army power"),
-        ("unit_seven", "Unit Seven", Special, 38_000, 0.14, TagSets.ProductionCapacity, "money from factories"),
-        ("the_grey_eminence", "The Grey Eminence", Special, 40_000, 0.15, TagSets.Income, "taxes and factories"),
+        ("otto_ledger", "Otto Ledger", Common, 130, 0.2, TagSets.Income, "taxes"),
+        ("paula_pipes", "Paula Pipes", Common, 150, 0.05, TagSets.ProductionCapacity, "money from factories"),
+        ("sergeant_bram", "Sergeant Bram", Common, 130, 0.05, TagSets.ArmyAttack, "army power"),
+        ("mina_market", "Mina Market", Common, 150, 0.05, TagSets.TradeReward, "money from trade"),
+        ("doctor_hale", "Doctor Hale", Rare, 300, 0.07, TagSets.ArmyCapacity, "room for armies"),
+        ("ines_clockwork", "Ines Clockwork", Rare, 330, 0.07, TagSets.ProductionSpeed, "factory speed"),
+        ("brother_anselm", "Brother Anselm", Rare, 320, 0.08, TagSets.ReligionSpeed, "new followers"),
+        ("baron_copper", "Baron Copper", Epic, 730, 0.4, TagSets.Income, "taxes"),
+        ("captain_noor", "Captain Noor", Epic, 770, 0.1, TagSets.ArmyDefence, "army power"),
+        ("professor_lumen", "Professor Lumen", Epic, 800, 0.1, TagSets.ProductionCapacity, "money from factories"),
+        ("madame_quill", "Madame Quill", Legendary, 1800, 0.6, TagSets.Income, "taxes"),
+        ("the_iron_aunt", "The Iron Aunt", Legendary, 1900, 0.12, TagSets.ArmyAttack, "army power"),
+        ("unit_seven", "Unit Seven", Special, 4000, 0.14, TagSets.ProductionCapacity, "money from factories"),
+        ("the_grey_eminence", "The Grey Eminence", Special, 4200, 0.9, TagSets.Income, "taxes"),
     ];
 
     public static void Build(Catalogue catalogue)

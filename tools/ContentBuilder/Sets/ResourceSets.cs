@@ -117,7 +117,7 @@ public static class ResourceSets
                 Band(3.5, 100, common: 2, rare: 2, epic: 2),
             },
             TickTime = 10,
-            BuyMoneyPriceModifier = 14,
+            BuyMoneyPriceModifier = 3,
             ResourceStorageCapacity = 100,
             BoostResourcesUpgradeData = BoostTrack(catalogue),
         });
@@ -138,7 +138,7 @@ public static class ResourceSets
     private static object BoostTrack(Catalogue catalogue)
     {
         // Each level adds its value anew, so all are equal.
-        double[] prices = [0, 250, 600, 1300, 2800, 6000];
+        double[] prices = [0, 83, 200, 430, 930, 2000];
         var track = catalogue.Track("upgrade", Track.Of(UpgradeKeys.BoostResources, "Richer Ground", "Your home country brings one more of each resource every time.", 0,
             [.. prices.Select(price => new Step(price, 1))]));
 

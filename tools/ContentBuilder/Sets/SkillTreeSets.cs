@@ -19,14 +19,14 @@ public static class SkillTreeSets
             Modifier.Add(45, TagSets.ResourceStorage), (ResourceKeys.Steel, 31), (ResourceKeys.Plastic, 26)),
         new("robot_arms_element", "robot-grab", "Robot Arms", "Factories work 3% faster.", "{0}$ / s", "+{0}% from factories", 8, 2, 0, ["deeper_cellars_element"],
             Modifier.Multiply(0.015, TagSets.ProductionSpeed), (ResourceKeys.Aluminum, 31), (ResourceKeys.Lithium, 21)),
-        new("tax_office_element", "abacus", "Honest Tax Office", "Every country that you hold earns 2% more.", "{0}$ / s", "+{0}% income", 8, 3, 0, ["robot_arms_element"],
-            Modifier.Multiply(0.02, TagSets.Income), (ResourceKeys.Gold, 29), (ResourceKeys.AICore, 18)),
+        new("tax_office_element", "abacus", "Honest Tax Office", "Every country that you hold pays 4% more taxes.", "{0}$ / s", "+{0}% taxes", 8, 3, 0, ["robot_arms_element"],
+            Modifier.Multiply(0.04, TagSets.Income), (ResourceKeys.Gold, 29), (ResourceKeys.AICore, 18)),
 
         // Trade
         new("lighthouse_element", "lighthouse", "Lighthouses", "Trade pays 6% more.", "{0}$ per voyage", "+{0}% per voyage", 8, 0, 1, [],
             Modifier.Multiply(0.06, TagSets.TradeReward), (ResourceKeys.Oil, 23)),
-        new("steel_hulls_element", "ship-bow", "Steel Hulls", "Every ship carries goods worth 40$ more.", "{0}$ of goods per ship", "", 8, 1, 1, ["lighthouse_element"],
-            Modifier.Add(40, TagSets.TradeShipCapacity), (ResourceKeys.Steel, 34), (ResourceKeys.Oil, 29)),
+        new("steel_hulls_element", "ship-bow", "Steel Hulls", "Every ship carries goods worth 4$ more.", "{0}$ of goods per ship", "", 8, 1, 1, ["lighthouse_element"],
+            Modifier.Add(4, TagSets.TradeShipCapacity), (ResourceKeys.Steel, 34), (ResourceKeys.Oil, 29)),
         new("trade_winds_element", "windsock", "Trade Winds", "Voyages take 6 seconds less.", "{0} s per voyage", "", 6, 2, 1, ["steel_hulls_element"],
             Modifier.Add(-6, TagSets.TradeDuration), (ResourceKeys.Gas, 36), (ResourceKeys.Aluminum, 31)),
         new("merchant_navy_element", "ship-wheel", "Merchant Navy", "You can send one more trade fleet.", "{0} trade fleet", "", 4, 3, 1, ["trade_winds_element"],

@@ -15,11 +15,11 @@ public static class WarSets
             Info = new
             {
                 MilitaryUpgrade = catalogue.Track("rank-3", Track.Of(UpgradeKeys.Military, "Military", "Opens new kinds of units in all your countries.", 1,
-                    new(250, 1, "+Marines and Dive Drones"), new(1500, 2, "+Paratroopers and Battle Tanks"), new(8000, 3, "+Strike Wings"),
-                    new(20_000, 4, "+Rangers and Heavy Tanks"), new(60_000, 5, "+Swarm Carriers"), new(150_000, 6, "+Exo Guard and Siege Tanks"))),
+                    new(200, 1, "+Marines and Dive Drones"), new(1000, 2, "+Paratroopers and Battle Tanks"), new(3500, 3, "+Strike Wings"),
+                    new(10_000, 4, "+Rangers and Heavy Tanks"), new(26_000, 5, "+Swarm Carriers"), new(65_000, 6, "+Exo Guard and Siege Tanks"))),
                 LogisticsUpgrade = catalogue.Track("truck", Track.Of(UpgradeKeys.MilitaryLogistics, "Logistics", "The right boots in the right place.", 1,
-                    new(120, 1), new(280, 2), new(620, 3),
-                    new(1300, 4), new(2800, 5))),
+                    new(40, 1), new(93, 2), new(210, 3),
+                    new(430, 4), new(930, 5))),
             },
         });
 
@@ -34,9 +34,9 @@ public static class WarSets
     {
         (string Army, string Name, string Icon, double Seconds, int Units, int Places, double Chance, string Description)[] hospitals =
         [
-            (ArmyKeys.Soldiers, "Field Hospital", "first-aid-kit", 20, 4, 120, 25, "Beds, soup and a strict head nurse."),
-            (ArmyKeys.Drones, "Repair Bench", "soldering-iron", 15, 3, 60, 15, "Three broken ones make two new ones."),
-            (ArmyKeys.Tanks, "Recovery Yard", "tow-truck", 30, 1, 40, 20, "They tow in wrecks and drive out tanks."),
+            (ArmyKeys.Soldiers, "Field Hospital", "first-aid-kit", 20, 4, 300, 65, "Beds, soup and a strict head nurse."),
+            (ArmyKeys.Drones, "Repair Bench", "soldering-iron", 15, 3, 150, 65, "Three broken ones make two new ones."),
+            (ArmyKeys.Tanks, "Recovery Yard", "tow-truck", 30, 1, 100, 65, "They tow in wrecks and drive out tanks."),
         ];
 
         catalogue.Output.DataSet("Medicine.json", new

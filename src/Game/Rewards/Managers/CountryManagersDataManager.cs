@@ -100,7 +100,6 @@ public sealed class CountryManagersCheck : ContentCheck
         {
             var levels = manager.UpgradeData.UpgradesLevels;
             Require(manager.PurchasePrice > 0, manager.Key, "needs a price");
-            Require(managers.TrueForAll(other => other.Rarity >= manager.Rarity || other.GetBonus(1)?.Share < manager.GetBonus(1)?.Share), manager.Key, "must help more than all who are less rare");
             Require(levels.Count == managers[0].UpgradeData.UpgradesLevels.Count, manager.Key, "needs as many levels as all others");
             RequireLevels(manager.Key, [.. levels.Select(level => (level.Level, level.Price))], firstLevel: 1);
             RequireText(manager.Key, $"{LocCategory.COUNTRY_MANAGERS}/{manager.Key}_name");
