@@ -8,6 +8,8 @@ namespace Driver;
 
 public static partial class Examples
 {
+    public static IReadOnlyList<string> FreedCountries(Container services) => ["serbia_country", "spain_country"];
+
     public static WorldCountryEventData WorldCountryEvent(Container services) => new()
     {
         EventKey = services.Get<IWorldCountriesEventsDataManager>().GetAllWorldCountriesEventsInfo()[0].Key,

@@ -347,8 +347,6 @@ public sealed class PaperPerson
         _diary.Add($"       to win a country costs {string.Join(", ", Ladder.Zip(Ladder.Skip(1), (least, most) => $"{least} s {prices.Count(price => price >= least && price < most)}"))} of {prices.Count}");
         _diary.Add($"       a country costs by war {InSeconds(wars.Select(war => war.Price))}, by faith {InSeconds(PricesOfFaith())}");
         _diary.Add($"       {string.Join("; ", DescribeRoads())}");
-        _diary.Add($"       great powers by faith: {string.Join(", ", DescribeGreatFaiths().Take(10))}");
-        _diary.Add($"       fear of those who guard a country: {DescribeFears()}");
         _diary.Add(Decompose(minute));
         _diary.Add($"       missions: {_wishes.Fulfilled}");
         _diary.Add("       seconds of income: " + PaperPrices.Describe(_world, _me, WholeIncome));
@@ -395,31 +393,6 @@ public sealed class PaperPerson
             price += shop.Look(item, hired) is { State: OfferState.Open } offer ? offer.Price : double.PositiveInfinity;
 
         return price;
-    }
-
-    /// <summary>The mightiest first: what it costs to win their people, how soon they follow at best, and how much they fear their army.</summary>
-    private IEnumerable<string> DescribeGreatFaiths()
-    {
-        var (powers, preacher, income) = (_world.Get<GreatPowers>(), new PaperPreacher(_game, _world, wantsRevolts: true), Income);
-        var (faith, revolts, fears) = (_world.Get<IWorldReligionsManager>(), _world.Get<FaithPlans>(), _world.Get<IWorldRevoltManager>());
-        return from country in preacher.Targets
-               orderby powers.WealthOf(country.Key) descending
-               let plan = preacher.Prepare(country)
-               select plan is null
-                   ? country.Key.Replace("_country", "") + " never"
-                   : string.Create(
-                       CultureInfo.InvariantCulture,
-                       $"{country.Key.Replace("_country", "")} {plan.Price / income:0} s in {revolts.RevoltShare * faith.GetLeastSecondsUntilAllFollow(country) / 60:0} min, fear {fears.GetFearOfGarrison(fears.Imagine(country.Key, _me.Key)):0%}");
-    }
-
-    /// <summary>In a quarter of the countries that he knows, half of them, three quarters, and where it is greatest.</summary>
-    private string DescribeFears()
-    {
-        var revolts = _world.Get<IWorldRevoltManager>();
-        var fears = new PaperPreacher(_game, _world, wantsRevolts: true).Targets
-            .Select(country => revolts.GetFearOfGarrison(revolts.Imagine(country.Key, _me.Key))).Order().ToList();
-        return fears.Count == 0 ? "-" : string.Create(
-            CultureInfo.InvariantCulture, $"{fears[fears.Count / 4]:0%}, {fears[fears.Count / 2]:0%}, {fears[fears.Count * 3 / 4]:0%}, {fears[^1]:0%} of {fears.Count}");
     }
 
     /// <summary>Of his income: what a quarter of them costs at most, half of them, and three quarters.</summary>

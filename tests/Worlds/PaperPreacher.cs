@@ -20,7 +20,7 @@ internal sealed class PaperPreacher(PaperGame game, PlayedWorld world, bool want
 
     private readonly IWorldSphereOfInfluenceManager _religion = world.Get<IWorldReligionsManager>();
     private readonly IWorldRevoltManager _revolts = world.Get<IWorldRevoltManager>();
-    private readonly FaithPlans _plans = world.Get<FaithPlans>();
+    private readonly FaithPlans _plans = new(game, world);
     private readonly IWorldCountryShop _shop = world.Get<IWorldCountryShop>();
     private readonly SphereOfInfluenceTierSO _aim = game.Program.Get<IInfluenceBenefitsAssets>().Tiers.Single(tier =>
         tier.BenefitType == (wantsRevolts ? SphereOfInfluenceBenefitType.UnlockRevolt : SphereOfInfluenceBenefitType.BaseIncomePercent));

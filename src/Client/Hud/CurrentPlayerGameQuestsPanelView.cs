@@ -186,7 +186,7 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
 
         void Count()
         {
-            if (way is not var (country, road, price, _))
+            if (way is not var (country, road, price))
                 return;
 
             if (road == Road.War)
@@ -202,13 +202,13 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel, IFoldingNotice
             // Whoever can pay the soldiers who win there now needn't wait until the country is weaker.
             var unrest = road == Road.War && purse >= price ? null : QuestFacts.Unrest.Read(_world, country);
 
-            // All is paid for, and people need time.
-            var isSpreading = road == Road.Faith && price == 0;
-            (bar.Value, bar.Active) = ((float)Math.Min(isSpreading ? (CountryFacts.Faith.Read(_world, country) ?? 0) / _world.Get<FaithPlans>().RevoltShare : purse / price, 1), unrest is null);
-            text.Text = unrest ?? (isSpreading
+            // Its people only wait for the player's word.
+            var isReady = road == Road.Faith;
+            (bar.Value, bar.Active) = (isReady ? 1 : (float)Math.Min(purse / price, 1), unrest is null);
+            text.Text = unrest ?? (isReady
                 ? QuestFacts.DescribeFaith(_world, country)
-                : _world.Say(road == Road.Faith ? Terms.MissionTemples : Terms.MissionArmy, name, name?.Length > LongName ? Money.Write(price) : _world.SayPrice(price)));
-            text.Colour = unrest is null && (isSpreading ? CountryFacts.IsRevoltReady.Read(_world, country) : purse >= price) ? Theme.Gold : null;
+                : _world.Say(Terms.MissionArmy, name, name?.Length > LongName ? Money.Write(price) : _world.SayPrice(price)));
+            text.Colour = unrest is null && (isReady || purse >= price) ? Theme.Gold : null;
         }
     }
 

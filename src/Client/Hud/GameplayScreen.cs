@@ -41,7 +41,7 @@ public sealed class GameplayScreen : GameScreen
             DefenceReports.Compose(),
             MilitaryWarningPanel.Compose(),
         ],
-        Components = [new IncomeBoostPanel(), new RevoltNotices(), new FallenFriends(), new NextAllyInDanger(), new LostAllies(), new LostCountryNotice(), new LastStandNotices(), new ChanceNotices(), new RivalLetters(), new ArchRivalLetters(), new RulerNotices(), new AllyWishNotices(), new RequestNotices(), new EndOfPeace(), new AlarmNotices(), new Hints(), new NoticesRoom()],
+        Components = [new IncomeBoostPanel(), new RevoltNotices(), new FallenFriends(), new NextAllyInDanger(), new LostAllies(), new LostCountryNotice(), new LastStandNotices(), new ChanceNotices(), new RivalLetters(), new ArchRivalLetters(), new RulerNotices(), new AllyWishNotices(), new EndOfPeace(), new AlarmNotices(), new Hints(), new NoticesRoom()],
     };
 
     public void Construct(

@@ -28,6 +28,7 @@ public static class Openers
             new ExploringCountriesCompletedPopUpsHandler(),
             new PlayerTradingMissionCompletedPopupsHandler(),
             new DiplomacyNewsHandler(),
+            new LiberationPopUpHandler(),
             new EndOfRivalryHandler(),
             new WorldPoliciesHandler(),
             new OfflineRewardHandler(),

@@ -9,7 +9,7 @@ namespace Game.ComputerPlayers;
 /// come, <see cref="AttackRules"/> on whom, <see cref="Ambitions"/> who conquers the world this time, <see cref="Routs"/> what becomes of those who fail,
 /// <see cref="Envy"/> what becomes of a player whom nobody threatens, <see cref="BoughtPeace"/> who stays at home for his money, <see cref="Avengers"/> who wants back what he has taken,
 /// <see cref="LostCountries"/> what he can win back, <see cref="Courage"/> what an attacker learns from it, <see cref="Chances"/> what he could gain from the wars of others, <see cref="WatchedCountries"/> who arms later, <see cref="Onlookers"/> who sees that his army is gone, <see cref="Barracks"/> how fast, <see cref="Levies"/> for which
-/// war, <see cref="Reservists"/> who never falls in passing, <see cref="Sermons"/> who keeps his people from following the player, <see cref="Marches"/> how many come and what it costs to be there before them, and <see cref="ComputerPlayerGifts"/> what is free.
+/// war, <see cref="Reservists"/> who never falls in passing, <see cref="Marches"/> how many come and what it costs to be there before them, and <see cref="ComputerPlayerGifts"/> what is free.
 /// </remarks>
 public static class ComputerPlayerServices
 {
@@ -37,7 +37,6 @@ public static class ComputerPlayerServices
         services.Add<WeakNeighbours>();
         services.Add<Chances>().AsAll();
         services.Add<Hotheads>();
-        services.Add<Sermons>().AsAll();
         services.Add<GameTurnsManager>().AsAll();
         services.Add<AggressiveBehaviourTemplate>().As<IBehaviourTemplate>();
         services.Add<ArmiesBehaviourTemplate>().As<IBehaviourTemplate>();

@@ -54,7 +54,6 @@ public sealed class LastStand : IDisposable
     private IGameplayEconomyManager _economy = null!;
     private Voyages _voyages = null!;
     private Bargains _bargains = null!;
-    private FaithPlans _faiths = null!;
     private Reservists _reservists = null!;
     private Levies _levies = null!;
     private WatchedCountries _watched = null!;
@@ -82,7 +81,6 @@ public sealed class LastStand : IDisposable
         IGameplayEconomyManager economy,
         Voyages voyages,
         Bargains bargains,
-        FaithPlans faiths,
         Reservists reservists,
         Levies levies,
         WatchedCountries watched,
@@ -99,7 +97,6 @@ public sealed class LastStand : IDisposable
         _economy = economy;
         _voyages = voyages;
         _bargains = bargains;
-        _faiths = faiths;
         _reservists = reservists;
         _levies = levies;
         _watched = watched;
@@ -217,7 +214,7 @@ public sealed class LastStand : IDisposable
         }
     }
 
-    private double PriceOf(string countryKey) => Math.Min(_bargains.GetPrice(countryKey), _faiths.FindForRevolt(countryKey)?.Price ?? double.PositiveInfinity);
+    private double PriceOf(string countryKey) => _bargains.GetPrice(countryKey);
 
     private float WayBetween(string countryKey, string otherKey) =>
         _map.GetDistanceBetweenMap2DPoins(_map.WorldMap.FindByKey(countryKey)!.Center, _map.WorldMap.FindByKey(otherKey)!.Center);

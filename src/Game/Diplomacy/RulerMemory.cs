@@ -83,7 +83,6 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     private IWorldCountriesManager _countries = null!;
     private IWorldMapManager _map = null!;
     private IWorldWarManager _wars = null!;
-    private IWorldRevoltManager _revolts = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private IRivals _rivals = null!;
     private IDiplomaticRelationsService _relations = null!;
@@ -101,7 +100,6 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         IWorldCountriesManager countries,
         IWorldMapManager map,
         IWorldWarManager wars,
-        IWorldRevoltManager revolts,
         IAIAttackDelayProvider attacks,
         IRivals rivals,
         IDiplomaticRelationsService relations,
@@ -116,7 +114,6 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
         _countries = countries;
         _map = map;
         _wars = wars;
-        _revolts = revolts;
         _attacks = attacks;
         _rivals = rivals;
         _relations = relations;
@@ -241,7 +238,6 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     protected override void SubscribeToEvents()
     {
         _wars.OnCompletedCountryBattleKey += HearOfWar;
-        _revolts.OnRevoltedInCountry += HearOfRevolt;
         _relations.OnCountryLiberation += HearOfFreedom;
         _relations.OnRelationChanged += HearOfFriendship;
         _relations.OnBecameAlly += HearOfAlly;
@@ -250,7 +246,6 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     protected override void UnsubscribeFromEvents()
     {
         _wars.OnCompletedCountryBattleKey -= HearOfWar;
-        _revolts.OnRevoltedInCountry -= HearOfRevolt;
         _relations.OnCountryLiberation -= HearOfFreedom;
         _relations.OnRelationChanged -= HearOfFriendship;
         _relations.OnBecameAlly -= HearOfAlly;
@@ -280,12 +275,6 @@ public sealed class RulerMemory : BaseDisposableEventSubscriber, IInitializable
     }
 
     /// <summary>It costs as much of his friendship as a war. But his own friends see people in the streets, and not who has called them.</summary>
-    private void HearOfRevolt(CountryRevoltResultData revolt)
-    {
-        if (revolt.RevoltOwnerKey == Me.Key && _players.GetPlayerData(revolt.RulerKey) is { } ruler)
-            RememberBetrayal(ruler, RelationOf(ruler) + _settings.GetPointsFromWar());
-    }
-
     private void RememberBetrayal(PlayerData ruler, float relationBefore)
     {
         if (IsBetrayal(ruler, relationBefore))

@@ -125,15 +125,6 @@ public interface IWorldSphereOfInfluenceManager
     /// <returns>When a player has so many followers, if all else stays as it is. None if that takes longer than anybody would wait.</returns>
     float? GetSecondsUntilFollowers(string countryKey, string ownerKey, int followers, int moreTemples = 0, int morePreachers = 0);
 
-    /// <summary>
-    /// Whether people turn to a player as fast as they ever do from abroad, and at home before he has far more temples. A few more would only help against
-    /// others.
-    /// </summary>
-    bool IsAtFullPace(string countryKey, string ownerKey);
-
-    /// <summary>How long it takes to win all people of a country from abroad, however many temples stand there.</summary>
-    float GetLeastSecondsUntilAllFollow(PlayerCountryData country);
-
     int GetCurrentCountBuildedSphereOfInfluenceBuildings(string countryKey, string ownerKey);
 
     int GetMaxCountCanBuildedSphereOfInfluenceBuildings(string countryKey, string ownerKey);

@@ -18,7 +18,6 @@ public static class InfluenceServices
         services.Add<WorldReligionsManager>().As<IWorldReligionsManager>();
         services.Add<WorldSpheresOfInfluenceProviderManager>().AsAll();
         services.Add<SphereOfInfluenceBenefitService>().AsAll();
-        services.Add<FaithPlans>();
         services.Add<WorldRevoltManager>().AsAll();
         services.Add<CountrySphereOfInfluenceUpgradeShopItemHandler>().AsAll();
         services.Add<WorldShereOfInfluenceCountriesProvincesHandler>().AsAll();

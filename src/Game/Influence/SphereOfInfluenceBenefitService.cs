@@ -35,8 +35,6 @@ public interface ISphereOfInfluenceBenefitService
 /// </remarks>
 public sealed class SphereOfInfluenceBenefitService : BaseDisposableEventSubscriber, ISphereOfInfluenceBenefitService
 {
-    private const float StrengthOfVolunteers = 0.02f;
-
     private readonly Dictionary<string, List<ActiveTier>> _activeTiers = [];
     private readonly Dictionary<string, int> _countEffects = [];
 
@@ -216,9 +214,7 @@ public sealed class SphereOfInfluenceBenefitService : BaseDisposableEventSubscri
         // Added to the sum: as a part of each country's income it would count once for every colony.
         SphereOfInfluenceBenefitType.BaseIncomePercent => [Add(_countries.GetCountryIncome(countryKey).BaseCountryIncome * tier.Amount, TagSets.TotalIncome)],
         SphereOfInfluenceBenefitType.TradingBonus => [Multiply(tier.Amount, [.. TagSets.TradeReward, countryKey])],
-        // The army of a foreign country stays at home, but its volunteers don't wait until the player rules there.
-        SphereOfInfluenceBenefitType.ArmyStrengthBonus =>
-            [Multiply(tier.Amount, [.. TagSets.ColonyShare, Tags.Colonized, countryKey]), Multiply(StrengthOfVolunteers, TagSets.ArmyPower)],
+        SphereOfInfluenceBenefitType.ArmyStrengthBonus => [Multiply(tier.Amount, [.. TagSets.ColonyShare, Tags.Colonized, countryKey])],
         SphereOfInfluenceBenefitType.ResourcePercent => ResourcesFrom(countryKey, tier.Amount),
         _ => [],
     };

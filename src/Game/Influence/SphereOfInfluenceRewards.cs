@@ -1,7 +1,6 @@
 using Foundation.Randoms;
 using Foundation.Services;
 using Game.Economy.Money;
-using Game.Rewards;
 using Game.Session;
 using Game.World.Players;
 using Game.World.Records;
@@ -36,9 +35,6 @@ public interface ISphereOfInfluenceRewards
     /// <param name="seconds">Game time since the last call.</param>
     void UpdateRewardsMarksTimeActive(float seconds);
 
-    /// <returns>Between which sums the next gift lies. They grow with the player.</returns>
-    (double Least, double Most) GetRange();
-
     /// <summary>Pays the player.</summary>
     /// <returns>False when it was gone already.</returns>
     bool Collect(GameSphereOfInfluenceWorldMapRewardData reward);
@@ -52,9 +48,6 @@ public interface ISphereOfInfluenceRewards
 /// <inheritdoc cref="ISphereOfInfluenceRewards"/>
 public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorldSphereOfInfluenceHandler, IDisposable
 {
-    /// <summary>Seconds of play from one to the next. With believers all over the world, the player would do nothing but collect.</summary>
-    public const float Rest = 20;
-
     private readonly Dictionary<(string Country, string Sphere), int> _gains = [];
     private readonly List<GameSphereOfInfluenceWorldMapRewardData> _rewards = [];
     private ISpheresOfInfluenceDataManager _settings = null!;
@@ -64,7 +57,6 @@ public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorld
     private IRandomSource _random = null!;
     private IWorldSphereOfInfluenceManager? _manager;
     private SphereOfInfluenceType _alwaysFrom;
-    private float _rest;
 
     public event Action<GameSphereOfInfluenceWorldMapRewardData>? OnRewardAppeared;
 
@@ -91,7 +83,6 @@ public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorld
 
     public void UpdateRewardsMarksTimeActive(float seconds)
     {
-        _rest -= seconds;
         for (var i = _rewards.Count - 1; i >= 0; i--)
         {
             var reward = _rewards[i];
@@ -100,8 +91,6 @@ public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorld
                 Remove(reward);
         }
     }
-
-    public (double Least, double Most) GetRange() => (Settings.MinMoneyReward, Settings.MaxMoneyReward);
 
     public bool Collect(GameSphereOfInfluenceWorldMapRewardData reward)
     {
@@ -112,7 +101,7 @@ public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorld
         return true;
     }
 
-    public void EnableRewardSpheresAlwaysAppear(SphereOfInfluenceType type) => (_alwaysFrom, _rest) = (type, 0);
+    public void EnableRewardSpheresAlwaysAppear(SphereOfInfluenceType type) => _alwaysFrom = type;
 
     public void DisableRewardSpheresAlwaysAppear() => _alwaysFrom = SphereOfInfluenceType.None;
 
@@ -127,32 +116,28 @@ public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorld
         var place = (country.Key, manager.Key);
         var gain = _gains.GetValueOrDefault(place) + Math.Max(now - before, 0);
         var isEnough = isLesson || gain >= Settings.TargetCountFollowersToActiveReward;
-        _gains[place] = isEnough && TryLeave(country.Key, manager.Key) ? 0 : gain;
+        _gains[place] = isEnough ? 0 : gain;
+        if (isEnough)
+            Leave(country.Key, manager.Key);
     }
 
-    /// <returns>False when it has to wait.</returns>
-    private bool TryLeave(string country, string sphere)
+    /// <summary>One at most lies in each country, and only in a province where most people follow the player.</summary>
+    private void Leave(string country, string sphere)
     {
-        // A gift already lies there. The count begins anew all the same, so that gifts don't pile up.
-        if (_rewards.Exists(reward => reward.CountryKey == country && reward.SphereOfInfluenceKey == sphere))
-            return true;
-
-        if (_rest > 0
+        if (_rewards.Exists(reward => reward.CountryKey == country && reward.SphereOfInfluenceKey == sphere)
             || _provinces.GetCountryProvincesByPlayerOwnerKey(country, _players.GetMyPlayerData().Key) is not { Count: > 0 } provinces)
-            return false;
+            return;
 
         var reward = new GameSphereOfInfluenceWorldMapRewardData
         {
             CountryKey = country,
             SphereOfInfluenceKey = sphere,
             WorldProvinceIndex = provinces[_random.Int(0, provinces.Count)].WorldProvinceIndex,
-            MoneyReward = _random.Float(Settings.MinMoneyReward, Settings.MaxMoneyReward),
+            MoneyReward = Math.Round(_random.Float(Settings.MinMoneyReward, Settings.MaxMoneyReward), 2),
             TimeData = new TimerTimeData(0, Settings.DurationActiveReward),
         };
-        _rest = Rest;
         _rewards.Add(reward);
         OnRewardAppeared.Tell(reward);
-        return true;
     }
 
     private bool Remove(GameSphereOfInfluenceWorldMapRewardData reward)

@@ -2,7 +2,6 @@ using System.Runtime.InteropServices;
 using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
-using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Economy.Upgrades;
 using Game.World.Countries;
@@ -28,7 +27,6 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
     private IWorldCountriesManager _countries = null!;
     private ISpheresOfInfluenceDataManager _data = null!;
     private IWorldSphereOfInfluenceModificatorsProvider _modificators = null!;
-    private GreatPowers _greatPowers = null!;
     private IReadOnlyList<IWorldSphereOfInfluenceHandler> _handlers = [];
     private List<PlayerCountryData> _allCountries = [];
     private bool _isCounting;
@@ -55,14 +53,12 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
         IWorldCountriesManager countries,
         ISpheresOfInfluenceDataManager data,
         IWorldSphereOfInfluenceModificatorsProvider modificators,
-        GreatPowers greatPowers,
         IReadOnlyList<IWorldSphereOfInfluenceHandler> handlers)
     {
         _players = players;
         _countries = countries;
         _data = data;
         _modificators = modificators;
-        _greatPowers = greatPowers;
         _handlers = handlers;
     }
 
@@ -298,11 +294,6 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
         return null;
     }
 
-    public bool IsAtFullPace(string countryKey, string ownerKey) =>
-        _countries.GetCountryData(countryKey) is { } country && GetNewFollowersPerSecond(countryKey, ownerKey) == (int)MostPerSecond(country);
-
-    public float GetLeastSecondsUntilAllFollow(PlayerCountryData country) => country.CurrentPopulation / MostPerSecond(country);
-
     public int GetCurrentCountBuildedSphereOfInfluenceBuildings(string countryKey, string ownerKey) =>
         GetCountrySphereOfInfluenceByOwner(countryKey, ownerKey)?.Buildings.Count ?? 0;
 
@@ -385,41 +376,8 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
 
         // Abroad, what makes temples better helps to win over others, but not to find new followers.
         var isMine = country.CurrentOwnerPlayerKey == _players.GetMyPlayerData().Key;
-        var reach = (isMine ? power : temples) * SpreadSpeedMultiplier * speed;
-        if (sphere.OwnerKey != country.CurrentOwnerPlayerKey)
-            reach = Math.Min(isMine ? reach : reach * ZealIn(country), MostPerSecond(country));
-        else if (isMine)
-            reach = Math.Max(reach, LeastAtHome(country, temples));
-
-        return new SphereStrength(sphere, power, (int)reach);
+        return new SphereStrength(sphere, power, (int)((isMine ? power : temples) * SpreadSpeedMultiplier * speed));
     }
-
-    /// <summary>
-    /// Else the map of faiths would stay grey for hours where a hundred million live, whatever their own ruler builds. Each temple adds as much as the first
-    /// one, which everybody has.
-    /// </summary>
-    private float LeastAtHome(PlayerCountryData country, int temples) =>
-        MostPerSecond(country) * Math.Min(temples / (1 + _data.GetAbroadSettings().TemplesToWinHome), 1);
-
-    /// <summary>Nobody changes his faith overnight. Else the rich would win a country in the time that it takes to buy the temples.</summary>
-    private float MostPerSecond(PlayerCountryData country)
-    {
-        var settings = _data.GetAbroadSettings();
-        var seconds = settings.SecondsToWinCountry * MathF.Pow(SizeOf(country, settings), settings.PowerOfSeconds) * SlownessOf(country, settings);
-        return Math.Max(country.CurrentPopulation * SpreadSpeedMultiplier / seconds, 1);
-    }
-
-    private float ZealIn(PlayerCountryData country)
-    {
-        var settings = _data.GetAbroadSettings();
-        return settings.Zeal * MathF.Pow(SizeOf(country, settings), settings.PowerOfZeal) / SlownessOf(country, settings);
-    }
-
-    /// <summary>A great power doesn't let its people go so easily. Where the player rules, nobody holds them back.</summary>
-    private float SlownessOf(PlayerCountryData country, FaithAbroadSettingsData settings) =>
-        country.CurrentOwnerPlayerKey == _players.GetMyPlayerData().Key ? 1 : float.Lerp(1, settings.SlownessOfGreatPower, _greatPowers.GreatnessOf(country.Key));
-
-    private static float SizeOf(PlayerCountryData country, FaithAbroadSettingsData settings) => Math.Max(country.CurrentPopulation / settings.PeopleForUsualPrice, 1);
 
     private int SpeedOf(PlayerCountrySphereOfInfluenceData sphere, int levelsAhead = 0)
     {

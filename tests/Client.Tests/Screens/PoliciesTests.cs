@@ -265,39 +265,18 @@ public sealed class PoliciesTests : IDisposable
         _player.Wait(0.2);
         Assert.False(card.IsOpen || _time.IsPaused());
 
-        me.Balance = 1e6;
+        // The next one asks also whoever has no money, and Escape is no answer.
+        me.Balance = 0;
         AskForHelp();
-        _player.Wait(1);
-        Assert.False(card.IsOpen);
         _player.Wait(UIElementsProvider.SecondsBetween + 1);
         Assert.True(card.IsOpen && _time.IsPaused());
+        LookIntoMenu();
+        Assert.True(card.IsOpen && _time.IsPaused());
 
-        // Whoever was about to close something else finds the question beside the map.
-        _player.Press(Key.Escape);
-        _player.Wait(1);
-        Assert.False(card.IsOpen || _time.IsPaused());
-        _player.Click("Read the letter");
-        _player.Wait(0.5);
-        Assert.True(card.IsOpen);
-
-        // Now Escape says no, too.
-        _player.Press(Key.Escape);
+        _player.Click(card.IgnoreButton);
         _player.Wait(0.2);
         Assert.False(card.IsOpen || _time.IsPaused());
         Assert.Null(_world.Get<IWorldCountriesEventsManager>().GetCurrentStartedWorldCountryEvent());
-    }
-
-    [Fact]
-    public void Who_has_no_money_for_help_is_asked_beside_the_map()
-    {
-        _world.Get<IWorldPlayersManager>().GetMyPlayerData().Balance = 0;
-        var request = AskForHelp();
-        _player.Wait(1);
-        Assert.False(_screens.IsScreenOpened<WorldCountryEventScreen>() || _time.IsPaused());
-
-        _player.Click(RequestFacts.Name.Read(_world.Get<WorldSources>(), request)!);
-        _player.Wait(0.5);
-        Assert.True(_screens.IsScreenOpened<WorldCountryEventScreen>());
     }
 
     public void Dispose() => _player.Dispose();

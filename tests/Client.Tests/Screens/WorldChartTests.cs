@@ -161,8 +161,7 @@ public sealed class WorldChartTests : IDisposable
         Assert.Equal("Yours", ProspectOf("belgium_country"));
         Assert.Equal(Money.WriteRoughly(Services.Get<Bargains>().GetPriceNow("denmark_country")), ProspectOf("denmark_country"));
 
-        // Far cheaper than soldiers are temples, and explorers who are at home.
-        Assert.Equal(Money.WriteRoughly(Services.Get<FaithPlans>().FindForRevolt("denmark_country")!.Price), RowOf("denmark_country").PeaceText.Text);
+        // Explorers who are at home cost nothing.
         Befriend("denmark", 79);
         _player.Until(() => RowOf("denmark_country").PeaceText.Text == "1");
 

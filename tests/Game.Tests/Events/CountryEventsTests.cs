@@ -3,6 +3,7 @@ using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Events.Countries;
 using Game.Events.Policies;
+using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
 using Worlds;
@@ -42,23 +43,11 @@ public sealed class CountryEventsTests : IDisposable
         _world.Play(1500);
         var request = Assert.Single(_started);
         Assert.Equal(request, Requests.GetCurrentStartedWorldCountryEvent());
-        Assert.True(request.PriceForResolved > 0);
+        Assert.Equal(
+            Math.Truncate(30 * request.PriceCalculationMultiplierDependingOnProfitPerMinute * _world.Get<IGameplayEconomyManager>().GetPlayerIncomeNoLoan(Me.Key)),
+            request.PriceForResolved,
+            tolerance: 0.2 * request.PriceForResolved);
         Assert.Equal(request.PlayerOwnerKey, _game.World.GetAllPlayers().Single(player => player.GetAllCountriesKeys().Contains(request.CountryOwnerKey)).Key);
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_has_a_lot_to_do_is_asked_later(bool isBusy)
-    {
-        for (var second = 0; second < 730; second += 15)
-        {
-            _world.Play(15);
-            if (isBusy)
-                _world.Get<IGameplayEconomyManager>().Buy(Me.Key, Math.Max(Me.Balance, 0), onSuccessful: null);
-        }
-
-        Assert.Equal(isBusy, _started is []);
     }
 
     [Fact]
@@ -104,24 +93,24 @@ public sealed class CountryEventsTests : IDisposable
     }
 
     [Fact]
-    public void No_request_comes_again_before_all_others_were_told_also_after_a_load()
+    public void No_country_asks_again_for_what_was_told_while_it_has_something_new_also_after_a_load()
     {
         // Each of the others has only what any country may ask for.
         var catalogue = _game.Program.Get<IWorldCountriesEventsDataManager>();
-        var told = new List<string>();
-        while (told.Count < catalogue.GetAllWorldCountriesEventsInfo().Count)
+        var told = new HashSet<string>();
+        for (var count = 0; count < 20; count++)
         {
-            told.Add(WaitForRequest().EventKey);
+            var request = WaitForRequest();
+            var tags = _game.Program.Get<ICountriesDataManager>().GetCountrySettingsDataByKey(request.CountryOwnerKey)!.Tags;
+            Assert.True(told.Add(request.EventKey) || catalogue.GetAllWorldCountriesEventsInfoByCountryTags(tags).All(info => told.Contains(info.Key)));
             Requests.CompleteWorldCountryEvent(isResolve: false);
             _started.Clear();
-            if (told.Count == 5)
+            if (count == 5)
             {
                 _world = _world.LoadAgain();
                 Requests.OnStartedWorldCountryEvent += _started.Add;
             }
         }
-
-        Assert.Equal(told.Count, told.Distinct().Count());
     }
 
     [Fact]

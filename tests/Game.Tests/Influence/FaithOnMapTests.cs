@@ -94,20 +94,18 @@ public sealed class FaithOnMapTests : IDisposable
     }
 
     [Fact]
-    public void Gifts_come_one_after_the_other_and_nobody_pays_for_one_that_was_left()
+    public void Each_country_leaves_its_own_gift_and_nobody_pays_for_one_that_was_left()
     {
         Gain(Abroad, 20_000);
         Gain("portugal_country", 20_000);
-        Assert.Equal(Abroad, Assert.Single(_seen).CountryKey);
+        var settings = _game.Program.Get<ISpheresOfInfluenceDataManager>().GetWorldMapRewardSettings();
+        Assert.Equal(2, _seen.Count);
+        Assert.All(_seen, gift => Assert.InRange(gift.MoneyReward, settings.MinMoneyReward, settings.MaxMoneyReward));
 
         var before = Money;
         _rewards.UpdateRewardsMarksTimeActive(1000);
         Assert.Empty(_seen);
         Assert.Equal(before, Money);
-
-        // What had to wait comes with the next follower.
-        Gain("portugal_country", 1);
-        Assert.Single(_seen);
     }
 
     [Fact]

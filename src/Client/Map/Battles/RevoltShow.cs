@@ -19,9 +19,6 @@ public sealed class RevoltShow : Component
     private const float SecondsToRise = 2;
     private const float SecondsToSettle = 0.6f;
 
-    /// <summary>For which a card about it is no interruption.</summary>
-    private const double SecondsNew = 3;
-
     /// <summary>So far they come before they are driven back.</summary>
     private const float Turn = 0.6f;
 
@@ -34,7 +31,6 @@ public sealed class RevoltShow : Component
     private IGameplayPopUpsManager _popUps = null!;
     private IUIElementsProvider _view = null!;
     private Tweens _tweens = null!;
-    private NotificationManager _notifications = null!;
 
     public void Construct(
         GameMap map,
@@ -43,9 +39,8 @@ public sealed class RevoltShow : Component
         IGameplayScreensManager screens,
         IGameplayPopUpsManager popUps,
         IUIElementsProvider view,
-        Tweens tweens,
-        NotificationManager notifications) =>
-        (_map, _world, _revolts, _screens, _popUps, _view, _tweens, _notifications) = (map, world, revolts, screens, popUps, view, tweens, notifications);
+        Tweens tweens) =>
+        (_map, _world, _revolts, _screens, _popUps, _view, _tweens) = (map, world, revolts, screens, popUps, view, tweens);
 
     protected override void WhenCreated() => _revolts.OnRevoltedInCountry += Show;
 
@@ -64,22 +59,11 @@ public sealed class RevoltShow : Component
         if (!await show)
             return;
 
-        if (!await IsMapSeenSoon())
-            _notifications.ShowNotification(_world.Say(revolt.IsSuccessfully ? Terms.RevoltWon : Terms.RevoltLost, _world.Texts.GetCountryNameInText(revolt.CountryKey)), isHiddenAfterwards: true);
-        else if (revolt.IsSuccessfully)
+        await _view.WaitUntilMapSeen(Owner.WhileAlive);
+        if (revolt.IsSuccessfully)
             _popUps.ShowRevoltSuccessPopUp(revolt);
         else
             _popUps.ShowRevoltFailedPopUp(revolt);
-    }
-
-    /// <summary>Whoever has gone on to his next plan has seen how it ended, and only reads a line in passing.</summary>
-    private async Task<bool> IsMapSeenSoon()
-    {
-        using var patience = CancellationTokenSource.CreateLinkedTokenSource(Owner.WhileAlive);
-        var seen = _view.WaitUntilMapSeen(patience.Token);
-        var isSeen = await Task.WhenAny(seen, Delay.Real(SecondsNew, Owner.WhileAlive).AsTask()) == seen;
-        patience.Cancel();
-        return isSeen;
     }
 
     /// <returns>Whether the game goes on.</returns>

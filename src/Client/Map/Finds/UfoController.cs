@@ -5,16 +5,19 @@ using Foundation.Randoms;
 using Foundation.Time;
 using Game.Progress.Tutorial;
 using Game.Session;
+using Game.World;
 using Game.World.Countries;
 
 namespace Client.Map.Finds;
 
-/// <summary>Sends a UFO over the player's home from time to time. Who shoots it down may keep what was in it.</summary>
+/// <summary>Sends a UFO over the player's home from time to time. Whoever shoots it down is offered what was in it.</summary>
 public sealed class UfoController : Component
 {
-    /// <summary>Real seconds from one to the next, more or less. Whoever comes three times in an hour is still a surprise.</summary>
+    /// <summary>Real seconds from one to the next, more or less.</summary>
     private const float RespawnDelay = 900;
     private const float RandomDeviation = 180;
+
+    private const double SecondsBetweenLooks = 1;
 
     /// <summary>Beside the capital, which has its own signs.</summary>
     private static readonly (float Least, float Most) Aside = (1.6f, 3);
@@ -31,8 +34,9 @@ public sealed class UfoController : Component
     private IGameManager _game = null!;
     private ITutorialService _tutorial = null!;
     private IUIElementsProvider _view = null!;
+    private IWorldDataManager _world = null!;
     private bool _isStarted;
-    private bool _hasCome;
+    private bool _isHere;
 
     public void Construct(
         GameMap map,
@@ -40,38 +44,32 @@ public sealed class UfoController : Component
         IGameplayScreensManager screens,
         IGameManager game,
         ITutorialService tutorial,
-        IUIElementsProvider view) =>
-        (_map, _countries, _screens, _game, _tutorial, _view) = (map, countries, screens, game, tutorial, view);
+        IUIElementsProvider view,
+        IWorldDataManager world) =>
+        (_map, _countries, _screens, _game, _tutorial, _view, _world) = (map, countries, screens, game, tutorial, view, world);
 
     protected override void WhenCreated()
     {
         Owner.Add(_ufo.Mark);
         Owner.Add(_ufo);
-        _ufo.OnShotDown += () => OpenAndSendNext().Forget();
+        Owner.Add(new Every(SecondsBetweenLooks, CountDown));
+        _ufo.OnShotDown += () => Open().Forget();
         _game.OnStartedGame += Begin;
-        _tutorial.OnTutorialCompleted += SendWhenTaught;
     }
 
-    protected override void WhenDestroyed()
-    {
-        _game.OnStartedGame -= Begin;
-        _tutorial.OnTutorialCompleted -= SendWhenTaught;
-    }
+    protected override void WhenDestroyed() => _game.OnStartedGame -= Begin;
 
-    private void Begin()
-    {
-        _isStarted = true;
-        SendWhenTaught();
-    }
+    private void Begin() => _isStarted = true;
 
-    /// <summary>Sends the first UFO once no lesson is running, which would have enough to show already.</summary>
-    private void SendWhenTaught(object? sender = null, TutorialType lesson = TutorialType.None)
+    /// <summary>The first one waits for the end of the first lesson, which has enough to show already.</summary>
+    private void CountDown()
     {
-        if (!_isStarted || _hasCome || _tutorial.IsAnyTutorialActive || _tutorial.IsNeedToShowTutorial(TutorialType.Basic))
+        if (!_isStarted || _isHere || _tutorial.IsAnyTutorialActive || _tutorial.IsNeedToShowTutorial(TutorialType.Basic) || _world.GetCurrentWorldData() is not { } world)
             return;
 
-        _hasCome = true;
-        Send();
+        world.SecondsUntilUfo -= SecondsBetweenLooks;
+        if (world.SecondsUntilUfo <= 0)
+            Send();
     }
 
     private void Send()
@@ -79,17 +77,19 @@ public sealed class UfoController : Component
         if (_countries.GetMyCountryGameData() is not { } home || _map.World.FindByKey(home.Key) is not { } place)
             return;
 
+        _isHere = true;
         var side = _random.Int(0, 2) * 2 - 1;
         var target = place.CapitalPosition + new Vector2(side * _random.Float(Aside.Least, Aside.Most), _random.Float(Above.Least, Above.Most));
         _ufo.Fly(target + StartPoints[_random.Int(0, StartPoints.Length)], target);
     }
 
-    private async Task OpenAndSendNext()
+    private async Task Open()
     {
+        _isHere = false;
+        _world.GetCurrentWorldData()?.SecondsUntilUfo = _random.Float(RespawnDelay - RandomDeviation, 2 * RespawnDelay);
+
         // Whoever has hit it looks at it still, and wants to know what was in it. Later, he is busy with something else.
         await _view.WaitUntilMapSeen(Owner.WhileAlive, patience: 0);
         _screens.ShowUfoRewardScreen();
-        await Delay.Real(_random.Float(RespawnDelay - RandomDeviation, 2 * RespawnDelay), Owner.WhileAlive);
-        Send();
     }
 }

@@ -12,9 +12,7 @@ public static partial class Terms
     public const string LeftToYou = "BUILDINGS/left_to_you";
     public const string StrongerUnits = "BUILDINGS/stronger_units";
     public const string GreatSteps = "BUILDINGS/great_steps";
-    public const string CountryByFaith = "BUILDINGS/country_by_faith";
     public const string CountryByRevolt = "BUILDINGS/country_by_revolt";
-    public const string CountryByTemples = "BUILDINGS/country_by_temples";
     public const string CountryByArmy = "BUILDINGS/country_by_army";
     public const string TrainFirst = "BUILDINGS/train_first";
     public const string SeeHow = "BUILDINGS/see_how";

@@ -132,11 +132,7 @@ public sealed class GreatStepsView : Column
     }
 
     private static string SayHow(WorldSources world, WayToWin way) =>
-        way.Price > 0 ? way.Road == Road.Faith
-            ? world.Say(Terms.CountryByFaith, Money.Write(way.Price), world.SaySpan(TimeSpan.FromSeconds(way.Seconds)), FaithFacts.ChanceOfRevolt(world, way.Country))
-            : world.Say(Terms.CountryByArmy, Money.Write(way.Price))
-        : way.Road != Road.Faith ? world.Say(Terms.YouWouldWinNow)
-        : world.Say(CountryFacts.IsRevoltReady.Read(world, way.Country) ? Terms.CountryByRevolt : Terms.CountryByTemples);
+        way.Price > 0 ? world.Say(Terms.CountryByArmy, Money.Write(way.Price)) : world.Say(way.Road == Road.Faith ? Terms.CountryByRevolt : Terms.YouWouldWinNow);
 
     private void Show(IReadOnlyList<Wish> steps, IReadOnlyList<WayToWin> ways)
     {

@@ -229,17 +229,10 @@ public sealed class CountryOverview : Widget
         ],
     };
 
-    /// <summary>Where nobody is left to win, it leads to the next country.</summary>
     private Button ComposeSpread()
     {
         var button = new Button { Term = Terms.Spread, Look = ButtonLook.Secondary with { Height = WayHeight } };
-        button.OnClick += () =>
-        {
-            if (_country.Data is { } here && FaithFacts.FindUnbelievers(_world, here) is { } country && country.Key != here.Key)
-                _screens.ShowCountryTab(country, CountryTab.Influence);
-            else
-                _open(CountryTab.Influence);
-        };
+        button.OnClick += () => _open(CountryTab.Influence);
         return button;
     }
 

@@ -17,7 +17,6 @@ public static partial class Terms
     public const string AllyFromRelation = "COUNTRY_CARD/ally_from_relation";
     public const string EmpireOf = "COUNTRY_CARD/empire";
     public const string SparedFor = "COUNTRY_CARD/spared";
-    public const string TemplesWouldWin = "COUNTRY_CARD/temples_would_win";
     public const string YourFaithAbout = "COUNTRY_CARD/faith_about";
     public const string WouldLoseFights = "COUNTRY_CARD/would_lose";
     public const string YourArmy = "COUNTRY_CARD/your_army";

@@ -58,9 +58,8 @@ public sealed class CountryVisitPanel : GameScreen
         (world, country) => !CountryFacts.IsKnownAbroad.Read(world, country) || CountryFacts.IsMine.Read(world, country) || CountryFacts.IsAlly.Read(world, country) ? null
             : CountryFacts.IsRevoltReady.Read(world, country) ? (world.Say(Terms.MissionRevoltReady, CountryFacts.NameInText.Read(world, country)), false)
             : IsFriendAtBest(world, country) ? (world.Say(Terms.AllyFromRelation, Figures.Whole(world.Diplomacy.GetPointsToVassalize())), false)
-            : QuestFacts.FindWay(world, country) is not { } way ? null
-            : way.Road == Road.War ? (ChanceFacts.SayWhatWins(world, country.Key, world.SayPrice(way.Price)), true)
-            : (way.Price > 0 ? SayTemples(world, way) : QuestFacts.DescribeFaith(world, country), false),
+            : QuestFacts.FindWay(world, country) is { } way ? (ChanceFacts.SayWhatWins(world, country.Key, world.SayPrice(way.Price)), true)
+            : null,
         News.Armies | News.Owners | News.Relations | News.Followers);
 
     /// <summary>Spain attacks them in 1:20. Help your friend.</summary>
@@ -299,12 +298,6 @@ public sealed class CountryVisitPanel : GameScreen
     }
 
     private static Button Large(string term, ControlLook look, float grow) => new() { Term = term, Look = look with { Height = 48 }, Grow = grow };
-
-    internal static string SayTemples(WorldSources world, WayToWin way) => world.Say(
-        Terms.TemplesWouldWin,
-        world.SayPrice(way.Price),
-        world.SaySpan(TimeSpan.FromSeconds(way.Seconds)),
-        FaithFacts.ChanceOfRevolt(world, way.Country));
 
     /// <summary>Why it is worth more than it earns.</summary>
     private Row ComposeReason(Picture icon, Fact<IGameCountryData, string?> reason, Colour colour) => new()

@@ -60,7 +60,7 @@ public sealed class CountriesInfluenceDashbordPanel : BaseTableDashboardPanel<Fa
                 _screens.ShowCountryInfluenceScreen(country, SphereOfInfluenceType.Religion);
         };
         (_table.Grow, _table.Height) = (1, 0);
-        _cart = new CartView { InvitationTerm = Terms.TickFaith, FindTickable = () => BestFaithButton.NextLevels(World), Best = new BestFaithButton() };
+        _cart = new CartView { InvitationTerm = Terms.TickFaith, FindTickable = FindNextLevels };
         _cart.OnChanged += _table.Refresh;
         Add(new Column { Gap = Theme.Gap, Children = [_table, _cart.Compose()] });
     }
@@ -79,45 +79,32 @@ public sealed class CountriesInfluenceDashbordPanel : BaseTableDashboardPanel<Fa
     public override void Init()
     {
         _shop.ClearShopCart();
-        _table.Items = [.. BestFaithButton.FaithsOf(World)];
+        _table.Items = [.. FindFaiths()];
     }
+
+    private IEnumerable<Faith> FindFaiths() =>
+        World.Faith.GetAllPlayerSpheresOfInfluenceInWorld(World.Me.Key).Select(sphere => new Faith(sphere.CountryKey, sphere.OwnerKey));
+
+    /// <summary>The next temple and the next preachers of each country, with the followers that they win.</summary>
+    private IEnumerable<Wish> FindNextLevels() =>
+        from faith in FindFaiths()
+        from track in (string[])[UpgradeKeys.CountReligionBuildings, UpgradeKeys.SpreadingSpeedReligion]
+        select new Wish(new CountrySphereOfInfluenceUpgradeShopItemData(faith.CountryKey, track), FaithFacts.Gain(track).Read(World, faith) ?? 0);
 
     private sealed class NextSteps : Row
     {
-        private readonly FactsView<Faith> _faith = new();
-
-        public NextSteps()
-        {
+        public NextSteps() =>
             (Gap, Children) = (8, [new NextStep(UpgradeKeys.CountReligionBuildings, Terms.Temple, 185), new NextStep(UpgradeKeys.SpreadingSpeedReligion, Terms.Preachers, 215)]);
-            foreach (var step in Children.OfType<NextStep>())
-                _faith.Follow(FaithFacts.AdvisedGain(step.UpgradeKey), step.ShowGain);
-
-            Add(_faith);
-        }
 
         public void Show(Faith faith)
         {
-            _faith.Init(faith);
             foreach (var step in Children.OfType<NextStep>())
                 step.Show(faith);
         }
     }
 
-    private sealed class NextStep : TickedPurchase
+    private sealed class NextStep(string upgradeKey, string verb, float width) : TickedPurchase(new PurchaseButton { Verb = verb, Width = width })
     {
-        private double? _followers;
-
-        public NextStep(string upgradeKey, string verb, float width)
-            : base(new PurchaseButton { Verb = verb, Width = width })
-        {
-            UpgradeKey = upgradeKey;
-            Button.Add(new Worth(() => _followers / Button.Offer.Price));
-        }
-
-        public string UpgradeKey { get; }
-
-        public void ShowGain(double? more) => _followers = more;
-
-        public void Show(Faith faith) => Show(new CountrySphereOfInfluenceUpgradeShopItemData(faith.CountryKey, UpgradeKey));
+        public void Show(Faith faith) => Show(new CountrySphereOfInfluenceUpgradeShopItemData(faith.CountryKey, upgradeKey));
     }
 }

@@ -32,7 +32,7 @@ public partial interface IGameplayPopUpsManager
 
     StealMissionPopUp ShowStealMissionPopUp(StealMission mission);
 
-    LiberationPopUp ShowLiberationPopUp(string countryKey);
+    void ShowLiberationPopUp(IReadOnlyList<string> countriesKeys);
 
     void ShowGiftPopUp(RelationGift gift);
 
@@ -49,7 +49,7 @@ public sealed partial class GameplayPopUpsManager
 
     public StealMissionPopUp ShowStealMissionPopUp(StealMission mission) => Show<StealMissionPopUp>(popUp => popUp.Init(mission));
 
-    public LiberationPopUp ShowLiberationPopUp(string countryKey) => ShowInLine<LiberationPopUp>(popUp => popUp.Init(countryKey));
+    public void ShowLiberationPopUp(IReadOnlyList<string> countriesKeys) => Show<LiberationPopUp>(popUp => popUp.Init(countriesKeys));
 
     public void ShowGiftPopUp(RelationGift gift) => ShowInLine<GiftPopUp>(popUp => popUp.Init(gift));
 

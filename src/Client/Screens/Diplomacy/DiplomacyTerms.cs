@@ -115,7 +115,10 @@ public static partial class Terms
     public const string TheyWereCaught = "MISSIONS/caught";
 
     // Thanks
-    public const string CountryIsFree = "RELATION/is_free";
+    public const string IsFree = "RELATION/is_free";
+    public const string AreFree = "RELATION/are_free";
+    public const string ThanksForFreedom = "RELATION/thanks_for_freedom";
+    public const string ThanksOfSeveral = "RELATION/thanks_for_freedom_several";
     public const string IsAllyNow = "RELATION/is_ally_now";
     public const string RivalIsAllyNow = "RELATION/rival_is_ally_now";
     public const string IsAllyToo = "RELATION/is_ally_too";

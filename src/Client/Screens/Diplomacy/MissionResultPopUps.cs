@@ -123,7 +123,7 @@ public sealed class StealMissionPopUp : MissionResultPopUp
 }
 
 /// <summary>
-/// Tells what came of missions abroad, who thanks for his freedom, and what friends give. One after the other, in lines at the edge of the map.
+/// Tells what came of missions abroad, and what friends give. One after the other, in lines at the edge of the map.
 /// </summary>
 public sealed class DiplomacyNewsHandler : Component
 {
@@ -178,7 +178,6 @@ public sealed class DiplomacyNewsHandler : Component
     {
         _business.OnMissionCompleted += TellOfBusiness;
         _theft.OnMissionCompleted += TellOfTheft;
-        _relations.OnCountryLiberation += TellOfLiberation;
         _relations.OnBecameAlly += TellOfAlly;
         _benefits.OnGift += TellOfGift;
         _rulers.OnWord += TellOfWord;
@@ -188,7 +187,6 @@ public sealed class DiplomacyNewsHandler : Component
     {
         _business.OnMissionCompleted -= TellOfBusiness;
         _theft.OnMissionCompleted -= TellOfTheft;
-        _relations.OnCountryLiberation -= TellOfLiberation;
         _relations.OnBecameAlly -= TellOfAlly;
         _benefits.OnGift -= TellOfGift;
         _rulers.OnWord -= TellOfWord;
@@ -197,12 +195,6 @@ public sealed class DiplomacyNewsHandler : Component
     private void TellOfBusiness(BusinessMission mission) => OnMap(() => _popUps.ShowBusinessMissionPopUp(mission)).Forget();
 
     private void TellOfTheft(StealMission mission) => OnMap(() => _popUps.ShowStealMissionPopUp(mission)).Forget();
-
-    private void TellOfLiberation(string peopleKey, string? liberatorKey)
-    {
-        if (liberatorKey == _players.GetMyPlayerData().Key && _players.GetPlayerData(peopleKey) is { } people)
-            OnMap(() => _popUps.ShowLiberationPopUp(people.BaseCountryKey)).Forget();
-    }
 
     private void TellOfAlly(string allyKey, string playerKey)
     {

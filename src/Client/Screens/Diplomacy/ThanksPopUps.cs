@@ -5,17 +5,6 @@ using Game.Diplomacy;
 
 namespace Client.Screens.Diplomacy;
 
-/// <summary>The player has freed a country, and its people won't forget it. An empire that falls sets all of its colonies free at once.</summary>
-public sealed class LiberationPopUp : ArrivalsPopUp
-{
-    private WorldSources _world = null!;
-
-    public void Construct(WorldSources world) => _world = world;
-
-    public void Init(string countryKey) =>
-        Tell(_world.Say(Terms.CountryIsFree, Figures.Signed(_world.Diplomacy.GetPointsFromLiberation())), countryKey);
-}
-
 /// <summary>A friend has sent something.</summary>
 public sealed class GiftPopUp : ArrivalsPopUp
 {

@@ -20,15 +20,14 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
     private static readonly Fact<IGameCountryData, string?> RevoltText = new(
         "CountryInfluenceRevoltText",
         (world, country) => world.Revolts.GetCountryRevoltData(country.Key, world.Me.Key, null) is { } revolt
-            ? world.Say(RevoltPopUp.IsSure(world, revolt) ? Terms.RevoltIsSure : Terms.RevoltIsReady, CountryFacts.NameInText.Read(world, country), RevoltPopUp.Chance(world, revolt))
+            ? world.Say(Terms.RevoltIsReady, CountryFacts.NameInText.Read(world, country), RevoltPopUp.Chance(world, revolt))
             : world.Say(Terms.RevoltNeeds, Figures.Percent(InfluenceBenefitsView.RevoltShare(world, country.Key)), Figures.Percent(CountryFacts.Faith.Read(world, country) ?? 0))
                 + (InfluenceBenefitsView.TimeToRevolt(world, country) is { } time ? '\n' + world.Say(Terms.RevoltTakes, time) : ""),
-        News.Followers | News.Owners | News.Armies);
+        News.Followers | News.Owners);
 
     private readonly CountryView _country = new();
     private readonly CountryInfluenceMapView _countryInfluenceMapView = new() { Grow = 1, Margin = new Edges(24, 22, 24, 22) };
     private readonly InfluenceUpgradesShop _upgrades = new();
-    private readonly BestFaithButton _bestBuy = new() { Margin = new Edges(0, 0, 0, 12) };
 
     private IGameplayPopUpsManager _popUps = null!;
     private IWorldRevoltManager _revolts = null!;
@@ -45,7 +44,6 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
         _country.Init(country);
         _countryInfluenceMapView.Show(country);
         _upgrades.Show(country);
-        _bestBuy.Show(country);
     }
 
     protected override Widget ComposeTab()
@@ -80,7 +78,6 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
                         new CountryPlayerInfluenceTableView(_country) { Grow = 1 },
                         new Divider { Margin = new Edges(0, 18, 0, 18) },
                         new InfluenceBenefitsView(_country) { Margin = new Edges(0, 0, 0, 14) },
-                        _bestBuy,
                         _upgrades,
                     ],
                 },
@@ -96,7 +93,6 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
         [
             new Divider { Margin = new Edges(0, 0, 0, 8) },
             _country.Show(RevoltText, new Label { Style = Text.Body, Colour = Theme.Pale, Lines = 3 }),
-            _country.Show(FaithFacts.HelpFirst.Of(CountryFacts.MyFaith), new Label { Style = Text.Small, Lines = 5 }),
             RevoltButton,
         ],
     };

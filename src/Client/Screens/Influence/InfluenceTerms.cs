@@ -15,7 +15,6 @@ public static partial class Terms
     public const string FollowersBring = "INFLUENCE/followers_bring";
     public const string FollowersBringAbroad = "INFLUENCE/followers_bring_abroad";
     public const string GiftsOnMap = "INFLUENCE/gifts_on_map";
-    public const string GiftEvery = "INFLUENCE/gift_every";
     public const string MoneyEachSecond = "INFLUENCE/money_each_second";
     public const string NextStepIn = "INFLUENCE/next_step_in";
     public const string FollowersPerSecond = "INFLUENCE/followers_per_second";
@@ -23,11 +22,8 @@ public static partial class Terms
     public const string OthersAreStronger = "INFLUENCE/others_are_stronger";
     public const string Followers = "INFLUENCE/followers";
     public const string NeedsTemple = "INFLUENCE/needs_temple";
-    public const string NeedsTemples = "INFLUENCE/needs_temples";
     public const string OneIsNotEnough = "INFLUENCE/one_is_not_enough";
-    public const string TemplesFirst = "INFLUENCE/temples_first";
     public const string AllFollow = "INFLUENCE/all_follow";
-    public const string FullPace = "INFLUENCE/full_pace";
 
     // Revolts
     public const string RevoltNeeds = "REVOLT/needs";
@@ -36,21 +32,7 @@ public static partial class Terms
     public const string StartRevolt = "REVOLT/start";
     public const string RevoltTitle = "REVOLT/title";
     public const string RevoltText = "REVOLT/text";
-    public const string RevoltTextSure = "REVOLT/text_sure";
-    public const string RevoltIsSure = "REVOLT/is_sure";
-    public const string UsualChance = "REVOLT/usual_chance";
-    public const string FearOfArmy = "REVOLT/fear_of_army";
-    public const string ManyFollowers = "REVOLT/many_followers";
-    public const string HelpForRevolt = "REVOLT/help";
-    public const string RevoltWouldSucceed = "REVOLT/would_succeed";
-    public const string ChanceTaken = "REVOLT/chance_taken";
-    public const string FewerSoldiersHelp = "REVOLT/fewer_soldiers_help";
-    public const string ReasonToWait = "REVOLT/reason_to_wait";
-    public const string RulerMayNotice = "REVOLT/ruler_may_notice";
-    public const string RulerPreaches = "REVOLT/ruler_preaches";
-    public const string RulerPreachesText = "REVOLT/ruler_preaches_text";
     public const string RevoltPossible = "REVOLT/possible";
-    public const string RevoltsPossible = "REVOLT/possible_several";
     public const string RevoltPossibleText = "REVOLT/possible_text";
     public const string RevoltWon = "REVOLT/won";
     public const string RevoltWonText = "REVOLT/won_text";
@@ -58,17 +40,12 @@ public static partial class Terms
     public const string RevoltLostText = "REVOLT/lost_text";
     public const string StillFollowYou = "REVOLT/still_follow_you";
     public const string NeededForRevolt = "REVOLT/needed";
-    public const string RevoltCostsRelation = "REVOLT/costs_relation";
-    public const string RevoltAgainstAlly = "REVOLT/against_ally";
-    public const string RevoltWonAgainstAlly = "REVOLT/won_against_ally";
 
     // The table of all countries where the player has followers
     public const string FollowersInWorld = "INFLUENCE/followers_in_world";
     public const string NewFollowers = "INFLUENCE/new_followers";
     public const string FollowOthers = "INFLUENCE/follow_others";
     public const string CountOfTemples = "INFLUENCE/temples";
-    public const string MoreFollowers = "INFLUENCE/more_followers";
-    public const string RevoltIn = "INFLUENCE/revolt_in";
     public const string TickFaith = "INFLUENCE/tick";
     public const string Temple = "INFLUENCE/temple";
     public const string Preachers = "INFLUENCE/preachers";

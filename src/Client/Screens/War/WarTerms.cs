@@ -17,7 +17,6 @@ public static partial class Terms
     public const string PriceHolds = "WAR/price_holds";
     public const string ArmyGrows = "WAR/army_grows";
     public const string DearOnMarch = "WAR/dear_on_march";
-    public const string SoWouldTemples = "WAR/so_would_temples";
     public const string PeaceHasEnded = "WAR/peace_has_ended";
     public const string PeaceIsOver = "WAR/peace_is_over";
     public const string ColoniesInReach = "WAR/colonies_in_reach";

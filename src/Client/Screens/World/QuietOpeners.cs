@@ -128,16 +128,13 @@ public sealed class WorldCountriesEventsStartHandler : QuietOpener
 
     protected override void WhenDestroyed() => _events.OnStartedWorldCountryEvent -= Open;
 
-    /// <summary>Whoever can't pay isn't stopped for a question with one answer. He finds it among his letters.</summary>
-    private void Open(WorldCountryEventData request)
-    {
-        if (_events.IsWorldCountryEventCanResolve(request))
-            OpenInPeace(request).Forget();
-    }
+    private void Open(WorldCountryEventData request) => OpenInPeace(request).Forget();
 
     private async Task OpenInPeace(WorldCountryEventData request)
     {
         await WaitForPeace();
+        if (_events.GetCurrentStartedWorldCountryEvent() != request)
+            return;
 
         // The country may have a new owner by now, and he has asked for nothing.
         if (_countries.GetCountryOwner(request.CountryOwnerKey)?.Key == request.PlayerOwnerKey)

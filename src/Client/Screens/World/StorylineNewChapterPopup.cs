@@ -99,7 +99,7 @@ public sealed class StorylineNewChapterPopup : AsyncSingleButtonPopUp, IInputCan
             return null;
 
         return tags.Contains(Tags.RelationPoints) ? PlayerFacts.FindNextAlly(_world, _world.Me) is var (friend, _) ? (friend, CountryTab.Diplomacy) : null
-            : tags.Contains(Tags.Religion) ? FaithFacts.FindUnbelievers(_world, home) is { } country ? (country, CountryTab.Influence) : null
+            : tags.Contains(Tags.Religion) ? (home, CountryTab.Influence)
             : tags.Contains(Tags.Trade) ? (home, CountryTab.Trade)
             : tags.Contains(Tags.Army) ? (home, CountryTab.Army)
             : tags.Contains(Tags.Production) || tags.Contains(Tags.Building) ? (home, CountryTab.Production)

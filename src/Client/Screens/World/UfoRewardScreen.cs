@@ -1,71 +1,52 @@
-using Client.Hud;
+using Client.Advertising;
 using Client.Shell;
 using Client.Views.Economy;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Values;
 using Game.Economy.Boosts;
 
 namespace Client.Screens.World;
 
-/// <summary>What was in the UFO. The game stands still until the player has read it.</summary>
+/// <summary>What was in the UFO. The player gets it for a ticket or by the courier, and nothing if he closes the card.</summary>
 public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
 {
-    /// <summary>One falls every few minutes: more than this, and nobody would need to earn anything else.</summary>
-    private const int SecondsOfIncome = 30;
+    private const int SecondsOfIncome = 180;
 
-    /// <summary>The first one is worth a story.</summary>
-    private readonly Button _leave = new();
+    private readonly Button _leave = new() { Term = Terms.LeaveIt, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] };
+    private readonly RewardButton _reward;
     private IIncomeBoostService _boosts = null!;
-    private NotificationManager _notifications = null!;
     private WorldSources _world = null!;
-    private bool _isGivenBack;
 
-    protected override bool HoldsTime => true;
+    public UfoRewardScreen() => _reward = new RewardButton { Button = KeepButton, Placement = "ufo_reward", NamesPrice = true };
 
-    public Button KeepButton { get; } = new() { Term = Terms.KeepIt, Look = ButtonLook.BestAnswer };
+    public Button KeepButton { get; } = new() { Look = ButtonLook.BestAnswer };
 
-    public void Construct(IIncomeBoostService boosts, NotificationManager notifications, WorldSources world) =>
-        (_boosts, _notifications, _world) = (boosts, notifications, world);
+    public void Construct(IIncomeBoostService boosts, WorldSources world) => (_boosts, _world) = (boosts, world);
 
     public void Init()
     {
         var found = Math.Floor(_world.Me.Income * SecondsOfIncome);
-        _isGivenBack = false;
-        KeepButton.Active = found > 0;
+        KeepButton.Active = _reward.IsOffered = found > 0;
+        KeepButton.Caption = _world.Say(Terms.KeepIt, Money.Write(found));
         Card.TitleText.Term = found > 0 ? Terms.UfoFell : Terms.UfoIsEmpty;
-        Card.SentenceText.Text = found > 0 ? _world.Say(_world.Repertoire.Draw(Terms.UfoFellText), Money.Write(found)) : _world.Say(Terms.UfoIsEmptyText);
-        KeepButton.Note = Money.Signed(found);
-        (_leave.Term, _leave.Note, _leave.Look) = found > 0 ? (Terms.GiveItBack, _world.Say(Terms.OnlyThanks), ButtonLook.Answer) : (Terms.Continue, "", ButtonLook.BestAnswer);
-    }
-
-    /// <summary>Whoever closes the card without an answer has given nothing back.</summary>
-    public override void Close()
-    {
-        if (IsOpen && KeepButton.Active && !_isGivenBack)
-            _boosts.GrantInstantIncome(SecondsOfIncome);
-
-        base.Close();
+        Card.SentenceText.Text = _world.Say(found > 0 ? _world.Repertoire.Draw(Terms.UfoFellText) : Terms.UfoIsEmptyText);
     }
 
     protected override void ComposeCard()
     {
         Card.Icon = new Picture("signs/ufo");
+        KeepButton.Add(_reward);
         Card.Answers = [_leave, KeepButton];
     }
 
-    protected override void WhenCreated()
+    protected override void WhenCreated() => _reward.OnRewardWatched += isEarned =>
     {
-        KeepButton.OnClick += Close;
-        _leave.OnClick += GiveBack;
-    }
+        if (!isEarned)
+            return;
 
-    private void GiveBack()
-    {
-        _isGivenBack = true;
-        if (KeepButton.Active)
-            _notifications.ShowNotification(_world.Repertoire.Draw(Terms.UfoThanks), isHiddenAfterwards: true);
-
+        _boosts.GrantInstantIncome(SecondsOfIncome);
         Close();
-    }
+    };
 }

@@ -6,26 +6,20 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Randoms;
-using Foundation.Time;
 using Game.Events.Countries;
 using Game.Economy.Money;
 using Game.World.Records;
 
 namespace Client.Screens.World;
 
-/// <summary>A country asks the player for help. The game stands still until he has answered, and Escape is an answer.</summary>
-public sealed class WorldCountryEventScreen : CardScreen, IInputCanClosedUI
+/// <summary>A country asks the player for help. The game stands still until he has answered; Escape doesn't close it.</summary>
+public sealed class WorldCountryEventScreen : CardScreen
 {
-    /// <summary>Real seconds. Whoever closes it sooner was busy with something else, and hasn't read it.</summary>
-    private const double SecondsToRead = 3;
-
     private readonly FactsView<WorldCountryEventData> _request = new();
     private IWorldCountriesEventsManager _events = null!;
     private IGameplayEconomyManager _economy = null!;
     private WorldSources _world = null!;
-    private Clock _clock = null!;
     private WorldCountryEventData _currentEventData = null!;
-    private double _readAt;
 
     protected override bool HoldsTime => true;
 
@@ -36,16 +30,11 @@ public sealed class WorldCountryEventScreen : CardScreen, IInputCanClosedUI
     /// <summary>After the thanks.</summary>
     public Button ContinueButton { get; } = new() { Term = Terms.Continue, Look = ButtonLook.BestAnswer, Components = [new TimeToRead()] };
 
-    /// <summary>Whether it was closed before the player could read it. Then nothing is decided yet, and he finds it beside the map.</summary>
-    public bool IsUnread { get; private set; }
-
-    public void Construct(IWorldCountriesEventsManager events, IGameplayEconomyManager economy, WorldSources world, Clock clock) =>
-        (_events, _economy, _world, _clock) = (events, economy, world, clock);
+    public void Construct(IWorldCountriesEventsManager events, IGameplayEconomyManager economy, WorldSources world) =>
+        (_events, _economy, _world) = (events, economy, world);
 
     public void Init(WorldCountryEventData request)
     {
-        _readAt = IsUnread && request == _currentEventData ? 0 : _clock.RealTime + SecondsToRead;
-        IsUnread = false;
         _currentEventData = request;
         _request.Init(request);
         Card.TitleText.Text = RequestFacts.Name.Read(_world, request) ?? "";
@@ -56,13 +45,10 @@ public sealed class WorldCountryEventScreen : CardScreen, IInputCanClosedUI
         UpdateResolveButtonView(_world.Me);
     }
 
-    /// <summary>Whoever has read it and closes it without a word has answered, too. After the thanks there is nothing left to answer.</summary>
+    /// <summary>Whoever got no help has got his answer now. Else nobody else would ever ask.</summary>
     public override void Close()
     {
-        IsUnread = _clock.RealTime < _readAt;
-        if (!IsUnread)
-            _events.CompleteWorldCountryEvent(isResolve: false);
-
+        _events.CompleteWorldCountryEvent(isResolve: false);
         base.Close();
     }
 
@@ -87,9 +73,9 @@ public sealed class WorldCountryEventScreen : CardScreen, IInputCanClosedUI
         Card.Add(_request);
         Card.Answers = [IgnoreButton, ResolveButton];
         Card.Answers = [ContinueButton];
-        IgnoreButton.OnClick += Answer;
+        IgnoreButton.OnClick += Close;
         ResolveButton.OnClick += Help;
-        ContinueButton.OnClick += Answer;
+        ContinueButton.OnClick += Close;
     }
 
     protected override void WhenEnabled() => _economy.OnUpdatedMainPlayerBalance += UpdateResolveButtonView;
@@ -105,12 +91,6 @@ public sealed class WorldCountryEventScreen : CardScreen, IInputCanClosedUI
         ResolveButton.Interactable = canHelp;
         ResolveButton.Note = Relations.Gain(_world, _currentEventData.PlayerOwnerKey, _events.GetRelationReward(_currentEventData))
             + (canHelp ? "" : Text.Dot + _world.Say(Terms.YouHaveMoney, Money.Write(Math.Max(me.Balance, 0))));
-    }
-
-    private void Answer()
-    {
-        _readAt = 0;
-        Close();
     }
 
     private void Help()

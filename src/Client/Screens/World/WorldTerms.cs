@@ -75,7 +75,6 @@ public static partial class Terms
     public const string MissionNeedsIt = "MISSIONS/needs_it";
     public const string MissionCompletedBy = "MISSIONS/completed_by";
     public const string MissionArmy = "MISSIONS/army";
-    public const string MissionTemples = "MISSIONS/temples";
     public const string MissionFollowers = "MISSIONS/followers";
     public const string MissionRevoltReady = "MISSIONS/revolt_ready";
     public const string MissionCountryAttacked = "MISSIONS/country_attacked";
@@ -83,7 +82,6 @@ public static partial class Terms
     public const string MissionAtStake = "MISSIONS/at_stake";
     public const string NextCountry = "MISSIONS/next_country";
     public const string CouldBeAlly = "MISSIONS/could_be_ally";
-    public const string NextCountryByFaith = "MISSIONS/next_country_by_faith";
     public const string NextCountryNeedsArmy = "MISSIONS/next_country_needs_army";
     public const string MissionsRule = "MISSIONS/rule";
     public const string MissionCountryHeld = "MISSIONS/country_held";
@@ -106,9 +104,7 @@ public static partial class Terms
     public const string KeepIt = "UFO/keep";
     public const string UfoIsEmpty = "UFO/is_empty";
     public const string UfoIsEmptyText = "UFO/is_empty_text";
-    public const string GiveItBack = "UFO/give_back";
-    public const string OnlyThanks = "UFO/only_thanks";
-    public const string UfoThanks = "UFO/thanks";
+    public const string LeaveIt = "UFO/leave";
 
     public const string FromTo = "CHAPTER/from_to";
     public const string ThenComes = "CHAPTER/then_comes";

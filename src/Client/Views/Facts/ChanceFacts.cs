@@ -106,15 +106,10 @@ public static class ChanceFacts
 
     /// <summary>
     /// Soldiers for 430$ would win. That price holds for 14:10. Whoever can't pay for them yet needs to know whether they will still be enough when he
-    /// can, or that preachers would do it sooner.
+    /// can.
     /// </summary>
-    public static string SayHowToSave(WorldSources world, IGameCountryData country, double price)
-    {
-        var soldiers = SayWhatWins(world, country.Key, world.SayPrice(price));
-        return Rival.Read(world, country) is null && QuestFacts.FindWay(world, country) is { Road: Road.Faith, Price: > 0 } way
-            ? $"{soldiers} {world.Say(Terms.SoWouldTemples, Money.Write(way.Price), world.SaySpan(TimeSpan.FromSeconds(way.Seconds)), FaithFacts.ChanceOfRevolt(world, country))}"
-            : $"{soldiers} {SayHowLong(world, country)}";
-    }
+    public static string SayHowToSave(WorldSources world, IGameCountryData country, double price) =>
+        $"{SayWhatWins(world, country.Key, world.SayPrice(price))} {SayHowLong(world, country)}";
 
     /// <summary>That price holds for 4:10, then they arm again. Or why it is high now, and until when.</summary>
     public static string SayHowLong(WorldSources world, IGameCountryData country) =>

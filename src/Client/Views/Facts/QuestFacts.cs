@@ -1,4 +1,5 @@
 using System.Numerics;
+using Client.Screens.Influence;
 using Client.Views.Economy;
 using Engine.Widgets;
 using Foundation.Values;
@@ -25,14 +26,6 @@ public static class QuestFacts
 
     /// <summary>Seconds of his income. Nobody looks forward to what takes longer.</summary>
     private const double LongestSaving = 1800;
-
-    /// <summary>
-    /// Seconds of his income for which a conqueror would rather save for soldiers than send preachers, the same for whoever rather preaches, and how many times
-    /// dearer his own way may be after that.
-    /// </summary>
-    private const double PatienceOfConqueror = 300;
-    private const double PatienceOfPreacher = 60;
-    private const double FarDearer = 4;
 
     /// <summary>Nobody wins against more, however his soldiers are spread over the three fights.</summary>
     private const float MostTimesStronger = 3;
@@ -210,7 +203,7 @@ public static class QuestFacts
         (world, country) => CountryFacts.IsMine.Read(world, country) ? null : RoadOf(world) switch
         {
             Road.Friendship => world.Say(Terms.CouldBeAlly, CountryFacts.NameInText.Read(world, country)),
-            Road.Faith => IsWon(world, country) ? SayWon(world, country) : SayPlan(world, country),
+            Road.Faith => DescribeFaith(world, country),
             _ => WouldWin(world, country) ? SayWon(world, country) : NameWeakArmy(world, country),
         },
         Chances);
@@ -256,8 +249,7 @@ public static class QuestFacts
     public static bool WouldWin(WorldSources world, IGameCountryData country) => !new Outlook(world, Road.War).Of(country).IsHard;
 
     /// <summary>
-    /// What the player still has to pay until he wins a country: as he likes to, unless he would save for ages and another way is far cheaper. Whoever lives by
-    /// friendship takes what costs least. None where he would win now, and where it would take too long to save for it.
+    /// What the player still has to pay for soldiers until he wins a country. None where he would win now, and where it would take too long to save for it.
     /// </summary>
     internal static WayToWin? FindWay(WorldSources world, IGameCountryData country)
     {
@@ -265,27 +257,8 @@ public static class QuestFacts
         if (RoadOf(world) != Road.Faith && WouldRise(world, country))
             return new WayToWin(country, Road.Faith, 0);
 
-        var (road, income, most) = (RoadOf(world), world.Me.Income, world.Me.Balance + LongestSaving * world.Me.Income);
-        var best = PriceOf(road);
-        if (!(best?.Price <= (road == Road.War ? world.Me.Balance + PatienceOfConqueror * income : road == Road.Faith ? PatienceOfPreacher * income : 0)))
-        {
-            var other = PriceOf(road == Road.Faith ? Road.War : Road.Faith);
-            if (best is null || (road == Road.Friendship ? 1 : FarDearer) * other?.Price < best.Price)
-                best = other ?? best;
-        }
-
-        return best is { Road: Road.War, Price: 0 } ? null : best;
-
-        WayToWin? PriceOf(Road way)
-        {
-            if (way != Road.Faith)
-                return world.Get<Bargains>().GetPriceNow(country.Key) is var price && price <= most ? new WayToWin(country, Road.War, price) : null;
-
-            // In a lesson, people follow a hundred times as fast, and temples for them would seem to cost next to nothing.
-            return !world.Get<ITutorialService>().IsAnyTutorialActive && world.Get<FaithPlans>().FindForRevolt(country.Key) is { } plan && plan.Price <= most
-                ? new WayToWin(country, Road.Faith, plan.Price, plan.Seconds)
-                : null;
-        }
+        var price = world.Get<Bargains>().GetPriceNow(country.Key);
+        return price > 0 && price <= world.Me.Balance + LongestSaving * world.Me.Income ? new WayToWin(country, Road.War, price) : null;
     }
 
     /// <summary>
@@ -336,12 +309,6 @@ public static class QuestFacts
     private static string SayWon(WorldSources world, IGameCountryData country) =>
         world.Say(WouldRise(world, country) ? Terms.MissionRevoltReady : Terms.MissionInReach, CountryFacts.NameInText.Read(world, country));
 
-    /// <summary>Next could be Gabon: with temples and preachers for 930$, its people may rise in 5 minutes.</summary>
-    private static string? SayPlan(WorldSources world, IGameCountryData country) =>
-        FindWay(world, country) is { Road: Road.War } || world.Get<FaithPlans>().FindForRevolt(country.Key) is not { } plan ? null
-        : plan.Price > 0 ? world.Say(Terms.NextCountryByFaith, CountryFacts.NameInText.Read(world, country), Money.Write(plan.Price), world.SaySpan(TimeSpan.FromSeconds(plan.Seconds)))
-        : FollowersOf(world, country);
-
     /// <summary>The people of Gabon are with you: start a revolt. Or how many of them follow.</summary>
     internal static string DescribeFaith(WorldSources world, IGameCountryData country) =>
         CountryFacts.IsRevoltReady.Read(world, country) ? SayWon(world, country) : FollowersOf(world, country);
@@ -351,7 +318,7 @@ public static class QuestFacts
         Terms.MissionFollowers,
         CountryFacts.NameInText.Read(world, country),
         Figures.Percent(Math.Round(CountryFacts.Faith.Read(world, country) ?? 0, 2)),
-        Figures.Percent(world.Get<FaithPlans>().RevoltShare));
+        Figures.Percent(InfluenceBenefitsView.RevoltShare(world, country.Key)));
 
     /// <summary>Whoever has more soldiers than the country, but not where it counts, needs to know where.</summary>
     private static string? NameWeakArmy(WorldSources world, IGameCountryData country) =>
@@ -480,9 +447,8 @@ public static class QuestFacts
     }
 }
 
-/// <summary>Who is missing until a country is the player's, and what they cost now: soldiers, or temples and preachers.</summary>
-/// <param name="Seconds">Until the people follow whoever has paid them. Soldiers win at once.</param>
-public sealed record WayToWin(IGameCountryData Country, Road Road, double Price, double Seconds = 0)
+/// <summary>Who is missing until a country is the player's, and what they cost now.</summary>
+public sealed record WayToWin(IGameCountryData Country, Road Road, double Price)
 {
     /// <summary>How much cheaper the war would be if his soldiers learned something first, where somebody has reckoned it.</summary>
     public double SavedByTraining { get; init; }

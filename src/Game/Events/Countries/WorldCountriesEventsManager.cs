@@ -1,9 +1,7 @@
 using Foundation.Randoms;
 using Foundation.Services;
-using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Money;
-using Game.Economy.Prices;
 using Game.Military.War;
 using Game.NewGame;
 using Game.Session;
@@ -20,11 +18,8 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
     /// <summary>Good friends leave the player's purse alone, as long as there are others.</summary>
     private const float FriendlyRelation = 50;
 
-    /// <summary>The price is a third of a minute of income, times what the request is worth.</summary>
-    private const double SecondsOfIncome = 20;
-
-    /// <summary>The part of the pause after which the next one asks, if the player has nothing else to do.</summary>
-    private const float PauseInLull = 0.5f;
+    /// <summary>The price is half a minute of the player's income, times what the request is worth.</summary>
+    private const double SecondsOfIncome = 30;
 
     private readonly ServiceValidator _validator = new();
     private IWorldCountriesEventsDataManager _catalogue = null!;
@@ -35,11 +30,8 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
     private IGameplayEconomyManager _economy = null!;
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomacyModifiersService _bonuses = null!;
-    private IRivals _rivals = null!;
     private IWorldWarManager _wars = null!;
-    private IAIAttackDelayProvider _attacks = null!;
     private IServicesValidatorProvider _validators = null!;
-    private Lulls _lulls = null!;
     private IRandomSource _random = null!;
     private WorldCountriesEventsData _events = new();
 
@@ -57,11 +49,8 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         IGameplayEconomyManager economy,
         IDiplomaticRelationsService relations,
         IDiplomacyModifiersService bonuses,
-        IRivals rivals,
         IWorldWarManager wars,
-        IAIAttackDelayProvider attacks,
         IServicesValidatorProvider validators,
-        Lulls lulls,
         IRandomSource random)
     {
         _catalogue = catalogue;
@@ -72,11 +61,8 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         _economy = economy;
         _relations = relations;
         _bonuses = bonuses;
-        _rivals = rivals;
         _wars = wars;
-        _attacks = attacks;
         _validators = validators;
-        _lulls = lulls;
         _random = random;
     }
 
@@ -97,9 +83,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
             return;
 
         _events.TimerToStartEvent = TimerTimeData.AddCurrentTime(_events.TimerToStartEvent, seconds * _settings.GetGameplayTimeMultiplier());
-        var isTime = _events.TimerToStartEvent.IsTimeOut()
-            || (_events.TimerToStartEvent.CurrentTime >= PauseInLull * _events.TimerToStartEvent.TargetTime && _lulls.IsNow);
-        if (!isTime || _wars.IsCountryInvolvedInBattle(Me.BaseCountryKey))
+        if (!_events.TimerToStartEvent.IsTimeOut() || _wars.IsCountryInvolvedInBattle(Me.BaseCountryKey))
             return;
 
         if (FindRequest() is not { } request)
@@ -153,12 +137,9 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         OnCompletedWorldCountryEvent.Tell(request);
     }
 
-    /// <summary>
-    /// What is good for the player's friendships counts. What makes the other one grateful comes on top when relations change. Whoever asks has swallowed half of his
-    /// pride: a rich player pays more, and would get next to nothing for it.
-    /// </summary>
+    /// <summary>What is good for the player's friendships counts, too. What makes the other one more grateful comes on top when relations change.</summary>
     private float GetThanks(WorldCountryEventData request) => _players.GetPlayerData(request.PlayerOwnerKey) is { } asking
-        ? MathF.Sqrt(_rivals.GetPride(asking)) * _bonuses.GetRelationPointsWithModificators(Me.Key, request.RewardRelations, asking.BaseCountryKey, RelationCause.Event)
+        ? _bonuses.GetRelationPointsWithModificators(Me.Key, request.RewardRelations, asking.BaseCountryKey, RelationCause.Event)
         : 0;
 
     private TimerTimeData DrawTimer()
@@ -169,22 +150,21 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
 
     private WorldCountryEventData? FindRequest()
     {
-        // Nobody asks for a canteen while his army is on its way to the one who is to pay for it.
-        var others = _players.GetAllPlayersData().FindAll(player => player != Me && _players.PlayerIsAlive(player) && !_attacks.IsComingForPlayer(player.BaseCountryKey));
+        var others = _players.GetAllPlayersData().FindAll(player => player != Me && _players.PlayerIsAlive(player));
         if (others.FindAll(player => _relations.GetRelationValueFromTo(player.Key, Me.Key) <= FriendlyRelation) is { Count: > 0 } needy)
             others = needy;
 
         if (others.Count == 0)
             return null;
 
-        // Whoever has something new to tell comes first, then what was told longest ago.
-        var (asking, countryKey, info) = _random.Shuffle(others).ConvertAll(FindRequestOf).MinBy(request => TimeTold(request.Info));
+        var asking = _random.RandomItem(others);
+        var countryKey = _random.RandomItem(asking.GetAllCountriesKeys());
         var range = _catalogue.GetCurrentSettingsData().RangePriceCalculationMultiplierDependingOnProfitPerMinute;
         var worth = _random.Float(range.X, range.Y);
         var price = Math.Truncate(_economy.GetPlayerIncomeNoLoan(Me.Key) * SecondsOfIncome * worth);
 
-        // Nobody asks a player who earns nothing.
-        if (info == null || price <= 0)
+        // Whoever earns nothing has nothing to give.
+        if (price <= 0 || FindRequestFrom(countryKey) is not { } info)
             return null;
 
         return new WorldCountryEventData
@@ -199,12 +179,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         };
     }
 
-    private (PlayerData Asking, string CountryKey, IWorldCountryEventInfo? Info) FindRequestOf(PlayerData asking)
-    {
-        var countryKey = _random.RandomItem(asking.GetAllCountriesKeys());
-        return (asking, countryKey, FindRequestFrom(countryKey));
-    }
-
+    /// <summary>By chance, but what has been told already waits until all else has been.</summary>
     private IWorldCountryEventInfo? FindRequestFrom(string countryKey)
     {
         if (_countries.GetCountrySettingsDataByKey(countryKey) is not { } country)
@@ -222,5 +197,5 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
     }
 
     /// <returns>-1 for what is new.</returns>
-    private int TimeTold(IWorldCountryEventInfo? request) => request == null ? int.MaxValue : _events.ToldEvents.IndexOf(request.Key);
+    private int TimeTold(IWorldCountryEventInfo request) => _events.ToldEvents.IndexOf(request.Key);
 }

@@ -53,6 +53,9 @@ public sealed class WorldData : ISnapshot
     /// <summary>Seconds until the next nuclear strike.</summary>
     public int NuclearBombTimer { get; set; }
 
+    /// <summary>Real seconds of play until the next UFO. Loading a save brings none before its time.</summary>
+    public double SecondsUntilUfo { get; set; }
+
     public WorldEventsData? WorldEvents { get; set; }
 
     /// <summary>The second of <see cref="TotalTime"/> at which the peace of the beginning ends, if lessons have made it last longer than usual.</summary>
@@ -101,8 +104,6 @@ public sealed class WorldData : ISnapshot
 
     /// <summary>The home of whoever leads the last free countries against the player. None before they stand together.</summary>
     public string? LeaderOfLastKey { get; set; }
-
-    public RevoltsData Revolts { get; set; } = new();
 
     /// <summary>The countries that want to conquer others in this world. None in a world that is older than this choice.</summary>
     public List<string>? Conquerors { get; set; }
@@ -220,7 +221,6 @@ public sealed class WorldData : ISnapshot
         copy.BoughtPeaces = BoughtPeaces.CopyAll();
         copy.Revenges = Revenges.CopyAll();
         copy.ArchRival = ArchRival.Copy();
-        copy.Revolts = Revolts.Copy();
         copy.Conquerors = Conquerors?.ToList();
         copy.Rulers = Rulers.Copy();
         copy.NewOwnerTruces = new(NewOwnerTruces);
@@ -463,16 +463,4 @@ public sealed class WorldPlayersColorsData : ISavedRecord<WorldPlayersColorsData
     }
 
     public WorldPlayersColorsData Copy() => new() { Colors = Colors.CopyAll(), TargetGetColorIndex = TargetGetColorIndex };
-}
-
-/// <summary>What chance holds in store for those who let people rise. It lasts, so nobody loads his game until they win.</summary>
-public sealed class RevoltsData : ISavedRecord<RevoltsData>
-{
-    /// <summary>What the player's next attempt in a country draws, from 0 to 1. His chance must be higher.</summary>
-    public Dictionary<string, double> Dice { get; set; } = [];
-
-    /// <summary>For each player the chances that failed since his last success, added up.</summary>
-    public Dictionary<string, float> BadLuck { get; set; } = [];
-
-    public RevoltsData Copy() => new() { Dice = new(Dice), BadLuck = new(BadLuck) };
 }

@@ -1,0 +1,71 @@
+using Client.Shell;
+using Client.Views;
+using Client.Views.Facts;
+using Client.Widgets;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Time;
+using Game.Diplomacy;
+using Game.World.Players;
+
+namespace Client.Screens.Diplomacy;
+
+/// <summary>The people of a country thank the player for their freedom. Those that he has freed together share one card.</summary>
+public sealed class LiberationPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
+{
+    private readonly PopUpCard _card = new();
+    private WorldSources _world = null!;
+
+    public void Construct(WorldSources world) => _world = world;
+
+    public void Init(IReadOnlyList<string> countriesKeys)
+    {
+        var (names, points) = (countriesKeys.Select(_world.Texts.GetCountryNameInText).ToList(), Figures.Signed(_world.Diplomacy.GetPointsFromLiberation()));
+        _card.Picture = _world.Countries.GetCountryGameData(countriesKeys[0]) is { } country ? CountryInfoFacts.Title.Of(CountryFacts.Info).Read(_world, country) : null;
+        _card.TitleText.Text = WorldSources.Capitalise(names is [var only] ? _world.Say(Terms.IsFree, only) : _world.Say(Terms.AreFree, Figures.Whole(names.Count)));
+        _card.SentenceText.Text = names.Count == 1
+            ? _world.Say(Terms.ThanksForFreedom, points)
+            : WorldSources.Capitalise(_world.Say(Terms.ThanksOfSeveral, string.Join(", ", names), points));
+    }
+
+    protected override Widget Compose()
+    {
+        AnswerButton.Term = Terms.Continue;
+        _card.Answers = [AnswerButton];
+        return _card;
+    }
+}
+
+/// <summary>Opens the thanks for freedom once the player looks at his map.</summary>
+public sealed class LiberationPopUpHandler : Component
+{
+    private readonly List<string> _freed = [];
+    private IDiplomaticRelationsService _relations = null!;
+    private IWorldPlayersManager _players = null!;
+    private IGameplayPopUpsManager _popUps = null!;
+    private IUIElementsProvider _view = null!;
+
+    public void Construct(IDiplomaticRelationsService relations, IWorldPlayersManager players, IGameplayPopUpsManager popUps, IUIElementsProvider view) =>
+        (_relations, _players, _popUps, _view) = (relations, players, popUps, view);
+
+    protected override void WhenCreated() => _relations.OnCountryLiberation += Thank;
+
+    protected override void WhenDestroyed() => _relations.OnCountryLiberation -= Thank;
+
+    private void Thank(string peopleKey, string? liberatorKey)
+    {
+        if (liberatorKey != _players.GetMyPlayerData().Key || _players.GetPlayerData(peopleKey) is not { } people)
+            return;
+
+        _freed.Add(people.BaseCountryKey);
+        if (_freed.Count == 1)
+            Open().Forget();
+    }
+
+    private async Task Open()
+    {
+        await _view.WaitUntilMapSeen(Owner.WhileAlive);
+        _popUps.ShowLiberationPopUp([.. _freed]);
+        _freed.Clear();
+    }
+}
