@@ -57,5 +57,5 @@ internal sealed class FaithPlans(PaperGame game, PlayedWorld world)
     }
 
     private double PriceOf(PlayerCountryData country, IUpgradeLeveData? level) =>
-        level == null ? 0 : Offer.For(_prices.GetPriceOf(country.Key, level.Price, PriceRule.Temples)).Price;
+        level == null ? 0 : Offer.For(_prices.GetPriceOf(country.Key, level.Price, PriceRule.Usual)).Price;
 }

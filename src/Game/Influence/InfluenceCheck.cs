@@ -18,12 +18,6 @@ public sealed class InfluenceCheck : ContentCheck
             data.WorldMapRewardSettings is { TargetCountFollowersToActiveReward: > 0, MinMoneyReward: > 0, DurationActiveReward: > 0 } reward && reward.MinMoneyReward <= reward.MaxMoneyReward,
             nameof(data.WorldMapRewardSettings),
             "needs followers, a range of money and a duration");
-        Require(
-            data.Abroad is { PeopleForUsualPrice: > 0, PowerOfPeople: > 0, CountriesThatDouble: > 0, PowerOfCountries: > 0 },
-            nameof(data.Abroad),
-            "has to be above 0 in all, or the whole world is as cheap to win as the smallest country");
-        Require(data.Abroad is { SecondsToWinCountry: > 0, PowerOfSeconds: >= 0 }, nameof(data.Abroad), "needs the time that it takes to win a country");
-        Require(data.Abroad is { Zeal: > 0, PowerOfZeal: >= 0, TemplesToWinHome: > 0 }, nameof(data.Abroad), "needs temples that win somebody, at home and abroad");
         Require(data.SpheresOfInfluenceSettings.Exists(sphere => sphere.Key == SphereKeys.Religion), SphereKeys.Religion, "has to be there: it is the influence that spreads");
 
         foreach (var sphere in data.SpheresOfInfluenceSettings)

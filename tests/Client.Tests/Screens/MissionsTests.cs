@@ -422,11 +422,10 @@ public sealed class MissionsTests : IDisposable
         Assert.False(ufo.Mark.IsWanted);
 
         World.Get<ITutorialService>().CompleteTutorial(TutorialType.Basic);
-        _player.Wait(2);
+        _player.Wait(3);
         var me = World.Get<IWorldPlayersManager>().GetMyPlayerData();
         _player.Click(ufo.Mark);
-        _player.Wait(1.5);
-        Assert.True(Screens.IsScreenOpened<UfoRewardScreen>());
+        _player.Until(Screens.IsScreenOpened<UfoRewardScreen>);
 
         var (before, tickets) = (me.Balance, World.Get<ITicketsService>().CurrentTickets);
         _player.Click(Screens.GetUIScreen<UfoRewardScreen>()!.KeepButton);

@@ -93,24 +93,24 @@ public sealed class CountryEventsTests : IDisposable
     }
 
     [Fact]
-    public void No_country_asks_again_for_what_was_told_while_it_has_something_new_also_after_a_load()
+    public void No_request_comes_again_before_all_others_were_told_also_after_a_load()
     {
         // Each of the others has only what any country may ask for.
         var catalogue = _game.Program.Get<IWorldCountriesEventsDataManager>();
-        var told = new HashSet<string>();
-        for (var count = 0; count < 20; count++)
+        var told = new List<string>();
+        while (told.Count < catalogue.GetAllWorldCountriesEventsInfo().Count)
         {
-            var request = WaitForRequest();
-            var tags = _game.Program.Get<ICountriesDataManager>().GetCountrySettingsDataByKey(request.CountryOwnerKey)!.Tags;
-            Assert.True(told.Add(request.EventKey) || catalogue.GetAllWorldCountriesEventsInfoByCountryTags(tags).All(info => told.Contains(info.Key)));
+            told.Add(WaitForRequest().EventKey);
             Requests.CompleteWorldCountryEvent(isResolve: false);
             _started.Clear();
-            if (count == 5)
+            if (told.Count == 5)
             {
                 _world = _world.LoadAgain();
                 Requests.OnStartedWorldCountryEvent += _started.Add;
             }
         }
+
+        Assert.Equal(told.Count, told.Distinct().Count());
     }
 
     [Fact]

@@ -9,7 +9,7 @@ public static class InfluenceSets
     /// <summary>From this share of followers on, a revolt can be started. The benefit and the tier have to agree.</summary>
     private const double RevoltShare = 0.6;
 
-    /// <summary>What more followers than that add to its chance. With nearly all of them only the soldiers there are still in the way.</summary>
+    /// <summary>What more followers than that add to its chance. With nearly all of them it can't fail.</summary>
     private static readonly (string Key, string Name, double Share, double Chance)[] Crowds =
     [
         ("friends_in_uniform", "Friends in Uniform", 0.7, 0.1),
@@ -24,9 +24,9 @@ public static class InfluenceSets
         (0, "BaseIncomePercent", "receive-money", 0.1, 0.4, false, "Donations", "{0}", "two fifths of what the country earns by itself also reach you"),
         (4, "TradingBonus", "trade", 0.2, 0.2, false, "Trust", "trade pays +{0}", "trade pays 20% more here"),
         (6, "UpgradeSpreadingSpeedInOtherCountries", "discussion", 0.3, 1, true, "Word of mouth", "more preachers", "your faith spreads faster here"),
-        (1, "ResourcePercent", "cardboard-box", 0.45, 0.25, false, "Pilgrims", "income +1%", "pilgrims raise your whole income by 1%, and bring a quarter of the country's resources"),
+        (1, "ResourcePercent", "cardboard-box", 0.45, 0.25, false, "Pilgrims", "bring resources", "pilgrims bring you a quarter of the resources that the country makes"),
         (5, "UnlockRevolt", "uprising", RevoltShare, 0, false, "Revolt", "you can start it", "you may call the people to the streets"),
-        (3, "ArmyStrengthBonus", "brodie-helmet", 0.7, 0.25, false, "Volunteers", "armies +2%", "volunteers make all your armies 2% stronger, and once the country is yours, more of its army helps you"),
+        (3, "ArmyStrengthBonus", "brodie-helmet", 0.7, 0.25, false, "Volunteers", "its army helps", "once the country is yours, more of its army helps you"),
     ];
 
     public static void Build(Catalogue catalogue)
@@ -57,19 +57,6 @@ public static class InfluenceSets
                 MinMoneyReward = 15,
                 MaxMoneyReward = 60,
                 DurationActiveReward = 30,
-            },
-            Abroad = new
-            {
-                PeopleForUsualPrice = 1_000_000,
-                PowerOfPeople = 0.5,
-                CountriesThatDouble = 10,
-                PowerOfCountries = 2,
-                SecondsToWinCountry = 180,
-                PowerOfSeconds = 0.1,
-                SlownessOfGreatPower = 4,
-                Zeal = 1.7,
-                PowerOfZeal = 0.5,
-                TemplesToWinHome = 2,
             },
             RevoltFailedFollowersDivideValue = 4,
         });

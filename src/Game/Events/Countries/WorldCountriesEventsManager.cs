@@ -157,14 +157,14 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         if (others.Count == 0)
             return null;
 
-        var asking = _random.RandomItem(others);
-        var countryKey = _random.RandomItem(asking.GetAllCountriesKeys());
+        // Anybody may ask, but nothing is asked again before all else has been.
+        var (asking, countryKey, info) = _random.Shuffle(others).ConvertAll(FindRequestOf).MinBy(request => TimeTold(request.Info));
         var range = _catalogue.GetCurrentSettingsData().RangePriceCalculationMultiplierDependingOnProfitPerMinute;
         var worth = _random.Float(range.X, range.Y);
         var price = Math.Truncate(_economy.GetPlayerIncomeNoLoan(Me.Key) * SecondsOfIncome * worth);
 
         // Whoever earns nothing has nothing to give.
-        if (price <= 0 || FindRequestFrom(countryKey) is not { } info)
+        if (info == null || price <= 0)
             return null;
 
         return new WorldCountryEventData
@@ -179,7 +179,12 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         };
     }
 
-    /// <summary>By chance, but what has been told already waits until all else has been.</summary>
+    private (PlayerData Asking, string CountryKey, IWorldCountryEventInfo? Info) FindRequestOf(PlayerData asking)
+    {
+        var countryKey = _random.RandomItem(asking.GetAllCountriesKeys());
+        return (asking, countryKey, FindRequestFrom(countryKey));
+    }
+
     private IWorldCountryEventInfo? FindRequestFrom(string countryKey)
     {
         if (_countries.GetCountrySettingsDataByKey(countryKey) is not { } country)
@@ -197,5 +202,5 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
     }
 
     /// <returns>-1 for what is new.</returns>
-    private int TimeTold(IWorldCountryEventInfo request) => _events.ToldEvents.IndexOf(request.Key);
+    private int TimeTold(IWorldCountryEventInfo? request) => request == null ? int.MaxValue : _events.ToldEvents.IndexOf(request.Key);
 }
