@@ -4,6 +4,8 @@ public static partial class Terms
 {
     // The card beside a clicked country
     public const string Visit = "COUNTRY_CARD/visit";
+    public const string ShowOnMap = "COUNTRY_CARD/show_on_map";
+    public const string ShowOwner = "COUNTRY_CARD/show_owner";
     public const string Attack = "COUNTRY_CARD/attack";
     public const string Explore = "COUNTRY_CARD/explore";
     public const string Unexplored = "COUNTRY_CARD/unexplored";

@@ -1,5 +1,6 @@
 using Client.Screens.Country;
 using Client.Shell;
+using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Game.NewGame;
@@ -14,6 +15,11 @@ namespace Client.Screens.NewGame;
 /// <summary>The first step into a new game: which country?</summary>
 public sealed class ChooseCountryScreen : NewGameStep
 {
+    /// <summary>4.06 M people · 56.6k km²</summary>
+    private static readonly Fact<ICountryInfo, string?> Land = new("ChooseCountryLand", (world, country) => world.Say(
+        Terms.PeopleAndArea, CountryInfoFacts.Population.Write(country.Population), Views.Figures.Area(country.TotalAreaKm2)));
+
+    private readonly FactsView<ICountryInfo> _country = new();
     private CountryScenery _picture = new() { Anchors = Anchors.TopEdge, Height = PictureHeight + Theme.PanelRadius, IsShaded = false };
     private CountryScenery _pictureBefore = new() { Anchors = Anchors.TopEdge, Height = PictureHeight + Theme.PanelRadius, IsShaded = false };
     private IPreStartGameWorldSettingsManager _choices = null!;
@@ -68,7 +74,15 @@ public sealed class ChooseCountryScreen : NewGameStep
     protected override IReadOnlyList<Widget> ComposeChoices() =>
         [new Label { Term = Terms.Tagline, Style = Text.Muted, Margin = new Edges(0, -12, 0, 16) }, Countries];
 
-    protected override Widget ComposePicture() => new() { Children = [_picture, _pictureBefore] };
+    protected override Widget ComposePicture() => new()
+    {
+        Children =
+        [
+            new Widget { Children = [_picture, _pictureBefore] },
+            _country.ShowEach(CountryInfoFacts.Labels, new Row { Gap = 8, Anchors = Anchors.TopRight, Margin = new Edges(0, 20, 20, 0) }, CountryLabelSign.Compose),
+        ],
+        Components = [_country],
+    };
 
     protected override IReadOnlyList<Widget> ComposeFoot() =>
     [
@@ -76,7 +90,7 @@ public sealed class ChooseCountryScreen : NewGameStep
         {
             Margin = new Edges(40, 28, 290, 0),
             Gap = 12,
-            Children = [new Row { Gap = 20, Children = [Flag, NameText] }, DescriptionText],
+            Children = [new Row { Gap = 20, Children = [Flag, NameText, _country.Explain(CountryInfoFacts.AreaInBoth, _country.Show(Land, new Label { Style = Text.Small }))] }, DescriptionText],
         },
         SkillText,
     ];
@@ -94,6 +108,7 @@ public sealed class ChooseCountryScreen : NewGameStep
     private void Show(ICountrySettingsData country)
     {
         _choices.SetSelectedPlayerCountry(country);
+        _country.Init(country);
         Flag.Picture = country.Flag;
         NameText.Text = _texts.GetCountryNameLocalization(country.Key) ?? country.Name;
         DescriptionText.Text = _texts.GetCountryDescriptionLocalization(country.Key) ?? country.Description;

@@ -2,6 +2,7 @@ namespace Client;
 
 public static partial class Terms
 {
+    public const string PeopleAndArea = "MENU/people_and_area";
     public const string YourLeader = "MENU/your_leader";
     public const string YourColour = "MENU/your_colour";
     public const string HowHardInShort = "MENU/how_hard";

@@ -90,10 +90,9 @@ public sealed class PlayerTradingScreen : Column
                     new Label { Term = Terms.TradingMissions, Style = Text.Section },
                     new Box { Style = BoxStyles.Well with { Radius = 10 }, Padding = 3, Children = [new Row { Gap = 4, Children = [OnOfferButton, DoneButton] }] },
                     new Widget { Grow = 1 },
-                    new Row { Gap = 6, Children = [newOffers, time] },
-
                     // For a single fleet, the button beside the offer is enough.
                     new SendFleetsButton { Fewest = 2, Button = { Height = 38 } },
+                    new Row { Gap = 6, Children = [newOffers, time] },
                 ],
             },
             new Box { Style = BoxStyles.Row, Grow = 1, Height = 0, Clips = true, Children = [_offers, _completed], Components = [new Choice(this)] },

@@ -21,12 +21,12 @@ public static class CountryInfoFacts
         (world, country) => world.Texts.GetCountryWelcomeTitleLocalization(country.Key) ?? country.WelcomeTitleText);
     public static readonly Figure Population = new("CountryInfoPopulationTextView", (_, country) => country.Population, Figures.Millions);
 
-    /// <summary>100 km2; (38.61 sq mi)</summary>
     public static readonly Figure Area = new("CountryInfoTotalAreaKm2TextView", (_, country) => country.TotalAreaKm2, Figures.Km2);
-    public static readonly Figure AreaInMiles = new(
-        "CountryInfoTotalAreadMi2TextView", (_, country) => country.TotalAreaKm2 * SquareMilesPerKm2, Figures.SquareMiles);
-    public static readonly Figure AreaInBoth = Area.As(
-        area => $"{Figures.Km2(area)} {Figures.SquareMiles(area * SquareMilesPerKm2)}", "CountryInfoTotalAreaKm2AndMi2TextView");
+
+    /// <summary>100 km2 (38.61 sq mi)</summary>
+    public static readonly TextFact AreaInBoth = new(
+        "CountryInfoTotalAreaKm2AndMi2TextView",
+        (_, country) => $"{Figures.Km2(country.TotalAreaKm2)} {Figures.SquareMiles(country.TotalAreaKm2 * SquareMilesPerKm2)}");
 
     public static readonly PictureFact Flag = new("CountryInfoFlagView", (_, country) => country.Flag);
     public static readonly PictureFact Title = new("CountryInfoFullTitleImageView", (_, country) => country.CountryTitleFullImage);

@@ -21,13 +21,17 @@ public static class ResourceFacts
         "GameStrategicResourceCountTextView", (_, resource) => resource.Count, Figures.Whole, News.Resources);
 
     /// <summary>
-    /// Oil: 45 in store. 3 more every 9 days, from Norway, Gabon. Send a fleet to sell it: Chad. Science needs it: Better Ploughs.
+    /// Oil: 45 of 200 in store. 3 more every 9 days, the next in 4, from Norway, Gabon. Send a fleet to sell it: Chad. Science needs it: Better Ploughs.
     /// </summary>
     public static readonly Fact<IGameStrategicResourceData, string?> Store = new(
         "GameStrategicResourceStore",
         (world, resource) => string.Join(' ', new[]
         {
-            world.Say(IsStoreFull(world, resource.Key) ? Terms.ResourceStoreFull : Terms.ResourceStore, Name.Read(world, resource), Figures.Whole(InStore(world, resource.Key))),
+            world.Say(
+                IsStoreFull(world, resource.Key) ? Terms.ResourceStoreFull : Terms.ResourceStore,
+                Name.Read(world, resource),
+                Figures.Whole(InStore(world, resource.Key)),
+                Figures.Whole(world.Stores.GetResourcesStorageCapacity(resource.Key))),
             IsStoreFull(world, resource.Key) ? null : SourceOf(world, resource.Key),
             UseOf(world, resource.Key),
         }.OfType<string>()),
@@ -112,8 +116,10 @@ public static class ResourceFacts
 
         var makers = world.Me.GetAllCountriesKeys().Where(country => stores.GetResourceIncomePerTick(resourceKey, country) > 0).ToList();
         var names = string.Join(", ", makers.Take(MostNames).Select(country => CountryFacts.NameInText.Read(world, world.Countries.GetCountryGameData(country)!)));
-        var days = Math.Ceiling(stores.GetResourceProductionCooldown(resourceKey) * world.Get<IGameplaySettingsDataManager>().GetGameplayTimeMultiplier());
-        return world.Say(Terms.ResourceIncome, Figures.Whole(units), Figures.Whole(days)) + " " + names + (makers.Count > MostNames ? "…" : ".");
+        var (seconds, passed) = (stores.GetResourceProductionCooldown(resourceKey), stores.GetResourceByKey(resourceKey)?.CurrentProductionCooldown ?? 0);
+        return world.Say(Terms.ResourceIncome, Figures.Whole(units), DaysOf(seconds), DaysOf(Math.Max(seconds - passed, 0))) + " " + names + (makers.Count > MostNames ? "…" : ".");
+
+        string DaysOf(float time) => Figures.Whole(Math.Ceiling(time * world.Get<IGameplaySettingsDataManager>().GetGameplayTimeMultiplier()));
     }
 
     /// <summary>How much of it the player has.</summary>

@@ -1,0 +1,31 @@
+using Client.Views.Facts;
+using Engine.Widgets;
+using Foundation.Values;
+using Game.World.Countries;
+
+namespace Client.Screens.Country;
+
+/// <summary>Something that a country is known for: a sign and its name on a dark plate, since it stands on pictures. Whoever points at it reads why.</summary>
+public static class CountryLabelSign
+{
+    private static readonly BoxStyle Plate = BoxStyles.Mark with { Fill = Theme.Panel.WithOpacity(0.8f), Radius = 10 };
+
+    /// <summary>For each of <see cref="CountryInfoFacts.Labels"/>.</summary>
+    public static Widget Compose(FactsView<ICountryLabelData> label) => label.Explain(ContentFacts.LabelDescription, new Box
+    {
+        Style = Plate,
+        Padding = new Edges(12, 7, 14, 7),
+        Children =
+        [
+            new Row
+            {
+                Gap = 9,
+                Children =
+                [
+                    label.Show(ContentFacts.LabelIcon, new Image { Width = 24, Height = 24, Tint = Theme.Gold }),
+                    label.Show(ContentFacts.LabelName, new Label { Style = Text.Small with { Colour = Theme.Bright } }),
+                ],
+            },
+        ],
+    });
+}
