@@ -135,13 +135,12 @@ public sealed class ExplorationTests : IDisposable
         _player.Wait(0.3);
         Assert.True(news.Owner.ActiveInHierarchy);
 
-        // He has read a part of them before, and needs no more than the rest of the time.
-        _player.Wait(7);
-        _player.Click("Explorations");
-        _player.Wait(0.3);
-        _player.Press(Key.Escape);
-        _player.Wait(5);
+        // It waits for his answer.
+        _player.Wait(20);
+        _player.Click("Close");
+        _player.Wait(0.5);
         Assert.False(news.IsOpen);
+        Assert.Empty(_player.FindAll<CountryMenuScreen>().Where(screen => screen.IsOpen));
     }
 
     [Fact]

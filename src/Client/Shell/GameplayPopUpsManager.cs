@@ -44,7 +44,10 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     /// <summary>Whoever is so close is on his way to a click.</summary>
     private const float NearMouse = 100;
 
-    /// <summary>The game has gone on meanwhile, so nobody has to close a line that he has read. Who looks at something else reads on later.</summary>
+    /// <summary>
+    /// After these seconds in view, a card without a choice closes by itself. One with two answers waits for the player's, except in a lesson, which
+    /// lets him touch only what it is about.
+    /// </summary>
     private const float SecondsToRead = 7;
 
     /// <summary>Whoever comes a moment later belongs to those who came together.</summary>
@@ -212,7 +215,8 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
 
         if (first != _read)
             (_read, _secondsRead) = (first, 0);
-        else if (first is not null && Cards.Active && (_secondsRead += _clock.UnscaledDeltaTime) > SecondsToRead)
+        else if (first is not null && Cards.Active && (_secondsRead += _clock.UnscaledDeltaTime) > SecondsToRead
+            && (first is not AsyncTwoButtonsPopUp || _tutorial.IsAnyTutorialActive))
             ClosePopUp(first);
     }
 }

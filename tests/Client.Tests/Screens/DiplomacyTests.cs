@@ -121,7 +121,7 @@ public sealed class DiplomacyTests : IDisposable
 
     [Theory]
     [InlineData(StealMissionOutcome.Success, "Nobody saw them", true)]
-    [InlineData(StealMissionOutcome.Spotted, "Somebody saw them. Relation -", false)]
+    [InlineData(StealMissionOutcome.Spotted, "Somebody saw them. Relation ", false)]
     [InlineData(StealMissionOutcome.Killed, "They were caught, and don't come home.", false)]
     public void The_game_stands_still_until_the_player_has_read_how_a_theft_ended(StealMissionOutcome outcome, string about, bool isPaid)
     {

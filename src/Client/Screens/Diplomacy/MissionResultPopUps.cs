@@ -130,6 +130,9 @@ public sealed class DiplomacyNewsHandler : Component
     /// <summary>Real seconds for which a new ally is news.</summary>
     private const double SecondsNew = 20;
 
+    private readonly List<BusinessMission> _businesses = [];
+    private readonly List<StealMission> _thefts = [];
+    private readonly List<RelationGift> _gifts = [];
     private IBusinessMissionService _business = null!;
     private IStealMissionService _theft = null!;
     private IDiplomaticRelationsService _relations = null!;
@@ -192,9 +195,9 @@ public sealed class DiplomacyNewsHandler : Component
         _rulers.OnWord -= TellOfWord;
     }
 
-    private void TellOfBusiness(BusinessMission mission) => OnMap(() => _popUps.ShowBusinessMissionPopUp(mission)).Forget();
+    private void TellOfBusiness(BusinessMission mission) => OnMap(_businesses, mission, mission => _popUps.ShowBusinessMissionPopUp(mission)).Forget();
 
-    private void TellOfTheft(StealMission mission) => OnMap(() => _popUps.ShowStealMissionPopUp(mission)).Forget();
+    private void TellOfTheft(StealMission mission) => OnMap(_thefts, mission, mission => _popUps.ShowStealMissionPopUp(mission)).Forget();
 
     private void TellOfAlly(string allyKey, string playerKey)
     {
@@ -238,7 +241,7 @@ public sealed class DiplomacyNewsHandler : Component
 
     private int CountAllies() => (int)PlayerFacts.AlliedCountries.Read(_world, _world.Me)!;
 
-    private void TellOfGift(RelationGift gift) => OnMap(() => _popUps.ShowGiftPopUp(gift)).Forget();
+    private void TellOfGift(RelationGift gift) => OnMap(_gifts, gift, _popUps.ShowGiftPopUp).Forget();
 
     /// <summary>What is said for the whole world stands among the letters.</summary>
     private void TellOfWord(RulerWord word)
@@ -273,9 +276,17 @@ public sealed class DiplomacyNewsHandler : Component
         tell(_clock.RealTime <= end);
     }
 
-    private async Task OnMap(Action tell)
+    /// <summary>What comes while others of its kind wait for the map shares their card.</summary>
+    private async Task OnMap<T>(List<T> waiting, T news, Action<T> tell)
     {
+        waiting.Add(news);
+        if (waiting.Count > 1)
+            return;
+
         await _view.WaitUntilMapSeen(Owner.WhileAlive);
-        tell();
+        foreach (var one in waiting)
+            tell(one);
+
+        waiting.Clear();
     }
 }
