@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Numerics;
 using Client;
 using Client.Hud;
-using Client.Lessons;
 using Client.Scenes;
 using Client.Widgets;
 using Engine;
@@ -65,7 +64,7 @@ public sealed class Player : IDisposable
         {
             var preferences = Program.Services.Get<IPreferences>();
             preferences.SetString(PreferenceKeys.LastSession, "");
-            foreach (var known in (string[])[PreferenceKeys.BasicTutorialDone, PreferenceKeys.TradeTutorialDone, PreferenceKeys.ArmyTutorialDone, .. Hints.Keys])
+            foreach (var known in (string[])[PreferenceKeys.BasicTutorialDone, PreferenceKeys.TradeTutorialDone, PreferenceKeys.ArmyTutorialDone])
                 preferences.SetInt(known, 1);
         }
 
@@ -76,9 +75,6 @@ public sealed class Player : IDisposable
     /// <summary>Starts the real game right in a new world.</summary>
     public void StartWorld(string country = "france")
     {
-        foreach (var known in Hints.Keys)
-            Program.Services.Get<IPreferences>().SetInt(known, 1);
-
         GameClient.Open(Program, new StartWish(country));
         Until(() => Find<GameplayScreen>() is { IsOpen: true });
 

@@ -3,17 +3,12 @@ using Client.Screens.Shop;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
-using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
-using Foundation.Storage;
-using Foundation.Time;
 using Foundation.Values;
-using Game.Configuration.Keys;
 using Game.Progress.Tutorial;
 using Game.Rewards.Daily;
-using Game.Rewards.Managers;
 
 namespace Client.Hud;
 
@@ -31,12 +26,11 @@ public sealed class ExtrasButton : Component
     private IDailyQuestsService _tasks = null!;
     private IGameplayScreensManager _screens = null!;
     private ITutorialService _tutorial = null!;
-    private IPreferences _preferences = null!;
     private WorldSources _world = null!;
 
     public void Construct(
-        IDailyQuestsService tasks, IGameplayScreensManager screens, ITutorialService tutorial, IPreferences preferences, WorldSources world) =>
-        (_tasks, _screens, _tutorial, _preferences, _world) = (tasks, screens, tutorial, preferences, world);
+        IDailyQuestsService tasks, IGameplayScreensManager screens, ITutorialService tutorial, WorldSources world) =>
+        (_tasks, _screens, _tutorial, _world) = (tasks, screens, tutorial, world);
 
     public static Button Compose()
     {

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Client.Lessons;
 using Client.Map;
 using Client.Map.Input;
 using Client.Screens.Shop;
@@ -41,7 +40,7 @@ public sealed class GameplayScreen : GameScreen
             DefenceReports.Compose(),
             MilitaryWarningPanel.Compose(),
         ],
-        Components = [new IncomeBoostPanel(), new RevoltNotices(), new FallenFriends(), new NextAllyInDanger(), new LostAllies(), new LostCountryNotice(), new LastStandNotices(), new ChanceNotices(), new RivalLetters(), new ArchRivalLetters(), new RulerNotices(), new AllyWishNotices(), new EndOfPeace(), new AlarmNotices(), new Hints(), new NoticesRoom()],
+        Components = [new IncomeBoostPanel(), new RevoltNotices(), new FallenFriends(), new NextAllyInDanger(), new LostAllies(), new LostCountryNotice(), new LastStandNotices(), new ChanceNotices(), new RivalLetters(), new ArchRivalLetters(), new RulerNotices(), new AllyWishNotices(), new AlarmNotices(), new NoticesRoom()],
     };
 
     public void Construct(

@@ -13,14 +13,12 @@ using Game.World.Records;
 
 namespace Client.Lessons;
 
-/// <summary>The first submarine. Who has one doesn't need another.</summary>
+/// <summary>A submarine, unless there is no room for another one.</summary>
 public sealed class BuySubmarineStage() : BuyStage<CountryUpgradeArmyScreen, SelectedArmyWorldMapArmyShop>(CountryTab.Army, Terms.Build)
 {
     public override string Term => Terms.LessonSubmarine;
 
     protected override int Count => Home?.Armies.GetCountryArmy(ArmyKeys.Submarine) is PlayerWorldMapArmyData army ? army.CurrentCount : 0;
-
-    protected override bool IsOneEnough => true;
 
     protected override IEnumerable<Sight> Ways => [WayToSubmarine];
 

@@ -12,7 +12,6 @@ using Foundation.Logging;
 using Foundation.Services;
 using Foundation.Time;
 using Game.Analytics;
-using Game.Progress.Tutorial;
 using Game.Session;
 using Geography;
 
@@ -56,7 +55,8 @@ public sealed class BaseTutorialScreen : BaseScreen
     /// <summary>Half of the pin, beside which the card may stand in a country that fills the screen.</summary>
     private const float PinRoom = 32;
 
-    private static readonly Edges EdgesOfSheet = new(24);
+    /// <summary>Below, the way out of the lesson keeps its place.</summary>
+    private static readonly Edges EdgesOfSheet = new(24, 24, 24, 96);
 
     /// <summary>The card of a lesson may cover the darkened frame around the map, except for the way out of the game.</summary>
     private static readonly Edges EdgesOfMap = new(12, 124, 12, 96);
@@ -77,8 +77,6 @@ public sealed class BaseTutorialScreen : BaseScreen
     private readonly Row _progress = new() { Gap = 5 };
     private readonly Row _whereabouts = new() { Anchors = Middle };
 
-    /// <summary>A short cut out of all lessons mustn't be hit by the second click on what stood there before.</summary>
-    private readonly TimeToRead _timeToRead = new() { Seconds = 1 };
     private readonly Label _name = new() { Style = Text.Small, Grow = 1 };
 
     private Container _services = null!;
@@ -128,8 +126,11 @@ public sealed class BaseTutorialScreen : BaseScreen
     /// <summary>Goes on where there is nothing to do.</summary>
     public Button NextButton { get; } = new() { Term = Terms.LessonNext, Look = ButtonLook.Primary };
 
-    /// <summary>For players who need no lesson: ends it at once.</summary>
-    public Button KnownButton { get; } = new() { Term = Terms.KnowSuchGames, Look = ButtonLook.Plain };
+    /// <summary>Ends the lesson at any time. It keeps its place in the corner, which no card covers: nobody hits it who clicks his way through.</summary>
+    public Button LeaveButton { get; } = new()
+    {
+        Term = Terms.LeaveLesson, Look = ButtonLook.Secondary, Anchors = Anchors.BottomLeft, Pivot = Vector2.Zero, Offset = new Vector2(24, 20),
+    };
 
     public Button SkipButton { get; } = new() { Term = Terms.LessonSkip, Look = ButtonLook.Plain };
 
@@ -138,9 +139,6 @@ public sealed class BaseTutorialScreen : BaseScreen
 
     /// <summary>Whether the player has gone through the lesson, and hasn't left it by a short cut.</summary>
     public bool IsLearned { get; private set; }
-
-    /// <summary>Whether the player has said that he needs no lesson.</summary>
-    public bool IsRefused { get; private set; }
 
     /// <summary>What is lit now.</summary>
     public Sight Sight => _isAside ? default : _sight;
@@ -171,7 +169,6 @@ public sealed class BaseTutorialScreen : BaseScreen
     public void Init(string name, IReadOnlyList<TutorialStage> stages, int first = 0)
     {
         (_name.Term, _stages, _current, _first) = (name, stages, -1, Math.Clamp(first, 0, stages.Count - 1));
-        IsRefused = false;
         while (_first > 0 && stages[_first].NeedsStepBefore)
             _first--;
 
@@ -217,12 +214,12 @@ public sealed class BaseTutorialScreen : BaseScreen
         _card.Add(new Column
         {
             Gap = 20,
-            Children = [_sentence, new Widget { Height = PlaceHeight, Margin = new Edges(0, -PlaceRoomAbove), Children = [_whereabouts, _reason] }, NextButton, KnownButton, SkipButton],
+            Children = [_sentence, new Widget { Height = PlaceHeight, Margin = new Edges(0, -PlaceRoomAbove), Children = [_whereabouts, _reason] }, NextButton, SkipButton],
         });
         foreach (var part in (ReadOnlySpan<Widget>)[_name, _progress])
             _whereabouts.Add(part);
 
-        foreach (var part in (ReadOnlySpan<Widget>)[_veil, _pin, _card])
+        foreach (var part in (ReadOnlySpan<Widget>)[_veil, _pin, _card, LeaveButton])
             Owner.Add(part);
 
         _veil.Pin = _pin;
@@ -230,8 +227,7 @@ public sealed class BaseTutorialScreen : BaseScreen
         SkipButton.OnClick += NextStage;
         _veil.OnRefused += Explain;
         _veil.OnSeen += GoOn;
-        KnownButton.OnClick += Refuse;
-        KnownButton.Add(_timeToRead);
+        LeaveButton.OnClick += Finish;
     }
 
     protected override void EachFrame()
@@ -256,12 +252,6 @@ public sealed class BaseTutorialScreen : BaseScreen
 
         if (Current is not null)
             Follow();
-    }
-
-    private void Refuse()
-    {
-        IsRefused = true;
-        Finish();
     }
 
     /// <summary>Who clicks what he is shown has seen it. A click that was meant for the step before isn't one.</summary>
@@ -300,11 +290,8 @@ public sealed class BaseTutorialScreen : BaseScreen
         (_litAt, _touchableAt, _nextLook, _patience) = (_clock.RealTime, _clock.RealTime, 0, 0);
         (_sight, _isPointing, _flownTo, _place) = (default, false, null, null);
         NextButton.Active = !stage.HasSpecificSkipLogic;
-        KnownButton.Active = stage is not TutorialEndStage;
-        _timeToRead.Begin();
         SkipButton.Active = false;
         Explain(false);
-        SkipButton.Term = stage.Refusal ?? Terms.LessonSkip;
         var step = 0;
         foreach (var mark in _progress.Children.OfType<Box>())
         {
@@ -391,7 +378,7 @@ public sealed class BaseTutorialScreen : BaseScreen
             _map.Camera.FlyTo(country, MapCamera.CountryFlight, Math.Max(zoom, zoom < TinyZoom ? MapCamera.NearestToCountry : CountryZoom)).Forget();
         }
 
-        SkipButton.Active = stage.Refusal is not null ? !_isAside : stage.HasSpecificSkipLogic && now - _litAt > SecondsToSkip;
+        SkipButton.Active = stage.HasSpecificSkipLogic && now - _litAt > SecondsToSkip;
         _sentence.Text = _world.Say(stage.Term, stage.Subject is { } subject ? CountryFacts.NameInText.Read(_world, subject) : stage.Gap);
         _veil.Exit = _signs.Exit is { } exit && _veil.CanTouch(exit, exit.ScreenMiddle()) ? exit : null;
         _veil.LookAround();
@@ -450,6 +437,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     /// <summary>Keeps light, pin and card with what they belong to, while the map flies and the window grows.</summary>
     private void Follow()
     {
+        LeaveButton.Active = !_signs.IsElsewhere;
         _veil.Active = !_isAside || (_signs.IsMapFree && !_signs.IsElsewhere);
         _veil.Foretaste = Current?.Foretaste;
         var isSeen = !_isAside && !_sight.IsNone && _sight.Widget?.IsAlive != false && !(_sight.Country is not null && _map.Camera.IsFlying);

@@ -16,11 +16,9 @@ using Engine.Sound;
 using Engine.Widgets;
 using Foundation.Time;
 using Game.ComputerPlayers;
-using Game.Diplomacy;
 using Game.Exploration;
 using Game.Influence;
 using Game.Military.War;
-using Game.Progress.Leaders;
 using Game.Progress.Tutorial;
 using Game.World.Countries;
 using Game.World.Players;
@@ -194,54 +192,6 @@ public sealed class ForecastStage : TutorialStage
     public override void Hide() => Signs.ClearMap();
 }
 
-/// <summary>Not every neighbour has to be attacked: one has written, and a kind answer makes a friend.</summary>
-public sealed class MakeFriendStage : TutorialStage
-{
-    private ISelectTutorialAttackTargetTool _targets = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IDiplomaticCommunicationService _letters = null!;
-    private IGameCountryData? _friend;
-
-    public override string Term =>
-        HasAnswered ? Terms.LessonFriend
-        : FriendlyAnswer is not null ? Terms.LessonAnswer
-        : Signs.OpenSheet is not null ? Terms.LessonLetterTab
-        : Signs.CardOf(_friend) is not null ? Terms.LessonReadLetter
-        : Terms.LessonLetter;
-
-    public override IGameCountryData? Subject => _friend;
-
-    public override bool IsDone => _friend is null || (HasAnswered && Signs.OpenSheet is null);
-
-    public override IEnumerable<Sight> Sights =>
-    [
-        HasAnswered ? Signs.WayOut : default,
-        new Sight(FriendlyAnswer, Around: FriendlyAnswer?.GetInParents<Card>()),
-        Signs.TabOf(_friend, CountryTab.Diplomacy),
-        Signs.WayOut,
-        Signs.OnCardOf(_friend, static card => card.VisitButton),
-        Signs.Land(_friend),
-    ];
-
-    private bool HasAnswered => _friend?.BaseOwnerKey is { } people && _letters.IsShownMessage(people);
-
-    private Button? FriendlyAnswer => Signs.On<CountryDiplomacyScreen, DiplomacyCommunicationView.Answer>(static answer => answer is { IsFriendly: true, ActiveInHierarchy: true });
-
-    public void Construct(ISelectTutorialAttackTargetTool targets, IWorldCountriesManager countries, IDiplomaticCommunicationService letters) =>
-        (_targets, _countries, _letters) = (targets, countries, letters);
-
-    public override void Show()
-    {
-        _friend = _targets.SelectFriend();
-
-        // The country that writes counts as explored, or the player couldn't open its letter.
-        if (_friend is not null && Signs.Home?.CurrentOwnerKey is { } me)
-            _countries.ExploreCountry(me, _friend.Key);
-    }
-
-    public override void Hide() => Signs.ClearMap();
-}
-
 /// <summary>The player finds his own country.</summary>
 public sealed class CountryMenuStage : TutorialStage
 {
@@ -340,7 +290,18 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
     /// <summary>Followers are counted only now and then.</summary>
     public override double Patience => 15;
 
-    public override IEnumerable<Sight> Sights => Gift is { } gift ? [new Sight(gift.Content, Place: gift.Place)] : [];
+    public override IEnumerable<Sight> Sights
+    {
+        get
+        {
+            if (Gift is { } gift)
+                return [new Sight(gift.Content, Place: gift.Place)];
+
+            // Nobody took the last one in time, or there is nobody left to be won.
+            LetOneLeave();
+            return [];
+        }
+    }
 
     private MapMark? Gift => _map.GetWorldMapView<WorldMapSpheresOfInfluencesRewardsView>()?.LastGift;
 
@@ -368,7 +329,12 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
         _speed = Faith?.SpreadSpeedMultiplier ?? 1;
         Faith?.SetSpreadSpeedMultiplier(_speed * SpreadMultiplier);
 
-        // If everybody at home follows the player already, one stops to, so that a new follower can leave a gift.
+        LetOneLeave();
+    }
+
+    /// <summary>If everybody at home follows the player already, one stops to, so that a new follower can leave a gift.</summary>
+    private void LetOneLeave()
+    {
         if (Faith is { } faith
             && _countries.GetCountryData(Signs.Home?.Key) is { } home
             && faith.GetCountrySpheresOfInfluenceFreeFollowers(home.Key) == 0
@@ -405,12 +371,9 @@ public sealed class BattleEndedStage : TutorialStage
     private IWorldWarManager _wars = null!;
     private IWorldMapLayersManager _layers = null!;
     private IWorldCountriesManager _countries = null!;
-    private IWorldPlayersManager _players = null!;
     private bool _hasFought;
 
-    public override string Term => Screens.IsScreenOpened<CountryPreWarScreen>() ? Terms.LessonTake
-        : IsLedByFaith ? Terms.LessonAttackByFaithful
-        : Terms.LessonAttack;
+    public override string Term => Screens.IsScreenOpened<CountryPreWarScreen>() ? Terms.LessonTake : Terms.LessonAttack;
 
     public override IGameCountryData? Subject => _targets.GetCurrentTarget().Country;
 
@@ -427,20 +390,13 @@ public sealed class BattleEndedStage : TutorialStage
         Signs.Land(Subject),
     ];
 
-    /// <summary>Nobody has to attack anybody: the world can be won in peace, too.</summary>
-    public override string Refusal => Terms.LessonRatherPeace;
-
-    /// <summary>Whoever has chosen a preacher wonders why he shall attack.</summary>
-    private bool IsLedByFaith => _players.GetMyPlayerData().Leader is { } leader && LeadersSettings.SkillTypeOf(leader.Key) == SkillType.Influence;
-
     public void Construct(
         ISelectTutorialAttackTargetTool targets,
         ITutorialArmyHelper armies,
         IWorldWarManager wars,
         IWorldMapLayersManager layers,
-        IWorldCountriesManager countries,
-        IWorldPlayersManager players) =>
-        (_targets, _armies, _wars, _layers, _countries, _players) = (targets, armies, wars, layers, countries, players);
+        IWorldCountriesManager countries) =>
+        (_targets, _armies, _wars, _layers, _countries) = (targets, armies, wars, layers, countries);
 
     public override void Show()
     {

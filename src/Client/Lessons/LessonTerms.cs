@@ -7,15 +7,10 @@ public static partial class Terms
     public const string ArmyLesson = "LESSON/navy";
     public const string LessonNext = "LESSON/next";
     public const string LessonSkip = "LESSON/skip";
-    public const string KnowSuchGames = "LESSON/know_such_games";
+    public const string LeaveLesson = "LESSON/leave";
 
     public const string LessonOnlyLight = "LESSON/only_light";
     public const string LessonJustWatch = "LESSON/just_watch";
-    public const string ShowMe = "LESSON/show_me";
-    public const string OfferTrade = "LESSON/offer_trade";
-    public const string OfferTradeAbout = "LESSON/offer_trade_about";
-    public const string OfferNavy = "LESSON/offer_navy";
-    public const string OfferNavyAbout = "LESSON/offer_navy_about";
 
     public const string LessonHowToWin = "LESSON/how_to_win";
     public const string LessonClickNeighbour = "LESSON/click_neighbour";
@@ -26,11 +21,6 @@ public static partial class Terms
     public const string LessonForecast = "LESSON/forecast";
     public const string LessonColony = "LESSON/colony";
     public const string LessonCloseSheet = "LESSON/close_sheet";
-    public const string LessonLetter = "LESSON/letter";
-    public const string LessonReadLetter = "LESSON/read_letter";
-    public const string LessonLetterTab = "LESSON/letter_tab";
-    public const string LessonAnswer = "LESSON/answer";
-    public const string LessonFriend = "LESSON/friend";
     public const string LessonOpenHome = "LESSON/open_home";
     public const string LessonBuild = "LESSON/build";
     public const string LessonBuildTab = "LESSON/build_tab";
@@ -40,8 +30,6 @@ public static partial class Terms
     public const string LessonCollect = "LESSON/collect";
     public const string LessonHire = "LESSON/hire";
     public const string LessonAttack = "LESSON/attack";
-    public const string LessonRatherPeace = "LESSON/rather_peace";
-    public const string LessonAttackByFaithful = "LESSON/attack_by_faithful";
     public const string LessonTake = "LESSON/take";
     public const string LessonOpenColony = "LESSON/open_colony";
     public const string LessonEnd = "LESSON/end";
@@ -60,19 +48,4 @@ public static partial class Terms
     public const string LessonTurnDrums = "LESSON/turn_drums";
     public const string LessonTakeTreasure = "LESSON/take_treasure";
     public const string NavyLearned = "LESSON/navy_learned";
-
-    public const string HintSoldiers = "HINT/soldiers";
-    public const string HintSoldiersAbout = "HINT/soldiers_about";
-    public const string HintTrade = "HINT/trade";
-    public const string HintTradeAbout = "HINT/trade_about";
-    public const string HintScience = "HINT/science";
-    public const string HintScienceAbout = "HINT/science_about";
-    public const string HintManagers = "HINT/managers";
-    public const string HintManagersAbout = "HINT/managers_about";
-    public const string HintAllies = "HINT/allies";
-    public const string HintAlliesAbout = "HINT/allies_about";
-    public const string HintCountries = "HINT/countries";
-    public const string HintCountriesAbout = "HINT/countries_about";
-    public const string HintDecrees = "HINT/decrees";
-    public const string HintDecreesAbout = "HINT/decrees_about";
 }

@@ -20,16 +20,27 @@ namespace Client.Lessons;
 public sealed class StartMissionStage() : BuyStage<CountryTransportationScreen, PlayerTradingScreen>(CountryTab.Trade, Terms.SendFleet)
 {
     private IWorldTradingsMissionsManager _trade = null!;
+    private int _sent;
 
     public override string Term => Terms.LessonSendFleet;
 
-    protected override int Count => _trade.GetCompletedMissions().Count + _trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing).Count;
-
-    protected override bool IsOneEnough => true;
+    protected override int Count => _sent;
 
     public void Construct(IWorldTradingsMissionsManager trade) => _trade = trade;
 
-    public override void Hide() => Signs.ClearMap();
+    public override void Show()
+    {
+        base.Show();
+        _trade.OnStartedMission += Note;
+    }
+
+    public override void Hide()
+    {
+        _trade.OnStartedMission -= Note;
+        Signs.ClearMap();
+    }
+
+    private void Note(TradingMissionData mission) => _sent++;
 }
 
 /// <summary>The player sees his fleet sail. It comes home sooner than others, and he sees what it brings.</summary>
@@ -87,8 +98,6 @@ public sealed class BuyUpgradeStage() : BuyStage<CountryScienceScreen, InfoSkill
 
     protected override int Count => Home?.SkillTree.Skills.Sum(static skill => skill.UpgradeLevel) ?? 0;
 
-    protected override bool IsOneEnough => true;
-
     public void Construct(ISkillTreeService skills, ISkillTreeLayoutAssets layout, IWorldStrategicResourcesManager resources) =>
         (_skills, _layout, _resources) = (skills, layout, resources);
 
@@ -114,11 +123,16 @@ public sealed class ExploringUpgradeStage() : BuyStage<CountryTransportationScre
 
     public override string Term => Terms.LessonImproveFleets;
 
-    protected override bool IsOneEnough => true;
-
     protected override int Count => LevelsOf(_explorations.GetPlayerExploringCountriesData()) + LevelsOf(_trade.GetPlayerTradingData());
 
     public void Construct(IWorldExploringCountriesManager explorations, IWorldTradingsMissionsManager trade) => (_explorations, _trade) = (explorations, trade);
+
+    /// <summary>Whoever has made them better already needs no lesson in it.</summary>
+    public override void Show()
+    {
+        base.Show();
+        Before = 0;
+    }
 
     public override void Hide() => Signs.ClearMap();
 

@@ -14,11 +14,9 @@ using Client.Screens.Trade;
 using Client.Screens.War;
 using Client.Shell;
 using Engine.Objects;
-using Engine.Screens;
 using Engine.Sound;
 using Engine.Widgets;
 using Foundation.Logging;
-using Foundation.Services;
 using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Military.Units;
@@ -31,7 +29,7 @@ using Game.World.Records;
 namespace Client.Lessons;
 
 /// <summary>
-/// Begins the first lesson with the first game, and offers each of the others when it has become useful. While one runs, nothing comes in
+/// Begins the first lesson with the first game, and each of the others some time after the one before it. While one runs, nothing comes in
 /// between: no attack, no news, nothing that costs money.
 /// </summary>
 public sealed class TutorialHandler : Component
@@ -45,7 +43,7 @@ public sealed class TutorialHandler : Component
             static () =>
             [
                 new HowToWinStage(), new ExploreCountryStage(), new ExploringWaitingStage(), new MeetNeighbourStage(), new ForecastStage(),
-                new MakeFriendStage(), new CountryMenuStage(), new BuyProductionBuildingStage(), new UpgradeProductionBuildingStage(),
+                new CountryMenuStage(), new BuyProductionBuildingStage(), new UpgradeProductionBuildingStage(),
                 new BuyInfluenceBuildingStage(), new ChangeMapLayerStage(), new CollectInfluenceRewardMarkStage(), new BuyArmyUnitStage(),
                 new BattleEndedStage(), new ColonizedCountryMenuScreenStage(), new TutorialEndStage(),
             ],
@@ -60,22 +58,15 @@ public sealed class TutorialHandler : Component
             150,
             static () => [new StartMissionStage(), new TradeMissionWaitingStage(), new BuyUpgradeStage(), new ExploringUpgradeStage(), new GetFreeTicketStage()],
             [typeof(GameplayScreen), typeof(CountryMenuScreen), typeof(CountryTransportationScreen), typeof(CountryScienceScreen), typeof(InAppShopScreen)],
-            Terms.TradeLearned,
-            Terms.OfferTrade,
-            Terms.OfferTradeAbout),
+            Terms.TradeLearned),
         [TutorialType.Army] = new(
             Terms.ArmyLesson,
             TutorialType.Trade,
             240,
             static () => [new BuySubmarineStage(), new ApproachTreasureStage(), new LootTreasureStage(), new DiscoverCasinoStage(), new ClaimCasinoStage()],
             [typeof(GameplayScreen), typeof(CountryUpgradeArmyScreen)],
-            Terms.NavyLearned,
-            Terms.OfferNavy,
-            Terms.OfferNavyAbout),
+            Terms.NavyLearned),
     };
-
-    /// <summary>Real seconds. Who doesn't answer an offer by then plays on without it, and finds it again in his next session.</summary>
-    private const double SecondsToAnswer = 180;
 
     private readonly BaseTutorialScreen _screen;
     private ITutorialService _tutorial = null!;
@@ -84,23 +75,13 @@ public sealed class TutorialHandler : Component
     private IWorldMapCountriesCapitalsView _capitals = null!;
     private IWorldCameraManager _cameras = null!;
     private StartWish _wish = null!;
-    private IGameplayPopUpsManager _popUps = null!;
-    private Foreground _foreground = null!;
+    private IUIElementsProvider _view = null!;
     private IWorldMapUnitsManager _units = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldDataManager _world = null!;
-    private Clock _clock = null!;
     private NotificationManager _notifications = null!;
     private IAudioManager _audio = null!;
-    private Container _services = null!;
-    private IGameplayScreensManager _screens = null!;
     private TutorialType _running;
-    private Offer? _offer;
-    private TutorialType _ignored;
-
-    /// <summary>Since when the player has been on his own. Before the game has begun there are no lessons.</summary>
-    private double _free = double.PositiveInfinity;
-    private double _nextLook;
 
     private TutorialHandler(BaseTutorialScreen screen) => _screen = screen;
 
@@ -112,21 +93,17 @@ public sealed class TutorialHandler : Component
         IServicesValidatorProvider others,
         IWorldMapCountriesCapitalsView capitals,
         IWorldCameraManager cameras,
-        IGameplayPopUpsManager popUps,
-        Foreground foreground,
+        IUIElementsProvider view,
         IWorldMapUnitsManager units,
         IWorldPlayersManager players,
-        Clock clock,
         StartWish wish,
         NotificationManager notifications,
         IAudioManager audio,
-        IWorldDataManager world,
-        Container services,
-        IGameplayScreensManager screens)
+        IWorldDataManager world)
     {
         (_tutorial, _game, _others, _capitals, _cameras) = (tutorial, game, others, capitals, cameras);
-        (_popUps, _foreground, _units, _players, _clock, _wish) = (popUps, foreground, units, players, clock, wish);
-        (_notifications, _audio, _world, _services, _screens) = (notifications, audio, world, services, screens);
+        (_view, _units, _players, _wish) = (view, units, players, wish);
+        (_notifications, _audio, _world) = (notifications, audio, world);
     }
 
     /// <summary>Above screens and pop-ups, below what only flies by.</summary>
@@ -156,95 +133,39 @@ public sealed class TutorialHandler : Component
         _game.OnInitializedGame -= Begin;
     }
 
-    protected override void EachFrame()
+    /// <summary>
+    /// Whoever has left the game in the middle of a lesson goes on with it. Else the first one begins, but not for whoever has named his country on the
+    /// command line: he knows the game.
+    /// </summary>
+    private void Begin()
     {
-        if (_clock.RealTime < _nextLook)
-            return;
-
-        _nextLook = _clock.RealTime + 1;
-        if (_offer is { } offer)
-        {
-            // Meanwhile the player may have found out all by himself, or have begun another lesson.
-            if (_tutorial.IsAnyTutorialActive || !_tutorial.IsNeedToShowTutorial(offer.Type))
-                TakeBack();
-            else if (IsKnown(offer.Stages))
-                Leave(offer.Type);
-            else if (_clock.RealTime > offer.EndsAt)
-            {
-                _ignored = offer.Type;
-                TakeBack();
-            }
-
-            return;
-        }
+        if (World.Lesson is { } left && _tutorial.IsNeedToShowTutorial(left.Type))
+            _tutorial.InvokeTutorial(left.Type);
+        else if (!_wish.IsForWorld)
+            _tutorial.TryInvokeTutorial(TutorialType.Basic);
 
         foreach (var (type, lesson) in Lessons)
-            if (lesson.Needs != TutorialType.None && type != _ignored && _clock.RealTime > _free + lesson.Delay && IsCanStartTutorial(type, lesson.Needs))
-            {
-                Make(type, lesson);
-                return;
-            }
+            if (lesson.Needs != TutorialType.None && _tutorial.IsNeedToShowTutorial(type))
+                BeginLater(type, lesson).Forget();
     }
 
-    /// <summary>The first step is what the offer speaks of. Who has sent a fleet would laugh at a lesson in trade.</summary>
-    private static bool IsKnown(IReadOnlyList<TutorialStage> stages) => stages[0].IsKnown;
-
-    private void Make(TutorialType type, Lesson lesson)
+    private async Task BeginLater(TutorialType type, Lesson lesson)
     {
-        var stages = lesson.ComposeStages();
-        foreach (var stage in stages)
-            _services.Inject(stage);
-
-        if (IsKnown(stages))
+        await Frames.Until(() => !_tutorial.IsNeedToShowTutorial(lesson.Needs), Owner.WhileAlive);
+        await Delay.Real(lesson.Delay, Owner.WhileAlive);
+        do
         {
-            Leave(type);
-            return;
+            await Frames.Until(() => _view.IsAllScreensExceptMainAndPopupsClosed && HasRoomFor(type), Owner.WhileAlive);
+            await _view.WaitUntilMapSeen(Owner.WhileAlive);
         }
+        while (!_view.IsAllScreensExceptMainAndPopupsClosed);
 
-        var card = new LessonOffer(lesson.OfferTitle!, lesson.OfferAbout!);
-        card.AcceptButton.OnClick += () => Accept(type);
-        card.RefuseButton.OnClick += () => Leave(type);
-        _screens.GetUIScreen<GameplayScreen>()!.Notices.Add(card);
-        _offer = new Offer(type, card, stages, _clock.RealTime + SecondsToAnswer);
-    }
-
-    private void Accept(TutorialType type)
-    {
-        TakeBack();
-        _popUps.CloseAllPopUps();
         _tutorial.TryInvokeTutorial(type);
     }
 
-    /// <summary>The player needs no such lesson, and the next one may come.</summary>
-    private void Leave(TutorialType type)
-    {
-        TakeBack();
-        _free = _clock.RealTime;
-        _tutorial.CompleteTutorial(type);
-    }
-
-    private void TakeBack()
-    {
-        _offer?.Card.Destroy();
-        _offer = null;
-    }
-
-    private bool IsCanStartTutorial(TutorialType type, TutorialType needed) =>
-        !_tutorial.IsAnyTutorialActive
-        && _foreground.Top is null
-        && _tutorial.IsNeedToShowTutorial(type)
-        && !_tutorial.IsNeedToShowTutorial(needed)
-        && (type != TutorialType.Army || _units.HasPlaceFor(_players.GetMyPlayerData().BaseCountryKey, ArmyKeys.Submarine));
-
-    /// <summary>Who has named his country on the command line knows the game. Who goes on from there may be in the middle of a lesson.</summary>
-    private void Begin()
-    {
-        if (_wish.IsForWorld && World.Lesson is null)
-            return;
-
-        _free = _clock.RealTime;
-        _tutorial.TryInvokeTutorial(TutorialType.Basic);
-    }
+    /// <summary>A country without a coast has nowhere to build the submarine that the lesson at sea is about.</summary>
+    private bool HasRoomFor(TutorialType type) =>
+        type != TutorialType.Army || _units.HasPlaceFor(_players.GetMyPlayerData().BaseCountryKey, ArmyKeys.Submarine);
 
     private void HandleTutorial(object? sender, TutorialType type)
     {
@@ -267,7 +188,7 @@ public sealed class TutorialHandler : Component
         if (World.Lesson?.Type != type)
             World.Lesson = new LessonData { Type = type };
 
-        _screen.StaysBright = lesson.OfferTitle is not null;
+        _screen.StaysBright = lesson.Needs != TutorialType.None;
         _screen.Init(lesson.Name, lesson.ComposeStages(), World.Lesson.Step);
         _screen.Open();
     }
@@ -276,18 +197,12 @@ public sealed class TutorialHandler : Component
 
     private void Complete()
     {
-        _free = _clock.RealTime;
         World.Lesson = null;
         _others.EnableTutorialInterruptServices();
         _capitals.ShowAllMarks();
         _cameras.GetCameraHandler<IWorldMapCameraDragHandler>()?.EnableUserInteractions(isBlockAll: true);
         _tutorial.ScreenRules.ResetAllowedScreens();
         _tutorial.CompleteTutorial(_running);
-
-        // Who knows such games wants no other lesson, either.
-        if (_screen.IsRefused)
-            foreach (var type in Lessons.Keys.Where(_tutorial.IsNeedToShowTutorial))
-                _tutorial.CompleteTutorial(type);
 
         if (!_screen.IsLearned || Lessons[_running].Praise is not { } praise)
             return;
@@ -298,19 +213,14 @@ public sealed class TutorialHandler : Component
 
     /// <param name="Name">The name of its text.</param>
     /// <param name="Needs">The one that comes before it.</param>
-    /// <param name="Delay">Seconds after that one, or after the game began.</param>
+    /// <param name="Delay">Real seconds after that one, or after the game began.</param>
     /// <param name="Screens">What may open in it.</param>
     /// <param name="Praise">What the player reads afterwards, if he doesn't read it in the last step.</param>
-    /// <param name="OfferTitle">What he reads before, if the lesson doesn't begin by itself.</param>
     private sealed record Lesson(
         string Name,
         TutorialType Needs,
         double Delay,
         Func<IReadOnlyList<TutorialStage>> ComposeStages,
         IReadOnlyList<Type> Screens,
-        string? Praise = null,
-        string? OfferTitle = null,
-        string? OfferAbout = null);
-
-    private sealed record Offer(TutorialType Type, LessonOffer Card, IReadOnlyList<TutorialStage> Stages, double EndsAt);
+        string? Praise = null);
 }

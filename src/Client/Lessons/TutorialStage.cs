@@ -26,14 +26,8 @@ public abstract class TutorialStage
     /// <summary>It is done, or there is nothing to do.</summary>
     public abstract bool IsDone { get; }
 
-    /// <summary>Whether the player has done by himself what the step teaches. A step that only goes along with others teaches nothing.</summary>
-    public virtual bool IsKnown => true;
-
     /// <summary>Whether the player does something by which the step ends. Else there is a button for the next one.</summary>
     public virtual bool HasSpecificSkipLogic => true;
-
-    /// <summary>The name of the answer of whoever doesn't want to play like that. He can give it at once; all other steps can be left out only after a while.</summary>
-    public virtual string? Refusal => null;
 
     /// <summary>The player only has to look: nothing is darkened, and all that lies over the map answers.</summary>
     public virtual bool IsWatching => false;
@@ -90,11 +84,6 @@ public abstract class BuyStage<TScreen, TShop>(CountryTab tab, string? verb = nu
 
     protected bool IsShopOpen => Signs.On<TScreen, TShop>() is not null;
 
-    public sealed override bool IsKnown => Count > 0;
-
-    /// <summary>Whoever has one already needs no other.</summary>
-    protected virtual bool IsOneEnough => false;
-
     /// <summary>How much of it there was.</summary>
     protected int Before { get; set; }
 
@@ -120,7 +109,7 @@ public abstract class BuyStage<TScreen, TShop>(CountryTab tab, string? verb = nu
         }
     }
 
-    public override void Show() => (Before, _emptyLooks) = (IsOneEnough ? 0 : Count, 0);
+    public override void Show() => (Before, _emptyLooks) = (Count, 0);
 
     private void Construct(IWorldCountriesManager countries) => Countries = countries;
 

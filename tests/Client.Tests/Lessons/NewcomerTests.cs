@@ -192,7 +192,7 @@ public sealed class NewcomerTests
 
         /// <summary>All that neither ends the program nor leaves out a step.</summary>
         private List<Button> Buttons() =>
-            [.. _player.FindAll<Button>().Where(button => button is { IsInteractable: true, Term: not (Terms.Quit or Terms.LessonSkip or Terms.KnowSuchGames) })];
+            [.. _player.FindAll<Button>().Where(button => button is { IsInteractable: true, Term: not (Terms.Quit or Terms.LessonSkip or Terms.LeaveLesson) })];
 
         private void Note(string deed)
         {

@@ -9,7 +9,6 @@ using Driver;
 using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Storage;
-using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Boosts;

@@ -17,24 +17,15 @@ public static partial class Terms
     public const string PriceHolds = "WAR/price_holds";
     public const string ArmyGrows = "WAR/army_grows";
     public const string DearOnMarch = "WAR/dear_on_march";
-    public const string PeaceHasEnded = "WAR/peace_has_ended";
-    public const string PeaceIsOver = "WAR/peace_is_over";
-    public const string ColoniesInReach = "WAR/colonies_in_reach";
-    public const string FriendsInReach = "WAR/friends_in_reach";
-    public const string StrongestBeside = "WAR/strongest_beside";
     public const string StrongerBeside = "WAR/stronger_beside";
     public const string StaysAtHome = "WAR/stays_at_home";
     public const string KeepsNeighboursAtHome = "WAR/keeps_neighbours_at_home";
     public const string KeepsNextAtHome = "WAR/keeps_next_at_home";
-    public const string HireWhileCalm = "WAR/hire_while_calm";
-    public const string KeepMoneyReady = "WAR/keep_money_ready";
-    public const string WinFirstColony = "WAR/win_first_colony";
     public const string DrillsBecause = "WAR/drills_because";
     public const string DrillsUntil = "WAR/drills_until";
     public const string TrainsRecruits = "WAR/trains_recruits";
     public const string RivalArms = "WAR/rival_arms";
     public const string SendsPart = "WAR/sends_part";
-    public const string StrengthenCountry = "WAR/strengthen_country";
 
     // Somebody prepares to attack the player
     public const string AttackAhead = "WAR/attack_ahead";

@@ -15,9 +15,6 @@ public interface ISelectTutorialAttackTargetTool
     /// <summary>The nearest country that suits, seen from this one.</summary>
     TutorialTarget SelectTarget(IGameCountryData? playerCountry);
 
-    /// <summary>The nearest other one, with which the player makes friends instead, also after he has left his lesson. None when no country suits.</summary>
-    IGameCountryData? SelectFriend();
-
     /// <summary>The one that was chosen last, also before the player has left his lesson and come back.</summary>
     TutorialTarget GetCurrentTarget();
 
@@ -82,16 +79,6 @@ public sealed class SelectTutorialAttackTargetTool : ISelectTutorialAttackTarget
         return _target;
     }
 
-    public IGameCountryData? SelectFriend()
-    {
-        var known = Lesson?.FriendKey ?? "";
-        if (known.Length == 0 && _map.Value.FindByKey(_countries.GetMyCountryGameData()?.Key ?? "") is { } home)
-            known = FindNearest(home, except: GetCurrentTarget().Country?.Key)?.Key ?? "";
-
-        Lesson?.FriendKey = known;
-        return _countries.GetCountryGameData(known);
-    }
-
     public TutorialTarget GetCurrentTarget()
     {
         if (_target.Country is null && Lesson is { TargetKey: { Length: > 0 } key } && _map.Value.FindByKey(key) is { } country)
@@ -104,9 +91,9 @@ public sealed class SelectTutorialAttackTargetTool : ISelectTutorialAttackTarget
 
     private int PopulationOf(MapCountry country) => _settings.GetCountrySettingsDataByKey(country.Key)?.Population ?? 0;
 
-    private MapCountry? FindNearest(MapCountry home, int mostPeople = int.MaxValue, string? except = null) => _map.Value.Countries
+    private MapCountry? FindNearest(MapCountry home, int mostPeople = int.MaxValue) => _map.Value.Countries
         .Where(country =>
-            country != home && country.Key != except && Suits(country.Key) && PopulationOf(country) <= mostPeople && RulerVoices.CanJokeAbout(home.Key, country.Key))
+            country != home && Suits(country.Key) && PopulationOf(country) <= mostPeople && RulerVoices.CanJokeAbout(home.Key, country.Key))
         .MinBy(country => Vector2.Distance(country.Center, home.Center));
 
     private bool Suits(string key) =>

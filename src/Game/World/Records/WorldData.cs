@@ -420,9 +420,6 @@ public sealed class LessonData : ISavedRecord<LessonData>
     /// <summary>The neighbour that he explores and attacks in it.</summary>
     public string TargetKey { get; set; } = "";
 
-    /// <summary>The one that has written to him, and becomes his friend.</summary>
-    public string FriendKey { get; set; } = "";
-
     public LessonData Copy() => (LessonData)MemberwiseClone();
 }
 
