@@ -3,6 +3,7 @@ using System.Numerics;
 using Client;
 using Client.Hud;
 using Client.Scenes;
+using Client.Screens.World;
 using Client.Widgets;
 using Engine;
 using Engine.Display;
@@ -78,8 +79,10 @@ public sealed class Player : IDisposable
         GameClient.Open(Program, new StartWish(country));
         Until(() => Find<GameplayScreen>() is { IsOpen: true });
 
-        // The map is seen first, then the game begins.
-        Wait(1);
+        // The map is seen first, then the game begins with its first chapter.
+        Until(() => Find<StorylineNewChapterPopup>() is { IsOpen: true });
+        Click(Find<StorylineNewChapterPopup>()!.AnswerButton);
+        Until(() => Find<StorylineNewChapterPopup>() is null);
         ForgetLeadersBonuses();
     }
 

@@ -16,7 +16,7 @@ public sealed class RewardButton : Component
     private ITicketsService _tickets = null!;
     private IAdsProvider _ads = null!;
     private ITermTables _terms = null!;
-    private (bool IsOffered, bool IsAtHand, bool CostsTicket, int Tickets, double Minutes) _shown = (false, false, false, -1, 0);
+    private (bool IsOffered, bool CostsTicket, int Tickets, double Minutes) _shown = (false, false, -1, 0);
 
     /// <summary>Tells whether the reward is earned.</summary>
     public event Action<bool>? OnRewardWatched;
@@ -31,14 +31,8 @@ public sealed class RewardButton : Component
     /// <summary>Says below the caption of the button what it costs.</summary>
     public bool NamesPrice { get; init; }
 
-    /// <summary>Whether the player keeps his tickets as long as the courier could bring it.</summary>
-    public bool SavesTickets { get; init; }
-
     /// <summary>Whether there is anything to earn. Otherwise a click is somebody else's. The button itself is opened and closed by its price, too.</summary>
     public bool IsOffered { get; set; } = true;
-
-    /// <summary>Whether it lies before the player, so that nobody has to bring it: it costs nothing, and is there at once.</summary>
-    public bool IsAtHand { get; set; }
 
     /// <summary>Lets the player keep his ticket until <see cref="Pay"/>: he may still change his mind.</summary>
     public bool IsPaidLater { get; init; }
@@ -47,10 +41,7 @@ public sealed class RewardButton : Component
     public bool IsOwed { get; private set; }
 
     /// <summary>Until the player can earn it again; 0 when that is now, or when he has a ticket.</summary>
-    public double SecondsOfRest => IsAtHand || CostsTicket ? 0 : Math.Ceiling(_ads.SecondsOfRest);
-
-    /// <summary>Whether the player could have it at once and for nothing.</summary>
-    public bool IsFree => !CostsTicket && SecondsOfRest <= 0;
+    public double SecondsOfRest => CostsTicket ? 0 : Math.Ceiling(_ads.SecondsOfRest);
 
     /// <summary>Is seen while a ticket would be spent.</summary>
     public Widget? TicketState { get; init; }
@@ -61,7 +52,7 @@ public sealed class RewardButton : Component
     /// <summary>Whether the player could earn a reward now. What opens by itself must not promise one that he can't have.</summary>
     public static bool CanBeEarned(ITicketsService tickets, IAdsProvider ads) => tickets.HasTickets(1) || ads.SecondsOfRest <= 0;
 
-    private bool CostsTicket => CanUseTickets && !IsAtHand && _tickets.HasTickets(1) && !(SavesTickets && _ads.SecondsOfRest <= 0);
+    private bool CostsTicket => CanUseTickets && _tickets.HasTickets(1);
 
     public void Construct(ITicketsService tickets, IAdsProvider ads, ITermTables terms) => (_tickets, _ads, _terms) = (tickets, ads, terms);
 
@@ -69,7 +60,7 @@ public sealed class RewardButton : Component
     {
         Button.OnClick += EarnReward;
         if (NamesPrice)
-            Button.Add(new TextTooltip { Ask = () => IsAtHand ? "" : Say(Terms.WhatTicketsAreFor) });
+            Button.Add(new TextTooltip { Ask = () => Say(Terms.WhatTicketsAreFor) });
     }
 
     public void Pay()
@@ -90,7 +81,7 @@ public sealed class RewardButton : Component
     private void ShowPrice()
     {
         var costsTicket = CostsTicket;
-        var now = (IsOffered, IsAtHand, costsTicket, _tickets.CurrentTickets, Minutes: Math.Ceiling(SecondsOfRest / 60));
+        var now = (IsOffered, costsTicket, _tickets.CurrentTickets, Minutes: Math.Ceiling(SecondsOfRest / 60));
         if (now == _shown)
             return;
 
@@ -101,8 +92,7 @@ public sealed class RewardButton : Component
             return;
 
         Button.Interactable = IsOffered && now.Minutes <= 0;
-        Button.Note = IsAtHand ? ""
-            : now.Minutes > 0 ? Say(Terms.CourierRests, Figures.Whole(now.Minutes))
+        Button.Note = now.Minutes > 0 ? Say(Terms.CourierRests, Figures.Whole(now.Minutes))
             : !costsTicket ? Say(Terms.ByCourier)
             : Say(now.CurrentTickets > 1 ? Terms.ForTicket : Terms.ForLastTicket, now.CurrentTickets);
     }
@@ -114,9 +104,7 @@ public sealed class RewardButton : Component
         if (!IsOffered)
             return;
 
-        if (IsAtHand)
-            OnRewardWatched?.Invoke(true);
-        else if (!CostsTicket)
+        if (!CostsTicket)
             _ads.ShowReward(Placement, OnRewardWatched);
         else if (IsPaidLater)
             OnRewardWatched?.Invoke(IsOwed = true);

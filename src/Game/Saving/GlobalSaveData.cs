@@ -49,9 +49,6 @@ public sealed class GlobalSaveData
     public DailyQuestsData? DailyQuestsData { get; set; }
     public AchievementSaveData Achievements { get; set; } = new();
 
-    /// <summary>The earliest victory on each difficulty, which is known by its key.</summary>
-    public Dictionary<string, Victory> Victories { get; set; } = [];
-
     /// <summary>The premium plans whose gift was given.</summary>
     public HashSet<string> RewardedPlans { get; set; } = [];
 
@@ -103,13 +100,6 @@ public sealed class GlobalSaveData
                 break;
         }
     }
-}
-
-/// <summary>The day on which the player won the world, and with which country.</summary>
-public sealed class Victory
-{
-    public DateTime Date { get; set; }
-    public string HomeKey { get; set; } = "";
 }
 
 /// <summary>How much the player has of a currency that outlasts a game.</summary>

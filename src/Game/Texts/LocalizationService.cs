@@ -124,8 +124,6 @@ public sealed class LocalizationService :
 
     public string? GetPhaseDescription(string chapterKey) => GetDescription(LocCategory.STORYLINE, chapterKey);
 
-    public string? GetPhaseAdvice(string chapterKey) => GetLocalization(LocCategory.STORYLINE, chapterKey + "_advice");
-
     public string? GetManagerName(string managerKey) => GetName(LocCategory.COUNTRY_MANAGERS, managerKey);
 
     public string? GetManagerDescription(string managerKey) => GetDescription(LocCategory.COUNTRY_MANAGERS, managerKey);

@@ -148,9 +148,6 @@ public interface IStorylineLocalization
     string? GetPhaseName(string chapterKey);
 
     string? GetPhaseDescription(string chapterKey);
-
-    /// <summary>What is clever in its years.</summary>
-    string? GetPhaseAdvice(string chapterKey);
 }
 
 /// <summary>The texts of quests.</summary>

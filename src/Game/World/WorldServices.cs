@@ -76,7 +76,6 @@ public static class WorldServices
         services.Add<WorldMilitaryStatisticsHandler>().As<BaseWorldStatisticsHandler>().As<IWorldMilitaryStatisticHandler>();
         services.Add<WorldProductionStatisticsHandler>().As<BaseWorldStatisticsHandler>();
         services.Add<WorldSpheresOfInfluencesStatisticsHandler>().As<BaseWorldStatisticsHandler>().As<IWorldSpheresOfInfluencesStatisticsHandler>();
-        services.Add<WorldStoryHandler>().As<BaseWorldStatisticsHandler>();
         services.Add<WorldTradingsStatisticsHandler>().As<BaseWorldStatisticsHandler>();
         services.Add<WorldWarsStatisticsHandler>().As<BaseWorldStatisticsHandler>();
         services.Add<WorldStatisticsManager>().AsAll();

@@ -109,11 +109,6 @@ public sealed class MapOfGameTests : IDisposable
     [Fact]
     public void The_menu_of_a_capital_moves_out_from_below_the_chapter_of_history()
     {
-        // It is highest while it tells of the next one, too.
-        var (date, story) = (Get<IGameDateService>(), Get<IStorylineService>());
-        while (story.GetNearChapter() is null)
-            date.DEBUG_AddMonths(1);
-
         var austria = World.Country("Austria");
         Get<IWorldCountriesManager>().ExploreCountry(Get<IWorldPlayersManager>().GetMyPlayerData().Key, austria.Key);
         _map.Camera.FlyTo(austria.CapitalPosition - new Vector2(0, 0.35f * _map.Camera.Height), 0, _map.Camera.Zoom);

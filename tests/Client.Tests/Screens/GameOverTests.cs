@@ -66,7 +66,6 @@ public sealed class GameOverTests : IDisposable
         Assert.Contains(_player.Texts(), text => text.StartsWith("Germany took your home country", StringComparison.Ordinal));
         var texts = _player.Texts().ToList();
         Assert.Equal("3", texts[texts.IndexOf("countries were yours") - 1]);
-        Assert.Contains(texts, text => text.StartsWith("Next time with", StringComparison.Ordinal));
 
         // Nobody has counted battles or allies yet.
         Assert.DoesNotContain("0", texts);

@@ -55,43 +55,6 @@ public sealed class StoryTests : IDisposable
         Assert.Equal(0, GrantsOf(chapter));
     }
 
-    [Fact]
-    public void A_chapter_is_announced_once_some_minutes_before_it_begins()
-    {
-        var told = new List<(string Key, double Seconds)>();
-        Story.OnChapterNears += next => told.Add((next.Key, _world.Get<IGameDateService>().GetSecondsUntil(next.StartTime)));
-        GoTo(Chapters[0].EndTime.AddMonths(-4));
-        Assert.Equal((0, null), (told.Count, Story.GetNearChapter()));
-
-        GoTo(Chapters[0].EndTime.AddDays(-1));
-        Assert.Equal(Chapters[1], Story.GetNearChapter());
-        Assert.Equal(Chapters[1].Key, Assert.Single(told).Key);
-        Assert.InRange(told[0].Seconds, 150, 200);
-
-        GoTo(Chapters[0].EndTime);
-        Assert.Null(Story.GetNearChapter());
-    }
-
-    [Fact]
-    public void What_strengthens_the_others_strengthens_nobody_who_is_on_his_way_to_the_player()
-    {
-        var chapter = Chapters.First(chapter => chapter.EffectsOnOthers.Count > 0);
-        GoTo(chapter.StartTime.AddDays(-1));
-        var attack = new PlannedAttackData { AttackerKey = "france_country", TargetKey = PaperGame.Home, SecondsLeft = 1000 };
-        _game.World.PlannedAttacks.Add(attack);
-        GoTo(chapter.StartTime);
-        Assert.Equal((0, 1, 0), (StrengthOf("france_country"), StrengthOf("portugal_country"), StrengthOf(PaperGame.Home)));
-
-        _game.World.PlannedAttacks.Remove(attack);
-        GoTo(chapter.StartTime.AddMonths(2));
-        Assert.Equal((1, 1), (StrengthOf("france_country"), StrengthOf("portugal_country")));
-
-        GoTo(chapter.EndTime);
-        Assert.Equal((0, 0), (StrengthOf("france_country"), StrengthOf("portugal_country")));
-
-        int StrengthOf(string countryKey) => GrantsTo(_game.World.GetCountry(countryKey)!.CurrentOwnerPlayerKey!, TagSets.ArmyAttack);
-    }
-
     [Theory]
     [InlineData("quiet_winter_chapter", PriceRule.Units, 1.33)]
     [InlineData("great_builders_chapter", PriceRule.Factory, 0.67)]
@@ -143,38 +106,28 @@ public sealed class StoryTests : IDisposable
         using var mainThread = _game.Loop.Enter();
         var stock = Countries.GetMyCountryData()!.GetStrategicResource(bad.Income.ResourceKey);
         var (money, goods) = (Me.Balance, stock?.Count ?? 0);
-        var cost = Events.GetMoney(bad);
         Assert.True(Events.Begin(bad));
         Assert.False(Events.Begin(bad));
-        Assert.Equal(money + cost, Me.Balance, 0.01);
+        Assert.Equal(money + bad.Income.Money, Me.Balance, 0.01);
 
-        // What he earns meanwhile changes nothing.
-        _world.Get<IWorldModificatorsManager>().AddModificator(Me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 1000, 0, TagSets.TotalIncome), isCanDublicate: true);
-        Assert.Equal(cost, Events.GetMoney(bad));
         Events.Reward(bad);
         Events.Reward(bad);
         Assert.Equal((money, goods), (Me.Balance, stock?.Count ?? 0));
     }
 
     [Theory]
-    [InlineData(37, 0)]
-    [InlineData(-100, 0)]
-    [InlineData(1e5, 1000)]
-    public void A_bad_day_takes_no_more_than_there_is_and_stops_nobody_for_half_a_minute_of_income(double secondsSaved, float moreIncome)
+    [InlineData(50000, 20000)]
+    [InlineData(-50000, -20000)]
+    [InlineData(-300, -300)]
+    public void No_day_gives_or_takes_more_than_twenty_thousand(float written, float money)
     {
         using var mainThread = _game.Loop.Enter();
-        var bad = _game.Program.Get<ITimedEventsDataService>().GetAllEvents().Where(happening => happening.Income.Resource == 0).MinBy(happening => happening.Income.MoneyEffect)!;
-        Me.Balance = 1e6;
-        Assert.False(Events.IsSmall(bad));
-
-        var balance = secondsSaved * _world.Get<IGameplayEconomyManager>().GetPlayerIncome(Me);
-        Me.Balance = balance;
-        _world.Get<IWorldModificatorsManager>().AddModificator(
-            Me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 1000 * moreIncome, 0, TagSets.TotalIncome), isCanDublicate: true);
-        Assert.Equal(balance <= 0 || moreIncome > 0, Events.IsSmall(bad));
-        Events.Begin(bad);
-        Assert.InRange(Me.Balance, Math.Min(balance, 0), balance);
-        Assert.Equal(Math.Max(balance, 0) == 0, Events.GetMoney(bad) == 0);
+        var happening = new TimedEvent { Key = "test_day", Income = new EventIncome { MoneyEffect = written } };
+        var before = Me.Balance;
+        Events.Begin(happening);
+        Assert.Equal(before + Math.Min(money, 0), Me.Balance, 0.01);
+        Events.Reward(happening);
+        Assert.Equal(before + Math.Max(money, 0), Me.Balance, 0.01);
     }
 
     [Fact]
@@ -186,10 +139,9 @@ public sealed class StoryTests : IDisposable
             var money = Me.Balance;
             Assert.True(Events.Begin(good));
             Assert.Equal(money, Me.Balance);
-            var paid = Events.GetMoney(good);
             Assert.Equal(good.Income.Resource, Events.GetResource(good));
             Events.Reward(good);
-            Assert.Equal(money + paid, Me.Balance, 0.01);
+            Assert.Equal(money + good.Income.Money, Me.Balance, 0.01);
 
             // What finds no room isn't promised.
             _world.Get<IWorldStrategicResourcesManager>().AddAllStrategicResourcesToCountry(Me.BaseCountryKey, 1_000_000);

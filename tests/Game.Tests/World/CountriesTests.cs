@@ -195,9 +195,8 @@ public sealed class CountriesTests : IDisposable
         Assert.Equal(armies.Armies.Take(5).Select(army => army.Key), france.Armies.Armies.Select(army => army.Key));
         (france.Armies, france.Medicine, owner.WorldUnits) = (armies, null, units);
 
-        // The peace after a change of owner ends by itself, and the story of the world remembers it.
+        // The peace after a change of owner ends by itself.
         world.NewOwnerTruces.Clear();
-        world.Player!.Statistics!.Story = new PlayerStoryData();
         Assert.Equal(before, json.Write(world));
         Assert.Equal((home, false), (countries.GetCountryGameData(france.Key)!.CurrentOwnerKey, countries.IsCountryColonized(france)));
     }

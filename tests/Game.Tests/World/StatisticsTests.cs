@@ -44,22 +44,6 @@ public sealed class StatisticsTests : IDisposable
     }
 
     [Fact]
-    public void The_story_keeps_the_first_conquest_and_the_largest_empire_beside_the_player()
-    {
-        var world = _game.MakeWorld();
-        using var played = new PlayedWorld(_game);
-        var countries = played.Get<IWorldCountriesManager>();
-        foreach (var (winner, country) in new[] { ("france", "belgium"), ("spain", "portugal"), ("spain", "morocco"), ("germany", "austria"), ("germany", "poland"), ("france", "austria") })
-        {
-            countries.ColonizeCountry(countries.GetCountryData(winner + "_country")!.CurrentOwnerPlayerKey!, country + "_country");
-            played.Settle();
-        }
-
-        var story = world.Player!.Statistics!.Story;
-        Assert.Equal(("portugal_country", "germany_country_ai_player", 3), (story.FirstCountryKey, story.GreatestRivalKey, story.CountriesOfGreatestRival));
-    }
-
-    [Fact]
     public void Colonies_from_before_the_game_count_among_the_most_that_were_held()
     {
         var world = _game.MakeWorld();

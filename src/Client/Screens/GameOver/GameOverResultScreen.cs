@@ -50,7 +50,7 @@ public sealed class GameOverResultScreen : GameScreen
 
     public GameOverResultScreen()
     {
-        _headline = new Column { Anchors = Anchors.Bottom, Offset = new Vector2(0, 168), Gap = 5, Across = Alignment.Centre, Children = [TitleText, StoryText, MomentsText, RecordText, NextTimeText] };
+        _headline = new Column { Anchors = Anchors.Bottom, Offset = new Vector2(0, 168), Gap = 5, Across = Alignment.Centre, Children = [TitleText, StoryText] };
         _fallenCapital = new Box { Style = FlagFrame, Padding = 4, Anchors = Anchors.BottomLeft, Pivot = new Vector2(0.5f), Children = [VictorFlag] };
     }
 
@@ -62,15 +62,6 @@ public sealed class GameOverResultScreen : GameScreen
     public Label TitleText { get; } = new() { Style = Text.Logo with { Size = 70, Spacing = -0.022f, LineHeight = 1.1f } };
 
     public Label StoryText { get; } = new() { Style = Text.Body with { Size = 22, Colour = Theme.Pale } };
-
-    /// <summary>What he will remember.</summary>
-    public Label MomentsText { get; } = new() { Style = Text.About };
-
-    /// <summary>What he can do better next time.</summary>
-    public Label RecordText { get; } = new() { Style = Text.About with { Colour = Theme.Gold } };
-
-    /// <summary>Why another evening would be another one.</summary>
-    public Label NextTimeText { get; } = new() { Style = Text.About };
 
     public Row FiguresRow { get; } = new() { Grow = 1 };
 
@@ -99,10 +90,6 @@ public sealed class GameOverResultScreen : GameScreen
         _shade.IsWin = isWin;
         TitleText.Text = _world.Say(isWin ? Terms.OneWorld : Terms.HasFallen, _map.CapitalName);
         StoryText.Text = isWin ? TellWin() : TellLoss();
-        (MomentsText.Text, RecordText.Text, NextTimeText.Text) = (_story.TellMoments(), isWin ? _story.TellRecord() : "", _story.TellNextTime());
-        foreach (var text in (Label[])[MomentsText, RecordText, NextTimeText])
-            text.Active = text.Text.Length > 0;
-
         ShowFigures();
         Meridian.Colour = _story.Colour;
 

@@ -8,14 +8,6 @@ public static partial class Terms
     public const string TakenByCreditors = "GAME_OVER/taken_by_creditors";
 
     // What there is to tell
-    public const string BeganWith = "GAME_OVER/began_with";
-    public const string LargestBattle = "GAME_OVER/largest_battle";
-    public const string GreatestRival = "GAME_OVER/greatest_rival";
-    public const string FirstVictory = "GAME_OVER/first_victory";
-    public const string NewRecord = "GAME_OVER/new_record";
-    public const string OldRecord = "GAME_OVER/old_record";
-    public const string NextTime = "GAME_OVER/next_time";
-
     public const string Year = "GAME_OVER/year";
     public const string Years = "GAME_OVER/years";
     public const string Month = "GAME_OVER/month";

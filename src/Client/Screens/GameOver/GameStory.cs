@@ -5,7 +5,6 @@ using Engine.Widgets;
 using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
-using Game.Progress;
 using Game.Texts;
 using Game.World.Records;
 
@@ -62,52 +61,6 @@ public sealed class GameStory : IInitializable
         ];
         all.RemoveAll(figure => figure.Value == 0);
         return all;
-    }
-
-    /// <summary>It began with Montenegro. Qiu Lanzhen of China was your greatest rival: 12 countries.</summary>
-    public string TellMoments()
-    {
-        var story = (_world.Me.Statistics ??= new PlayerStatisticsData()).Story;
-        return string.Join(' ', new[]
-        {
-            story.FirstCountryKey.Length > 0 ? _world.Say(Terms.BeganWith, _world.Texts.GetCountryNameInText(story.FirstCountryKey)) : null,
-            story.FallenInLargestBattle > 0
-                ? _world.Say(Terms.LargestBattle, _world.Texts.GetCountryNameInText(story.LargestBattleKey), Figures.Whole(story.FallenInLargestBattle))
-                : null,
-            _world.Players.GetPlayerData(story.GreatestRivalKey) is { } rival
-                ? _world.Say(
-                    Terms.GreatestRival,
-                    ContentFacts.LeaderName.Of(PlayerFacts.Leader).Read(_world, rival),
-                    CountryFacts.NameInText.Of(PlayerFacts.Home).Read(_world, rival),
-                    Figures.Whole(story.CountriesOfGreatestRival))
-                : null,
-        }.OfType<string>());
-    }
-
-    /// <summary>How early the player has won, compared with his other games.</summary>
-    public string TellRecord()
-    {
-        var victories = _world.Get<Victories>();
-        if (victories.Now is not { } now)
-            return "";
-
-        var difficulty = _world.Texts.GetDifficultyName(_world.World!.Difficulty!.DifficultyKey);
-        return victories.Before is not { } before ? _world.Say(Terms.FirstVictory, difficulty)
-            : _world.Say(
-                now.Date < before.Date ? Terms.NewRecord : Terms.OldRecord,
-                difficulty,
-                _world.Texts.GetShortDate(before.Date),
-                _world.Texts.GetCountryNameInText(before.HomeKey));
-    }
-
-    /// <summary>Next time with Hank Delacroix-Stone? Soldiers are 40% stronger.</summary>
-    public string TellNextTime()
-    {
-        var leaders = _world.Catalogue.GetCountrySettingsDataByKey(_world.Me.BaseCountryKey)?.Leaders ?? [];
-        var next = leaders.SkipWhile(leader => leader != _world.Me.Leader?.Key).Skip(1).Concat(leaders).FirstOrDefault(leader => leader != _world.Me.Leader?.Key);
-        return next is not null && _world.Leaders.GetLeaderInfo(next) is { } leader
-            ? _world.Say(Terms.NextTime, ContentFacts.LeaderName.Read(_world, leader), ContentFacts.LeaderSkill.Read(_world, leader))
-            : "";
     }
 
     private static string CountryTerm(bool isWin, bool isOne) => (isWin, isOne) switch

@@ -72,7 +72,7 @@ public sealed class FreeManagerChestInAppItemView : Box
         public Claim(FreeManagerChestInAppItemView chest)
         {
             _chest = chest;
-            _reward = new RewardButton { Button = chest.OpenButton, Placement = "FreeManagerChestInAppItemView", NamesPrice = true, SavesTickets = true };
+            _reward = new RewardButton { Button = chest.OpenButton, Placement = "FreeManagerChestInAppItemView", NamesPrice = true };
             chest.OpenButton.Add(_reward);
         }
 

@@ -26,7 +26,7 @@ public abstract class RepeatedOfferScreen : CardScreen, IInputCanClosedUI
     {
         Card.Icon = icon;
         AcceptButton = new Button { Term = acceptTerm, Look = ButtonLook.BestAnswer };
-        _reward = new RewardButton { Button = AcceptButton, Placement = placement, NamesPrice = true, SavesTickets = true };
+        _reward = new RewardButton { Button = AcceptButton, Placement = placement, NamesPrice = true };
     }
 
     public Button AcceptButton { get; }

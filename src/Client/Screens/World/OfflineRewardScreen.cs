@@ -4,6 +4,7 @@ using Client.Shell;
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Engine.Widgets;
+using Foundation.Time;
 using Game.Economy.Resources;
 using Game.Rewards.Daily;
 
@@ -83,5 +84,29 @@ public sealed class OfflineRewardScreen : CardScreen, IInputCanClosedUI
     {
         _service.ApplyReward(_reward, isDoubled);
         Close();
+    }
+}
+
+/// <summary>Greets whoever comes back to his world.</summary>
+public sealed class OfflineRewardHandler : QuietOpener
+{
+    private IOfflineRewardService _reward = null!;
+    private IGameplayScreensManager _screens = null!;
+
+    public void Construct(IOfflineRewardService reward, IGameplayScreensManager screens) => (_reward, _screens) = (reward, screens);
+
+    protected override void WhenCreated() => _reward.OnOfflineRewardOffered += Open;
+
+    protected override void WhenDestroyed() => _reward.OnOfflineRewardOffered -= Open;
+
+    private void Open() => OpenInPeace().Forget();
+
+    private async Task OpenInPeace()
+    {
+        await WaitForPeace();
+
+        // He may have taken it by the button beside the map.
+        if (_reward.IsReady)
+            _screens.ShowOfflineRewardScreen();
     }
 }

@@ -6,6 +6,7 @@ using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Time;
 using Game.Economy.Resources;
 using Game.Events.Story;
 using Game.Texts;
@@ -20,7 +21,6 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     private readonly Image _sign = new() { Width = 40, Height = 40, Tint = Theme.Gold, Anchors = Anchors.Centre };
     private readonly Label _dayText = new() { Style = Text.Body, Colour = Theme.Pale };
     private readonly Label _moneyText = new() { Style = Text.Figure };
-    private readonly Label _inTimeText = new() { Style = Text.Small };
     private readonly FactsView<IGameStrategicResourceData> _resource = new();
     private readonly Widget _resourceItem;
     private readonly RewardButton _reward;
@@ -31,7 +31,7 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 
     public TimedEventPopUp()
     {
-        _reward = new RewardButton { Button = RewardButton, Placement = "timed_event", NamesPrice = true, SavesTickets = true };
+        _reward = new RewardButton { Button = RewardButton, Placement = "timed_event", NamesPrice = true };
         _resourceItem = new ResourceCount(_resource);
     }
 
@@ -45,7 +45,7 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     public void Init(TimedEvent happening)
     {
         _happening = happening;
-        var (money, resource) = (_events.GetMoney(happening), _events.GetResource(happening));
+        var (money, resource) = (happening.Income.Money, _events.GetResource(happening));
         var isGood = money > 0;
         _sign.Picture = happening.Icon;
         _dayText.Text = _world.Texts.GetShortDate(_world.World!.GameTime);
@@ -53,32 +53,13 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         _card.SentenceText.Text = _world.Texts.GetTimedEventDescription(happening.Key) ?? "";
         (_moneyText.Text, _moneyText.Colour) = (Money.Signed(money), isGood ? Theme.Good : Theme.Bad);
 
-        _inTimeText.Active = _world.Me.Income > 0 && Math.Abs(money) > _world.Me.Income;
-        _inTimeText.Text = _inTimeText.Active ? _world.Get<PriceWords>().SayInTime(Math.Abs(money)) : "";
-
         var info = resource == 0 ? null : _goods.GetGameStrategicResourceInfo(happening.Income.ResourceKey);
         _resourceItem.Active = info != null;
         if (info != null)
             _resource.Init(new GameStrategicResourceData(info, resource));
 
-        // What is found lies there already. Only what is gone has to be brought back.
-        _reward.IsAtHand = isGood;
         (AnswerButton.Term, RewardButton.Term) = isGood ? (Terms.LetItPass, Terms.TakeIt) : (Terms.LiveWithIt, Terms.GetItBack);
         AnswerButton.Note = _world.Say(isGood ? Terms.NothingChanges : Terms.ItIsGone);
-        AnswerButton.Active = false;
-    }
-
-    /// <summary>The same without a question, for what is too small to stop the game. Whoever loses something reads how little it is.</summary>
-    public static string TellInPassing(TimedEvent happening, ITimedEventsService events, WorldSources world)
-    {
-        var (money, resource) = (events.GetMoney(happening), events.GetResource(happening));
-        var line = world.Texts.GetTimedEventName(happening.Key) ?? "";
-        if (money != 0)
-            line += Text.Dot + Money.Signed(money);
-        if (resource != 0)
-            line += $"{Text.Dot}{Figures.Signed(resource)} {world.Texts.GetResourceNameLocalization(happening.Income.ResourceKey)}";
-
-        return $"<b>{line}</b>\n{world.Texts.GetTimedEventDescription(happening.Key)}" + (money < 0 ? $" {world.Say(Terms.LostInPassing, world.Get<PriceWords>().SayInTime(-money))}" : "");
     }
 
     protected override Widget Compose()
@@ -106,7 +87,7 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
             Style = BoxStyles.Row,
             Padding = new Edges(20, 14),
             Margin = new Edges(0, 22, 0, 0),
-            Children = [new Row { Gap = 20, Children = [_moneyText, new Widget { Grow = 1, Children = [_inTimeText] }, _resourceItem] }],
+            Children = [new Row { Gap = 20, Children = [_moneyText, new Widget { Grow = 1 }, _resourceItem] }],
         });
         _resourceItem.Add(_resource);
         _card.Add(_home);
@@ -122,13 +103,6 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         _reward.OnRewardWatched += Reward;
     }
 
-    /// <summary>Nobody needs a way to refuse a present. It stays once it is there, or the other button would move below the pointer.</summary>
-    protected override void EachFrame()
-    {
-        base.EachFrame();
-        AnswerButton.Active |= !_reward.IsFree;
-    }
-
     private void Reward(bool isEarned)
     {
         if (!isEarned)
@@ -136,5 +110,27 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 
         _events.Reward(_happening);
         Answer(true);
+    }
+}
+
+/// <summary>Lets the days of the calendar on which something happens wait for the player.</summary>
+public sealed class TimedEventsHandler : QuietOpener
+{
+    private ITimedEventsService _events = null!;
+    private IGameplayPopUpsManager _popUps = null!;
+
+    public void Construct(ITimedEventsService events, IGameplayPopUpsManager popUps) => (_events, _popUps) = (events, popUps);
+
+    protected override void WhenCreated() => _events.OnTimedEventDue += Open;
+
+    protected override void WhenDestroyed() => _events.OnTimedEventDue -= Open;
+
+    private void Open(TimedEvent happening) => OpenInPeace(happening).Forget();
+
+    private async Task OpenInPeace(TimedEvent happening)
+    {
+        await WaitForPeace();
+        if (_events.Begin(happening))
+            _popUps.ShowTimedEventPopUp(happening);
     }
 }

@@ -107,14 +107,7 @@ public static partial class Terms
     public const string LeaveIt = "UFO/leave";
 
     public const string FromTo = "CHAPTER/from_to";
-    public const string ThenComes = "CHAPTER/then_comes";
-    public const string OpenTab = "CHAPTER/open";
-    public const string VisitCountry = "CHAPTER/visit";
-    public const string UntilThen = "CHAPTER/until_then";
-    public const string ChapterNears = "CHAPTER/nears";
-    public const string ChapterBegins = "CHAPTER/begins";
 
-    public const string LostInPassing = "DAY/lost_in_passing";
     public const string EarnedInSeconds = "DAY/earned_in_seconds";
     public const string EarnedInMinutes = "DAY/earned_in_minutes";
     public const string LetItPass = "DAY/let_it_pass";

@@ -19,7 +19,6 @@ public sealed class StoryCheck : ContentCheck
             Require(chapter.StartTime.Year < chapter.EndTime.Year, chapter.Key, "has to last a year at least");
             Require(i == 0 || chapter.StartTime == chapters[i - 1].EndTime, chapter.Key, "has to begin when the chapter before ends");
             RequireText(chapter.Key, $"{LocCategory.STORYLINE}/{chapter.Key}_name");
-            RequireText(chapter.Key, $"{LocCategory.STORYLINE}/{chapter.Key}_advice");
             RequirePicture(chapter.Key);
 
             if (chapter.Benefit is { } benefit)
@@ -27,7 +26,7 @@ public sealed class StoryCheck : ContentCheck
                 RequireTexts(LocCategory.BENEFITS, benefit.Key);
                 RequireText(benefit.Key, $"{LocCategory.BENEFITS}/{benefit.Key}_note");
                 RequirePicture(benefit.Key);
-                Require(benefit.Effects.Concat(chapter.EffectsOnOthers).All(effect => effect is TimedModificatorsEffectData), benefit.Key, "can only bring effects that last for a time");
+                Require(benefit.Effects.TrueForAll(effect => effect is TimedModificatorsEffectData), benefit.Key, "can only bring effects that last for a time");
             }
         }
 

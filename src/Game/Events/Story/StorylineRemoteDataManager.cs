@@ -25,9 +25,6 @@ public sealed class StorylineChapterData
 
     public BenefitWithIconData? Benefit { get; set; }
 
-    /// <summary>What all others get from it. The benefit is the player's.</summary>
-    public List<EffectData> EffectsOnOthers { get; set; } = [];
-
     public DateTime StartTime { get; set; }
 
     /// <summary>The year of this date belongs to the next chapter.</summary>

@@ -1,6 +1,5 @@
 using Foundation.Values;
 using Game.Configuration;
-using Game.Rewards;
 using Newtonsoft.Json;
 
 namespace Game.Events.Story;
@@ -37,10 +36,15 @@ public sealed class TimedEvent
 /// <summary>What a dated event gives or takes.</summary>
 public sealed class EventIncome
 {
-    /// <summary>The most money that an event gives or takes, whatever stands in its record.</summary>
+    /// <summary>No day gives or takes more, whatever is written down for it.</summary>
     public const float MostMoney = 20000;
 
+    /// <summary>What the day gives, or takes if it is negative.</summary>
     public float MoneyEffect { get; set; }
+
+    /// <summary>The same, within its bounds.</summary>
+    [JsonIgnore]
+    public float Money => Math.Clamp(MoneyEffect, -MostMoney, MostMoney);
 
     /// <summary>Empty when the event is about money only.</summary>
     public string ResourceKey { get; set; } = "";

@@ -1,8 +1,6 @@
 using Foundation.Services;
 using Game.Economy.Money;
 using Game.Economy.Resources;
-using Game.Economy.Trading;
-using Game.Rewards;
 using Game.Session;
 using Game.World;
 using Game.World.Players;
@@ -18,14 +16,8 @@ public interface ITimedEventsService
 
     void Init();
 
-    /// <summary>What comes, or goes if it is negative, which is never more than the player has. From the beginning of the day on it stays the same.</summary>
-    float GetMoney(TimedEvent happening);
-
-    /// <summary>The same in units of its resource. What finds no room doesn't come.</summary>
+    /// <summary>What comes, or goes if it is negative, in units of its resource. Nothing goes that isn't there, and what finds no room doesn't come.</summary>
     int GetResource(TimedEvent happening);
-
-    /// <summary>Whether the player earns as much in half a minute, with his fleets, or in a minute what it brings: then it is no reason to stop his game.</summary>
-    bool IsSmall(TimedEvent happening);
 
     /// <summary>Lets it happen, and takes what it costs.</summary>
     /// <returns>False, and nothing changes, when it has happened already.</returns>
@@ -40,19 +32,12 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
 {
     private const int UsualCycleDays = 180;
 
-    /// <summary>What he loses is no reason to stop his game if he earns it in less.</summary>
-    private const int SecondsToStopFor = 35;
-
-    /// <summary>The same for what he gets, all but the best days: he has it either way, and nothing to decide.</summary>
-    private const int SecondsToRejoiceFor = 55;
-
     // In the order of their days.
     private readonly Queue<TimedEvent> _upcoming = [];
 
     /// <summary>What the last one took from the stores, which may have held less than it wanted.</summary>
     private int _taken;
 
-    private float _money;
     private TimedEvent? _last;
     private ITimedEventsDataService _catalogue = null!;
     private IGameDateService _date = null!;
@@ -60,8 +45,6 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
     private IWorldPlayersManager _players = null!;
     private IGameplayEconomyManager _economy = null!;
     private IWorldStrategicResourcesManager _resources = null!;
-    private IStrategicResourcesDataManager _goods = null!;
-    private Voyages _voyages = null!;
 
     public event Action<TimedEvent>? OnTimedEventDue;
 
@@ -71,13 +54,8 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
         IWorldDataManager world,
         IWorldPlayersManager players,
         IGameplayEconomyManager economy,
-        IWorldStrategicResourcesManager resources,
-        IStrategicResourcesDataManager goods,
-        Voyages voyages)
-    {
-        (_catalogue, _date, _world, _players) = (catalogue, date, world, players);
-        (_economy, _resources, _goods, _voyages) = (economy, resources, goods, voyages);
-    }
+        IWorldStrategicResourcesManager resources) =>
+        (_catalogue, _date, _world, _players, _economy, _resources) = (catalogue, date, world, players, economy, resources);
 
     private WorldData World => _world.GetCurrentWorldData()!;
 
@@ -96,10 +74,6 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
         _date.OnDateChanged += TellWhatIsDue;
     }
 
-    public float GetMoney(TimedEvent happening) => happening == _last
-        ? _money
-        : (float)Math.Max(Math.Clamp(happening.Income.MoneyEffect, -EventIncome.MostMoney, EventIncome.MostMoney), -Math.Max(Me.Balance, 0));
-
     public int GetResource(TimedEvent happening)
     {
         var (key, change) = (happening.Income.ResourceKey, happening.Income.Resource);
@@ -113,19 +87,15 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
         return Math.Clamp(change, -stored, Math.Max(_resources.GetResourcesStorageCapacity(key) - stored, 0));
     }
 
-    public bool IsSmall(TimedEvent happening) =>
-        Math.Abs(GetMoney(happening)) + Math.Abs(GetResource(happening)) * _goods.GetResourcePrice(happening.Income.ResourceKey)
-            <= (happening.Income.MoneyEffect > 0 ? SecondsToRejoiceFor : SecondsToStopFor) * Math.Max(_economy.GetPlayerIncome(Me) + _voyages.Income, 0);
-
     public bool Begin(TimedEvent happening)
     {
         if (World.TrigeredTimedEvents.Contains(happening.Key))
             return false;
 
         World.TrigeredTimedEvents.Add(happening.Key);
-        (_money, _taken, _last) = (GetMoney(happening), Math.Max(-GetResource(happening), 0), happening);
-        if (_money < 0)
-            _economy.AddMoneyToPlayer(Me, _money);
+        (_taken, _last) = (Math.Max(-GetResource(happening), 0), happening);
+        if (happening.Income.Money < 0)
+            _economy.AddMoneyToPlayer(Me, happening.Income.Money);
 
         if (_taken > 0)
             _resources.RemoveStrategicResourceFromCountry(Me.BaseCountryKey, happening.Income.ResourceKey, _taken);
@@ -143,8 +113,8 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
             return;
 
         _last = null;
-        _economy.AddMoneyToPlayer(Me, Math.Abs(_money));
-        var resource = _money > 0 ? Math.Max(happening.Income.Resource, 0) : _taken;
+        _economy.AddMoneyToPlayer(Me, Math.Abs(happening.Income.Money));
+        var resource = happening.Income.Money > 0 ? Math.Max(happening.Income.Resource, 0) : _taken;
         if (resource > 0)
             _resources.AddStrategicResourceToCountry(Me.BaseCountryKey, happening.Income.ResourceKey, resource);
     }

@@ -3,7 +3,6 @@ using Game.Configuration.Keys;
 using Game.Economy.Prices;
 using Game.Economy.Shops;
 using Game.Economy.Upgrades;
-using Game.Events.Story;
 using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Effects;
@@ -29,22 +28,18 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
     private IWorldWarManager _wars = null!;
     private IWorldMilitaryManager _military = null!;
     private IArmiesDataManager _catalogue = null!;
-    private WatchedCountries _watched = null!;
-    private IStorylineService _story = null!;
 
     public void Construct(
         IWorldCountriesManager countries,
         IWorldWarManager wars,
         IWorldMilitaryManager military,
-        IArmiesDataManager catalogue,
-        WatchedCountries watched,
-        IStorylineService story) =>
-        (_countries, _wars, _military, _catalogue, _watched, _story) = (countries, wars, military, catalogue, watched, story);
+        IArmiesDataManager catalogue) =>
+        (_countries, _wars, _military, _catalogue) = (countries, wars, military, catalogue);
 
     public override IReadOnlyList<Recruits>? FindRecruits(MoreUnitsShopItemData item) => FindPlan(item)?.Recruits;
 
     /// <summary>What so many of them would cost, without room and knowledge.</summary>
-    internal double PriceOf(MoreUnitsShopItemData item, IReadOnlyList<Recruits> recruits) => OfferFor(item, recruits).Price;
+    internal double PriceOf(MoreUnitsShopItemData item, IReadOnlyList<Recruits> recruits) => OfferFor(item.CountryKey, recruits).Price;
 
     protected override Offer Look(MoreUnitsShopItemData item) => FindPlan(item)?.Offer ?? Offer.Highest;
 
@@ -89,7 +84,7 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
                 if (DefenceShopItemHandler.FindRecruits(mine, theirs, kinds, (int)places, item.Superiority) is { } recruits)
                 {
                     // Nobody has to come for a fight that is won by now.
-                    var offer = recruits.Count == 0 ? building : building + OfferFor(item, recruits);
+                    var offer = recruits.Count == 0 ? building : building + OfferFor(item.CountryKey, recruits);
                     if (best is null || offer.Price < best.Offer.Price)
                         best = new Plan(recruits, ranks, rooms, offer);
 
@@ -107,13 +102,6 @@ public sealed class MoreUnitsShopItemHandler : BaseRecruiter<MoreUnitsShopItemDa
         return best;
 
         IUpgradeLeveData? LevelOf(int steps) => Armies.GetArmyUpgradeLevelData(item.ArmyKey, room.Key, room.CurrentUpgradeLevel + steps);
-    }
-
-    /// <summary>Whoever saves for them pays what he has read, whatever year it is by now.</summary>
-    private Offer OfferFor(MoreUnitsShopItemData item, IReadOnlyList<Recruits> recruits)
-    {
-        var hired = OfferFor(item.CountryKey, recruits);
-        return _story.GetOldPriceOfWars(_watched.GetSecondsSinceRead(item.TargetKey)) is < 1 and var oldPrice ? Offer.For(oldPrice * hired.Price) : hired;
     }
 
     private int RankFor(IGameArmyUnitData unit) =>

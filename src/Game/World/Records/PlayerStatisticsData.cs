@@ -12,7 +12,6 @@ public sealed class PlayerStatisticsData : ISavedRecord<PlayerStatisticsData>
     public PlayerEconomyStatisticsData EconomyStatistics { get => field ??= new(); set; }
     public PlayerProductionStatisticsData ProductionStatistics { get => field ??= new(); set; }
     public PlayerDiplomacyStatisticsData DiplomacyStatisticsData { get => field ??= new(); set; }
-    public PlayerStoryData Story { get => field ??= new(); set; }
 
     public PlayerStatisticsData Copy() => new()
     {
@@ -23,7 +22,6 @@ public sealed class PlayerStatisticsData : ISavedRecord<PlayerStatisticsData>
         EconomyStatistics = EconomyStatistics.Copy(),
         ProductionStatistics = ProductionStatistics.Copy(),
         DiplomacyStatisticsData = DiplomacyStatisticsData.Copy(),
-        Story = Story.Copy(),
     };
 }
 
@@ -133,23 +131,4 @@ public sealed class PlayerDiplomacyStatisticsData : ISavedRecord<PlayerDiplomacy
     public int TotalScoutsDiedCount { get; set; }
 
     public PlayerDiplomacyStatisticsData Copy() => (PlayerDiplomacyStatisticsData)MemberwiseClone();
-}
-
-/// <summary>What the player will remember of his game when it is over.</summary>
-public sealed class PlayerStoryData : ISavedRecord<PlayerStoryData>
-{
-    /// <summary>The first country that he won.</summary>
-    public string FirstCountryKey { get; set; } = "";
-
-    /// <summary>Where most soldiers fell, his own and others.</summary>
-    public string LargestBattleKey { get; set; } = "";
-
-    public int FallenInLargestBattle { get; set; }
-
-    /// <summary>Whoever held more countries at a time than any other opponent.</summary>
-    public string GreatestRivalKey { get; set; } = "";
-
-    public int CountriesOfGreatestRival { get; set; }
-
-    public PlayerStoryData Copy() => (PlayerStoryData)MemberwiseClone();
 }
