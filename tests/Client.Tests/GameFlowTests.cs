@@ -43,7 +43,7 @@ public sealed class GameFlowTests
         // His country greets him, but only the first time.
         var greeting = player.Program.Services.Get<ICountriesLocalization>().GetCountryWelcomeTitleLocalization("portugal_country")!;
         player.Until(() => player.Texts().Contains(greeting));
-        player.Wait(8);
+        player.ReadChapter();
         Assert.DoesNotContain(greeting, player.Texts());
 
         var speeds = player.Find<TimePanel>()!.Speeds;

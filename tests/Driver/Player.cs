@@ -79,11 +79,17 @@ public sealed class Player : IDisposable
         GameClient.Open(Program, new StartWish(country));
         Until(() => Find<GameplayScreen>() is { IsOpen: true });
 
-        // The map is seen first, then the game begins with its first chapter.
-        Until(() => Find<StorylineNewChapterPopup>() is { IsOpen: true });
-        Click(Find<StorylineNewChapterPopup>()!.AnswerButton);
-        Until(() => Find<StorylineNewChapterPopup>() is null);
+        // The map is seen first, then the game begins.
+        ReadChapter();
         ForgetLeadersBonuses();
+    }
+
+    /// <summary>Waits for the card of the chapter in which a session begins, and closes it.</summary>
+    public void ReadChapter()
+    {
+        Until(() => Find<StorylineNewChapterPopup>() is { IsOpen: true });
+        Press(Key.Escape);
+        Until(() => Find<StorylineNewChapterPopup>() is null);
     }
 
     /// <summary>Opens a scene that holds nothing but these roots.</summary>

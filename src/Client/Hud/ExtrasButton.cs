@@ -66,7 +66,7 @@ public sealed class ExtrasButton : Component
         // During a lesson the button always opens the shop, which the lesson is about.
         if (OfficeFacts.OnAgenda.Read(_world, _world.Me) > 0 && !_tutorial.IsAnyTutorialActive)
             _screens.ShowDailyQuestsScreen();
-        else if (LettersFromAbroad.Waiting.Read(_world, _world.Me) > 0 && !_tutorial.IsAnyTutorialActive)
+        else if (OfficeFacts.InPost.Read(_world, _world.Me) > 0 && !_tutorial.IsAnyTutorialActive)
             _screens.ShowDailyRewardScreen();
         else
             _screens.ShowInAppShopScreen(isShowPopup: false);

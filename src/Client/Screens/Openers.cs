@@ -20,6 +20,8 @@ public static class Openers
         Name = "Openers",
         Components =
         [
+            // It takes the first place in the queue.
+            new DailyRewardHandler(),
             new LastChanceOpener(),
             new GameOverOpener(),
             new IncomeBoostHandler(),
@@ -32,7 +34,6 @@ public static class Openers
             new EndOfRivalryHandler(),
             new WorldPoliciesHandler(),
             new OfflineRewardHandler(),
-            new DailyRewardHandler(),
             new OffersHandler(),
             new WorldCountriesEventsStartHandler(),
             new StrikeReportsHandler(),

@@ -43,9 +43,6 @@ public sealed class GlobalSaveData
     public DateTime LastDailyRewardClaimDate { get; set; }
     public int ConsecutiveDailyRewardsClaimed { get; set; }
 
-    /// <summary>The most letters in a row that the player has ever read. He keeps them when they begin anew.</summary>
-    public int DailyLettersRead { get; set; }
-
     public DailyQuestsData? DailyQuestsData { get; set; }
     public AchievementSaveData Achievements { get; set; } = new();
 

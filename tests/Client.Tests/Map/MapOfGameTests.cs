@@ -109,6 +109,7 @@ public sealed class MapOfGameTests : IDisposable
     [Fact]
     public void The_menu_of_a_capital_moves_out_from_below_the_chapter_of_history()
     {
+        Get<IGameDateService>().StartYear();
         var austria = World.Country("Austria");
         Get<IWorldCountriesManager>().ExploreCountry(Get<IWorldPlayersManager>().GetMyPlayerData().Key, austria.Key);
         _map.Camera.FlyTo(austria.CapitalPosition - new Vector2(0, 0.35f * _map.Camera.Height), 0, _map.Camera.Zoom);

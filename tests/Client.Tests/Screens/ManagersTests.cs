@@ -35,23 +35,18 @@ public sealed class ManagersTests : IDisposable
         _screens.ShowCountryMenuScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!);
         _player.Wait(0.5);
         Assert.Contains("No manager yet", _player.Texts());
-        Assert.Contains(_player.Texts(), text => text.StartsWith("Otto Ledger would bring +", StringComparison.Ordinal) && text.EndsWith(" / s for 400$", StringComparison.Ordinal));
-
         _player.Click("Choose");
         _player.Wait(0.5);
         var screen = _screens.GetUIScreen<CountryManagersScreen>()!;
-        _player.Click("The Grey Eminence");
-        _player.Wait(0.3);
-        var income = _world.Get<IWorldCountriesManager>().GetCountryIncome(_world.Get<IWorldPlayersManager>().GetMyPlayerData().BaseCountryKey).TotalIncome;
-        Assert.Contains($"15% of the {Money.Write(income)} earned here before bonuses", _player.Texts());
-
-        // He begins at once, and a second click doesn't call him back.
+        // Whoever was hired is free, and a second click doesn't send him.
         var first = screen.Items.Single(item => item.Manager.Name == "Paula Pipes");
         _player.Click(first);
         _player.Wait(0.5);
         _player.Click(screen.Selected.HireButton);
         _player.Wait(0.1);
         _player.Click();
+        Assert.Equal("1 free", first.StateText.Text);
+        _player.Click(screen.Selected.SendButton);
         Assert.Equal("Works here", first.StateText.Text);
 
         var sergeant = screen.Items.Single(item => item.Manager.Name == "Sergeant Bram");
@@ -59,10 +54,11 @@ public sealed class ManagersTests : IDisposable
         _player.Wait(0.5);
         Assert.Equal((true, false), (screen.Selected.HireButton.ActiveInHierarchy, screen.Selected.ImproveButton.IsInteractable));
 
-        // Also in the place of whoever works there.
+        // Nobody loses his place to him before he is sent.
         _player.Click(screen.Selected.HireButton);
         _player.Wait(0.1);
-        _player.Click();
+        Assert.Equal(("1 free", "Works here"), (sergeant.StateText.Text, first.StateText.Text));
+        _player.Click(screen.Selected.SendButton);
         Assert.Equal(("Works here", "1 free"), (sergeant.StateText.Text, first.StateText.Text));
 
         // Whoever only looks at another one means the first when he comes back.
@@ -85,34 +81,6 @@ public sealed class ManagersTests : IDisposable
         Assert.Contains(_player.Texts(), text => text.StartsWith(Gain(2) + " · +", StringComparison.Ordinal));
 
         string Gain(int level) => $"+{Math.Round(sergeant.Manager.GetBonus(level)!.Share * 100)}% army power";
-    }
-
-    [Fact]
-    public void One_click_sends_whoever_is_free_and_the_next_hires_somebody_for_all_other_countries()
-    {
-        var (me, managers) = (_world.Get<IWorldPlayersManager>().GetMyPlayerData(), _world.Get<ICountryManagersController>());
-        foreach (var colony in (string[])["germany_country", "france_country", "italy_country"])
-            _world.Get<IWorldCountriesManager>().ColonizeCountry(me, colony);
-
-        // Where little is earned, nobody is worth his price.
-        _world.Get<IWorldModificatorsManager>().AddModificator(
-            me.Key, new TagsFloatModificator(FloatModificatorOperation.Multiply, 100, 0, TagSets.TotalIncome), isCanDublicate: false);
-        me.Balance = 1e6;
-        managers.AddManager(managers.ManagersWorldSaveDatas.Keys.First(key => managers.GetManagerConfig(key)!.Name == "Otto Ledger"));
-        _screens.ShowCountryDashboardPanel();
-        _player.Wait(1);
-        var button = _player.Find<SendManagersButton>()!.Button;
-        _player.Click(button);
-        _player.Wait(1);
-        Assert.Equal(1, CountWorking());
-        Assert.True(me.Balance >= 1e6);
-
-        _player.Click(button);
-        _player.Wait(0.5);
-        Assert.Equal(me.GetAllCountriesKeys().Count(), CountWorking());
-        Assert.True(me.Balance < 1e6);
-
-        int CountWorking() => me.GetAllCountriesKeys().Count(country => managers.GetCountryManagerConfig(country) is not null);
     }
 
     [Fact]

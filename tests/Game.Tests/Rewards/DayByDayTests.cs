@@ -6,6 +6,7 @@ using Game.Economy.Money;
 using Game.Economy.Resources;
 using Game.Economy.Shops;
 using Game.Military.Armies;
+using Game.Military.War;
 using Game.Rewards;
 using Game.Rewards.Books;
 using Game.Rewards.Daily;
@@ -61,7 +62,7 @@ public sealed class DayByDayTests : IDisposable
     {
         (Saved.LastDailyRewardClaimDate, Saved.ConsecutiveDailyRewardsClaimed) = (Now.AddDays(-daysSinceLast), inARow);
         ComeBack();
-        Assert.Equal((isDue, day, inARow), (Presents.IsRewardDue, Presents.GetCurrentDay(), Presents.GetLastReadDay()));
+        Assert.Equal((isDue, day), (Presents.IsRewardDue, Presents.GetCurrentDay()));
 
         // Whatever the clock said before, there is one tomorrow.
         _game.Wait(Presents.ClaimDailyReward);
@@ -148,26 +149,33 @@ public sealed class DayByDayTests : IDisposable
         }
     }
 
-    /// <summary>A battle, a revolt and a friendship all end with this.</summary>
-    [Fact]
-    public void A_country_counts_for_the_task_however_it_was_won()
+    [Theory]
+    [InlineData(true, true, true)]
+    [InlineData(true, false, false)]
+    [InlineData(false, true, false)]
+    public void A_country_counts_for_the_task_when_the_player_has_won_it_in_battle(bool isAttacker, bool isAttackerWinning, bool isDone)
     {
+        var wars = StandIn.For<IWorldWarManager>();
+        _world.Dispose();
+        _world = new PlayedWorld(_game, wars);
         Saved.DailyQuestsData!.Tasks = [new DailyQuestTaskData { TaskKey = DailyQuestTaskKey.CaptureCountry, TargetProgress = 1 }];
-        var countries = _world.Get<IWorldCountriesManager>();
-        var (neighbour, prey) = countries.GetAllWorldCountriesData().FindAll(country => country.Key != Me.BaseCountryKey) switch { var all => (all[0], all[1]) };
-        countries.ColonizeCountry(neighbour.CurrentOwnerPlayerKey!, prey.Key);
+        var (mine, other) = (Me.BaseCountryKey, "france_country");
+        StandIn.Raise(wars, nameof(wars.OnCompletedCountryBattle), new CountriesBattleResultData(
+            Side(isAttacker ? mine : other, isAttackerWinning), Side(isAttacker ? other : mine, !isAttackerWinning), isLiberation: false));
+        Assert.Equal(isDone, Tasks.GetCurrentQuests()[0].IsCompleted);
+
+        // Whoever joins as a friend, or after a revolt, was not taken.
+        _world.Get<IWorldCountriesManager>().ColonizeCountry(Me.Key, "portugal_country");
         _world.Tick();
-        Assert.False(Tasks.GetCurrentQuests()[0].IsCompleted);
-        countries.ColonizeCountry(Me.Key, prey.Key);
-        _world.Tick();
-        Assert.True(Tasks.GetCurrentQuests()[0].IsCompleted);
+        Assert.Equal(isDone, Tasks.GetCurrentQuests()[0].IsCompleted);
+
+        CountryBattleResultData Side(string country, bool isWin) => new(_world.Get<IWorldCountriesManager>().GetCountryGameData(country)!) { IsWin = isWin };
     }
 
     [Fact]
     public void Tasks_pay_once_and_more_when_all_are_done()
     {
         var books = _world.Get<BooksCurrencyController>();
-        var gift = Tasks.MainRewardMoney;
         var (before, money, tasks) = (books.CurrentCount, Me.Balance, Tasks.GetCurrentQuests());
         Assert.Equal(5, tasks.Select(task => task.TaskKey).Distinct().Count());
 
@@ -190,7 +198,7 @@ public sealed class DayByDayTests : IDisposable
         var config = _game.Program.Get<IDailyQuestsAssets>().Config;
         Assert.Equal(5, completed);
         Assert.Equal(before + tasks.Sum(task => config.GetTaskConfig(task.TaskKey)!.BookReward) + config.MainRewardBooks, books.CurrentCount);
-        Assert.Equal((money + gift, false), (Me.Balance, Tasks.IsAnyQuestUnclaimed));
+        Assert.Equal((money + config.MainRewardIncome, false), (Me.Balance, Tasks.IsAnyQuestUnclaimed));
     }
 
     [Fact]

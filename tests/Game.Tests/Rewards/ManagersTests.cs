@@ -79,7 +79,7 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Fact]
-    public void Who_helps_all_trade_does_it_from_home_and_once()
+    public void Who_helps_all_trade_does_it_from_each_country_that_he_serves()
     {
         const string mina = "mina_market_manager";
         TakeColony();
@@ -87,10 +87,10 @@ public sealed class ManagersTests : IDisposable
         Managers.AddManager(mina);
         var plain = PayOfTrade();
         Managers.AssignManagerToCountry(mina, Colony);
-        Assert.Equal(plain, PayOfTrade());
-
+        var helped = PayOfTrade();
         Managers.AssignManagerToCountry(mina, PaperGame.Home);
-        Assert.True(PayOfTrade() > plain);
+        Assert.True(helped > plain);
+        Assert.Equal(2 * (helped - plain), PayOfTrade() - plain, 0.01);
 
         float PayOfTrade() => _world.Get<IWorldTradingModificatorManager>().GetMissionRewardWithModificators(_game.World.Player!.Key, 100, Colony);
     }
@@ -159,23 +159,6 @@ public sealed class ManagersTests : IDisposable
 
         Assert.All(Managers.AddRandomManagersFromChest(new ManagerChestConfig(20, 5, 5), isAddGuaranteed: true), manager => Assert.Equal(Rarity.Special, manager.Rarity));
         Assert.Empty(Managers.AddRandomManagersFromChest(new ManagerChestConfig(0, 1, 5, 3), isAddGuaranteed: true));
-    }
-
-    [Fact]
-    public void Who_waits_is_who_comes_and_nobody_waits_twice()
-    {
-        for (var day = 0; day < 10; day++)
-        {
-            var waiting = Managers.GetWaitingManagers(ManagerChestConfig.Usual);
-            Assert.Equal((5, 5, Rarity.Epic), (waiting.Count, waiting.Distinct().Count(), waiting[0].Rarity));
-
-            _world = _world.LoadAgain();
-            Assert.Equal(waiting.Select(manager => manager.Key), Managers.AddWaitingManagers(ManagerChestConfig.Usual).Select(manager => manager.Key));
-            Assert.Equal(5 * (day + 1), Managers.ManagersWorldSaveDatas.Values.Sum(manager => manager.CurrentCount));
-        }
-
-        // More can't come than there are.
-        Assert.Equal(Managers.ManagersWorldSaveDatas.Count, Managers.GetWaitingManagers(new ManagerChestConfig(99, 5, 5)).Count);
     }
 
     [Fact]

@@ -39,7 +39,7 @@ public static class RewardSets
             QuestTasks = Tasks.Select(task => new { TaskKey = task.Key, Icon = "icons/" + task.Icon, TargetProgress = task.Target, BookReward = task.Books }),
             MaxQuests = 5,
             MainRewardBooks = 1,
-            MainRewardIncome = 100,
+            MainRewardIncome = 5000,
         });
         foreach (var task in Tasks)
             catalogue.Terms.Add("DAILY_QUESTS", task.Key + "_name", task.Text);
@@ -53,7 +53,7 @@ public static class RewardSets
         return new
         {
             day,
-            incomeReward = 200 + 100 * week + (last ? 500 * (week + 1) : 40 * (day % 7)),
+            incomeReward = last ? 5000 * (week + 1) : 1000 * (week + 1) + 200 * (day % 7),
             booksReward = last ? 2 + week : day % 3 == 0 ? 1 : 0,
             ticketsReward = day % 2 == 0 ? 1 : 0,
             resourceRewards = day % 2 == 0 && !last

@@ -65,7 +65,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
                     new ScrollArea
                     {
                         Width = 410 + RoomForBar,
-                        Content = new Column { Gap = 16, Padding = new Edges(0, 0, RoomForBar, 0), Children = [steps, ComposeFigures(), new CountryDashboardLoansView(), new SendManagersButton { Button = { IsSecond = true } }, new BonusItemsView()] },
+                        Content = new Column { Gap = 16, Padding = new Edges(0, 0, RoomForBar, 0), Children = [steps, ComposeFigures(), new CountryDashboardLoansView(), new BonusItemsView()] },
                     },
                 ],
             },

@@ -23,7 +23,6 @@ public sealed class CountryManagerSelectedPanelView : Box
     private readonly Column _levels = new();
     private readonly Label _changeText = new() { Style = Text.Small };
     private readonly ChangeLine _gain = new(Theme.Good);
-    private readonly Label _baseText = new() { Style = Text.Small, Lines = 2 };
     private readonly ChangeLine _loss = new(Theme.Bad);
 
     private ICountryManagersController _managers = null!;
@@ -49,7 +48,7 @@ public sealed class CountryManagerSelectedPanelView : Box
                 {
                     Style = BoxStyles.Well with { Radius = 12 },
                     Padding = new Edges(16, 12),
-                    Children = [new Column { Gap = 4, Children = [_changeText, _gain, _baseText, _loss] }],
+                    Children = [new Column { Gap = 4, Children = [_changeText, _gain, _loss] }],
                 },
                 new Widget { Height = 16 },
                 ImproveButton,
@@ -113,15 +112,11 @@ public sealed class CountryManagerSelectedPanelView : Box
         ShowActions();
     }
 
-    /// <summary>He was chosen for this country, so he begins at once.</summary>
+    /// <summary>He is free then. The player sends him himself, here or elsewhere.</summary>
     private async Task Hire(CountryManagerConfig manager)
     {
-        var countryKey = CountryKey;
-        if (!await _shop.PurchaseManager(manager.Key, 1))
-            return;
-
-        _managers.AssignManagerToCountry(manager.Key, countryKey);
-        OnHired?.Invoke();
+        if (await _shop.PurchaseManager(manager.Key, 1))
+            OnHired?.Invoke();
     }
 
     private static string Write(int number) => number.ToString(CultureInfo.InvariantCulture);
@@ -147,14 +142,7 @@ public sealed class CountryManagerSelectedPanelView : Box
         var country = _world.Texts.GetCountryNameInText(CountryKey);
         var other = _managers.GetCountryManagerConfig(CountryKey) is { } now && now.ManagerKey != Manager.Key ? _managers.GetManagerConfig(now.ManagerKey) : null;
         _changeText.Text = other != null ? _world.Say(Terms.InPlaceOf, _world.NameOf(other)) : _world.Say(Terms.ForCountry, country);
-        var gain = _gains.GetGain(Manager, level, CountryKey);
-        _gain.Show(_world.LevelOf(Manager, level), _world.Say(gain));
-        _baseText.Text = _world.BaseOf(Manager, level, gain);
-        _baseText.Active = _baseText.Text.Length > 0;
-
-        // Gold recommends. Somebody who has nothing to do here yet isn't worth it.
-        HireButton.IsSecond = gain.Amount <= 0;
-
+        _gain.Show(_world.LevelOf(Manager, level), _world.Say(_gains.GetGain(Manager, level, CountryKey)));
         _loss.Active = other != null;
         if (other == null)
             return;

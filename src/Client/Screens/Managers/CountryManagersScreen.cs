@@ -55,9 +55,8 @@ public sealed class CountryManagersScreen : GameScreen, IInputCanClosedUI
         _sheet.Flag.Active = true;
         _sheet.AboutText.Text = _world.Say(Terms.ManagersAbout, _world.Texts.GetCountryNameInText(countryKey));
 
-        // Whoever works here, or whom the country's sheet recommends. The one seen last may be a stranger, and would get the books that were meant for another.
+        // Whoever works here, or has nothing to do. The one seen last may be a stranger, and would get the books that were meant for another.
         _selected = _managers.GetCountryManagerConfig(countryKey) is { } now ? _managers.GetManagerConfig(now.ManagerKey)
-            : _world.Countries.GetCountryGameData(countryKey) is { } country && CountryManagerBadge.FindBest(_world, country) is var (best, _) ? best
             : (_items.Find(item => _managers.HasAvailableManager(item.Manager.Key)) ?? _items[0]).Manager;
         UpdateView();
     }

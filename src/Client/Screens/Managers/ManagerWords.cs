@@ -2,7 +2,6 @@ using System.Globalization;
 using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
-using Game.Configuration.Keys;
 using Game.Rewards.Managers;
 
 namespace Client.Screens.Managers;
@@ -18,16 +17,6 @@ public static class ManagerWords
     /// <summary>+24%, for all levels up to this one together.</summary>
     public static string Percent(this CountryManagerConfig manager, int level) =>
         manager.GetBonus(level) is { } bonus ? Figures.Signed(Math.Round(bonus.Share * 100)) + "%" : "";
-
-    /// <summary>Of what his percents are: "24% of the 360$ earned here before bonuses". Empty where it isn't money, unless he does more than that.</summary>
-    public static string BaseOf(this WorldSources world, CountryManagerConfig manager, int level, CountryManagerGain gain) =>
-        gain.Kind == CountryManagerGainKind.MoneyPerFleet ? world.Say(Terms.SendsFleets)
-        : gain is { Kind: CountryManagerGainKind.MoneyPerSecond, Amount: >= 0.01 } && manager.GetBonus(level) is { Share: > 0 } bonus
-            ? world.Say(
-                bonus.Tags.SetEquals(TagSets.Income) ? Terms.PartOfIncome : Terms.PartOfFactories,
-                Figures.Percent(Math.Round(bonus.Share, 2)),
-                Money.Write(gain.Amount / bonus.Share))
-            : "";
 
     /// <summary>"+24% income": all that he brings at this level, so that one sees what the next one is worth.</summary>
     public static string LevelOf(this WorldSources world, CountryManagerConfig manager, int level) =>

@@ -16,9 +16,6 @@ public static partial class Terms
     public const string LevelOfMost = "MANAGERS/level_of_most";
     public const string InPlaceOf = "MANAGERS/in_place_of";
     public const string ForCountry = "MANAGERS/for_country";
-    public const string PartOfIncome = "MANAGERS/part_of_income";
-    public const string PartOfFactories = "MANAGERS/part_of_factories";
-    public const string SendsFleets = "MANAGERS/sends_fleets";
     public const string BringsNothingYet = "MANAGERS/brings_nothing_yet";
     public const string GainOfFollowers = "MANAGERS/gain_of_followers";
     public const string ImproveManager = "MANAGERS/improve";
@@ -28,16 +25,10 @@ public static partial class Terms
     public const string HireManager = "MANAGERS/hire";
 
     // In the list of all countries
-    public const string SendManager = "MANAGERS/send_manager";
-    public const string SendManagers = "MANAGERS/send_managers";
-    public const string HireManagerFor = "MANAGERS/hire_for";
-    public const string HireManagers = "MANAGERS/hire_managers";
 
     // In the overview of a country
     public const string NobodyYet = "MANAGERS/nobody_yet";
     public const string SendSomebody = "MANAGERS/send_somebody";
-    public const string WouldBring = "MANAGERS/would_bring";
-    public const string WouldBringFor = "MANAGERS/would_bring_for";
     public const string ChangeManager = "MANAGERS/change";
     public const string ChooseManager = "MANAGERS/choose";
 
@@ -52,11 +43,11 @@ public static partial class Terms
     // In the office
     public const string ManagerChest = "MANAGERS/chest";
     public const string ManagerChestText = "MANAGERS/chest_text";
+    public const string TheOthers = "MANAGERS/the_others";
     public const string OpenChest = "MANAGERS/open_chest";
     public const string BooksOfLibrary = "MANAGERS/books_of_library";
     public const string BooksByCourier = "MANAGERS/books_by_courier";
     public const string TeachManager = "MANAGERS/teach_manager";
     public const string TeachManagers = "MANAGERS/teach_managers";
-    public const string ChestLater = "MANAGERS/chest_later";
     public const string ChestAgainIn = "MANAGERS/chest_again_in";
 }

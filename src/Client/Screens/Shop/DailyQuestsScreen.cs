@@ -19,7 +19,6 @@ public sealed class DailyQuestsScreen : ExtrasScreen
     private readonly List<DailyQuestView> _rows = [];
     private readonly Label _done = new() { Style = Text.Section, Colour = Shades.PaperAbout };
     private readonly Label _left = new() { Style = Text.Strong, Colour = Shades.PaperAbout, Align = TextAlign.End, Anchors = Anchors.Right };
-    private readonly Label _money = new() { Style = Text.Section, Colour = Shades.PaperInk };
     private IDailyQuestsService _tasks = null!;
     private DailyQuestsConfig _config = null!;
 
@@ -46,8 +45,6 @@ public sealed class DailyQuestsScreen : ExtrasScreen
             rows.Add(row);
         }
 
-        Sheet.AboutText.Term = Terms.TasksAbout;
-        Sheet.AboutText.Add(new TextTooltip { Ask = () => World.Say(Terms.NewTasksIn, MomentIn(World, _tasks.GetTimeUntilQuestReset())) });
         MainRewardButton.OnClick += () =>
         {
             foreach (var task in _tasks.GetCurrentQuests())
@@ -86,7 +83,7 @@ public sealed class DailyQuestsScreen : ExtrasScreen
                 _rows[i].Show(tasks[i], _config.GetTaskConfig(tasks[i].TaskKey)!, World);
         }
 
-        _money.Text = Money.Signed(_tasks.MainRewardMoney);
+        Sheet.AboutText.Text = World.Say(Terms.NewTasksIn, Countdown(_tasks.GetTimeUntilQuestReset()));
         var (done, isTaken) = (_tasks.GetCompletedQuestsCount(), _tasks.IsMainRewardClaimedToday);
         _done.Text = $"{done} / {tasks.Count}";
         MainRewardButton.Active = done >= tasks.Count && !isTaken;
@@ -104,17 +101,21 @@ public sealed class DailyQuestsScreen : ExtrasScreen
         [
             new Divider { Colour = Shades.PaperAbout, Anchors = Anchors.TopEdge, Floats = true },
             new Label { Term = Terms.AllTasksDone, Style = Text.Section, Colour = Shades.PaperInk },
-            ComposeGift(Icons.Money, _money),
-            ComposeGift(BooksPresenter.Sign, new Label { Text = "+" + Figures.Whole(_config.MainRewardBooks), Style = Text.Section, Colour = Shades.PaperInk }),
+            ComposeGift(Icons.Money, Money.Signed(_config.MainRewardIncome)),
+            ComposeGift(BooksPresenter.Sign, "+" + Figures.Whole(_config.MainRewardBooks)),
             new Widget { Grow = 1 },
             new Widget { Width = 240, Height = 50, Children = [MainRewardButton, _left] },
         ],
     };
 
-    private static Row ComposeGift(Picture icon, Label text) => new()
+    private static Row ComposeGift(Picture icon, string count) => new()
     {
         Gap = 9,
-        Children = [new Image { Picture = icon, Width = 28, Height = 28, Tint = Shades.PaperInk }, text],
+        Children =
+        [
+            new Image { Picture = icon, Width = 28, Height = 28, Tint = Shades.PaperInk },
+            new Label { Text = count, Style = Text.Section, Colour = Shades.PaperInk },
+        ],
     };
 }
 
@@ -172,6 +173,7 @@ public sealed class DailyQuestView : Widget
         _state.Text = task.IsClaimed ? world.Say(Terms.TaskDone) : $"{task.CurrentProgress} / {task.TargetProgress}";
         _row.Alpha = task.IsClaimed ? Theme.Aside : 1;
     }
+
     /// <summary>A box to tick for each time.</summary>
     private void ShowSteps(int done, int all)
     {

@@ -1,42 +1,60 @@
-using Client.Screens.World;
 using Client.Shell;
+using Engine.Objects;
 using Foundation.Time;
 using Game.Rewards.Daily;
 using Game.Session;
 
 namespace Client.Screens.Shop;
 
-/// <summary>Shows the present of the day soon after the game has begun, and gives it once the player has seen it.</summary>
-public sealed class DailyRewardHandler : QuietOpener
+/// <summary>Shows the present of the day soon after the game has begun, before anything else opens by itself.</summary>
+public sealed class DailyRewardHandler : Component
 {
     private const float SecondsBeforeShown = 3;
-    private const double SecondsToSee = 3;
 
     private IGameManager _game = null!;
     private IDailyRewardsService _rewards = null!;
     private IGameplayScreensManager _screens = null!;
+    private IUIElementsProvider _view = null!;
+    private bool _hasBegun;
 
-    public void Construct(IGameManager game, IDailyRewardsService rewards, IGameplayScreensManager screens) =>
-        (_game, _rewards, _screens) = (game, rewards, screens);
+    public void Construct(IGameManager game, IDailyRewardsService rewards, IGameplayScreensManager screens, IUIElementsProvider view) =>
+        (_game, _rewards, _screens, _view) = (game, rewards, screens, view);
 
-    protected override void WhenCreated() => _game.OnInitializedGame += Greet;
+    protected override void WhenCreated()
+    {
+        _game.OnStartedGame += Greet;
+        _game.OnInitializedGame += Begin;
+    }
 
-    protected override void WhenDestroyed() => _game.OnInitializedGame -= Greet;
+    protected override void WhenDestroyed()
+    {
+        _game.OnStartedGame -= Greet;
+        _game.OnInitializedGame -= Begin;
+    }
+
+    private void Begin() => _hasBegun = true;
 
     private void Greet()
     {
         if (_rewards.IsRewardDue)
-            Give().Forget();
+            OpenFirst().Forget();
     }
 
-    private async Task Give()
+    private async Task OpenFirst()
     {
-        await Delay.Game(SecondsBeforeShown, Owner.WhileAlive);
+        // It takes the first place in the queue now. Then the queue stands still until the player has seen his map.
+        var turn = _view.WaitUntilMapSeen(Owner.WhileAlive);
+        await _view.Watch(Arrive());
+        await turn;
 
-        // A present can wait until the player's hand rests, however long he is busy.
-        await WaitForPeace();
-        _screens.ShowDailyRewardScreen();
-        await Delay.Real(SecondsToSee, Owner.WhileAlive);
-        await _rewards.ClaimDailyReward();
+        // Whoever has opened it himself has got it.
+        if (_rewards.IsRewardDue)
+            _screens.ShowDailyRewardScreen();
+    }
+
+    private async Task Arrive()
+    {
+        await Frames.Until(() => _hasBegun, Owner.WhileAlive);
+        await Delay.Game(SecondsBeforeShown, Owner.WhileAlive);
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Client.Screens.Managers;
 using Client.Shell;
@@ -45,7 +46,7 @@ public abstract class ExtrasScreen : GameScreen, IInputCanClosedUI
     protected sealed override Widget Compose()
     {
         AddTab<InAppShopScreen>(Terms.Shop, OfficeFacts.OnDesk, () => _screens.ShowInAppShopScreen(isShowPopup: false));
-        AddTab<DailyRewardsScreen>(Terms.DailyRewards, LettersFromAbroad.Waiting, _screens.ShowDailyRewardScreen);
+        AddTab<DailyRewardsScreen>(Terms.DailyRewards, OfficeFacts.InPost, _screens.ShowDailyRewardScreen);
         AddTab<DailyQuestsScreen>(Terms.DailyTasks, OfficeFacts.OnAgenda, _screens.ShowDailyQuestsScreen);
         Sheet.Resources.Add(new Row
         {
@@ -70,13 +71,9 @@ public abstract class ExtrasScreen : GameScreen, IInputCanClosedUI
 
     protected override void WhenEnabled() => Look();
 
-    /// <summary>Later today, or tomorrow, by the player's own calendar. Nobody has to come back at a certain minute.</summary>
-    internal static string MomentIn(WorldSources world, TimeSpan left)
-    {
-        var now = world.Get<TimeProvider>().GetLocalNow();
-        var then = now + left;
-        return world.Say(then.Date == now.Date ? Terms.LaterToday : Terms.Tomorrow);
-    }
+    /// <summary>09 : 12 : 40</summary>
+    protected static string Countdown(TimeSpan left) =>
+        string.Format(CultureInfo.InvariantCulture, "{0:D2} : {1:D2} : {2:D2}", (int)left.TotalHours, left.Minutes, left.Seconds);
 
     private void AddTab<T>(string term, Fact<PlayerData, int> waiting, Action open)
         where T : ExtrasScreen

@@ -15,7 +15,6 @@ public static partial class Terms
     public const string Collect = "EXTRAS/collect";
     public const string CostsTicket = "EXTRAS/costs_ticket";
     public const string SendCourier = "EXTRAS/send_courier";
-    public const string AgainLater = "EXTRAS/again_later";
     public const string AgainIn = "EXTRAS/again_in";
     public const string Hours = "EXTRAS/hours";
     public const string Minutes = "EXTRAS/minutes";
@@ -36,7 +35,6 @@ public static partial class Terms
 
     public const string Supplies = "EXTRAS/supplies";
     public const string SuppliesFor = "EXTRAS/supplies_for";
-    public const string SuppliesIn = "EXTRAS/supplies_in";
     public const string OfEachResource = "EXTRAS/of_each_resource";
     public const string Arrived = "EXTRAS/arrived";
     public const string AllArrived = "EXTRAS/all_arrived";
@@ -44,25 +42,13 @@ public static partial class Terms
     public const string ComesNext = "EXTRAS/comes_next";
     public const string ComesLater = "EXTRAS/comes_later";
 
-    public const string ForYou = "EXTRAS/for_you";
     public const string ToDo = "EXTRAS/to_do";
-    public const string LaterToday = "EXTRAS/later_today";
-    public const string Tomorrow = "EXTRAS/tomorrow";
-    public const string NextLetter = "EXTRAS/next_letter";
     public const string PostAbout = "EXTRAS/post_about";
-    public const string Enclosed = "EXTRAS/enclosed";
-    public const string ReadLetters = "EXTRAS/read_letters";
-    public const string ReadLettersAbout = "EXTRAS/read_letters_about";
-    public const string AnswerAllKindly = "EXTRAS/answer_all_kindly";
-    public const string AskAllForParcels = "EXTRAS/ask_all_for_parcels";
-    public const string FromAbroad = "EXTRAS/from_abroad";
-    public const string FromAbroadAbout = "EXTRAS/from_abroad_about";
-    public const string BackToLetter = "EXTRAS/back_to_letter";
     public const string NextPresentIn = "EXTRAS/next_present_in";
+    public const string DayNumber = "EXTRAS/day_number";
     public const string ManagerOfRarity = "EXTRAS/manager_of_rarity";
     public const string IncomeFor = "EXTRAS/income_for";
 
-    public const string TasksAbout = "EXTRAS/tasks_about";
     public const string TickOff = "EXTRAS/tick_off";
     public const string TaskDone = "EXTRAS/task_done";
     public const string NewTasksIn = "EXTRAS/new_tasks_in";

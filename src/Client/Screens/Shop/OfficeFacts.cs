@@ -24,9 +24,11 @@ public static class OfficeFacts
             ? Math.Max(tasks.GetCurrentQuests().Count(task => task is { IsCompleted: true, IsClaimed: false }), 1)
             : 0);
 
-    /// <summary>The post counts as one thing: late in an evening, dozens of letters lie there.</summary>
+    /// <summary>The present of the day.</summary>
+    public static readonly Fact<PlayerData, int> InPost = new("OfficeInPost", (world, _) => Count(world.Get<IDailyRewardsService>().IsRewardDue));
+
     public static readonly Fact<PlayerData, int> All = new(
-        "OfficeAll", (world, me) => OnDesk.Read(world, me) + Count(LettersFromAbroad.Waiting.Read(world, me) > 0) + OnAgenda.Read(world, me));
+        "OfficeAll", (world, me) => OnDesk.Read(world, me) + InPost.Read(world, me) + OnAgenda.Read(world, me));
 
     private static int Count(bool isThere) => isThere ? 1 : 0;
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Client.Advertising;
 using Client.Views;
@@ -41,7 +42,6 @@ public sealed class WeeklySupplyDropItemView : Box
                 Picture = resource.Icon, Width = 28, Height = 28, Components = [new TextTooltip { Text = _world.Texts.GetResourceNameLocalization(resource.Key) ?? "" }],
             });
 
-        _aboutText.Add(new TextTooltip { Ask = TellTimeLeft });
         var tiers = new Row { Grow = 1, Gap = 12, Across = Alignment.Fill };
         for (var number = 0; number < _supplies.TiersCount; number++)
         {
@@ -61,7 +61,9 @@ public sealed class WeeklySupplyDropItemView : Box
     public void Refresh()
     {
         var home = _world.Countries.GetMyCountryGameData() is { } country ? CountryFacts.NameInText.Read(_world, country) : "";
-        _aboutText.Text = _supplies.IsWeeklyLimitReached ? _world.Say(Terms.AllArrived) : _world.Say(Terms.SuppliesFor, home);
+        var left = _supplies.TimeUntilReset;
+        var days = string.Format(CultureInfo.InvariantCulture, "{0}d {1:D2}h {2:D2}m", left.Days, left.Hours, left.Minutes);
+        _aboutText.Text = _supplies.IsWeeklyLimitReached ? _world.Say(Terms.AllArrived, days) : _world.Say(Terms.SuppliesFor, home, days);
 
         // Only a few fit beside each other. If there are more, those around the current one are shown.
         var first = Math.Clamp(_supplies.CurrentTier - 1, 0, Math.Max(_tiers.Count - SeenAtOnce, 0));
@@ -71,8 +73,6 @@ public sealed class WeeklySupplyDropItemView : Box
             _tiers[i].Refresh();
         }
     }
-
-    private string TellTimeLeft() => _world.Say(Terms.SuppliesIn, _world.SaySpan(_supplies.TimeUntilReset));
 
     private void Claim()
     {

@@ -41,10 +41,8 @@ public sealed class OfflineRewardScreen : CardScreen, IInputCanClosedUI
     {
         _reward = _service.GetReward();
         _view.Init(_reward);
-        var most = _world.SaySpan(TimeSpan.FromMinutes(_service.GetMaxOfflineRewardTimeMinutes()));
-        Card.SentenceText.Text = _service.IsReady
-            ? _world.Say(Terms.PutAside, _world.SaySpan(_reward.OfflineTime), most)
-            : _world.Say(Terms.NothingEarnedYet, most);
+        var (away, most) = (_reward.OfflineTime.ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture), $"{_service.GetMaxOfflineRewardTimeMinutes() / 60}h");
+        Card.SentenceText.Text = _world.Say(_service.IsReady ? Terms.PutAside : Terms.NothingEarnedYet, away, most);
         _moneyText.Text = Money.Signed(_reward.MoneyReward);
 
         // Before the first hour is over there is nothing to fetch, and nobody shall pay for twice nothing.
@@ -104,9 +102,6 @@ public sealed class OfflineRewardHandler : QuietOpener
     private async Task OpenInPeace()
     {
         await WaitForPeace();
-
-        // He may have taken it by the button beside the map.
-        if (_reward.IsReady)
-            _screens.ShowOfflineRewardScreen();
+        _screens.ShowOfflineRewardScreen();
     }
 }

@@ -6,10 +6,10 @@ using Game.Economy.Shops;
 using Game.Economy.Trading;
 using Game.Influence;
 using Game.Military.Armies;
+using Game.Military.War;
 using Game.Rewards.Books;
 using Game.Rewards.Tickets;
 using Game.Saving;
-using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
 
@@ -30,9 +30,6 @@ public interface IDailyQuestsService : IDisposable
     int GetCompletedQuestsCount();
 
     bool IsMainRewardClaimedToday { get; }
-
-    /// <summary>What there is for all tasks of a day, beside the books.</summary>
-    double MainRewardMoney { get; }
 
     /// <summary>Whether a reward waits to be taken.</summary>
     bool IsAnyQuestUnclaimed { get; }
@@ -61,7 +58,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
     private BooksCurrencyController _books = null!;
     private IGameplayEconomyManager _economy = null!;
     private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
+    private IWorldWarManager _wars = null!;
     private IWorldArmyManager _armies = null!;
     private IWorldSpheresOfInfluenceProviderManager _faiths = null!;
     private IWorldCountryShop _shop = null!;
@@ -74,8 +71,6 @@ public sealed class DailyQuestsService : IDailyQuestsService
 
     public event Action<DailyQuestTaskKey>? OnQuestCompleted;
     public event Action? OnAnyQuestUpdate;
-
-    public double MainRewardMoney => _config.MainRewardIncome;
 
     public bool IsMainRewardClaimedToday => _day.IsMainRewardClaimedToday || _payments.IsPaying(MainReward);
 
@@ -93,7 +88,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
         BooksCurrencyController books,
         IGameplayEconomyManager economy,
         IWorldPlayersManager players,
-        IWorldCountriesManager countries,
+        IWorldWarManager wars,
         IWorldArmyManager armies,
         IWorldSpheresOfInfluenceProviderManager faiths,
         IWorldCountryShop shop,
@@ -108,7 +103,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
         _books = books;
         _economy = economy;
         _players = players;
-        _countries = countries;
+        _wars = wars;
         _armies = armies;
         _faiths = faiths;
         _shop = shop;
@@ -126,7 +121,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
             task.Follow(_config.GetTaskConfig(task.TaskKey)!);
 
         _tickets.OnTicketsSpent += CountTickets;
-        _countries.OnPlayerColonizedCountry += CountConquest;
+        _wars.OnCompletedCountryBattle += CountBattle;
         _faiths.OnBuildedSphereOfInfluenceBuildingInCountry += CountTemple;
         _shop.OnPlayerBuyedCountryShopItem += CountPurchase;
         _armies.OnUpgradedLevelPlayerCountryArmy += CountArmyLevel;
@@ -186,7 +181,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
         var paying = _payments.Pay(
             MainReward,
             day.ToString("O"),
-            () => _economy.AddMoneyToMainPlayer(MainRewardMoney),
+            () => _economy.AddMoneyToMainPlayer(_config.MainRewardIncome),
             () =>
             {
                 _day.IsMainRewardClaimedToday = _day.LastQuestResetDate == day;
@@ -201,7 +196,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
     {
         _timer?.Destroy();
         _tickets.OnTicketsSpent -= CountTickets;
-        _countries.OnPlayerColonizedCountry -= CountConquest;
+        _wars.OnCompletedCountryBattle -= CountBattle;
         _faiths.OnBuildedSphereOfInfluenceBuildingInCountry -= CountTemple;
         _shop.OnPlayerBuyedCountryShopItem -= CountPurchase;
         _armies.OnUpgradedLevelPlayerCountryArmy -= CountArmyLevel;
@@ -241,10 +236,9 @@ public sealed class DailyQuestsService : IDailyQuestsService
 
     private void CountMission(TradingMissionData mission) => OnTaskProgress(DailyQuestTaskKey.StartTradeMission, 1);
 
-    /// <summary>By arms, by a revolt, or as a friend.</summary>
-    private void CountConquest(PlayerCountryData country, PlayerData loser, PlayerData owner)
+    private void CountBattle(CountriesBattleResultData battle)
     {
-        if (owner == _players.GetMyPlayerData())
+        if (battle.AttackCountryBattleResult is { IsWin: true } attacker && attacker.OwnerPlayerKey == _players.GetMyPlayerData().Key)
             OnTaskProgress(DailyQuestTaskKey.CaptureCountry, 1);
     }
 

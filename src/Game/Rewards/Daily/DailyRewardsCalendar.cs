@@ -10,7 +10,7 @@ public sealed record DailyRewardConfig
 {
     public required int DayNumber { get; init; }
 
-    /// <summary>Money.</summary>
+    /// <summary>Money, once.</summary>
     public required int IncomeReward { get; init; }
 
     public required int BooksReward { get; init; }

@@ -40,9 +40,6 @@ public interface IDailyRewardsService : IDisposable
 
     /// <summary>On how many days in a row the player has come.</summary>
     int GetConsecutiveDaysClaimed();
-
-    /// <summary>The last day of the calendar whose letter the player has ever read, 0 for none. He has read all before it, too.</summary>
-    int GetLastReadDay();
 }
 
 /// <inheritdoc cref="IDailyRewardsService"/>
@@ -97,7 +94,6 @@ public sealed class DailyRewardsService : IDailyRewardsService
     public async Task Init()
     {
         _save = await _saves.GetData();
-        KeepLetters();
         var isFirstDay = _save.LastDailyRewardClaimDate == default;
         var days = (Now.Date - _save.LastDailyRewardClaimDate.Date).Days;
 
@@ -148,8 +144,6 @@ public sealed class DailyRewardsService : IDailyRewardsService
 
     public int GetConsecutiveDaysClaimed() => _save.ConsecutiveDailyRewardsClaimed;
 
-    public int GetLastReadDay() => Math.Min(_save.DailyLettersRead, _calendar.Days.Count);
-
     public void Dispose() => OnDailyRewardClaimed = null;
 
     private void GiveToWorld(DailyRewardConfig reward)
@@ -168,7 +162,6 @@ public sealed class DailyRewardsService : IDailyRewardsService
         IsRewardDue = false;
         _save.LastDailyRewardClaimDate = Now;
         _save.ConsecutiveDailyRewardsClaimed++;
-        KeepLetters();
         _tickets.AddTickets(reward.TicketsReward);
         if (reward.BooksReward > 0)
             _books.Add(reward.BooksReward);
@@ -176,6 +169,4 @@ public sealed class DailyRewardsService : IDailyRewardsService
         if (reward.IncomeBoost is { } boost)
             _boosts.ActivateIncomeBoostWithPercentage((int)boost.BoostPercentage, boost.DurationSeconds);
     }
-
-    private void KeepLetters() => _save.DailyLettersRead = Math.Max(_save.DailyLettersRead, _save.ConsecutiveDailyRewardsClaimed);
 }

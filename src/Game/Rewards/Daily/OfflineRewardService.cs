@@ -19,7 +19,7 @@ public interface IOfflineRewardService
     /// <summary>Tells from time to time whether there is something to fetch.</summary>
     event Action<bool>? OnOfflineRewardReady;
 
-    /// <summary>The player has come back to a world in which something was earned.</summary>
+    /// <summary>The player has come back to his world.</summary>
     event Action? OnOfflineRewardOffered;
 
     /// <summary>Whether a whole hour has passed.</summary>
@@ -92,7 +92,7 @@ public sealed class OfflineRewardService : IOfflineRewardService
         // Whoever sets his clock ahead and back again would else be paid for the same hours at each start.
         _since = world.OfflineRewardPaidUntil > world.LastSaveTime ? world.OfflineRewardPaidUntil : world.LastSaveTime;
         UpdateTimer();
-        if (IsReady && !_world.IsNewWorldData)
+        if (!_world.IsNewWorldData)
             OnOfflineRewardOffered.Tell();
     }
 

@@ -103,7 +103,7 @@ public sealed class CountryManagerGains : ICountryManagerGains
             _ when tags.SetEquals(TagSets.ProductionSpeed) =>
                 new(CountryManagerGainKind.MoneyPerSecond, _earnings.GetGain(countryKey, EarnedFaster(country, (float)share, isHere))),
             _ when tags.SetEquals(TagSets.TradeReward) =>
-                new(CountryManagerGainKind.MoneyPerFleet, countryKey == Me.BaseCountryKey ? ShareOfNow(share, tags, countryKey) * _voyages.UsualPay : 0),
+                new(CountryManagerGainKind.MoneyPerFleet, ShareOfNow(share, tags, countryKey) * _voyages.UsualPay),
             _ when tags.SetEquals(TagSets.ArmyAttack) || tags.SetEquals(TagSets.ArmyDefence) =>
                 new(CountryManagerGainKind.ArmyPower, share * ArmiesOf(country).Sum(army => army.Units.Sum(unit => unit.PowerPerUnit.InitialValue * unit.AvailableCount))),
             _ when tags.SetEquals(TagSets.ArmyCapacity) =>

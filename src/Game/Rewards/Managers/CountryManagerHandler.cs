@@ -55,13 +55,10 @@ public sealed class CountryManagerHandler : BaseDisposableEventSubscriber, ICoun
     private void Activate(string countryKey, CountryManagerConfig manager, CountryManagerGlobalSaveData levels)
     {
         Deactivate(countryKey, manager, levels);
-        var me = _players.GetMyPlayerData();
-
-        // What helps all countries at once comes from the home alone, or a few beginners in colonies would bring more than everything else.
+        var me = _players.GetMyPlayerData().Key;
         var effects = manager.UpgradeData.UpgradesLevels.Take(levels.CurrentUpgradeLevel)
             .SelectMany(level => level.Effects).OfType<EffectData>()
-            .Where(effect => countryKey == me.BaseCountryKey || effect is IModificatorsEffectData { IsLocal: true })
-            .Select(effect => new EffectSendData(me.Key, countryKey, effect.For(countryKey))).ToList();
+            .Select(effect => new EffectSendData(me, countryKey, effect.For(countryKey))).ToList();
 
         _active[countryKey] = effects;
         effects.ForEach(_effects.ActivateEffect);

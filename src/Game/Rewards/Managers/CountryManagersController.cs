@@ -60,12 +60,6 @@ public interface ICountryManagersController
     /// <returns>Who came, the guaranteed one first.</returns>
     IReadOnlyList<CountryManagerConfig> AddRandomManagersFromChest(ManagerChestConfig chest, bool isAddGuaranteed);
 
-    /// <summary>Those of a chest that the player sees before he opens it. They wait until then, and nobody is among them twice.</summary>
-    IReadOnlyList<CountryManagerConfig> GetWaitingManagers(ManagerChestConfig chest);
-
-    /// <returns>Who came: those who have waited.</returns>
-    IReadOnlyList<CountryManagerConfig> AddWaitingManagers(ManagerChestConfig chest);
-
     /// <param name="pay">Comes before the level is saved, so that one save holds both.</param>
     void UpgradeManager(string managerKey, Action? pay = null);
 }
@@ -88,8 +82,6 @@ public sealed class CountryManagersController : ICountryManagersController
     public event Action<CountryManagerConfig, CountryManagerWorldSaveData, CountryManagerGlobalSaveData>? OnManagerUpgraded;
 
     public IReadOnlyDictionary<string, CountryManagerWorldSaveData> ManagersWorldSaveDatas => _managersWorldSaveDatas;
-
-    private CountryManagersWorldSaveData Saved => _world.GetCurrentWorldData()!.CountryManagersWorldSaveData!;
 
     public void Construct(ICountryManagersDataManager data, IWorldDataManager world, IGlobalSaveService saves, IRandomSource random) =>
         (_data, _world, _saves, _random) = (data, world, saves, random);
@@ -147,11 +139,14 @@ public sealed class CountryManagersController : ICountryManagersController
 
     public CountryManagerConfig? GetRandomManager(Rarity rarity)
     {
-        if (_managersSettings.Count > 0)
-            return Draw(rarity, [.. _managersSettings.Values]);
+        if (_managersSettings.Count == 0)
+        {
+            LoggingSystem.LogError("Country managers settings are empty.", LogChannel.GameService);
+            return null;
+        }
 
-        LoggingSystem.LogError("Country managers settings are empty.", LogChannel.GameService);
-        return null;
+        var alike = _managersSettings.Values.Where(manager => manager.Rarity == rarity).ToList();
+        return _random.RandomItem(alike.Count > 0 ? alike : [.. _managersSettings.Values]);
     }
 
     public void AddManager(string managerKey) => GetManagerWorldSaveData(managerKey)?.AddManager(1);
@@ -161,34 +156,6 @@ public sealed class CountryManagersController : ICountryManagersController
 
     public IReadOnlyList<CountryManagerConfig> AddRandomManagersFromChest(ManagerChestConfig chest, bool isAddGuaranteed) =>
         AddAll(DrawRarities(chest, isAddGuaranteed));
-
-    public IReadOnlyList<CountryManagerConfig> GetWaitingManagers(ManagerChestConfig chest)
-    {
-        var waiting = Saved.WaitingManagers;
-        if (!waiting.Exists(_managersSettings.ContainsKey))
-        {
-            var others = _managersSettings.Values.ToList();
-            waiting.Clear();
-            foreach (var rarity in DrawRarities(chest, isAddGuaranteed: true).Take(others.Count))
-            {
-                var next = Draw(rarity, others);
-                others.Remove(next);
-                waiting.Add(next.Key);
-            }
-        }
-
-        return [.. waiting.Select(GetManagerConfig).OfType<CountryManagerConfig>()];
-    }
-
-    public IReadOnlyList<CountryManagerConfig> AddWaitingManagers(ManagerChestConfig chest)
-    {
-        var managers = GetWaitingManagers(chest);
-        foreach (var manager in managers)
-            AddManager(manager.Key);
-
-        Saved.WaitingManagers.Clear();
-        return managers;
-    }
 
     public void UpgradeManager(string managerKey, Action? pay = null)
     {
@@ -245,13 +212,6 @@ public sealed class CountryManagersController : ICountryManagersController
         return Enumerable.Range(0, Math.Max(chest.TotalManagers, 0)).Select(number => number == 0 && isFirstSure
             ? (Rarity)chest.GuaranteedRarity
             : odds.GetRandomRarityInRange(_random, chest.MinRarity, chest.MaxRarity));
-    }
-
-    /// <summary>Anybody, where none of them is as rare.</summary>
-    private CountryManagerConfig Draw(Rarity rarity, List<CountryManagerConfig> managers)
-    {
-        var alike = managers.FindAll(manager => manager.Rarity == rarity);
-        return _random.RandomItem(alike.Count > 0 ? alike : managers);
     }
 
     private List<CountryManagerConfig> AddAll(IEnumerable<Rarity> rarities)

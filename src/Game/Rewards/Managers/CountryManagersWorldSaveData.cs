@@ -7,14 +7,11 @@ public sealed class CountryManagersWorldSaveData : ISavedRecord<CountryManagersW
 {
     public List<CountryManagerWorldSaveData> Managers { get; set; } = [];
 
-    /// <summary>Who has come to the player's office and hasn't been asked in yet.</summary>
-    public List<string> WaitingManagers { get; set; } = [];
-
     public void ClearAllManagers() => Managers.Clear();
 
     public void AddManager(CountryManagerWorldSaveData manager) => Managers.Add(manager);
 
-    public CountryManagersWorldSaveData Copy() => new() { Managers = Managers.CopyAll(), WaitingManagers = [.. WaitingManagers] };
+    public CountryManagersWorldSaveData Copy() => new() { Managers = Managers.CopyAll() };
 }
 
 /// <summary>How many copies of a manager the player has in this world, and which countries they serve.</summary>
