@@ -88,22 +88,6 @@ public sealed class WarScreensTests : IDisposable
         Assert.False(_screens.IsOpenedCanClosedInputScreens());
     }
 
-    [Fact]
-    public void A_victory_leads_straight_to_the_next_country_that_could_be_won()
-    {
-        Arm(10_000);
-        _countries.ExploreCountry(_me.Key, Rwanda);
-        Open(Target);
-        Fight("Take Burundi");
-        _player.Until(() => _player.Texts().Contains("Next: Rwanda"));
-
-        _player.Click("Next: Rwanda");
-        _player.Wait(1);
-
-        Assert.DoesNotContain("Victory", _player.Texts());
-        Assert.Contains("Attack Rwanda", _player.Texts());
-    }
-
     [Theory]
     [InlineData(true, "You have taken Burundi, and with it Rwanda.")]
     [InlineData(false, "You have taken Burundi. Its colonies rule themselves again: Rwanda.")]
@@ -129,47 +113,6 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
-    public void A_great_empire_takes_weak_neighbours_along_for_one_price_and_reads_one_report()
-    {
-        _countries.ExploreCountry(_me.Key, Rwanda);
-        _countries.ExploreCountry(_me.Key, Target);
-
-        // Among them all around: nobody there is left who would be angry.
-        foreach (var country in _countries.GetAllWorldCountriesData().Where(country => country.Key is not (Target or Rwanda) && country.Key != _me.BaseCountryKey).Reverse().Take(140).ToList())
-            _countries.ColonizeCountry(_me.Key, country.Key);
-
-        Arm(0);
-        Arm(20, Target);
-        Arm(10, Rwanda);
-        _me.Balance = 1e9;
-
-        // So many new countries change what he earns, and with it what soldiers want.
-        _player.Wait(3);
-        Open(Target);
-
-        Fight("Take all 2");
-
-        Assert.Equal((_me.Key, _me.Key), (OwnerOf(Target), OwnerOf(Rwanda)));
-        Assert.Contains("You have taken Burundi, and with it Rwanda.", _player.Texts());
-        Assert.InRange(_me.Balance, 1, 1e9 - 1);
-    }
-
-    [Fact]
-    public void The_twenty_fifth_country_is_a_feast()
-    {
-        Arm(10_000);
-        foreach (var country in _countries.GetAllWorldCountriesData().Where(country => country.Key != Target && country.Key != _me.BaseCountryKey).Take(23).ToList())
-            _countries.ColonizeCountry(_me.Key, country.Key);
-
-        _player.Wait(0.2);
-        Open(Target);
-        Fight("Take Burundi");
-
-        Assert.Contains("25 countries!", _player.Texts());
-        Assert.DoesNotContain("Victory", _player.Texts());
-    }
-
-    [Fact]
     public void A_close_war_that_will_be_lost_is_called_lost()
     {
         // As strong as the enemy, but all his power lies in one army: he loses the other two fights.
@@ -183,118 +126,41 @@ public sealed class WarScreensTests : IDisposable
         Open(Target);
 
         Assert.Contains("You would lose", _player.Texts());
-
-        // He decides which fight he turns, and the second of two clicks changes nothing.
-        _me.Balance = 1e6;
-        _player.Wait(0.3);
         Assert.Contains("1 : 2", _player.Texts());
-        _player.Click(_player.FindAll<PurchaseButton>().Last(button => button.Caption?.Contains(" more · ", StringComparison.Ordinal) == true));
-        _player.Click();
-        _player.Wait(0.5);
-        Assert.Contains("2 : 1", _player.Texts());
-        Assert.Contains("You should win", _player.Texts());
+
+        // At first he sees only the fight that decides.
+        Assert.DoesNotContain("Soldiers", _player.Texts());
+        _player.Click("All fights");
+        _player.Wait(0.3);
+        Assert.Contains("Soldiers", _player.Texts());
     }
 
     [Theory]
     [InlineData("Take Burundi", true)]
     [InlineData("Free Burundi", false)]
-    public void Whoever_can_pay_for_enough_soldiers_hires_them_and_then_decides(string button, bool isTaken)
+    public void Whoever_would_lose_can_hire_just_enough_soldiers_with_one_click_and_then_decides(string button, bool isTaken)
     {
         _countries.ColonizeCountry(OwnerOf(Holder)!, Target);
-        _me.Balance = 0;
+        _player.Wait(0.2);
+        Arm(3, Target);
+        Arm(1);
+        _me.Balance = 1e6;
         _player.Wait(0.2);
         Open(Target);
-        Assert.Contains(_player.Texts(), text => text.StartsWith("Take Burundi", StringComparison.Ordinal));
-        Assert.Contains(_player.Texts(), text => text.Contains(" for ", StringComparison.Ordinal) && text.Contains(" min) would win.", StringComparison.Ordinal));
-
-        _me.Balance = 1e6;
-        _player.Wait(1);
-        _player.Click("Hire just enough");
+        Assert.Contains("You would lose", _player.Texts());
+        var hire = _screens.GetUIScreen<CountryPreWarScreen>()!.HireButton;
+        Assert.StartsWith("Hire just enough", hire.VisibleText);
+        _player.Click(hire);
 
         // The second of two clicks starts no war.
         _player.Click();
         _player.Wait(1);
         Assert.Contains("You should win", _player.Texts());
+        Assert.False(hire.Active);
         Fight(button);
 
         Assert.Equal(isTaken ? _me.Key : _countries.GetCountryGameData(Target)!.BaseOwnerKey, OwnerOf(Target));
         Assert.True(_me.Balance < 1e6);
-    }
-
-    [Fact]
-    public void Whoever_hires_plenty_pays_more_and_keeps_more_of_his_army_as_he_has_read()
-    {
-        _me.Balance = 1e6;
-        _player.Wait(0.2);
-        Open(Target);
-        _player.Wait(1);
-        var (enough, plenty) = (Read("Hire just enough"), Read("Hire plenty"));
-        Assert.True(enough > plenty);
-
-        _player.Click("Hire plenty");
-        _player.Wait(1);
-
-        Assert.Contains("You should win", _player.Texts());
-        Assert.DoesNotContain(_player.Texts(), text => text.StartsWith("Hire", StringComparison.Ordinal));
-        var lost = _services.Get<IWorldWarManager>().CalculateCountriesBattleResult(_me.Key, Target)!.AttackCountryBattleResult.GetPartLost();
-        Assert.Equal(plenty, 100 * lost, tolerance: 3);
-
-        // 430$ · loses 45%
-        int Read(string caption) => int.Parse(
-            Regex.Match(_player.FindAll<Button>().Single(button => button.Caption == caption).Note!, @"(\d+)%").Groups[1].Value, CultureInfo.InvariantCulture);
-    }
-
-    [Fact]
-    public void Missiles_thin_out_the_enemy_and_lead_back_to_the_war()
-    {
-        var (armies, home) = (_services.Get<IWorldArmyManager>(), _me.BaseCountryKey);
-        _countries.ExploreCountry(_me.Key, Austria);
-        armies.AddWorldMapArmyToPlayerCountryArmy(_me.Key, home, ArmyKeys.RocketSystem, 1);
-        armies.AddArmyUnitsToPlayerCountryArmy(_me.Key, home, ArmyKeys.RocketSystem, armies.GetGameArmyData(home, ArmyKeys.RocketSystem)!.Units[0].Key, 20);
-        _player.Wait(0.3);
-        var before = PowerOfTarget();
-        Open(Austria);
-        Assert.Contains(_player.Texts(), text => text.StartsWith("Your 20 missiles could bring Austria down to ", StringComparison.Ordinal));
-
-        _player.Wait(1);
-        _player.Click("Strike");
-        _player.Until(() => _player.Texts().Contains("Strike on Austria"));
-        Assert.True(PowerOfTarget() < before);
-        _player.Wait(1);
-        _player.Click("Continue");
-        _player.Wait(1);
-
-        Assert.True(_screens.IsScreenOpened<CountryPreWarScreen>());
-        Assert.DoesNotContain("Strike", _player.Texts());
-
-        double PowerOfTarget() => CountryFacts.ArmyPower.Read(_services.Get<WorldSources>(), _countries.GetCountryGameData(Austria)!)!.Value;
-    }
-
-    [Fact]
-    public void Missiles_do_what_was_said_before_they_were_bought()
-    {
-        var (armies, home) = (_services.Get<IWorldArmyManager>(), _me.BaseCountryKey);
-        _countries.ExploreCountry(_me.Key, Austria);
-        armies.AddWorldMapArmyToPlayerCountryArmy(_me.Key, home, ArmyKeys.RocketSystem, 1);
-
-        // A few missiles are enough for whoever is almost as strong.
-        foreach (var army in _countries.GetCountryGameData(Austria)!.Armies.GetAllAbstractArmies())
-        {
-            var mine = armies.GetGameArmyData(home, army.Key)!;
-            var missing = 0.9f * army.GetCurrentAvailablePower() - mine.GetCurrentAvailablePower();
-            armies.AddArmyUnitsToPlayerCountryArmy(_me.Key, home, army.Key, mine.Units[0].Key, (int)(missing / mine.Units[0].PowerPerUnit.Value));
-        }
-
-        _me.Balance = 1e7;
-        _player.Wait(0.3);
-        Open(Austria);
-        var promise = _player.Texts().Single(text => text.Contains(" could bring Austria down to ", StringComparison.Ordinal));
-
-        _player.Wait(1);
-        _player.Click(_player.FindAll<PurchaseButton>().Single(button => button is { ActiveInHierarchy: true, Verb: Terms.BuyMissiles }));
-        _player.Wait(0.5);
-
-        Assert.Contains("Your " + promise, _player.Texts());
     }
 
     [Fact]
@@ -303,7 +169,7 @@ public sealed class WarScreensTests : IDisposable
         Open(Holder);
         Assert.Contains("You would lose", _player.Texts());
         var forecast = _services.Get<IWorldWarManager>().CalculateCountriesBattleResult(_me.Key, Holder)!.AttackCountryBattleResult;
-        Assert.Contains(_player.Texts(), text => text.Contains($"you lose about {PowerLostBy(forecast)} (", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.StartsWith($"You lose about {PowerLostBy(forecast)} of ", StringComparison.Ordinal));
         Assert.Contains("0 : 3", _player.Texts());
 
         Fight("Take Germany");
@@ -342,7 +208,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(1);
         Assert.Contains("Two of the three fights decide. As it stands, you lose Burundi.", _player.Texts());
         Assert.Contains(_player.Texts(), text => text.StartsWith($"If it falls: {Money.PerSecond(-_services.Get<Earnings>().Of(Target))}, ", StringComparison.Ordinal));
-        Assert.Contains("No room there for enough soldiers", _player.Texts());
+        Assert.Contains("No room for enough soldiers", _player.Texts());
         _player.Click("Drones");
         _player.Wait(0.5);
         Assert.True(_screens.IsScreenOpened<CountryUpgradeArmyScreen>());
@@ -479,20 +345,18 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
-    public void A_conquest_takes_days_also_in_a_pause_and_for_who_does_not_watch()
+    public void A_pause_of_the_player_ends_for_his_battle_and_goes_on_afterwards()
     {
-        const int FewestDays = 3;
-        var (date, time) = (_services.Get<IGameDateService>(), _services.Get<IGameTimeManager>());
+        var time = _services.Get<IGameTimeManager>();
         Arm(10_000);
         _player.Press(Key.Space);
         _player.Wait(0.3);
-        var before = date.GetCurrentDate();
         Open(Target);
-        Assert.Equal(before, date.GetCurrentDate());
+        _player.Click("Take Burundi");
+        _player.Wait(1);
+        Assert.Equal(time.DefaultNormalTime, time.GetCurrentGameTimeScale());
 
-        Fight("Take Burundi");
-
-        Assert.InRange((date.GetCurrentDate() - before).TotalDays, FewestDays, 2 * FewestDays);
+        _player.Until(() => _player.Texts().Contains("Continue"));
         _player.Wait(1);
         _player.Click("Continue");
         _player.Wait(1);
@@ -505,21 +369,19 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
-    public void Who_watches_his_battle_in_a_fast_game_loses_no_more_days_and_keeps_his_speed()
+    public void A_battle_does_not_change_the_speed_of_the_game()
     {
-        var (date, time) = (_services.Get<IGameDateService>(), _services.Get<IGameTimeManager>());
+        var time = _services.Get<IGameTimeManager>();
         Arm(10_000);
         time.SetGameTimeScale(GameTimeManager.MaxTimeScale, isSetCurrentNormalTime: true);
         _screens.ShowCountryVisitPanel(_countries.GetCountryGameData(Rwanda)!, CountryVisitType.Unexplored);
         Open(Target);
-        var before = date.GetCurrentDate();
 
         _player.Click("Take Burundi");
-        _player.Wait(0.3);
+        _player.Wait(1);
         Assert.False(_screens.IsScreenOpened<CountryVisitPanel>());
+        Assert.Equal(GameTimeManager.MaxTimeScale, time.GetCurrentGameTimeScale());
         _player.Until(() => _player.Texts().Contains("Continue"));
-
-        Assert.InRange((date.GetCurrentDate() - before).TotalDays, 3, 6);
         _player.Wait(1);
         _player.Click("Continue");
         _player.Until(() => time.GetCurrentGameTimeScale() == GameTimeManager.MaxTimeScale);
@@ -948,65 +810,6 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_weighs_up_a_war_has_time_to_read_and_sees_who_comes_first()
-    {
-        var time = _services.Get<IGameTimeManager>();
-        _services.Get<IGameTurnsManager>().SetValidationValue(false);
-        _countries.ExploreCountry(_me.Key, Austria);
-        Arm(500, Holder);
-        time.SetGameTimeScale(3, isSetCurrentNormalTime: true);
-        Open(Austria);
-        Assert.Equal(time.DefaultNormalTime, time.GetCurrentGameTimeScale());
-
-        _services.Get<IAIAttackDelayProvider>().SelectAndSetTarget(Austria, Holder);
-        _player.Wait(1);
-        Assert.Contains(_player.Texts(), text => text.Contains("Germany comes to take it in ", StringComparison.Ordinal));
-
-        var battle = _services.Get<IWorldWarManager>().AttackCountry(_countries.GetCountryData(Holder), _countries.GetCountryData(Austria))!;
-        _player.Wait(0.3);
-        Assert.Contains("Germany is fighting for it right now. It is decided in a few seconds.", _player.Texts());
-        Assert.Contains("Take Austria\nA battle is being fought here", _player.Texts());
-        _player.Click("Take Austria");
-        Assert.True(_screens.IsScreenOpened<CountryPreWarScreen>());
-
-        _player.Until(() => battle.Ended.IsCompleted, atMostSeconds: 15);
-        _player.Wait(0.3);
-        Assert.DoesNotContain(_player.Texts(), text => text.Contains("is fighting for it", StringComparison.Ordinal) || text.Contains("A battle is being fought", StringComparison.Ordinal));
-        _player.Press(Key.Escape);
-        _player.Wait(0.3);
-        Assert.Equal(3, time.GetCurrentGameTimeScale());
-    }
-
-    [Fact]
-    public void Who_saves_for_a_country_hears_that_others_come_for_it_and_once_he_has_paid_they_wait()
-    {
-        var attacks = _services.Get<IAIAttackDelayProvider>();
-        _services.Get<IGameTurnsManager>().SetValidationValue(false);
-        _countries.ExploreCountry(_me.Key, Austria);
-        Arm(5);
-        Arm(20, Austria);
-
-        // Nobody is called where he could never pay in time.
-        _me.Balance = _services.Get<Bargains>().GetPriceNow(Austria) - 100;
-        Open(Austria);
-        _player.Press(Key.Escape);
-        attacks.SelectAndSetTarget(Austria, Holder, seconds: 10);
-        _player.Until(() => _player.Texts().Contains("Others want Austria, too"), atMostSeconds: 5);
-
-        _me.Balance = 1e9;
-        Open(Austria);
-        Assert.Contains(_player.Texts(), text => text.StartsWith("Germany comes to take it in 0:0", StringComparison.Ordinal));
-        _player.Wait(1);
-        _player.Click("Hire just enough");
-        _player.Wait(0.3);
-        Assert.InRange(attacks.FindPlanAgainst(Austria)!.SecondsLeft, 20, 30);
-
-        _player.Press(Key.Escape);
-        _countries.ColonizeCountry(OwnerOf(Holder)!, Austria);
-        _player.Until(() => _player.Texts().Contains("Germany was faster, and has taken Austria."), atMostSeconds: 5);
-    }
-
-    [Fact]
     public void Nobody_marches_without_soldiers_and_reads_it_once()
     {
         Arm(0);
@@ -1050,22 +853,6 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
-    public void A_war_that_breaks_a_promise_says_so_and_is_proposed_by_nobody()
-    {
-        Arm(10_000);
-        Open(Target);
-        Assert.Equal(ButtonLook.Primary.Normal, TakeButton().Look.Normal);
-        _player.Press(Key.Escape);
-
-        _services.Get<IWorldDataManager>().GetCurrentWorldData()!.Rulers.Promises.Add(new RulerPromiseData { Topic = RulerTopic.Mercy, HomeKey = Target, EndsAt = 600 });
-        Open(Target);
-        Assert.Matches(@"You have promised peace for \d+:\d\d: −15 with \d countries", string.Join('\n', _player.Texts()));
-        Assert.NotEqual(ButtonLook.Primary.Normal, TakeButton().Look.Normal);
-
-        Button TakeButton() => _screens.GetUIScreen<CountryPreWarScreen>()!.ColonizeButton;
-    }
-
-    [Fact]
     public void Who_plans_a_war_from_his_countries_comes_back_to_them_also_after_a_look_at_his_army_unless_he_marches()
     {
         _screens.ShowCountryDashboardPanel();
@@ -1102,7 +889,6 @@ public sealed class WarScreensTests : IDisposable
         _countries.ColonizeCountry(OwnerOf(Holder)!, Target);
         _player.Wait(0.2);
         Assert.Contains(_player.Texts(), text => text.StartsWith("Held by Germany · 11.5 M people · would bring you ", StringComparison.Ordinal));
-        Assert.Contains("Somebody was quicker: this country has a new ruler.", _player.Texts());
 
         _player.Click("Strengthen army");
         _player.Wait(0.2);

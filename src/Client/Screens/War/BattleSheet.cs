@@ -39,6 +39,9 @@ public sealed class BattleSheet : Sheet
     private readonly CountryBattleView _theirView = new(isMine: false);
     private readonly CountryBattleResultCompareView _countryBattleCompareView;
     private readonly RocketExchange _rockets;
+
+    /// <summary>While only one fight is shown, they keep all in the middle.</summary>
+    private readonly Widget[] _air = [new() { Grow = 1 }, new() { Grow = 1 }];
     private IWorldMapWarView _map = null!;
     private WorldSources _world = null!;
 
@@ -59,6 +62,7 @@ public sealed class BattleSheet : Sheet
         _battle.Show(BattleFacts.Score, ScoreText);
         Score.Add(ScoreText);
         Score.Add(new Label { Term = Terms.FightsWon, Style = Text.Muted, Align = TextAlign.Middle });
+        LetAirIn(isForecast);
         Add(_target);
         Add(_battle);
         Panel.Add(new Column
@@ -97,7 +101,11 @@ public sealed class BattleSheet : Sheet
     public bool IsUnfolded
     {
         get => _countryBattleCompareView.IsUnfolded;
-        set => _countryBattleCompareView.IsUnfolded = value;
+        set
+        {
+            _countryBattleCompareView.IsUnfolded = value;
+            LetAirIn(_isForecast && !value);
+        }
     }
 
     public void Construct(IWorldMapWarView map, WorldSources world) => (_map, _world) = (map, world);
@@ -116,6 +124,14 @@ public sealed class BattleSheet : Sheet
         _rockets.Show(battle);
     }
 
+    private void LetAirIn(bool isFolded)
+    {
+        foreach (var air in _air)
+            air.Active = isFolded;
+
+        (_countryBattleCompareView.Grow, _countryBattleCompareView.Height) = isFolded ? (0, Fights.FoldedHeight) : (1, 0);
+    }
+
     private Column ComposeMiddle() => new()
     {
         Grow = 1,
@@ -123,6 +139,7 @@ public sealed class BattleSheet : Sheet
         Children =
         [
             View,
+            _air[0],
             HeadlineText,
             SentenceText,
             BelowSentence,
@@ -140,6 +157,7 @@ public sealed class BattleSheet : Sheet
             },
             new Divider(),
             _countryBattleCompareView,
+            _air[1],
             new Divider(),
             _rockets,
         ],

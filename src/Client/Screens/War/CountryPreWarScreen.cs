@@ -12,6 +12,7 @@ using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Time;
 using Game.Diplomacy;
+using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.Session;
@@ -25,6 +26,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     private const News Changes = News.Armies | News.Owners;
 
     private static readonly ControlLook Plain = ButtonLook.Secondary with { Height = 46 };
+    private static readonly ControlLook BestPlain = ButtonLook.Primary with { Height = 46 };
     private static readonly ControlLook Choice = ButtonLook.Secondary with { Height = 70, Text = Text.Section, Padding = new Edges(26, 0) };
     private static readonly ControlLook BestChoice = ButtonLook.Primary with { Height = 70, Text = Text.Section, Padding = new Edges(26, 0) };
 
@@ -169,6 +171,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         LiberateButton.Active = CountryFacts.IsHeldByOthers.Read(_world, _defenceCountry);
         (LiberateButton.Caption, LiberateButton.Note) = (_world.Say(Terms.FreeCountry, name), _world.Say(Terms.FreeNoteWithRelation, Figures.Whole(_diplomacy.GetPointsFromLiberation())));
         HireButton.Active = !isWin;
+        ArmyButton.Look = isWin || HireButton.Offer.State == OfferState.Open ? Plain : BestPlain;
     }
 
     /// <summary>Armies leave nothing to chance, but rockets do.</summary>

@@ -24,6 +24,9 @@ public sealed class Fights : Column
         _ => Theme.Muted,
     });
 
+    /// <summary>Of the one fight that a forecast shows at first.</summary>
+    public const float FoldedHeight = 112;
+
     /// <summary>Large numbers fill all the room that they have.</summary>
     private const float GapToPower = 12;
 
@@ -46,6 +49,9 @@ public sealed class Fights : Column
             _ => Terms.Even,
         }));
         var shown = new Fact<CountriesBattleResultData, IReadOnlyList<Duel>?>("ShownDuels", (world, battle) => IsFolded ? [BattleFacts.Deciding.Read(world, battle)!] : BattleFacts.Duels.Read(world, battle));
+        Add(_battle.ShowIf(
+            new Fact<CountriesBattleResultData, bool>("IsFolded", (_, _) => IsFolded),
+            new Label { Term = Terms.DecidingFight, Style = Text.Small, Align = TextAlign.Middle, Margin = new Edges(0, 12, 0, 0) }));
         Add(_battle.ShowEach(shown, new Column(), army => ComposeArmy(army)));
         Add(_battle);
     }
