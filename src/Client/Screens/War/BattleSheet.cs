@@ -41,7 +41,7 @@ public sealed class BattleSheet : Sheet
     private readonly RocketExchange _rockets;
 
     /// <summary>While only one fight is shown, they keep all in the middle.</summary>
-    private readonly Widget[] _air = [new() { Grow = 1 }, new() { Grow = 1 }];
+    private readonly Widget[] _air = [new() { Grow = 1 }, new() { Grow = 1.5f }];
     private IWorldMapWarView _map = null!;
     private WorldSources _world = null!;
 
@@ -158,7 +158,6 @@ public sealed class BattleSheet : Sheet
             new Divider(),
             _countryBattleCompareView,
             _air[1],
-            new Divider(),
             _rockets,
         ],
     };

@@ -22,6 +22,7 @@ internal sealed class RocketExchange : Column
     public RocketExchange(bool isForecast)
     {
         _isForecast = isForecast;
+        Add(_battle.ShowIf(HasRockets, new Divider()));
         Add(_battle.ShowIf(HasRockets, new Row
         {
             Height = 80,
