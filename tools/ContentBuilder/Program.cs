@@ -20,6 +20,12 @@ if (args is ["scenes", .. var names])
     return;
 }
 
+if (args is ["bases"])
+{
+    SceneGallery.PaintBases(Path.Combine(content, "sources"), Path.Combine(content, "pictures"));
+    return;
+}
+
 if (args is ["signs"])
 {
     ResourceSigns.Paint(Path.Combine(content, "pictures"));

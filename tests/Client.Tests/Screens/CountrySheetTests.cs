@@ -1,3 +1,4 @@
+using System.Numerics;
 using Client.Map;
 using Client.Shell;
 using Driver;
@@ -34,6 +35,30 @@ public sealed class CountrySheetTests
         countries.ColonizeCountry(services.Get<IWorldPlayersManager>().GetMyPlayerData(), "spain_country");
         player.Wait(0.3);
         Assert.False(screens.IsScreenOpened<Barracks>());
+    }
+
+    [Theory]
+    [InlineData("Show on the map", "japan_country")]
+    [InlineData("Owner: France", "france_country")]
+    public void A_sheet_says_what_a_country_is_known_for_and_leads_to_it_and_to_its_owner(string button, string shown)
+    {
+        using var player = new Player();
+        player.StartWorld("france");
+        var services = player.Program.Scenes.Active!.Container;
+        var countries = services.Get<IWorldCountriesManager>();
+        countries.ColonizeCountry(services.Get<IWorldPlayersManager>().GetMyPlayerData(), "japan_country");
+        services.Get<IGameplayScreensManager>().ShowCountryTab(countries.GetCountryGameData("japan_country")!, CountryTab.Overview);
+        player.Wait(1);
+        var labels = services.Get<ICountriesLabelsDataManager>().GetLabelsData(services.Get<ICountriesDataManager>().GetCountrySettingsDataByKey("japan_country")!.Labels);
+        Assert.Equal(4, labels.Count);
+        Assert.Superset(labels.Select(label => label.Name).ToHashSet(), player.Texts().ToHashSet());
+
+        player.Click(button);
+        player.Wait(5);
+
+        Assert.False(services.Get<IGameplayScreensManager>().IsOpenedCanClosedInputScreens());
+        var map = services.Get<GameMap>();
+        Assert.InRange(Vector2.Distance(map.Camera.Centre, map.World.FindByKey(shown)!.Center), 0, 10);
     }
 
     [Fact]

@@ -15,6 +15,9 @@ public static class SceneGallery
     private const float Scale = 1.5f;
     private const int Quality = 86;
 
+    /// <summary>How the names of their scenes begin.</summary>
+    private const string Base = "base_";
+
     /// <summary>All words of the table.</summary>
     private static readonly Dictionary<string, Action<Scene, Block>> Words = new[]
     {
@@ -33,15 +36,23 @@ public static class SceneGallery
 
         var titles = Directory.CreateDirectory(Path.Combine(pictures, "titles")).FullName;
         Parallel.ForEach(countries.Where(country => keys.Count == 0 || keys.Contains(country.Key)), country =>
-            File.WriteAllBytes(Path.Combine(titles, country.Key + ".webp"), Encode(country)));
+            File.WriteAllBytes(Path.Combine(titles, country.Key + ".webp"), Encode(country.Key, country.Scene)));
     }
 
-    private static byte[] Encode(Country country)
+    /// <summary>Paints where armies stand. All countries share these pictures.</summary>
+    public static void PaintBases(string sources, string pictures)
+    {
+        var bases = Directory.CreateDirectory(Path.Combine(pictures, "bases")).FullName;
+        foreach (var (name, sheet) in SceneSheet.ReadAll(sources).Where(scene => scene.Key.StartsWith(Base, StringComparison.Ordinal)))
+            File.WriteAllBytes(Path.Combine(bases, name[Base.Length..] + ".webp"), Encode(name, sheet));
+    }
+
+    private static byte[] Encode(string seed, SceneSheet sheet)
     {
         using var bitmap = new SKBitmap((int)(Scene.Width * Scale), (int)(Scene.Height * Scale), SKColorType.Rgba8888, SKAlphaType.Opaque);
         using var canvas = new SKCanvas(bitmap);
         canvas.Scale(Scale);
-        Paint(canvas, country.Key, country.Scene);
+        Paint(canvas, seed, sheet);
         using var data = bitmap.Encode(SKEncodedImageFormat.Webp, Quality);
         return data.ToArray();
     }

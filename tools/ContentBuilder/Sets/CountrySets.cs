@@ -100,6 +100,9 @@ public static class CountrySets
         CountryTitleFullImage = "titles/" + country.Key,
         CountryTitleStripMiddle = Math.Round(country.Scene.Strip / (double)Scene.Height, 3),
         CountryWorldMapImage = "countries/" + country.Key,
+        RocketSystemBaseFullImage = "bases/rockets",
+        AirDefenceBaseFullImage = "bases/air_defence",
+        SubmarinesBaseFullImage = "bases/harbour",
         OverrideIndustries = country.Goods
             .Concat(ResourceKeys.All.Select(resource => new Good(resource, resource + "_industry")))
             .DistinctBy(good => good.Resource)

@@ -38,7 +38,8 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
     private readonly ArmyHospital _hospital = new();
 
     /// <summary>Where the units on the map stand. Other armies need the room for their own.</summary>
-    private readonly CountryScenery _scenery = new() { IsShaded = false };
+    private readonly CountryScenery _scenery = new() { IsShaded = false, StripMiddle = 0.66f };
+    private readonly FactsView<IGameArmyData> _army = new();
     private readonly LaunchingPlace _launching = new();
     private readonly List<(Button Button, FactsView<IGameArmyData> Army)> _armies = [];
 
@@ -93,8 +94,8 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
     protected override Widget ComposeTab()
     {
         Sheet.Add(_country);
-        _country.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info), picture => _scenery.Picture = picture);
-        _country.Follow(CountryFacts.Info, info => _scenery.StripMiddle = info?.CountryTitleStripMiddle ?? 0.5f);
+        Sheet.Add(_army);
+        _army.Follow(ArmyFacts.Base, picture => _scenery.Picture = picture);
         return new Row
         {
             Gap = 24,
@@ -181,6 +182,7 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
         foreach (var (button, shown) in _armies)
             button.IsSelected = shown.Data?.Key == _selected;
 
+        _army.Init(army);
         _onMap.Show(army);
         _units.Active = _mapUnits.HasPlaceFor(army.OwnerCountryKey, army.Key);
         _units.Show(army);

@@ -23,6 +23,18 @@ public static class ArmyFacts
     public static readonly Fact<IGameArmyData, string?> Name = new(
         "ArmyNameTextView", (world, army) => world.Texts.GetArmyName(army.Key) ?? army.Name);
     public static readonly Fact<IGameArmyData, Picture?> Icon = new("ArmyIconImageView", (_, army) => army.Icon);
+
+    /// <summary>Where it stands in its country.</summary>
+    public static readonly Fact<IGameArmyData, Picture?> Base = new(
+        "CountryInfoArmyBaseFullImageView",
+        (world, army) => world.Catalogue.GetCountrySettingsDataByKey(army.OwnerCountryKey) is not { } country ? null : army.ArmyType switch
+        {
+            ArmyType.RocketSystem => country.RocketSystemBaseFullImage,
+            ArmyType.AirDeffense => country.AirDefenceBaseFullImage,
+            ArmyType.Submarine => country.SubmarinesBaseFullImage,
+            _ => country.MilitaryBaseFullImage,
+        });
+
     public static readonly Figure<IGameArmyData> Power = new(
         "ArmyCurrentPowerTextView", (_, army) => army.GetCurrentTotalPower(), Figures.Power, News.Armies);
     public static readonly Figure<IGameArmyData> Units = new(

@@ -1,5 +1,4 @@
 using Game.Influence;
-using Game.Military.Armies;
 using Game.World.Countries;
 using Figure = Client.Views.Facts.Figure<Game.World.Countries.ICountryInfo>;
 using PictureFact = Client.Views.Facts.Fact<Game.World.Countries.ICountryInfo, Foundation.Values.Picture?>;
@@ -39,13 +38,4 @@ public static class CountryInfoFacts
     /// <summary>What the country is like, as small signs: <see cref="ContentFacts.LabelIcon"/>.</summary>
     public static readonly Fact<ICountryInfo, IReadOnlyList<ICountryLabelData>?> Labels = new(
         "CountryInfoLabelsView", (world, country) => world.Get<ICountriesLabelsDataManager>().GetLabelsData(country.Labels));
-
-    /// <summary>Where an army of this kind is at home.</summary>
-    public static PictureFact BaseOf(ArmyType army) => new("CountryInfoArmyBaseFullImageView", (_, country) => army switch
-    {
-        ArmyType.RocketSystem => country.RocketSystemBaseFullImage,
-        ArmyType.AirDeffense => country.AirDefenceBaseFullImage,
-        ArmyType.Submarine => country.SubmarinesBaseFullImage,
-        _ => country.MilitaryBaseFullImage,
-    });
 }
