@@ -47,6 +47,7 @@ public sealed class CountrySheetTests
         var services = player.Program.Scenes.Active!.Container;
         var countries = services.Get<IWorldCountriesManager>();
         countries.ColonizeCountry(services.Get<IWorldPlayersManager>().GetMyPlayerData(), "japan_country");
+        player.Wait(0.5);
         services.Get<IGameplayScreensManager>().ShowCountryTab(countries.GetCountryGameData("japan_country")!, CountryTab.Overview);
         player.Wait(1);
         var labels = services.Get<ICountriesLabelsDataManager>().GetLabelsData(services.Get<ICountriesDataManager>().GetCountrySettingsDataByKey("japan_country")!.Labels);
