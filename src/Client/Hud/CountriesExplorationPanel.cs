@@ -17,7 +17,7 @@ namespace Client.Hud;
 /// Where the player's researchers are, and how long they need. It folds up to its heading and the buttons that send them: those are clicked most often
 /// of all, so they have their place below the heading for good.
 /// </summary>
-public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
+public sealed class CountriesExplorationPanel : Panel
 {
     /// <summary>More of them scroll, so that warnings have room below.</summary>
     private const int MostRows = 3;
@@ -44,10 +44,7 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
 
     private readonly PlayerView _me = new();
     private readonly SendExplorersButton _exploring = new() { Button = { IsSecond = true, Margin = new Edges(0, 14, 0, 0) } };
-    private readonly KeptRoom _room = new();
     private readonly ScrollArea _missions = new() { Margin = new Edges(0, Gap, -ScrollBarRoom, 0) };
-    private int _mostRows = MostRows;
-    private bool _areRowsKept;
 
     /// <summary>Stands where the button was that sends them, and is as high: whatever lies below must not slip into its place when the next one is home.</summary>
     private readonly Label _nextHome = new() { Style = Text.Small, Lines = 2, Height = Theme.ControlHeight, Margin = new Edges(0, 14, 0, 0), Active = false, Components = [new NextExplorerHome()] };
@@ -70,7 +67,6 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
         });
         Rows.Add(_missions);
 
-        _room.Add(new Column { Anchors = Anchors.TopEdge, Children = [_exploring, _nextHome, Rows] });
         Add(new Column
         {
             Children =
@@ -80,7 +76,9 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
                     Gap = 8,
                     Children = [HeadingButton, _me.Show(Free, new Label { Style = Text.Small, Grow = 1, Align = TextAlign.End }), SwitchButton],
                 },
-                _room,
+                _exploring,
+                _nextHome,
+                Rows,
             ],
         });
         Add(_me);
@@ -100,33 +98,9 @@ public sealed class CountriesExplorationPanel : Panel, IFoldingNotice
     /// <summary>With room for one journey, or the missions below would make way for the first one.</summary>
     public Widget Rows { get; } = new Column { MinSize = new Vector2(0, Gap + RowHeight) };
 
-    public bool IsOpen => Rows.Active;
+    public void SetShowState(bool isShown) => (Rows.Active, SwitchButton.Icon) = (isShown, isShown ? Icons.Up : Icons.Down);
 
-    public void SetShowState(bool isShown)
-    {
-        (Rows.Active, SwitchButton.Icon) = (isShown, isShown ? Icons.Up : Icons.Down);
-        _room.GiveBack();
-    }
-
-    public void GiveRoomBack()
-    {
-        if (_room.HasMore)
-            _room.GiveBack();
-    }
-
-    /// <summary>Whoever has just sent them goes on to the missions below: more rows than there is room for unfold when the mouse has left.</summary>
-    public void KeepRows(bool isKept)
-    {
-        if (_areRowsKept == isKept)
-            return;
-
-        _areRowsKept = isKept;
-        var room = _room.Size.Y - (((Widget)_room.Children[0]).Size.Y - Rows.Size.Y);
-        _mostRows = isKept && Rows.Active ? Math.Clamp((int)((room + 1) / (RowHeight + Gap)), 1, MostRows) : MostRows;
-        ShowRows(_world.Explorers.GetActiveMissions().Count);
-    }
-
-    private void ShowRows(int count) => (_missions.Active, _missions.Height) = (count > 0, Math.Min(count, _mostRows) * (RowHeight + Gap) - Gap);
+    private void ShowRows(int count) => (_missions.Active, _missions.Height) = (count > 0, Math.Min(count, MostRows) * (RowHeight + Gap) - Gap);
 
     /// <summary>Once all is explored, nobody waits for that button.</summary>
     private void TellNextHome() =>

@@ -65,7 +65,7 @@ public sealed class HomeButtons : Component
                 Mark(button, me, PlayerFacts.OpenSkills, PlayerFacts.AboutScience);
         }
 
-        Add(new Picture("icons/scroll-unfurled"), Terms.Missions, _screens.ShowMissionsScreen);
+        Add(new Picture("icons/scroll-unfurled"), Terms.Missions, () => _screens.ShowMissionsScreen());
         var countries = Add(CountrySigns.Land, Terms.YourCountries, _screens.ShowCountryDashboardPanel);
         Mark(countries, me, PlayerFacts.IdleCountries, PlayerFacts.AboutCountries);
         me.Follow(PlayerFacts.Countries, count => countries.Active = count > 1);

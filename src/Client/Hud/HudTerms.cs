@@ -70,6 +70,7 @@ public static partial class Terms
     public const string Missions = "HUD/missions";
     public const string MissionDone = "MISSIONS/done";
     public const string MissionProgress = "MISSIONS/progress";
+    public const string MoreNotices = "NOTICES/more";
     public const string Pause = "HUD/pause";
     public const string NormalSpeed = "HUD/speed_1";
     public const string FastSpeed = "HUD/speed_2";

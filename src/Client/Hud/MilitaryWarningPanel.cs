@@ -88,7 +88,6 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
         {
             _isOpen = !_isOpen;
             Arrange();
-            Owner.Parent?.Get<NoticesRoom>()?.LetMove();
         };
         _cardBelowSheet.OnClick += () =>
         {

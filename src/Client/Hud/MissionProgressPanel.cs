@@ -20,31 +20,18 @@ public sealed class MissionProgressPanel : Component
     /// <summary>Seconds for which a card is seen while the game runs.</summary>
     private const double MissionLifetime = 25;
 
-    /// <summary>Whoever has had so long has read that a mission is done. After a battle it would look like another one.</summary>
-    private const double SecondsToRead = 4;
-
     /// <summary>Seconds of game time after the start of a world in which finished tasks aren't told: they come from the save.</summary>
     private const double TimeToInit = 5;
-
-    /// <summary>One country may belong to several missions. The other cards wait.</summary>
-    private const int MostSeen = 2;
-
-    /// <summary>A card with its gap, and what else stands at the right edge of the screen, above and below the notices.</summary>
-    private const float CardHeight = 112;
-    private const float TakenByOthers = 280;
 
     private readonly List<MissionProgressView> _views = [];
 
     /// <summary>How many tasks of each mission were done when the player last saw his map.</summary>
     private readonly Dictionary<string, int> _done = [];
     private IWorldQuestsManager _quests = null!;
-    private IUIElementsProvider _view = null!;
     private Clock _clock = null!;
     private double? _newsFrom;
-    private int _seen;
 
-    public void Construct(IWorldQuestsManager quests, IUIElementsProvider view, Clock clock) =>
-        (_quests, _view, _clock) = (quests, view, clock);
+    public void Construct(IWorldQuestsManager quests, Clock clock) => (_quests, _clock) = (quests, clock);
 
     public static Widget Compose() => new Column { Gap = 12, Components = [new MissionProgressPanel()] };
 
@@ -56,33 +43,15 @@ public sealed class MissionProgressPanel : Component
         // This panel is off while the player watches a battle, so it looks now what he has won meanwhile.
         foreach (var quest in _quests.GetAllQuests())
             HandleMissions(quest);
-
-        Arrange();
     }
 
-    protected override void WhenDisabled()
-    {
-        _quests.OnUpdatedQuest -= HandleMissions;
-        foreach (var view in _views)
-            view.IsClosed |= view.Quest.IsCompleted && view.SecondsLeft < MissionLifetime - SecondsToRead;
-    }
+    protected override void WhenDisabled() => _quests.OnUpdatedQuest -= HandleMissions;
 
     protected override void EachFrame()
     {
-        if (_views.Count == 0)
-            return;
-
         for (var i = _views.Count - 1; i >= 0; i--)
-        {
-            var view = _views[i];
-            if ((view.Card.Active || view.IsClosed) && (view.SecondsLeft -= _clock.ReadingTime) <= 0)
-                Remove(view);
-        }
-
-        if (CountRoom() != _seen)
-            Arrange();
-
-        KeepPlace();
+            if (!_views[i].Card.IsWaiting && (_views[i].SecondsLeft -= _clock.ReadingTime) <= 0)
+                Remove(_views[i]);
     }
 
     private void HandleMissions(IWorldQuestData quest)
@@ -92,7 +61,7 @@ public sealed class MissionProgressPanel : Component
         _done[quest.Key] = done;
         var shown = _views.Find(view => view.Quest.Key == quest.Key);
 
-        // Of a country that is lost, other cards tell.
+        // A lost country is no progress, and what was told before isn't true any more.
         if (done < before && shown is not null)
             Remove(shown);
 
@@ -100,56 +69,19 @@ public sealed class MissionProgressPanel : Component
             return;
 
         var view = new MissionProgressView(quest) { SecondsLeft = MissionLifetime };
-        view.CloseButton.OnClick += () =>
-        {
-            view.IsClosed = true;
-            Arrange();
-        };
+        view.CloseButton.OnClick += () => view.Card.Active = false;
         _views.Add(view);
         Owner.Add(view.Card);
-        Arrange();
     }
 
     private void Remove(MissionProgressView view)
     {
         _views.Remove(view);
-        view.Card.Leave(Arrange);
-    }
-
-    private void Arrange()
-    {
-        _seen = CountRoom();
-        var free = _seen;
-
-        // Completed missions get the free places first.
-        foreach (var view in _views.OrderByDescending(view => view.Quest.IsCompleted))
-            view.Card.Active = !view.IsClosed && free-- > 0;
-
-        KeepPlace();
-    }
-
-    /// <summary>
-    /// Empty, it would keep the cards around it at a distance. But where one of its own is seen, fades, or comes back because others have left it room, it would lie
-    /// over the explorations without a place.
-    /// </summary>
-    private void KeepPlace() => ((Widget)Owner).Floats = !Owner.Children.Any(static card => card.Active);
-
-    /// <summary>
-    /// Explorers and warnings come first: where they need the whole edge of the screen, missions wait. They also wait while the map still shows
-    /// how a country is won.
-    /// </summary>
-    private int CountRoom()
-    {
-        if (_view.IsShowRunning)
-            return 0;
-
-        var notices = (Widget)Owner.Parent!;
-        var room = ((Widget)notices.Parent!).Size.Y - TakenByOthers - (notices.Size.Y - ((Widget)Owner).Size.Y);
-        return Math.Clamp((int)(room / CardHeight), 0, MostSeen);
+        view.Card.Leave();
     }
 }
 
-/// <summary>A card about one mission. A click leads to the next country of it, or to all missions when it is done.</summary>
+/// <summary>A card about one mission. A click shows its countries.</summary>
 public sealed class MissionProgressView : Component
 {
     /// <summary>Bears and Beaches · 1/3</summary>
@@ -164,7 +96,6 @@ public sealed class MissionProgressView : Component
 
     private bool _isCelebrated;
     private IGameplayScreensManager _screens = null!;
-    private CountryGuide _guide = null!;
     private WorldSources _world = null!;
     private IAudioManager? _audio;
 
@@ -185,7 +116,7 @@ public sealed class MissionProgressView : Component
         Card.CaptionText.Term = Terms.MissionDone;
         Card.IconImage.Add(_sparks);
         Card.Padding = new Edges(20, 14, 48, 14);
-        Card.OnClick += Lead;
+        Card.OnClick += () => _screens.ShowMissionsScreen(Quest);
         Card.Add(CloseButton);
         Card.Add(_mission);
         Card.Add(this);
@@ -196,9 +127,6 @@ public sealed class MissionProgressView : Component
 
     /// <summary>As long as the game runs. A card that waits for room doesn't grow old.</summary>
     public double SecondsLeft { get; set; }
-
-    /// <summary>The player has closed the card. It stays away until its time is up.</summary>
-    public bool IsClosed { get; set; }
 
     public NoticeCard Card { get; } = new() { IconImage = { Picture = new Picture("icons/scroll-unfurled"), Tint = Theme.Gold } };
 
@@ -211,8 +139,8 @@ public sealed class MissionProgressView : Component
         Offset = new Vector2(42, 8),
     };
 
-    public void Construct(IGameplayScreensManager screens, CountryGuide guide, WorldSources world, IAudioManager? audio) =>
-        (_screens, _guide, _world, _audio) = (screens, guide, world, audio);
+    public void Construct(IGameplayScreensManager screens, WorldSources world, IAudioManager? audio) =>
+        (_screens, _world, _audio) = (screens, world, audio);
 
     /// <summary>Once, as soon as the player can see it.</summary>
     private void Celebrate()
@@ -226,11 +154,4 @@ public sealed class MissionProgressView : Component
         _audio?.PlaySound(SoundId.ACHIEVEMENT_SFX);
     }
 
-    private void Lead()
-    {
-        if (QuestFacts.NextCountry.Read(_world, Quest) is { } country)
-            _guide.LeadTo(country).Forget();
-        else
-            _screens.ShowMissionsScreen();
-    }
 }

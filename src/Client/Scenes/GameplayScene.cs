@@ -31,7 +31,6 @@ public static class GameplayScene
         scene.Container.Add<WorldSources>();
         scene.Container.Add<WorldNews>();
         scene.Container.Add<WarGames>();
-        scene.Container.Add<MissionsInSight>();
         var views = WorldMapViews.Compose(scene.Container, map);
         scene.Container.Add(visibility).AsAll();
         scene.Container.Add(frames).AsAll();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Client.Audio;
+using Engine.Input;
 using Engine.Motion;
 using Engine.Objects;
 using Engine.Sound;
@@ -65,6 +66,9 @@ public enum NoticeWeight
 public sealed class NoticeCard : Button
 {
     private const double SecondsToLeave = 0.5;
+
+    /// <summary>Real seconds for which an empty place stays while the mouse is among the notices.</summary>
+    private const double MostSecondsToKeepPlace = 5;
     private const float BriefIcon = 28;
 
     /// <summary>For which it has to be seen in all its words, so that the player knows what its one line stands for.</summary>
@@ -84,6 +88,8 @@ public sealed class NoticeCard : Button
     private readonly Label _gistText = new() { Grow = 1, Lines = 3, Smallest = 16, Active = false };
     private Whole? _whole;
     private Tweens _tweens = null!;
+    private Clock _clock = null!;
+    private Pointer _pointer = null!;
 
     public NoticeCard()
     {
@@ -97,7 +103,7 @@ public sealed class NoticeCard : Button
         Add(_reading);
     }
 
-    private void Construct(Tweens tweens) => _tweens = tweens;
+    private void Construct(Tweens tweens, Clock clock, Pointer pointer) => (_tweens, _clock, _pointer) = (tweens, clock, pointer);
 
     /// <summary>At its right end there is room for what the player can do at once.</summary>
     public Row Content { get; }
@@ -189,6 +195,13 @@ public sealed class NoticeCard : Button
         (TitleText.Style, AboutText.Style, AboutText.Colour) = (Text.Section, Text.Strong, Theme.Good);
     }
 
+    /// <summary>Whether it waits beyond the edge of the screen until there is room for it.</summary>
+    public bool IsWaiting
+    {
+        get => Floats;
+        set => (Floats, Offset) = (value, value ? new Vector2(2 * (Width ?? 0), 0) : default);
+    }
+
     /// <summary>For a danger that somebody else lets be heard.</summary>
     public bool IsSilent { get; init; }
 
@@ -227,14 +240,15 @@ public sealed class NoticeCard : Button
     public void Leave(Action? whenGone = null)
     {
         if (Active)
-            _tweens.Fade(this, 0, SecondsToLeave).InRealTime().Link(this).OnComplete(() => GoWithNextFrame().Forget());
+            _tweens.Fade(this, 0, SecondsToLeave).InRealTime().Link(this).OnComplete(() => GoOnceFree().Forget());
         else
             Go();
 
-        // By now all others have their places in this picture. They would jump into the gap, and back in the next one.
-        async Task GoWithNextFrame()
+        // What stands below would slip under the mouse of a player who is about to click it.
+        async Task GoOnceFree()
         {
-            await Frames.Next(WhileAlive);
+            var end = _clock.RealTime + MostSecondsToKeepPlace;
+            await Frames.Until(() => _clock.RealTime >= end || !_pointer.IsNear((Widget)Parent!, 0), WhileAlive);
             Go();
         }
 
@@ -288,6 +302,9 @@ public sealed class NoticeCard : Button
 
         protected override void EachFrame()
         {
+            if (card.IsWaiting)
+                return;
+
             Seconds += _clock.ReadingTime;
             if (card.IsBrief)
                 card.ShowGist();

@@ -88,136 +88,38 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void What_the_player_points_at_stays_while_other_notices_come_and_go()
-    {
-        _player.StartWorld();
-        _player.Wait(1);
-        var notices = _player.Find<GameplayScreen>()!.Notices;
-        var (first, second, third) = (new NoticeCard { TitleText = { Text = "1" } }, new NoticeCard { TitleText = { Text = "2" } }, new NoticeCard { TitleText = { Text = "3" } });
-        notices.Add(first);
-        notices.Add(second);
-        _player.Wait(1);
-        _player.MoveTo(second);
-        _player.Wait(0.1);
-        var place = second.ScreenMiddle();
-
-        // Wherever it is added, it doesn't push the others down.
-        notices.Add(third);
-        third.ChildIndex = first.ChildIndex;
-        _player.Wait(0.1);
-        Assert.Equal(place, second.ScreenMiddle());
-        Assert.True(third.ScreenMiddle().Y < place.Y);
-
-        first.Destroy();
-        _player.Wait(0.1);
-        Assert.True(Vector2.Distance(place, second.ScreenMiddle()) < 1);
-
-        // He may only have looked away. When he is busy elsewhere, the gap closes.
-        _player.MoveTo(_player.Stage.Size / 2);
-        _player.Wait(3);
-        Assert.True(Vector2.Distance(place, second.ScreenMiddle()) < 1);
-        _player.Click(PointerButton.Middle);
-        _player.Wait(0.1);
-        Assert.True(second.ScreenMiddle().Y > place.Y + 10);
-    }
-
-    [Fact]
-    public void What_costs_money_takes_no_click_that_was_meant_for_the_notice_in_its_place()
-    {
-        _player.StartWorld();
-        _player.Wait(1);
-        var notices = _player.Find<GameplayScreen>()!.Notices;
-        var (first, offer) = (new NoticeCard { TitleText = { Text = "1" } }, new Offered());
-        notices.Add(first);
-        notices.Add(new Row { Children = [new PurchaseButton { Purchase = offer, Grow = 1 }] });
-        _player.Wait(1);
-        var button = _player.FindAll<PurchaseButton>().Single(button => button.Purchase == offer);
-        var place = button.ScreenMiddle();
-        first.Destroy();
-        _player.MoveTo(_player.Stage.Size / 2);
-        _player.Wait(2);
-        _player.Click(PointerButton.Middle);
-        _player.Wait(0.7);
-        Assert.True(button.ScreenMiddle().Y > place.Y + 10);
-
-        ClickOffer();
-        Assert.Equal(0, offer.Bought);
-        _player.Wait(0.7);
-        ClickOffer();
-        Assert.Equal(1, offer.Bought);
-
-        void ClickOffer()
-        {
-            _player.MoveTo(button);
-            _player.Click();
-        }
-    }
-
-    [Fact]
-    public void Nothing_moves_while_the_mouse_is_near_and_what_comes_into_the_middle_waits()
-    {
-        _player.StartWorld();
-        _player.Wait(1);
-        var notices = _player.Find<GameplayScreen>()!.Notices;
-        var cards = Enumerable.Range(0, 5).Select(number => new NoticeCard { TitleText = { Text = $"{number}" } }).ToList();
-        var list = new Column { Gap = 12, Children = [cards[1], cards[2]] };
-        foreach (var notice in (Widget[])[cards[0], list, cards[3], cards[4]])
-            notices.Add(notice);
-
-        _player.Wait(1);
-        _player.MoveTo(notices.ScreenMiddle() - new Vector2(notices.Size.X / 2 + 60, 0));
-        _player.Wait(0.1);
-        var places = cards.ConvertAll(card => card.ScreenMiddle());
-        var late = new NoticeCard { TitleText = { Text = "late" } };
-        cards[0].Leave();
-        cards[1].Destroy();
-        list.Add(late);
-        for (var frame = 0; frame < 60; frame++)
-        {
-            _player.Frame();
-            Assert.All(cards[2..], (card, i) => Assert.True(Vector2.Distance(places[i + 2], card.ScreenMiddle()) < 1));
-        }
-
-        Assert.True(late.ScreenMiddle().X > _player.Stage.Size.X);
-
-        // The mouse has only swung past.
-        _player.MoveTo(_player.Stage.Size / 2);
-        _player.Wait(0.8);
-        Assert.True(Vector2.Distance(places[2], cards[2].ScreenMiddle()) < 1);
-        _player.Wait(0.4);
-        Assert.True(cards[2].ScreenMiddle().Y > places[2].Y + 10);
-        Assert.Equal(cards[2].ScreenMiddle().X, late.ScreenMiddle().X);
-        Assert.InRange(late.ScreenMiddle().Y, cards[3].ScreenMiddle().Y, cards[2].ScreenMiddle().Y);
-    }
-
-    [Fact]
-    public void What_comes_later_waits_for_room_and_moves_nothing_that_the_player_may_be_about_to_click()
+    public void Four_notices_are_seen_danger_always_and_a_line_counts_the_others_which_grow_no_older()
     {
         _player.StartWorld();
         _player.Wait(1);
         var notices = _player.Find<GameplayScreen>()!.Notices;
         var buttons = (Widget)_player.Find<UnitButtons>()!.Owner;
-        var height = (notices.ScreenMiddle().Y - notices.Size.Y / 2 - buttons.ScreenMiddle().Y - buttons.Size.Y / 2) / 2 - 2 * notices.Gap;
-        var (first, second, late) = (new NoticeCard { Height = height }, new NoticeCard { Height = height }, new NoticeCard { Height = height });
-        notices.Add(first);
-        notices.Add(second);
+        var cards = Enumerable.Range(0, 6).Select(number => new NoticeCard { TitleText = { Text = $"{number}" } }).ToList();
+        cards.ForEach(notices.Add);
         _player.Wait(1);
-        var place = second.ScreenMiddle();
-        first.Destroy();
-        _player.Wait(0.1);
-        notices.Add(late);
-        _player.Wait(3);
-        Assert.Equal((place, false), (second.ScreenMiddle(), late.Active));
+        Assert.Equal([false, false, false, false, true, true], cards.Select(card => card.IsWaiting));
+        Assert.Contains("2 more", _player.Texts());
+        Assert.True(cards[5].SecondsSeen < 0.2);
 
-        _player.Click(PointerButton.Middle);
+        // The mouse is among them, so only danger may still come between.
+        _player.MoveTo(cards[0]);
         _player.Wait(0.1);
-        Assert.True(late.Active);
-        Assert.True(second.ScreenMiddle().Y > place.Y + 10);
+        var danger = new NoticeCard { IsAlarm = true, TitleText = { Text = "1\n2\n3", Lines = 0 } };
+        notices.Add(danger);
+        _player.Wait(0.5);
+        Assert.False(danger.IsWaiting);
+        Assert.True(notices.ScreenMiddle().Y - notices.Size.Y / 2 > buttons.ScreenMiddle().Y + buttons.Size.Y / 2);
+
+        _player.MoveTo(_player.Stage.Size / 2);
+        foreach (var card in cards[..4])
+            card.Destroy();
+
+        _player.Wait(0.5);
+        Assert.False(cards[4].IsWaiting || cards[5].IsWaiting);
     }
 
-    /// <summary>He sees the notices beside a letter, and goes on to one of them as soon as he has answered.</summary>
     [Fact]
-    public void Notices_stay_in_place_while_the_player_answers_a_question_beside_them()
+    public void A_notice_that_ends_keeps_its_place_while_the_mouse_is_among_them()
     {
         _player.StartWorld();
         _player.Wait(1);
@@ -225,65 +127,15 @@ public sealed class HudTests : IDisposable
         var (first, second) = (new NoticeCard { TitleText = { Text = "1" } }, new NoticeCard { TitleText = { Text = "2" } });
         notices.Add(first);
         notices.Add(second);
-        _player.Wait(1);
+        _player.Wait(0.5);
+        _player.MoveTo(second);
         var place = second.ScreenMiddle();
-        var answer = _player.Program.Scenes.Active!.Container.Get<IGameplayPopUpsManager>().Ask(new Question(Terms.LeaveGame, Terms.LeaveGameText, Terms.Leave, Terms.Stay));
-        _player.Wait(1);
-
-        first.Destroy();
-        _player.Wait(10);
-        _player.Click("Stay");
-        _player.Wait(0.5);
-        Assert.True(answer.IsCompleted);
-        Assert.True(Vector2.Distance(place, second.ScreenMiddle()) < 1);
-    }
-
-    [Fact]
-    public void What_has_come_behind_a_sheet_is_seen_when_that_closes_wherever_the_mouse_is()
-    {
-        _player.StartWorld();
-        _player.Wait(1);
-        var notices = _player.Find<GameplayScreen>()!.Notices;
-        var list = new Column { Children = [new NoticeCard { TitleText = { Text = "1" } }] };
-        notices.Add(list);
-        notices.Add(new NoticeCard { TitleText = { Text = "2" } });
-        _player.Wait(1);
-        var place = notices.ScreenMiddle();
-        _player.Program.Scenes.Active!.Container.Get<IGameplayScreensManager>().ShowMissionsScreen();
-        _player.Wait(1);
-
-        var late = new NoticeCard { TitleText = { Text = "late" } };
-        list.Add(late);
-        _player.MoveTo(place);
-        _player.Press(Key.Escape);
-        _player.Wait(0.5);
-        Assert.InRange(late.ScreenMiddle().X, 0, _player.Stage.Size.X);
-    }
-
-    [Fact]
-    public void While_the_mouse_is_near_the_same_missions_stand_there_and_a_click_where_a_notice_has_ended_meets_no_country()
-    {
-        _player.StartWorld("rwanda");
-        _player.Wait(1);
-        var (services, notices) = (_player.Program.Scenes.Active!.Container, _player.Find<GameplayScreen>()!.Notices);
-        var card = new NoticeCard { TitleText = { Text = "1" } };
-        notices.Add(card);
-        _player.Wait(1);
-        var place = card.ScreenMiddle();
-        _player.MoveTo(place);
-        _player.Wait(0.1);
-        var mission = _player.Find<CurrentPlayerGameQuestsPanelView>()!.Rows.AllBelow<Label>().First(label => label.Text == "A Thousand Hills");
-        var row = mission.ScreenMiddle();
-
-        services.Get<IWorldCountriesManager>().ColonizeCountry(services.Get<IWorldPlayersManager>().GetMyPlayerData(), "burundi_country");
-        card.Destroy();
-        _player.Wait(1);
-        Assert.Equal(("A Thousand Hills", row), (mission.Text, mission.ScreenMiddle()));
-        Assert.Same(notices, _player.Stage.Pointer.Touched);
-
+        first.Leave();
+        _player.Wait(2);
+        Assert.Equal(place, second.ScreenMiddle());
         _player.MoveTo(_player.Stage.Size / 2);
-        _player.Wait(1.5);
-        Assert.DoesNotContain(_player.Find<CurrentPlayerGameQuestsPanelView>()!.Rows.AllBelow<Label>(), label => label.Text == "A Thousand Hills");
+        _player.Wait(0.5);
+        Assert.True(second.ScreenMiddle().Y > place.Y);
     }
 
     [Theory]
@@ -344,65 +196,6 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
-    public void What_comes_last_stands_last_and_what_only_tells_something_becomes_one_line_before_a_question_does()
-    {
-        _player.StartWorld();
-        _player.Wait(1);
-        var notices = _player.Find<GameplayScreen>()!.Notices;
-        var talk = Enumerable.Range(0, 4).Select(number => new NoticeCard { TitleText = { Text = $"{number}" }, AboutText = { Text = "1\n2\n3\n4", Lines = 0 } }).ToList();
-        foreach (var card in talk)
-            notices.Add(card);
-
-        var question = new NoticeCard { TitleText = { Text = "Yes?" }, AboutText = { Text = "1\n2\n3\n4", Lines = 0 }, NextButton = { Caption = "Yes", Active = true } };
-        notices.Add(question);
-        _player.Wait(0.5);
-
-        // Nothing changes its place while the player may be choosing a notice. Now he is busy elsewhere.
-        _player.MoveTo(_player.Stage.Size / 2);
-        _player.Click(PointerButton.Middle);
-        _player.Wait(0.5);
-        Assert.All(talk, card => Assert.True(card.Active && card.ScreenMiddle().Y > question.ScreenMiddle().Y));
-        Assert.True(talk[0].IsBrief);
-        Assert.False(question.IsBrief);
-
-        // With room enough for a while, all is told again. Until then the next one may come.
-        question.Destroy();
-        foreach (var card in talk[1..])
-            card.Destroy();
-
-        _player.Wait(5);
-        Assert.True(talk[0].IsBrief);
-        _player.Wait(40);
-        Assert.True(talk[0] is { IsBrief: false, AboutText.Active: true });
-    }
-
-    [Fact]
-    public void However_much_there_is_to_read_the_first_mission_stays_and_questions_become_one_line()
-    {
-        _player.StartWorld();
-        _player.Wait(1);
-        var (notices, missions) = (_player.Find<GameplayScreen>()!.Notices, _player.Find<CurrentPlayerGameQuestsPanelView>()!);
-        var first = missions.Rows.AllBelow<Label>().First().Text;
-        var questions = Enumerable.Range(0, 5).Select(number => new NoticeCard { TitleText = { Text = $"{number}?" }, AboutText = { Text = "1\n2\n3\n4", Lines = 0 }, NextButton = { Caption = "Yes", Active = true } }).ToList();
-        foreach (var question in questions)
-            notices.Add(question);
-
-        _player.Wait(1);
-        Assert.Equal(first, missions.Rows.AllBelow<Label>().First().Text);
-        Assert.False(missions.IsOpen);
-        Assert.All(questions, question => Assert.True(question.Active));
-        Assert.True(questions[0] is { IsBrief: true, AsksForSomething: true });
-
-        // What it says goes on changing.
-        questions[0].TitleText.Text = "Now?";
-        _player.Wait(0.1);
-        Assert.Contains("Now?", _player.Texts());
-
-        questions.ForEach(question => question.Destroy());
-        _player.Until(() => missions.IsOpen);
-    }
-
-    [Fact]
     public void A_message_above_a_sheet_says_whole_sentences_and_all_of_it_on_the_map()
     {
         const string message = "Hail in the garden\nNobody's fault.";
@@ -435,182 +228,6 @@ public sealed class HudTests : IDisposable
             _player.Frame();
             Assert.InRange(message.ScreenMiddle().X, message.Size.X / 2, _player.Stage.Size.X - message.Size.X / 2);
         }
-    }
-
-    [Fact]
-    public void Where_not_even_single_lines_have_room_a_question_stays_and_news_wait()
-    {
-        _player.StartWorld();
-        _player.Wait(1);
-        var notices = _player.Find<GameplayScreen>()!.Notices;
-        var question = new NoticeCard { TitleText = { Text = "Yes?" }, NextButton = { Caption = "Yes", Active = true } };
-        notices.Add(question);
-        var talk = Enumerable.Range(0, 12).Select(number => new NoticeCard { TitleText = { Text = $"{number}" } }).ToList();
-        foreach (var card in talk)
-            notices.Add(card);
-
-        _player.Wait(1);
-        Assert.True(question.Active);
-        Assert.Contains(talk, card => !card.Active);
-    }
-
-    [Fact]
-    public void A_question_that_waited_for_the_mouse_comes_back_where_others_can_become_lines()
-    {
-        _player.StartWorld();
-        _player.Wait(1);
-        var notices = _player.Find<GameplayScreen>()!.Notices;
-        var questions = Enumerable.Range(0, 4).Select(_ => new NoticeCard { TitleText = { Text = "1\n2\n3\n4", Lines = 0 }, NextButton = { Caption = "Yes", Active = true } }).ToList();
-        _player.MoveTo(notices.ScreenMiddle() - new Vector2(notices.Size.X / 2 + 60, 0));
-        questions.ForEach(notices.Add);
-        _player.Wait(0.5);
-        Assert.Contains(questions, question => !question.Active);
-
-        _player.MoveTo(_player.Stage.Size / 2);
-        _player.Wait(8);
-        Assert.All(questions, question => Assert.True(question.Active));
-    }
-
-    [Fact]
-    public void The_button_for_explorers_never_moves_and_nothing_folds_while_the_mouse_is_near()
-    {
-        _player.StartWorld();
-        _player.Wait(1);
-        var notices = _player.Find<GameplayScreen>()!.Notices;
-        var explorations = _player.Find<CountriesExplorationPanel>()!;
-        var button = _player.Find<SendExplorersButton>()!.Button;
-        var place = button.ScreenMiddle();
-        _player.MoveTo(place - new Vector2(250, 0));
-        for (var i = 0; i < 8; i++)
-            notices.Add(new NoticeCard { TitleText = { Text = "1\n2\n3", Lines = 0 } });
-
-        _player.Wait(0.5);
-        Assert.True(explorations.Rows.Active);
-
-        _player.MoveTo(_player.Stage.Size / 2);
-        _player.Wait(1.5);
-        Assert.False(explorations.Rows.Active);
-        Assert.Equal(place, button.ScreenMiddle());
-        Assert.True(button.ActiveInHierarchy);
-    }
-
-    [Fact]
-    public void Notices_without_room_wait_the_oldest_first_and_never_reach_the_buttons_below()
-    {
-        _player.StartWorld();
-        _player.Wait(1);
-        var notices = _player.Find<GameplayScreen>()!.Notices;
-        var buttons = (Widget)_player.Find<UnitButtons>()!.Owner;
-        var cards = new List<NoticeCard>();
-        for (var i = 0; i < 9; i++)
-        {
-            cards.Add(new NoticeCard { TitleText = { Text = "1\n2\n3", Lines = 0 }, Weight = i == 0 ? NoticeWeight.Heavy : i == 8 ? NoticeWeight.Light : NoticeWeight.Usual });
-            notices.Add(cards[i]);
-            _player.Frame();
-            Assert.True(notices.ScreenMiddle().Y - notices.Size.Y / 2 > buttons.ScreenMiddle().Y + buttons.Size.Y / 2);
-        }
-
-        Assert.Equal((true, false, true, false), (cards[0].Active, cards[1].Active, cards[7].Active, cards[8].Active));
-
-        foreach (var card in cards.Where(card => card.Active).ToList())
-            card.Destroy();
-
-        _player.Wait(0.5);
-        Assert.True(cards[1].Active);
-    }
-
-    [Fact]
-    public void A_notice_that_grows_while_the_mouse_is_near_moves_up_before_it_reaches_the_buttons_below()
-    {
-        _player.StartWorld();
-        _player.Wait(1);
-        var notices = _player.Find<GameplayScreen>()!.Notices;
-        var buttons = (Widget)_player.Find<UnitButtons>()!.Owner;
-        var cards = Enumerable.Range(0, 5).Select(_ => new NoticeCard { TitleText = { Text = "1\n2\n3", Lines = 0 } }).ToList();
-        cards.ForEach(notices.Add);
-        _player.Wait(1);
-        _player.MoveTo(notices.ScreenMiddle() - new Vector2(notices.Size.X / 2 + 60, 0));
-        _player.Wait(0.1);
-        cards.Find(card => card.Active)!.Destroy();
-        var last = cards.FindLast(card => card.Active)!;
-        last.TitleText.Text = "1\n2\n3\n4\n5\n6\n7";
-        for (var frame = 0; frame < 10; frame++)
-        {
-            _player.Frame();
-            Assert.True(last.Active);
-            Assert.True(last.ScreenMiddle().Y - last.Size.Y / 2 > buttons.ScreenMiddle().Y + buttons.Size.Y / 2);
-        }
-    }
-
-    [Fact]
-    public void Danger_is_seen_at_once_where_there_is_no_room_and_also_while_the_mouse_is_near()
-    {
-        _player.StartWorld();
-        _player.Wait(1);
-        var notices = _player.Find<GameplayScreen>()!.Notices;
-        var buttons = (Widget)_player.Find<UnitButtons>()!.Owner;
-        for (var i = 0; i < 9; i++)
-            notices.Add(new NoticeCard { TitleText = { Text = "1\n2\n3", Lines = 0 } });
-
-        _player.Wait(1);
-        _player.MoveTo(notices.ScreenMiddle() - new Vector2(notices.Size.X / 2 + 60, 0));
-        _player.Wait(0.1);
-        var danger = new NoticeCard { TitleText = { Text = "1\n2\n3", Lines = 0 }, Weight = NoticeWeight.Heavy, IsAlarm = true };
-        notices.Add(danger);
-        _player.Wait(0.1);
-        Assert.True(danger.ActiveInHierarchy);
-        Assert.True(danger.ScreenMiddle().X < _player.Stage.Size.X);
-        Assert.True(notices.ScreenMiddle().Y - notices.Size.Y / 2 > buttons.ScreenMiddle().Y + buttons.Size.Y / 2);
-    }
-
-    [Fact]
-    public void Missions_stay_where_they_are_when_explorers_leave_and_come_home()
-    {
-        _player.StartWorld();
-        _player.Wait(1);
-        var services = _player.Program.Scenes.Active!.Container;
-        var explorers = services.Get<ITimedMissionService>();
-        var missions = _player.Find<CurrentPlayerGameQuestsPanelView>()!.HeadingButton;
-        var place = missions.ScreenMiddle();
-        _player.Click(_player.Find<SendExplorersButton>()!.Button);
-        _player.Wait(0.5);
-        Assert.Equal(place, missions.ScreenMiddle());
-        explorers.SkipMission(explorers.GetActiveMissions()[0]);
-        _player.Wait(0.5);
-        Assert.Equal(place, missions.ScreenMiddle());
-
-        services.Get<IWorldExploringCountriesManager>().ApplyExplorerCountModifier(3);
-        _player.Wait(0.5);
-        _player.Click(_player.Find<SendExplorersButton>()!.Button);
-        _player.Wait(0.5);
-        Assert.Equal(place, missions.ScreenMiddle());
-
-        // All of them unfold as soon as the mouse has left.
-        _player.MoveTo(_player.Stage.Size / 2);
-        _player.Wait(1.5);
-        Assert.True(missions.ScreenMiddle().Y < place.Y);
-        place = missions.ScreenMiddle();
-        foreach (var mission in explorers.GetActiveMissions().ToList())
-        {
-            // Who comes home could win an ally now, but no button may push aside what the player is about to click.
-            services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(
-                mission.TargetCountryKey.Replace("_country", "_country_ai_player"), services.Get<IWorldPlayersManager>().GetMyPlayerData().Key, 79, isBothWays: true);
-            explorers.SkipMission(mission);
-            _player.Wait(1);
-            Assert.Equal(place, missions.ScreenMiddle());
-        }
-
-        // Nobody seems to send them again, so the others get the room.
-        _player.Wait(90);
-        Assert.True(missions.ScreenMiddle().Y > place.Y);
-
-        _player.Click(_player.Find<CountriesExplorationPanel>()!.SwitchButton);
-        _player.Wait(0.2);
-        var folded = missions.ScreenMiddle();
-        _player.Click(_player.Find<SendExplorersButton>()!.Button);
-        _player.Wait(0.5);
-        Assert.Equal(folded, missions.ScreenMiddle());
-        Assert.Contains(_player.Texts(), text => text.StartsWith("All are away. The next one is home in 0:", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -14,7 +14,7 @@ using Game.World.Records;
 
 namespace Client.Screens.World;
 
-/// <summary>All missions, the next ones first. One that is unfolded shows its countries, and each leads to its place on the map.</summary>
+/// <summary>All missions. One that is unfolded shows its countries, and each leads to its place on the map.</summary>
 public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
 {
     private const float RowHeight = 92;
@@ -26,23 +26,12 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
         Selected = BoxStyles.None with { Fill = Theme.Hover }, Height = 0, Padding = 0,
     };
 
-    private static readonly Fact<IWorldQuestData, string?> GoText = new(
-        "MissionGoTo",
-        (world, mission) => QuestFacts.Place.Read(world, mission) is { } country ? world.Say(Terms.MissionGoTo, CountryFacts.NameInText.Read(world, country)) : null,
-        QuestFacts.Place.OldAfter);
-
     private readonly PlayerView _me = new();
     private readonly FactsView<IWorldQuestData> _unfolded = new();
     private readonly List<(Button Row, FactsView<IWorldQuestData> Mission)> _rows = [];
     private CountryGuide _guide = null!;
     private WorldSources _world = null!;
     private IWorldQuestData? _open;
-
-    /// <summary>In the order that they had when the screen opened: what somebody reads stays where it is.</summary>
-    private IReadOnlyList<IWorldQuestData>? _missions;
-
-    /// <summary>The next missing country of the mission.</summary>
-    public Button GoButton { get; } = new() { Look = ButtonLook.Primary with { Height = 52 } };
 
     /// <summary>The countries of the mission that is unfolded.</summary>
     public Column Tasks { get; } = new() { Gap = 20 };
@@ -51,20 +40,14 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
 
     public void Construct(CountryGuide guide, WorldSources world) => (_guide, _world) = (guide, world);
 
-    public override void Open()
-    {
-        _missions = QuestFacts.All.Read(_world, _world.Me);
-
-        // Whoever has done one knows the rule, and wants to go on.
-        Unfold(QuestFacts.CompletedCount.Read(_world, _world.Me) > 0 ? QuestFacts.InSight.Read(_world, _world.Me)?.FirstOrDefault() : null);
-        base.Open();
-    }
+    /// <param name="unfolded">The mission whose countries are shown first.</param>
+    public void Init(IWorldQuestData? unfolded) => Unfold(unfolded);
 
     protected override Widget Compose()
     {
         ComposeRules();
         ComposeTasks();
-        var list = _me.ShowEach(new Fact<PlayerData, IReadOnlyList<IWorldQuestData>?>("MissionsAsFound", (_, _) => _missions), ComposeRow);
+        var list = _me.ShowEach(QuestFacts.All, ComposeRow);
         (list.RowHeight, list.Anchors) = (RowHeight, Anchors.Fill);
         var sheet = new Sheet
         {
@@ -103,7 +86,7 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     private Button ComposeRow(FactsView<IWorldQuestData> mission)
     {
         var bar = new ProgressBar();
-        var reward = mission.Tint(QuestFacts.ProspectColour, mission.Show(QuestFacts.Prospect, new Label { Style = Text.Strong, Lines = 2, Width = RewardWidth }));
+        var reward = mission.Show(QuestFacts.Reward, new Label { Style = Text.Strong, Colour = Theme.Good, Lines = 2, Width = RewardWidth });
         mission.Follow(QuestFacts.Progress, share => bar.Value = (float)(share ?? 0));
         var row = new Button
         {
@@ -129,7 +112,6 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
                                     Children =
                                     [
                                         mission.Show(QuestFacts.Name, new Label { Style = Text.Section, Grow = 1 }),
-                                        CurrentPlayerGameQuestsPanelView.ComposeReach(mission),
                                         mission.ShowIf(QuestFacts.IsCompleted, new Image { Picture = Icons.Check, Width = 18, Height = 18, Tint = Theme.Good }),
                                         mission.Show(QuestFacts.DoneOfAll, new Label { Style = Text.Small }),
                                     ],
@@ -169,19 +151,16 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
 
     private void ComposeTasks()
     {
-        GoButton.OnClick += () => Go(QuestFacts.Place.Read(_world, _open!));
-        _unfolded.Follow(GoText, text => GoButton.Caption = text ?? "");
         Tasks.Add(_unfolded.Show(QuestFacts.Name, new Label { Style = Text.Heading, Lines = 2 }));
         Tasks.Add(_unfolded.Show(QuestFacts.Description, new Label { Style = Text.Muted with { LineHeight = 1.4f }, Lines = 0 }));
-        Tasks.Add(_unfolded.Tint(QuestFacts.ProspectColour, _unfolded.Show(QuestFacts.Prospect, new Label { Style = Text.Section, Lines = 2 })));
+        Tasks.Add(_unfolded.Show(QuestFacts.Reward, new Label { Style = Text.Section, Colour = Theme.Good, Lines = 2 }));
         Tasks.Add(_unfolded.ShowEach(QuestFacts.EachTask, new Column { Gap = 2, Margin = new Edges(-12, 0) }, ComposeTask));
-        Tasks.Add(_unfolded.ShowIf(GoText, GoButton));
     }
 
     /// <summary>A country, and what the player can do next to get it. A click leads there.</summary>
     private Button ComposeTask(FactsView<IWorldQuestTaskData> task)
     {
-        var step = task.Show(QuestTaskFacts.NextStep, new Label { Style = Text.Small, Lines = 2 });
+        var step = task.Show(QuestTaskFacts.State, new Label { Style = Text.Small, Lines = 2 });
         task.Follow(QuestTaskFacts.IsCompleted, isCompleted => step.Colour = isCompleted ? Theme.Good : null);
         var way = new Button
         {

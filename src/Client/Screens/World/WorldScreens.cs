@@ -1,5 +1,6 @@
 using Client.Screens.World;
 using Game.Events.Countries;
+using Game.Events.Quests;
 using Game.Events.Story;
 using Game.Exploration;
 
@@ -15,7 +16,8 @@ public partial interface IGameplayScreensManager
 
     void ShowNewsScreen();
 
-    void ShowMissionsScreen();
+    /// <param name="unfolded">The mission whose countries are shown first.</param>
+    void ShowMissionsScreen(IWorldQuestData? unfolded = null);
 
     void ShowUfoRewardScreen();
 
@@ -32,7 +34,7 @@ public sealed partial class GameplayScreensManager
 
     public void ShowNewsScreen() => Show<NewsScreen>(screen => screen.Init());
 
-    public void ShowMissionsScreen() => Show<PlayerMissionsScreen>();
+    public void ShowMissionsScreen(IWorldQuestData? unfolded = null) => Show<PlayerMissionsScreen>(screen => screen.Init(unfolded));
 
     public void ShowUfoRewardScreen() => Show<UfoRewardScreen>(screen => screen.Init());
 
