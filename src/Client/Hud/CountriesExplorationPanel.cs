@@ -95,8 +95,7 @@ public sealed class CountriesExplorationPanel : Panel
 
     public Button SwitchButton { get; } = new() { Icon = Icons.Up, Look = ButtonLook.Plain with { IconSize = 14 } };
 
-    /// <summary>With room for one journey, or the missions below would make way for the first one.</summary>
-    public Widget Rows { get; } = new Column { MinSize = new Vector2(0, Gap + RowHeight) };
+    public Widget Rows { get; } = new Column();
 
     public void SetShowState(bool isShown) => (Rows.Active, SwitchButton.Icon) = (isShown, isShown ? Icons.Up : Icons.Down);
 

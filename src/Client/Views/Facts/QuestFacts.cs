@@ -13,7 +13,7 @@ namespace Client.Views.Facts;
 public static partial class QuestFacts
 {
     /// <summary>More missions beside the map would cover it.</summary>
-    private const int MostInSight = 3;
+    private const int MostInSight = 2;
 
     public static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> All = new("MissionsListView", (world, _) => world.Quests.GetAllQuests());
 
