@@ -26,8 +26,8 @@ public static partial class QuestFacts
             return
             [
                 .. world.Quests.GetAllQuests()
-                    .Where(quest => !quest.IsCompleted)
-                    .OrderByDescending(quest => Progress.Read(world, quest))
+                    .Where(static quest => !quest.IsCompleted)
+                    .OrderByDescending(quest => Progress.Read(world, quest) ?? 0)
                     .ThenBy(quest => MissingOf(world, quest).Max(country => Vector2.Distance(home, world.Map.Value.FindByKey(country.Key)?.Center ?? default)))
                     .Take(MostInSight),
             ];

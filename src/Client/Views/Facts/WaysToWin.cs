@@ -89,27 +89,8 @@ public static partial class QuestFacts
         if (RoadOf(world) != Road.Faith && WouldRise(world, country))
             return new WayToWin(country, Road.Faith, 0);
 
-        var (road, income, most) = (RoadOf(world), world.Me.Income, world.Me.Balance + LongestSaving * world.Me.Income);
-        var best = PriceOf(road);
-        if (!(best?.Price <= (road == Road.War ? world.Me.Balance + PatienceOfConqueror * income : road == Road.Faith ? PatienceOfPreacher * income : 0)))
-        {
-            var other = PriceOf(road == Road.Faith ? Road.War : Road.Faith);
-            if (best is null || (road == Road.Friendship ? 1 : FarDearer) * other?.Price < best.Price)
-                best = other ?? best;
-        }
-
-        return best is { Road: Road.War, Price: 0 } ? null : best;
-
-        WayToWin? PriceOf(Road way)
-        {
-            if (way != Road.Faith)
-                return world.Get<Bargains>().GetPriceNow(country.Key) is var price && price <= most ? new WayToWin(country, Road.War, price) : null;
-
-            // In a lesson, people follow a hundred times as fast, and temples for them would seem to cost next to nothing.
-            return !world.Get<ITutorialService>().IsAnyTutorialActive && world.Get<FaithPlans>().FindForRevolt(country.Key) is { } plan && plan.Price <= most
-                ? new WayToWin(country, Road.Faith, plan.Price, plan.Seconds)
-                : null;
-        }
+        var price = world.Get<Bargains>().GetPriceNow(country.Key);
+        return price > 0 && price <= world.Me.Balance + LongestSaving * world.Me.Income ? new WayToWin(country, Road.War, price) : null;
     }
 
     private static bool IsFriend(WorldSources world, IGameCountryData country) =>
@@ -133,7 +114,7 @@ public static partial class QuestFacts
         Terms.MissionFollowers,
         CountryFacts.NameInText.Read(world, country),
         Figures.Percent(Math.Round(CountryFacts.Faith.Read(world, country) ?? 0, 2)),
-        Figures.Percent(world.Get<FaithPlans>().RevoltShare));
+        Figures.Percent(Client.Screens.Influence.InfluenceBenefitsView.RevoltShare(world, country.Key)));
 
     /// <returns>A line for each, but no more than a card has room for.</returns>
     private static string? SayAll(WorldSources world, string term, IEnumerable<IWorldQuestData> quests) => string.Join(
