@@ -26,16 +26,14 @@ public sealed class TopPlayerGameplayMenu : Panel
 
     // Numbers grow, and fleets come and go all the time. Whatever stands beside them stays where it is, or a click would meet its neighbour.
     private const float WidestIncome = 124;
-    private const float WidestVoyages = 68;
     private const float WidestPower = 92;
     private const float WidestRank = 58;
 
     private static readonly Picture Army = new("icons/battle-tank");
-    private static readonly Picture Ship = new("icons/cargo-ship");
     private static readonly Picture Laurels = new("icons/laurel-crown");
 
     private static readonly Fact<PlayerData, string?> MoneyAbout = new(
-        "PlayerMoneyAbout", (world, me) => IdleMoneyMark.Tell(world) is { } advice ? $"{PlayerFacts.IncomeAbout.Read(world, me)}\n{advice}" : PlayerFacts.IncomeAbout.Read(world, me));
+        "PlayerMoneyAbout", (world, me) => IdleMoneyMark.Tell(world) is { } advice ? $"{world.Say(Terms.YourCountries)}\n{advice}" : world.Say(Terms.YourCountries));
 
     private static readonly Edges WayPadding = new(10, 4);
 
@@ -120,21 +118,7 @@ public sealed class TopPlayerGameplayMenu : Panel
         return balance;
     }
 
-    /// <summary>What the countries bring, and beside it what comes home from far away: together the purse grows by that.</summary>
-    private Row Income() => new()
-    {
-        Gap = 8,
-        Width = WidestIncome + 8 + WidestVoyages,
-        Children =
-        [
-            _me.Tint(PlayerFacts.IncomeColour, _me.Show(PlayerFacts.Income, new Label { Style = Text.Small, Smallest = 14 })),
-            _me.ShowIf(PlayerFacts.Voyages, new Row
-            {
-                Gap = 3,
-                Children = [new Image { Picture = Ship, Width = 16, Height = 16, Tint = Theme.Good }, _me.Show(PlayerFacts.Voyages, new Label { Style = Text.Small, Colour = Theme.Good, Smallest = 14 })],
-            }),
-        ],
-    };
+    private Label Income() => _me.Tint(PlayerFacts.IncomeColour, _me.Show(PlayerFacts.Income, new Label { Style = Text.Small, Smallest = 14, Width = WidestIncome }));
 
     private Column Counted(Figure<PlayerData> fact, Picture icon, Colour colour, string term, float widest) => _me.ShowIf(fact, new Column
     {

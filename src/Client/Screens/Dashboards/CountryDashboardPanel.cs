@@ -127,7 +127,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
                 Gap = new Vector2(16, 14),
                 Children =
                 [
-                    _me.Explain(PlayerFacts.IncomeAbout, _me.Show(PlayerFacts.Income, new Fact { Term = Terms.Income })),
+                    _me.Show(PlayerFacts.Income, new Fact { Term = Terms.Income }),
                     _me.Show(PlayerFacts.Rank, new Fact { Term = Terms.RankHeld }),
                     _me.Show(PlayerFacts.Countries, new Fact { Term = Terms.CountriesHeld }),
                     _me.Show(PlayerFacts.Population.As(Figures.People), new Fact { Term = Terms.PeopleHeld }),

@@ -24,9 +24,6 @@ public static class PlayerFacts
     private const double LeastToBeNext = 20;
     private const int FewCountries = 20;
 
-    /// <summary>Of the income. Less isn't worth the room.</summary>
-    private const double LeastVoyages = 0.05;
-
     // Who he is. More stands in the facts about his home and his leader: CountryFacts.Flag.Of(PlayerFacts.Home)
     public static readonly Fact<PlayerData, IGameCountryData?> Home = new(
         "PlayerBaseCountryViewAdapter", (world, player) => world.Countries.GetCountryGameData(player.BaseCountryKey));
@@ -79,17 +76,6 @@ public static class PlayerFacts
         "PlayerIncomeTextView", (_, player) => player.Income, Money.PerSecond, News.Money, step: 0.05);
     public static readonly Fact<PlayerData, Colour?> IncomeColour = new(
         "PlayerIncomeColour", (_, player) => player.Income < 0 ? Theme.Bad : Theme.Good, News.Money);
-
-    /// <summary>+6.4k: what fleets and researchers add to it. None where it is next to nothing.</summary>
-    public static readonly TextFact Voyages = new(
-        "PlayerVoyages",
-        (world, player) => world.Get<Voyages>().Income is var income && income >= Math.Max(LeastVoyages * player.Income, 1) ? $"+{Figures.Short(Money.Round(income))}" : null,
-        News.Trade | News.Explorers);
-    public static readonly TextFact IncomeAbout = new(
-        "PlayerIncomeAbout",
-        (world, player) => world.Get<Voyages>().Income is var income && income >= LeastVoyages * player.Income
-            ? world.Say(Terms.IncomeAbout, Money.PerSecond(player.Income), Money.PerSecond(Money.Round(income)))
-            : world.Say(Terms.YourCountries));
 
     // Land and people
     public static readonly Figure Countries = new(

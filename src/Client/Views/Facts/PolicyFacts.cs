@@ -150,12 +150,16 @@ public static class PolicyFacts
             var tags when tags.SetEquals(TagSets.TotalIncome) => income,
             var tags when tags.SetEquals(TagSets.ProductionCapacity) => IncomeOfFactories(world),
             var tags when tags.SetEquals(TagSets.IncomeOfColonies) => world.Earnings.OfColoniesBeforeRaise(me),
-            var tags when tags.SetEquals(TagSets.TradeReward) || tags.SetEquals(TagSets.TradeShipCapacity) => world.Get<Voyages>().Income,
-            var tags when tags.SetEquals(TagSets.TradeDuration) => -world.Get<Voyages>().Income,
+            var tags when tags.SetEquals(TagSets.TradeReward) || tags.SetEquals(TagSets.TradeShipCapacity) => IncomeOfFleets(world),
+            var tags when tags.SetEquals(TagSets.TradeDuration) => -IncomeOfFleets(world),
             var tags when tags.SetEquals(TagSets.BuyPrice) => -Math.Max(me.Balance, 0) / SecondsToSpend - PartOfPurchases * me.Income,
             var tags => PartsOfIncome.FirstOrDefault(part => tags.SetEquals(part.Tags)).Part * income,
         };
     }
+
+    /// <summary>Money per second of those under way.</summary>
+    private static double IncomeOfFleets(WorldSources world) => world.Trade.GetAllTargetStatusMissions(TradingMissionStatus.Processing)
+        .Sum(mission => (mission.IncomeReward + mission.AdditionalReward) / Math.Max(mission.ProgressDurationTimeData.TargetTime, 1));
 
     private static bool LacksFactories(WorldSources world, string country) =>
         world.Countries.GetCountryGameData(country)?.Productions?.Buildings.Any(factory => !factory.IsBuilded) == true;

@@ -109,7 +109,7 @@ public sealed class WorldSources
     }
 
     /// <summary>2.55M$ (in 9 min). Who grows saves faster, also where prices grow with him. What the player can pay now is only its price.</summary>
-    public string SayPrice(double price) => Get<Voyages>().GetSecondsToSave(price) is > 0 and < double.PositiveInfinity and var seconds
+    public string SayPrice(double price) => (price - Purse) / Economy.GetPlayerIncome(Me) is > 0 and < double.PositiveInfinity and var seconds
         ? Say(Terms.PriceIn, Money.Write(price), Figures.Whole(Math.Ceiling(seconds / 60)))
         : Money.Write(price);
 

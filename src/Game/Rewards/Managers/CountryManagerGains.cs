@@ -49,7 +49,7 @@ public sealed class CountryManagerGains : ICountryManagerGains
     private IWorldPlayersManager _players = null!;
     private IWorldCountriesManager _countries = null!;
     private Earnings _earnings = null!;
-    private Voyages _voyages = null!;
+    private IWorldTradingsMissionsManager _trade = null!;
     private IWorldArmyManager _armies = null!;
     private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
     private IWorldProductionsManager _productions = null!;
@@ -61,7 +61,7 @@ public sealed class CountryManagerGains : ICountryManagerGains
         IWorldPlayersManager players,
         IWorldCountriesManager countries,
         Earnings earnings,
-        Voyages voyages,
+        IWorldTradingsMissionsManager trade,
         IWorldArmyManager armies,
         IWorldSpheresOfInfluenceProviderManager spheres,
         IWorldProductionsManager productions,
@@ -72,7 +72,7 @@ public sealed class CountryManagerGains : ICountryManagerGains
         _players = players;
         _countries = countries;
         _earnings = earnings;
-        _voyages = voyages;
+        _trade = trade;
         _armies = armies;
         _spheres = spheres;
         _productions = productions;
@@ -103,7 +103,7 @@ public sealed class CountryManagerGains : ICountryManagerGains
             _ when tags.SetEquals(TagSets.ProductionSpeed) =>
                 new(CountryManagerGainKind.MoneyPerSecond, _earnings.GetGain(countryKey, EarnedFaster(country, (float)share, isHere))),
             _ when tags.SetEquals(TagSets.TradeReward) =>
-                new(CountryManagerGainKind.MoneyPerFleet, ShareOfNow(share, tags, countryKey) * _voyages.UsualPay),
+                new(CountryManagerGainKind.MoneyPerFleet, ShareOfNow(share, tags, countryKey) * UsualPay),
             _ when tags.SetEquals(TagSets.ArmyAttack) || tags.SetEquals(TagSets.ArmyDefence) =>
                 new(CountryManagerGainKind.ArmyPower, share * ArmiesOf(country).Sum(army => army.Units.Sum(unit => unit.PowerPerUnit.InitialValue * unit.AvailableCount))),
             _ when tags.SetEquals(TagSets.ArmyCapacity) =>
@@ -115,6 +115,9 @@ public sealed class CountryManagerGains : ICountryManagerGains
             _ => default,
         };
     }
+
+    /// <summary>What an average fleet brings home. Without any offer it is 0.</summary>
+    private double UsualPay => _trade.GetAllMissions() is { Count: > 0 } missions ? missions.Average(mission => mission.IncomeReward + mission.AdditionalReward) : 0;
 
     /// <summary>What exists now has grown by bonuses already, and a new one doesn't raise those.</summary>
     private double ShareOfNow(double share, IReadOnlySet<string> tags, string countryKey) =>
