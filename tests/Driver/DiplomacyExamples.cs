@@ -31,33 +31,4 @@ public static partial class Examples
 
     public static RelationGift RelationGift(Container services) =>
         new(services.Get<IWorldCountriesManager>().GetCountryData(Foreign)!.BaseOwnerPlayerKey!, ResourceKeys.All[0], 12);
-
-    public static RulerWord RulerWord(Container services) => new(
-        services.Get<IWorldCountriesManager>().GetCountryOwner(Foreign)!, "gloomy_fears_2", "democratic_republic_of_the_congo_country", -RulerMemory.PointsOfFriends);
-
-    /// <summary>The one with the longest answers.</summary>
-    public static RulerLetterData RulerLetter(Container services) => services.Get<IWorldDataManager>().GetCurrentWorldData()!.Rulers.Letter = new RulerLetterData
-    {
-        Topic = RulerTopic.Alliance, HomeKey = Foreign, CountryKey = "central_african_republic_country", Money = 123_456, Words = "courteous_asks_alliance_2",
-    };
-
-    /// <summary>One that waits for the longest answers.</summary>
-    public static RivalLetterData RivalLetter(Container services)
-    {
-        var letter = new RivalLetterData
-        {
-            Topic = RivalTopic.Joins,
-            HomeKey = Foreign,
-            Temper = RivalTemper.Gloomy,
-            CountryKey = "democratic_republic_of_the_congo_country",
-            Memory = RivalDeed.Joined,
-            MemoryKey = "federated_states_of_micronesia_country",
-        };
-        services.Get<IWorldDataManager>().GetCurrentWorldData()!.ArchRival = new ArchRivalData
-        {
-            PlayerKey = services.Get<IWorldCountriesManager>().GetCountryData(Foreign)!.BaseOwnerPlayerKey!,
-            Letter = letter,
-        };
-        return letter;
-    }
 }

@@ -19,7 +19,6 @@ internal sealed class PaperBusiness(PaperGame game, PlayedWorld world, bool want
     private readonly IDiplomaticRelationsService _relations = world.Get<IDiplomaticRelationsService>();
     private readonly IDiplomaticRelationsBenefitsService _benefits = world.Get<IDiplomaticRelationsBenefitsService>();
     private readonly Peacemaker _peace = world.Get<Peacemaker>();
-    private readonly AllyWishes _wishes = world.Get<AllyWishes>();
     private readonly PlayerData _me = game.World.Player!;
     private readonly Queue<PlayerCountryData> _unknown = new(game.World.AllCountries!
         .Where(country => country.Key != game.World.Player!.BaseCountryKey)
@@ -32,12 +31,9 @@ internal sealed class PaperBusiness(PaperGame game, PlayedWorld world, bool want
             _explorations.StartPlayerExploringCountry(_unknown.Dequeue().Key);
     }
 
-    /// <summary>Two researchers explore. All others do business where it brings the next ally soonest, once the allies have what they wish for.</summary>
+    /// <summary>Two researchers explore. All others do business where it brings the next ally soonest.</summary>
     public void DoBusiness()
     {
-        if (_wishes.Wish is { } wish)
-            _wishes.Grant(wish);
-
         var free = _business.GetFreeExplorersCount();
         if (free > 0 && BestFriend() is { } friend)
             _business.StartBusinessMission(friend.Key, Math.Min(free, VisitorsToWin(friend)));

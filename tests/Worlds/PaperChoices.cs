@@ -270,7 +270,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         {
             // To weigh all wars takes long, and neither he nor his neighbours arm in a moment.
             _nextLook = second + TimeToLookRound;
-            var targets = General.Targets.Select(target => (target.Country, target.LackingPower, Gain: GainOfWar(target.Country))).Where(target => target.Gain > 0).ToList();
+            var targets = General.Targets.Select(target => (target.Country, target.LackingPower, Gain: GainOf(target.Country))).Where(target => target.Gain > 0).ToList();
             _target = targets
                 .OrderByDescending(target => target.Gain / target.LackingPower).Take(MostPlans)
                 .Select(target => (target.Country, target.Gain, Purchases: General.PrepareWar(target.Country)))
@@ -292,7 +292,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private void AddWar(List<PaperChoice> choices, int second, PlayerCountryData country, List<Purchase> purchases)
     {
         var price = PaperGeneral.PriceOf(purchases);
-        var gain = GainOfWar(country);
+        var gain = GainOf(country);
         var worth = Math.Max(gain + Ambition * _economy.GetPlayerIncome(_me), PursesForWish * price <= _me.Balance ? price / PaybackOfWish : 0);
         choices.Add(new PaperChoice("conquest", country.Key, price, worth, () =>
         {
@@ -316,12 +316,6 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
                 choices.Add(new PaperChoice("faith", country.Key, plan.Price, gain, () => Preacher.Begin(country, plan, gain, second)));
             }
     }
-
-    private double GainOfWar(PlayerCountryData country) => GainOf(country) - LossOfTrust(world, country.Key);
-
-    /// <summary>What his other friends no longer pay him each second when he attacks one of them.</summary>
-    public static double LossOfTrust(PlayedWorld world, string countryKey) =>
-        world.Get<IWorldCountriesManager>().GetCountryOwner(countryKey) is { } ruler ? world.Get<RulerMemory>().FindDistrust(ruler)?.Income ?? 0 : 0;
 
     /// <summary>Room for factories is what a colony is for. They count for a part, since they have to be paid, too.</summary>
     private double GainOf(PlayerCountryData country) =>

@@ -110,20 +110,12 @@ public sealed class PaperPerson
         var policies = world.Get<IWorldPoliciesManager>();
         var cards = PaperHour.Policies[temper].Select(key => game.Program.Get<IPoliciesDataManager>().GetPoliciesCardInfo(key)!).ToList();
 
-        var rivalry = new PaperRivalry(game, world, _diary.Add);
-        var (requests, rulers, rival) = (world.Get<IWorldCountriesEventsManager>(), world.Get<RulerLetters>(), world.Get<ArchRival>());
+        var requests = world.Get<IWorldCountriesEventsManager>();
         var (next, lastDecision, isAsked, second) = (0, EndOfBeginning, false, 0);
-        rulers.OnLetter += _ => Ask();
         requests.OnStartedWorldCountryEvent += _ => Ask(isCard: true);
-        rival.OnLetter += letter =>
-        {
-            if (ArchRival.AnswersTo(letter).Count > 1)
-                Ask();
-        };
         for (second = 1; second <= minutes * 60; second++)
         {
             world.Play(1);
-            rivalry.Follow();
             _targets.Follow(second);
             _danger?.Follow();
             _choices.Preacher.CallForRevolts(second);
@@ -146,11 +138,6 @@ public sealed class PaperPerson
 
             if (requests.GetCurrentStartedWorldCountryEvent() is { } request)
                 requests.CompleteWorldCountryEvent(_temper == PaperTemper.Diplomat && requests.TryResolveWorldCountryEvent(request));
-
-            // Whoever has answered can be asked again. What he says hardly matters here.
-            rulers.Answer(isYes: false);
-            if (rival.Letter is { Topic: not RivalTopic.Demands })
-                rival.Answer(RivalAnswer.Silence);
 
             var wishes = _choices.FindAsRead(second);
             var worthwhile = wishes.Where(choice => choice.PaysBackIn < Math.Max(LongestPayback, second / 2) && choice.Price <= _me.Balance).ToList();
@@ -289,7 +276,7 @@ public sealed class PaperPerson
                where !_me.IsPlayerCountry(key)
                let price = bargains.GetPrice(key)
                where double.IsFinite(price)
-               let gain = earnings.OfConquest(key) + _wishes.For(key, _me) - PaperChoices.LossOfTrust(_world, key)
+               let gain = earnings.OfConquest(key) + _wishes.For(key, _me)
                where gain > 0
                select new War(key, price, gain),
         ];

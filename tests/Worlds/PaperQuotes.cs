@@ -88,7 +88,7 @@ internal sealed class PaperQuotes
                     _open.Remove(quote);
                     output.WriteLine(string.Create(
                         CultureInfo.InvariantCulture,
-                        $"  {quote.Key.Replace("_country", "")}{(quote.IsSheet ? " on its sheet" : "")}: {quote.Then.Price:0} $ after {quote.Second} s, {now.Price:0} $ after {second - quote.Second} s more ({quote.Until - quote.Second:0} to save): {now.Soldiers / quote.Then.Soldiers:0.00} times as many soldiers, {now.Power / now.Soldiers / (quote.Then.Power / quote.Then.Soldiers):0.00} times as well drilled, income {now.Income / quote.Then.Income:0.00}, his own army {now.Mine / quote.Then.Mine:0.00}, soldiers for {now.Wage / quote.Then.Wage:0.00}{(quote.Then.Owner == now.Owner ? "" : ", of somebody else")}{(now.IsMarching ? ", marches" : "")}{(now.IsRival ? ", the rival's" : "")}"));
+                        $"  {quote.Key.Replace("_country", "")}{(quote.IsSheet ? " on its sheet" : "")}: {quote.Then.Price:0} $ after {quote.Second} s, {now.Price:0} $ after {second - quote.Second} s more ({quote.Until - quote.Second:0} to save): {now.Soldiers / quote.Then.Soldiers:0.00} times as many soldiers, {now.Power / now.Soldiers / (quote.Then.Power / quote.Then.Soldiers):0.00} times as well drilled, income {now.Income / quote.Then.Income:0.00}, his own army {now.Mine / quote.Then.Mine:0.00}, soldiers for {now.Wage / quote.Then.Wage:0.00}{(quote.Then.Owner == now.Owner ? "" : ", of somebody else")}{(now.IsMarching ? ", marches" : "")}"));
                 }
             }
         }
@@ -112,11 +112,10 @@ internal sealed class PaperQuotes
             Income,
             PowerOf(_game.World.Player!.BaseCountryKey),
             _world.Get<IPriceCalculatorService>().GetPriceOf(_game.World.Player!.BaseCountryKey, Regiment, PriceRule.Units),
-            !_world.Get<IAIAttackDelayProvider>().IsNeedNewTarget(countryKey),
-            _game.World.ArchRival.PlayerKey == owner.Key);
+            !_world.Get<IAIAttackDelayProvider>().IsNeedNewTarget(countryKey));
     }
 
     private sealed record Quote(string Key, bool IsSheet, int Second, double Until, State Then);
 
-    private sealed record State(string Owner, double Price, float Soldiers, float Power, double Income, float Mine, double Wage, bool IsMarching, bool IsRival);
+    private sealed record State(string Owner, double Price, float Soldiers, float Power, double Income, float Mine, double Wage, bool IsMarching);
 }

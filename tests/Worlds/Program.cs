@@ -81,9 +81,6 @@ switch (args)
     case ["chances", .. var homes]:
         PlayChances(homes);
         break;
-    case ["letters", .. var homes]:
-        ReadLetters(homes);
-        break;
     case ["people", .. var homes]:
         PlayPeople(homes);
         break;
@@ -120,7 +117,6 @@ switch (args)
         Console.WriteLine("treasures [country ...] lets one submarine, then three, fetch treasures for ten minutes, and prints what they earn");
         Console.WriteLine("chances [country ...]   prints which wars of others a conqueror and a builder could gain from in an hour and a half, and what became of them");
         Console.WriteLine("quotes FOLDER ...       goes on with old games, and prints which prices of wars ran away from whoever saved for them, and why");
-        Console.WriteLine("letters [country ...]   plays two hours, and prints which lines of other rulers are read again");
         Console.WriteLine("same [country ...]      plays hours with several seeds, and prints a fingerprint of each save: a change of code that changes no rule leaves them all as they are");
         Console.WriteLine("policies country [key ...]  tells for each policy what it does to that hour, in war and in peace");
         break;
@@ -360,22 +356,6 @@ static void PlayChances(string[] homes)
     {
         Console.WriteLine($"{home}, {temper}");
         chances.Lines.ForEach(Console.WriteLine);
-    }
-}
-
-static void ReadLetters(string[] homes)
-{
-    var games = from home in homes is [] ? ["croatia", "kenya"] : homes
-                from temper in (PaperTemper[])[PaperTemper.Conqueror, PaperTemper.Trader]
-                select (home, temper, reader: new PaperReader());
-    foreach (var (home, temper, reader) in games.AsParallel().AsOrdered().Select(game =>
-    {
-        _ = new PaperPerson(game.home + "_country", game.temper, nerve: PaperNerve.Thoughtful, standIns: game.reader);
-        return game;
-    }))
-    {
-        Console.WriteLine($"{home}, {temper}");
-        reader.Print(Console.Out);
     }
 }
 

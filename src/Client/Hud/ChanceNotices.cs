@@ -73,7 +73,7 @@ public sealed class ChanceNotices : BaseManagerWithEvents
         var name = CountryFacts.NameInText.Read(_world, country);
         var card = new NoticeCard
         {
-            Portrait = RulerFacts.PortraitOf(_world, country),
+            Portrait = CountryFacts.PortraitOf(_world, country),
             TitleText = { Text = ChanceFacts.Title.Read(_world, country) ?? _world.Say(Terms.OthersWantItToo, name) },
             AboutText = { Lines = 0 },
             NextButton = { Term = Terms.Attack, Active = true },

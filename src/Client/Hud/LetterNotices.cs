@@ -57,7 +57,7 @@ public abstract class LetterNotices : BaseManagerWithEvents
     /// <summary>For what is more than a notice can tell.</summary>
     protected static void LetRead(NoticeCard card)
     {
-        (card.NextButton.Term, card.NextButton.Active) = (Terms.ReadRivalLetter, true);
+        (card.NextButton.Term, card.NextButton.Active) = (Terms.ReadLetter, true);
         card.NextButton.OnClick += card.Click;
     }
 }

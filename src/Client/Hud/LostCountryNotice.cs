@@ -56,7 +56,7 @@ public sealed class LostCountryNotice : Component
     {
         var card = new NoticeCard
         {
-            Portrait = RulerFacts.PortraitOf(_world, winner),
+            Portrait = CountryFacts.PortraitOf(_world, winner),
             TitleText = { Text = _world.Say(Terms.WinBackFrom, CountryFacts.NameInText.Read(_world, country), CountryFacts.NameInText.Read(_world, winner)) },
             AboutText = { Lines = 0 },
             NextButton = { Term = Terms.WinBack, Active = true },

@@ -60,7 +60,7 @@ public sealed class ShareOfWorldButton : Component, IHoverTarget
                 }),
             ],
         };
-        var next = me.ShowIf(PlayerFacts.NextToWin, me.Show(PlayerFacts.NextToWin, new Label { Style = Text.Small with { Colour = Theme.Good } }));
+        var next = me.ShowIf(PlayerFacts.NextAlly, me.Show(PlayerFacts.NextAlly, new Label { Style = Text.Small with { Colour = Theme.Good } }));
         return new SignButton(new("icons/world"), new Column { Children = [shares, next] })
         {
             Components = [me, new ShareOfWorldButton()],

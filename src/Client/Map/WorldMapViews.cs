@@ -33,7 +33,6 @@ public static class WorldMapViews
             new WorldMapCountriesOutlineView(),
             new WorldMapLabelsView(),
             new WorldMapCountriesCapitalsView(),
-            new ArchRivalSigns(),
             new AttackSigns(),
             new WorldMapExploringCountriesView(),
             new WorldMapTradingView(),

@@ -31,7 +31,6 @@ public static class Openers
             new PlayerTradingMissionCompletedPopupsHandler(),
             new DiplomacyNewsHandler(),
             new LiberationPopUpHandler(),
-            new EndOfRivalryHandler(),
             new WorldPoliciesHandler(),
             new OfflineRewardHandler(),
             new OffersHandler(),

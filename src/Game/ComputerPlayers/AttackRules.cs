@@ -71,7 +71,6 @@ public sealed class AttackRules
     private IGameTurnsDataManager _settings = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private GreatPowers _greatPowers = null!;
-    private IRivals _rivals = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private IDiplomaticRelationsBenefitsService _relations = null!;
@@ -91,7 +90,6 @@ public sealed class AttackRules
         IGameTurnsDataManager settings,
         IAIAttackDelayProvider attacks,
         GreatPowers greatPowers,
-        IRivals rivals,
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
         IDiplomaticRelationsBenefitsService relations,
@@ -110,7 +108,6 @@ public sealed class AttackRules
         _settings = settings;
         _attacks = attacks;
         _greatPowers = greatPowers;
-        _rivals = rivals;
         _countries = countries;
         _players = players;
         _relations = relations;
@@ -135,14 +132,14 @@ public sealed class AttackRules
         && _countries.GetCountryOwner(targetKey) is { } target
         && _countries.GetCountryOwner(countryKey) is { } attacker
         && target != attacker
-        && (targetKey != target.BaseCountryKey || !(_greatPowers.Contains(target) || _rivals.IsArchRival(target)))
+        && (targetKey != target.BaseCountryKey || !_greatPowers.Contains(target))
         && (target == _players.GetMyPlayerData() || !_settings.GetSettingsData().NonAttackCountries.Contains(targetKey) || _attacks.IsPartner(targetKey))
-        && (target == _players.GetMyPlayerData() ? isFinalCheck || !_attacks.IsDeterred(countryKey) : RulerVoices.AreAtEase(countryKey, targetKey))
+        && (target == _players.GetMyPlayerData() ? isFinalCheck || !_attacks.IsDeterred(countryKey) : !MournedWars.LieBetween(countryKey, targetKey))
         && !KeepsPeace(attacker, target);
 
     /// <summary>
     /// Whether the attacker stays at home for the player's sake, also when he has announced that he will come. Friends leave his countries and his allies
-    /// alone, and never hurt him through anybody else. Nor does whoever has given him his word.
+    /// alone, and never hurt him through anybody else.
     /// </summary>
     public bool KeepsPeace(string attackerKey, string targetKey) =>
         _countries.GetCountryOwner(attackerKey) is { } attacker && _countries.GetCountryOwner(targetKey) is { } target && KeepsPeace(attacker, target);
@@ -189,17 +186,10 @@ public sealed class AttackRules
     }
 
     /// <inheritdoc cref="KeepsPeace(string, string)"/>
-    public bool KeepsPeace(PlayerData attacker, PlayerData target) => StandsBeside(target) || KeepsPeaceWithPlayer(attacker, target);
-
-    /// <summary>The last free countries have no other enemy than the player.</summary>
-    private bool StandsBeside(PlayerData target) =>
-        _world.GetCurrentWorldData()?.LeaderOfLastKey is not null && _players.GetMyPlayerData() is var me && target != me && !_opinions.IsPlayerAlly(target.Key, me.Key);
-
-    private bool KeepsPeaceWithPlayer(PlayerData attacker, PlayerData target) =>
+    public bool KeepsPeace(PlayerData attacker, PlayerData target) =>
         _players.GetMyPlayerData() is var me
         && (target == me || _opinions.IsPlayerAlly(target.Key, me.Key) || _attacks.FindPlan(attacker.BaseCountryKey) is { IsPlayerWarned: true })
-        && (_relations.HasBenefit(attacker.Key, me.Key, RelationBenefitType.NonAggression)
-            || (_world.GetCurrentWorldData() is { } world && world.Rulers.HasPromised(attacker.BaseCountryKey, world.TotalTime)));
+        && _relations.HasBenefit(attacker.Key, me.Key, RelationBenefitType.NonAggression);
 
     /// <summary>Whoever lives by his fleets shrugs at what a minute at home brings. But his countries aren't worth a minute of all that he earns.</summary>
     private double SecondInMoney =>

@@ -28,13 +28,12 @@ public sealed class Avengers : BaseDisposableEventSubscriber, IInitializable
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldWarManager _wars = null!;
-    private IRivals _rivals = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private AttackRules _rules = null!;
 
     public void Construct(
-        IWorldDataManager world, IWorldCountriesManager countries, IWorldPlayersManager players, IWorldWarManager wars, IRivals rivals, IAIAttackDelayProvider attacks, AttackRules rules) =>
-        (_world, _countries, _players, _wars, _rivals, _attacks, _rules) = (world, countries, players, wars, rivals, attacks, rules);
+        IWorldDataManager world, IWorldCountriesManager countries, IWorldPlayersManager players, IWorldWarManager wars, IAIAttackDelayProvider attacks, AttackRules rules) =>
+        (_world, _countries, _players, _wars, _attacks, _rules) = (world, countries, players, wars, attacks, rules);
 
     private WorldData World => _world.GetCurrentWorldData()!;
 
@@ -42,7 +41,7 @@ public sealed class Avengers : BaseDisposableEventSubscriber, IInitializable
 
     /// <summary>Whether he won't let the player keep what he takes from him.</summary>
     public bool IsProud(PlayerData ruler) =>
-        _rivals.IsRival(ruler) && _countries.IsCountryCapital(ruler.BaseCountryKey) && !_attacks.IsDeterred(ruler.BaseCountryKey) && !_rules.KeepsPeace(ruler, _players.GetMyPlayerData());
+        _countries.IsCountryCapital(ruler.BaseCountryKey) && !_attacks.IsDeterred(ruler.BaseCountryKey) && !_rules.KeepsPeace(ruler, _players.GetMyPlayerData());
 
     /// <summary>How much more it takes to withstand him than others: 1 where he has nothing to avenge.</summary>
     public double GetAnger(string attackerKey) => IsWaiting(attackerKey) ? TimesOfAnger : 1;
@@ -92,6 +91,5 @@ public sealed class Avengers : BaseDisposableEventSubscriber, IInitializable
         Forget(loser.BaseCountryKey);
         World.Revenges.Add(new RevengeData { AttackerKey = loser.BaseCountryKey, TargetKey = country.Key, EndsAt = World.TotalTime + TimeToForget });
         World.NewOwnerTruces[country.Key] = Truce;
-        _rivals.Swear(loser, country.Key);
     }
 }

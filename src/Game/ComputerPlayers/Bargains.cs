@@ -47,7 +47,6 @@ public sealed class Bargains
     private IWorldMapManager _map = null!;
     private IWorldQuestsManager _quests = null!;
     private IDiplomaticRelationsBenefitsService _relations = null!;
-    private IRivals _rivals = null!;
     private GreatPowers _greatPowers = null!;
     private IWorldCountryShop _shop = null!;
     private IPriceCalculatorService _prices = null!;
@@ -64,7 +63,6 @@ public sealed class Bargains
         IWorldMapManager map,
         IWorldQuestsManager quests,
         IDiplomaticRelationsBenefitsService relations,
-        IRivals rivals,
         GreatPowers greatPowers,
         IWorldCountryShop shop,
         IPriceCalculatorService prices,
@@ -80,7 +78,6 @@ public sealed class Bargains
         _map = map;
         _quests = quests;
         _relations = relations;
-        _rivals = rivals;
         _greatPowers = greatPowers;
         _shop = shop;
         _prices = prices;
@@ -100,13 +97,12 @@ public sealed class Bargains
 
     private double Purse => PurseIn(SecondsToSave);
 
-    /// <summary>Whether he knows the country, is no friend of its ruler, and has some reason to want it. The home of his rival is no bargain.</summary>
+    /// <summary>Whether he knows the country, is no friend of its ruler, and has some reason to want it.</summary>
     public bool IsWanted(string countryKey) =>
         Me.IsCountryExplored(countryKey)
         && _countries.GetCountryOwner(countryKey) is { } ruler && ruler != Me
-        && !(_rivals.IsArchRival(ruler) && countryKey == ruler.BaseCountryKey)
         && !_relations.HasBenefit(ruler.Key, Me.Key, RelationBenefitType.NonAggression)
-        && (IsNear(countryKey) || _greatPowers.IsFeared(countryKey) || _rivals.IsRival(ruler) || _quests.GetMissingCountries().Contains(countryKey));
+        && (IsNear(countryKey) || _greatPowers.IsFeared(countryKey) || _quests.GetMissingCountries().Contains(countryKey));
 
     /// <summary>Whether a war against a part of its army would pay, with what he has and with soldiers for his money.</summary>
     public bool CouldBeat(string countryKey, float part) => GetPriceOfPart(countryKey, part) <= Math.Min(Purse, LongestPayback * _earnings.OfConquest(countryKey));

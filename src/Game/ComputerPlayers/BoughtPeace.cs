@@ -33,9 +33,6 @@ public sealed class BoughtPeace
     /// <summary>Game time since the end of such a peace.</summary>
     private const double TimeToForget = 1200;
 
-    /// <summary>He has offered it for less, in a letter.</summary>
-    private const double PrideOfArchRival = 1.25;
-
     /// <summary>
     /// The relation at which friends ask for nothing. In prices of some quiet minutes, what those want who nearly are some, which is half a defence, and the
     /// most that enemies want.
@@ -95,9 +92,8 @@ public sealed class BoughtPeace
     {
         // Where no soldiers are missing, or there is no room for them, he asks for what they would cost elsewhere.
         var defence = _shop.Look(new DefenceShopItemData(targetKey, attackerKey)) is { State: OfferState.Open, Price: > 0 } soldiers ? soldiers.Price : _rules.GetPriceOfReturn();
-        var pride = _countries.GetCountryOwner(attackerKey)?.Key == World.ArchRival.PlayerKey ? PrideOfArchRival : 1;
         var all = _attacks.FindPlan(attackerKey)?.PriceOfDefence ?? 0;
-        return GiftMoney.Round(Math.Max(Share * defence, ShareOfAll * all) * pride * Math.Pow(Growth, Find(attackerKey)?.Times ?? 0) * Math.Pow(GrowthByRumour, CountOthersPaid(attackerKey)));
+        return GiftMoney.Round(Math.Max(Share * defence, ShareOfAll * all) * Math.Pow(Growth, Find(attackerKey)?.Times ?? 0) * Math.Pow(GrowthByRumour, CountOthersPaid(attackerKey)));
     }
 
     /// <summary>A great power on the march takes the player's money, but never becomes a friend: it waits for a while.</summary>
@@ -138,10 +134,6 @@ public sealed class BoughtPeace
         _economy.RemoveMoneyFromPlayer(me.Key, price);
         var bought = Remember(attackerKey);
         (bought.TargetKey, bought.EndsAt, bought.Times) = (attack.TargetKey, World.TotalTime + Duration, bought.Times + 1);
-
-        // Both have given their word, and the neighbours have heard it.
-        World.Rulers.Promises.RemoveAll(promise => promise.Topic == RulerTopic.Mercy && promise.HomeKey == attackerKey);
-        World.Rulers.Promises.Add(new RulerPromiseData { Topic = RulerTopic.Mercy, HomeKey = attackerKey, EndsAt = bought.EndsAt });
         _attacks.LetRest(attackerKey, Duration);
         _levies.Grow(attackerKey, Recruits);
         return true;

@@ -34,7 +34,6 @@ public static class ComputerPlayerServices
         services.Add<Avengers>().AsAll();
         services.Add<Ambitions>();
         services.Add<Bargains>();
-        services.Add<WeakNeighbours>();
         services.Add<Chances>().AsAll();
         services.Add<Hotheads>();
         services.Add<GameTurnsManager>().AsAll();

@@ -46,9 +46,6 @@ public sealed class Envy : IDisposable
     private const int WarsInFrame = 8;
     private const int CountriesInFrame = 8;
 
-    /// <summary>How often the player's rival comes before great powers do, once the player holds a large part of the world.</summary>
-    private const float TurnOfRival = 0.35f;
-
     private const int SecondsBetweenLooks = 5;
 
     /// <summary>Those who come together don't arrive at the same moment.</summary>
@@ -81,7 +78,6 @@ public sealed class Envy : IDisposable
     private WatchedCountries _watched = null!;
     private Levies _levies = null!;
     private Marches _marches = null!;
-    private ArchRival _archRival = null!;
     private Courage _courage = null!;
     private BoughtPeace _peace = null!;
     private Avengers _avengers = null!;
@@ -106,7 +102,6 @@ public sealed class Envy : IDisposable
         WatchedCountries watched,
         Levies levies,
         Marches marches,
-        ArchRival archRival,
         Courage courage,
         BoughtPeace peace,
         Avengers avengers,
@@ -126,7 +121,6 @@ public sealed class Envy : IDisposable
         _watched = watched;
         _levies = levies;
         _marches = marches;
-        _archRival = archRival;
         _courage = courage;
         _peace = peace;
         _avengers = avengers;
@@ -146,7 +140,7 @@ public sealed class Envy : IDisposable
 
     public void Update()
     {
-        if (!IsTime || !_search.IsCompleted || _archRival.IsDemanding)
+        if (!IsTime || !_search.IsCompleted)
             return;
 
         _search = ThreatenPlayer();
@@ -176,8 +170,6 @@ public sealed class Envy : IDisposable
 
         // He knows the player, and lets him choose.
         _peace.Forget(first.RivalKey);
-        if (first.Reason != AttackReason.Revenge && _archRival.Demand(first.RivalKey, first.TargetKey))
-            return;
 
         _lastTargetKey = first.TargetKey;
         _attacks.SelectAndSetTarget(first.TargetKey, first.RivalKey, isAimedAtPlayer: true, first.Reason);
@@ -260,12 +252,6 @@ public sealed class Envy : IDisposable
             targets.Add((targetKey, FindRivals(targetKey, others)));
             await Frames.Next(_end.Token);
         }
-
-        // Against an empire, great powers take turns with him.
-        if (_archRival.ComesNext is { } archRivalKey && others.Count == 0 && (!_greatPowers.FearPlayer || _random.Float(0, 1) < TurnOfRival))
-            foreach (var (targetKey, rivals) in NearTo(archRivalKey))
-                if (rivals.SelectMany(circle => circle).Contains(archRivalKey) && (await FindRival(targetKey, [archRivalKey], Army.New) ?? await FindRival(targetKey, [archRivalKey], Army.Part)) != null)
-                    return new(targetKey, archRivalKey, AttackReason.Grudge);
 
         if (_courage.Boldest is { } boldestKey && others.Count == 0)
             foreach (var army in Enum.GetValues<Army>())

@@ -48,9 +48,6 @@ public sealed class GameTurnsManager : IGameTurnsManager
     private GreatPowers _greatPowers = null!;
     private Ambitions _ambitions = null!;
     private Envy _envy = null!;
-    private ArchRival _archRival = null!;
-    private LastStand _lastStand = null!;
-    private IRivals _rivals = null!;
     private IReadOnlyList<IBehaviourTemplate> _behaviours = [];
     private IRandomSource _random = null!;
 
@@ -67,9 +64,6 @@ public sealed class GameTurnsManager : IGameTurnsManager
         GreatPowers greatPowers,
         Ambitions ambitions,
         Envy envy,
-        ArchRival archRival,
-        LastStand lastStand,
-        IRivals rivals,
         IReadOnlyList<IBehaviourTemplate> behaviours,
         IRandomSource random)
     {
@@ -83,9 +77,6 @@ public sealed class GameTurnsManager : IGameTurnsManager
         _greatPowers = greatPowers;
         _ambitions = ambitions;
         _envy = envy;
-        _archRival = archRival;
-        _lastStand = lastStand;
-        _rivals = rivals;
         _behaviours = behaviours;
         _random = random;
     }
@@ -125,8 +116,6 @@ public sealed class GameTurnsManager : IGameTurnsManager
         foreach (var country in _countriesActionPoints)
             country.Value += (country.Data.ActionPointsPerTurn + _random.Float(-deviation, deviation)) * (_greatPowers.Contains(country.Player) ? GreatPowers.Pace : 1);
 
-        _archRival.Update(seconds);
-        _lastStand.Update();
         _envy.Update();
         _peace += seconds;
         if (_attacks.GetReadyAttacker() is { } attacker)
@@ -141,13 +130,9 @@ public sealed class GameTurnsManager : IGameTurnsManager
             TakeTurn();
     }
 
-    /// <summary>Whoever was chosen as an opponent plays like the boldest of all, however peaceful his country is in other games.</summary>
     private void Add(CountryAIData country, PlayerData? player)
     {
-        if (player != null && _rivals.IsOpponent(player) && _settings.CountryAIData.MaxBy(other => other.ActionPointsPerTurn) is { } boldest)
-            country = new CountryAIData { CountryKey = country.CountryKey, ActionPointsPerTurn = boldest.ActionPointsPerTurn, AIBehaviorData = boldest.AIBehaviorData };
-        else
-            country = new CountryAIData { CountryKey = country.CountryKey, ActionPointsPerTurn = country.ActionPointsPerTurn, AIBehaviorData = _ambitions.TemperOf(country) };
+        country = new CountryAIData { CountryKey = country.CountryKey, ActionPointsPerTurn = country.ActionPointsPerTurn, AIBehaviorData = _ambitions.TemperOf(country) };
 
         _countriesActionPoints.Add(new CountryActionPoint(country, player));
     }

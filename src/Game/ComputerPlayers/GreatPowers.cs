@@ -41,12 +41,11 @@ public sealed class GreatPowers : BaseDisposableEventSubscriber, IInitializable
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private IGameplaySettingsDataManager _settings = null!;
-    private IRivals _rivals = null!;
     private List<PlayerData>? _known;
     private int? _allCountries;
 
-    public void Construct(IWorldCountriesManager countries, IWorldPlayersManager players, IGameplaySettingsDataManager settings, IRivals rivals) =>
-        (_countries, _players, _settings, _rivals) = (countries, players, settings, rivals);
+    public void Construct(IWorldCountriesManager countries, IWorldPlayersManager players, IGameplaySettingsDataManager settings) =>
+        (_countries, _players, _settings) = (countries, players, settings);
 
     /// <summary>How much of the world the player at this computer holds, from 0 to 1.</summary>
     public double ShareOfPlayer => (1.0 + _players.GetMyPlayerData().ColonizedCountriesKeys.Count) / (_allCountries ??= _countries.GetAllWorldCountriesData().Count);
@@ -59,9 +58,9 @@ public sealed class GreatPowers : BaseDisposableEventSubscriber, IInitializable
 
     public bool Contains(PlayerData? player) => player != null && (_known ??= Find()).Contains(player);
 
-    /// <summary>Whether nobody would be surprised to lose a war against the country: it was mighty from the beginning, or holds an empire.</summary>
+    /// <summary>Whether nobody would be surprised to lose a war against the country: it was mighty from the beginning.</summary>
     public bool IsFeared(string countryKey) =>
-        _countries.GetCountryOwner(countryKey) is { } owner && (WealthOf(countryKey) >= WealthOfFeared || _rivals.HoldsEmpire(owner));
+        WealthOf(countryKey) >= WealthOfFeared;
 
     /// <summary>Whether the country is one that everybody fears, or at least all around it: rich for its part of the world, with many people.</summary>
     public bool IsGreatNeighbour(string countryKey) =>
@@ -90,10 +89,9 @@ public sealed class GreatPowers : BaseDisposableEventSubscriber, IInitializable
         .. _players.GetAllPlayersData()
             .Where(player => player != _players.GetMyPlayerData()
                 && player.ColonizedCountriesKeys.Count < ColoniesForAll
-                && (player.ColonizedCountriesKeys.Count > 0 || _rivals.IsOpponent(player))
+                && player.ColonizedCountriesKeys.Count > 0
                 && _countries.IsCountryCapital(player.BaseCountryKey))
-            .OrderByDescending(_rivals.IsOpponent)
-            .ThenByDescending(player => player.ColonizedCountriesKeys.Count)
-            .TakeWhile((player, place) => place < Most || _rivals.IsOpponent(player)),
+            .OrderByDescending(player => player.ColonizedCountriesKeys.Count)
+            .Take(Most),
     ];
 }

@@ -67,7 +67,6 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
     private IGameplayEconomyManager _economy = null!;
     private Voyages _voyages = null!;
     private IGameDateService _date = null!;
-    private IRivals _rivals = null!;
     private GreatPowers _greatPowers = null!;
     private WatchedCountries _watched = null!;
     private Bargains _bargains = null!;
@@ -85,7 +84,6 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
         IGameplayEconomyManager economy,
         Voyages voyages,
         IGameDateService date,
-        IRivals rivals,
         GreatPowers greatPowers,
         WatchedCountries watched,
         Bargains bargains,
@@ -99,7 +97,6 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
         _economy = economy;
         _voyages = voyages;
         _date = date;
-        _rivals = rivals;
         _greatPowers = greatPowers;
         _watched = watched;
         _bargains = bargains;
@@ -196,21 +193,18 @@ public sealed class Reservists : BaseDisposableEventSubscriber, IInitializable
 
     private async Task Muster(string key)
     {
-        var price = await CallUp(key, FindWorth(key), _rivals.HoldsEmpire(_countries.GetCountryOwner(key)!) ? StepsOfEmpire : 1, _end.Token);
+        var price = await CallUp(key, FindWorth(key), 1, _end.Token);
         if (_greatPowers.ShareOfPlayer >= HalfOfWorld && price > MostWorth * Income && _bargains.IsWanted(key) && !_wars.IsCountryInvolvedInBattle(key))
             _levies.Grow(key, -Leaving);
     }
 
-    /// <summary>The home of the player's rival has a guard of its own, unless the player has chosen him before.</summary>
     private bool IsTheirs(string countryKey) =>
-        _countries.GetCountryOwner(countryKey) is { } owner && owner != Me && !(_rivals.IsArchRival(owner) && !_rivals.IsOpponent(owner) && owner.BaseCountryKey == countryKey);
+        _countries.GetCountryOwner(countryKey) is { } owner && owner != Me;
 
     private double FindWorth(string countryKey)
     {
         var ruler = _countries.GetCountryOwner(countryKey)!;
-        var land = ruler.BaseCountryKey == countryKey ? WorthOfColony * ruler.ColonizedCountriesKeys.Count + (_rivals.IsOpponent(ruler) ? WorthOfOpponent : 0)
-            : _rivals.HoldsEmpire(ruler) ? WorthOfGarrison
-            : 0;
+        var land = ruler.BaseCountryKey == countryKey ? WorthOfColony * ruler.ColonizedCountriesKeys.Count : 0;
         return (Worth * _greatPowers.GreatnessOf(countryKey) + land) * Income;
     }
 }

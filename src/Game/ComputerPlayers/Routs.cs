@@ -65,7 +65,6 @@ public sealed class Routs : IDisposable
     private IWorldPlayersManager _players = null!;
     private Courage _courage = null!;
     private GreatPowers _greatPowers = null!;
-    private IRivals _rivals = null!;
 
     public void Construct(
         IWorldDataManager world,
@@ -76,11 +75,10 @@ public sealed class Routs : IDisposable
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
         Courage courage,
-        GreatPowers greatPowers,
-        IRivals rivals)
+        GreatPowers greatPowers)
     {
         (_world, _bargains, _reservists, _economy, _voyages) = (world, bargains, reservists, economy, voyages);
-        (_countries, _players, _courage, _greatPowers, _rivals) = (countries, players, courage, greatPowers, rivals);
+        (_countries, _players, _courage, _greatPowers) = (countries, players, courage, greatPowers);
     }
 
     /// <summary>What it will cost the player to take the attacker's home, once he has held out.</summary>
@@ -93,7 +91,7 @@ public sealed class Routs : IDisposable
 
         // Whoever has read it counts on it, however much his fleets bring by then.
         var attacker = _countries.GetCountryOwner(attack.AttackerKey)!;
-        var caution = Math.Min((_rivals.IsArchRival(attacker) ? CautionOfRival : 1) + Caution * _courage.CountHomesOfBeaten(), MostCautious);
+        var caution = Math.Min(1 + Caution * _courage.CountHomesOfBeaten(), MostCautious);
         var colonies = attacker.ColonizedCountriesKeys.Count;
         var seconds = caution * (Most + MostForColony * colonies)
             + MostForGreat * _greatPowers.GreatnessOf(attack.AttackerKey) * _greatPowers.ShareOfPlayer;

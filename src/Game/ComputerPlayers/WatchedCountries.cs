@@ -51,7 +51,6 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
     private IWorldMapManager _map = null!;
     private GreatPowers _greatPowers = null!;
     private LostCountries _lost = null!;
-    private IRivals _rivals = null!;
 
     public void Construct(
         IWorldDataManager world,
@@ -60,8 +59,7 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
         IWorldExploringCountriesManager explorations,
         IWorldMapManager map,
         GreatPowers greatPowers,
-        LostCountries lost,
-        IRivals rivals)
+        LostCountries lost)
     {
         _world = world;
         _countries = countries;
@@ -70,7 +68,6 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
         _map = map;
         _greatPowers = greatPowers;
         _lost = lost;
-        _rivals = rivals;
     }
 
     private Waiting[] All => field ??= [_explored, _neighbours, _targets, _proposals, _cards];
@@ -161,7 +158,6 @@ public sealed class WatchedCountries : BaseDisposableEventSubscriber, IInitializ
         _countries.GetCountryData(countryKey) is { } country
         && !ArmyWealth.IsLarge(country.CurrentPopulation)
         && !_greatPowers.IsFeared(countryKey)
-        && !(_countries.GetCountryOwner(countryKey) is { } owner && _rivals.IsRival(owner))
         && _map.IsBeside(_players.GetMyPlayerData(), countryKey);
 
     /// <summary>Countries that wait for the same reason, so many at once. Whoever comes last takes the place of the first.</summary>

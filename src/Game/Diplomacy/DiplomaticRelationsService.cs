@@ -111,7 +111,7 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
     public void AddRelationValueFromTo(string fromPlayerKey, string? toPlayerKey, float addValue, bool isBothWays, RelationCause cause = RelationCause.Event)
     {
         if (IsWithMe(fromPlayerKey, toPlayerKey))
-            Change(fromPlayerKey, toPlayerKey!, GetRelationValueFromTo(fromPlayerKey, toPlayerKey!) + WithBonuses(fromPlayerKey, toPlayerKey!, addValue, cause), isBothWays, cause);
+            Change(fromPlayerKey, toPlayerKey!, GetRelationValueFromTo(fromPlayerKey, toPlayerKey!) + WithBonuses(fromPlayerKey, toPlayerKey!, addValue), isBothWays, cause);
     }
 
     public void RemoveRelationValueFromTo(
@@ -125,7 +125,7 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
         AddRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetTradeDiplomacyPoints(), isBothWays: true, RelationCause.Trade);
 
     public float GetDiplomacyRelationsFromTrade(string fromPlayerKey, string toPlayerKey) =>
-        WithBonuses(fromPlayerKey, toPlayerKey, _settings.GetTradeDiplomacyPoints(), RelationCause.Trade);
+        WithBonuses(fromPlayerKey, toPlayerKey, _settings.GetTradeDiplomacyPoints());
 
     public void RemoveDiplomacyRelationsFromHostileWar(string fromPlayerKey, string toPlayerKey, bool isBothWays) =>
         RemoveRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetPointsFromWar(), isBothWays: true, RelationCause.War);
@@ -145,7 +145,7 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
     }
 
     public float GetDiplomacyRelationsFromMessage(string fromPlayerKey, string toPlayerKey) =>
-        WithBonuses(fromPlayerKey, toPlayerKey, _settings.GetPointsFromFriendlyMessage(), RelationCause.Message);
+        WithBonuses(fromPlayerKey, toPlayerKey, _settings.GetPointsFromFriendlyMessage());
 
     public bool CheckPointForAlly(float points) => points >= _settings.GetPointsToVassalize();
 
@@ -172,8 +172,8 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
     private bool RulesHomeOf(string rulerKey, string peopleKey) =>
         _players.GetPlayerData(peopleKey) is { } people && _players.GetPlayerData(rulerKey)?.IsCountryColonized(people.BaseCountryKey) == true;
 
-    private float WithBonuses(string fromPlayerKey, string toPlayerKey, float points, RelationCause cause) => _modifiers.GetRelationPointsWithModificators(
-        fromPlayerKey, points, _players.GetPlayerData(toPlayerKey)?.BaseCountryKey ?? "", cause);
+    private float WithBonuses(string fromPlayerKey, string toPlayerKey, float points) => _modifiers.GetRelationPointsWithModificators(
+        fromPlayerKey, points, _players.GetPlayerData(toPlayerKey)?.BaseCountryKey ?? "");
 
     private void Change(string fromPlayerKey, string toPlayerKey, float value, bool isBothWays, RelationCause cause)
     {
@@ -213,14 +213,7 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
 public interface IDiplomacyModifiersService
 {
     /// <param name="targetCountryKey">The home of the other player.</param>
-    /// <param name="cause">What the points are for. Some rulers like it more than others.</param>
-    float GetRelationPointsWithModificators(string ownerKey, float baseValue, string targetCountryKey, RelationCause cause = RelationCause.Message);
-
-    /// <summary>How many times as much it takes to please anybody as it would without all the allies whom the player has to look after.</summary>
-    float EffortForNewFriends { get; }
-
-    /// <summary>How many times as long a people takes to trust the player at this computer because it has hardly heard of him.</summary>
-    float GetReserve(string countryKey);
+    float GetRelationPointsWithModificators(string ownerKey, float baseValue, string targetCountryKey);
 
     /// <summary>Adds a share to what the owner gains with the people of a country. A negative one takes back what was added.</summary>
     void AddRelationPointsModifier(string ownerKey, float value, string targetCountryKey);
@@ -229,122 +222,15 @@ public interface IDiplomacyModifiersService
 /// <inheritdoc cref="IDiplomacyModifiersService"/>
 public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
 {
-    /// <summary>So many times a kind word counts for a dwarf, who has few visitors.</summary>
-    private const float WarmthOfDwarfs = 4;
-
-    /// <summary>The same while the player is new to all of them: two explorers win his first ally.</summary>
-    private const float WarmthForNewcomers = 8;
-
-    /// <summary>Seconds of the world.</summary>
-    private const double NewFor = 900;
-
-    /// <summary>And for the mightiest, who have too many of them.</summary>
-    private const float WarmthOfGiants = 0.5f;
-
-    /// <summary>The wealth below which a country is a dwarf, and from which on it is a giant.</summary>
-    private static readonly (float Dwarf, float Giant) Wealth = (1.1f, 4.4f);
-
-    /// <summary>So many countries and allies the player has until the world begins to talk about him, and until all of it knows him.</summary>
-    private static readonly (float Least, float Most) Fame = (20, 40);
-
-    /// <summary>Until then a people that lives next to none of his takes as much time again, and so does one that is clearly richer than his home.</summary>
-    private const float ReserveOfStrangers = 1;
-    private const float ReserveOfRich = 1;
-
-    /// <summary>So much richer nobody notices.</summary>
-    private const float SameWealth = 0.5f;
-
-    /// <summary>It takes so many times as many friendly words until those hear one whose army is on the march. Peace in the last minute costs more than a visit.</summary>
-    private const float DeafnessOfAttackers = 1.5f;
-
-    /// <summary>The same again, until the player's explorers bring them a gift.</summary>
-    public const float DeafnessWithoutGift = 2;
-
-    /// <summary>Whoever has more of them has less time for each new one. Else a rich player could befriend the rest of the world within an hour.</summary>
-    private const float ManyAllies = 15;
-
-    /// <summary>The same, of everybody, while they remember how the player has treated a friend.</summary>
-    private const float DeafnessOfDistrust = 1.5f;
-
-    /// <summary>The same, of the friend himself.</summary>
-    private const float DeafnessOfBetrayed = 10;
-
     private IWorldModificatorsManager _store = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IRivals _rivals = null!;
-    private IAIAttackDelayProvider _attacks = null!;
-    private BoughtPeace _gifts = null!;
-    private GreatPowers _powers = null!;
-    private RulerTastes _tastes = null!;
-    private IWorldDataManager _world = null!;
-    private IDiplomaticRelationsService _relations = null!;
-    private IWorldMapManager _map = null!;
 
-    // Lists of countries ask for each of them.
-    private (double Time, int Count) _allies = (double.NaN, 0);
+    public void Construct(IWorldModificatorsManager store) => _store = store;
 
-    public void Construct(
-        IWorldModificatorsManager store,
-        IWorldPlayersManager players,
-        IWorldCountriesManager countries,
-        IRivals rivals,
-        IAIAttackDelayProvider attacks,
-        BoughtPeace gifts,
-        GreatPowers powers,
-        RulerTastes tastes,
-        IWorldDataManager world,
-        IDiplomaticRelationsService relations,
-        IWorldMapManager map)
-    {
-        (_store, _players, _countries, _rivals, _attacks) = (store, players, countries, rivals, attacks);
-        (_gifts, _powers, _tastes, _world, _relations, _map) = (gifts, powers, tastes, world, relations, map);
-    }
-
-    public float EffortForNewFriends => MathF.Sqrt(Math.Max(CountAllies() / ManyAllies, 1));
-
-    private double Now => _world.GetCurrentWorldData()?.TotalTime ?? double.PositiveInfinity;
-
-    private bool IsDistrusted => Now < _world.GetCurrentWorldData()?.Rulers.TrustReturnsAt;
-
-    public float GetRelationPointsWithModificators(string ownerKey, float baseValue, string targetCountryKey, RelationCause cause = RelationCause.Message)
-    {
-        var points = _store.Modify(ownerKey, baseValue, TagSets.RelationPoints, targetCountryKey);
-
-        // Whoever is too proud for gifts still minds a theft. And goods speak for themselves, wherever they come from.
-        return points > 0 && ownerKey == _players.GetMyPlayerData().Key && _players.GetPlayerData(_countries.GetCountryData(targetCountryKey)?.BaseOwnerPlayerKey) is { } other
-            ? points * _tastes.GetWeight(other, cause) * WarmthOf(other.BaseCountryKey) / Math.Max(_rivals.GetPride(other), cause == RelationCause.Trade ? 1 : GetReserve(other.BaseCountryKey)) / DeafnessOf(other) / EffortForNewFriends
-            : points;
-    }
-
-    public float GetReserve(string countryKey)
-    {
-        var (me, wealth) = (_players.GetMyPlayerData(), _powers.WealthOf(countryKey));
-        var fame = Math.Clamp((me.ColonizedCountriesKeys.Count + CountAllies() - Fame.Least) / (Fame.Most - Fame.Least), 0, 1);
-
-        // Dwarfs are glad of anybody.
-        return wealth < Wealth.Dwarf || fame == 1
-            ? 1
-            : 1 + (1 - fame) * ((_map.IsBeside(me, countryKey) ? 0 : ReserveOfStrangers) + Math.Clamp(wealth - _powers.WealthOf(me.BaseCountryKey) - SameWealth, 0, ReserveOfRich));
-    }
+    public float GetRelationPointsWithModificators(string ownerKey, float baseValue, string targetCountryKey) =>
+        _store.Modify(ownerKey, baseValue, TagSets.RelationPoints, targetCountryKey);
 
     public void AddRelationPointsModifier(string ownerKey, float value, string targetCountryKey) => _store.AddOrUpdateModifier(
         ownerKey,
         new TagsFloatModificator(FloatModificatorOperation.Multiply, value, 0, [.. TagSets.RelationPoints, targetCountryKey]),
         mergeModificatorValues: true);
-
-    private int CountAllies()
-    {
-        if (_allies.Time != Now)
-            _allies = (Now, _players.GetMyPlayerData() is var me ? _players.GetAllPlayersData().Count(player => player != me && _relations.IsPlayerAlly(player.Key, me.Key)) : 0);
-
-        return _allies.Count;
-    }
-
-    private float WarmthOf(string countryKey) => _powers.WealthOf(countryKey) is var wealth && wealth < Wealth.Dwarf ? (Now < NewFor ? WarmthForNewcomers : WarmthOfDwarfs) : wealth >= Wealth.Giant ? WarmthOfGiants : 1;
-
-    private float DeafnessOf(PlayerData other) =>
-        (_gifts.WantsGift(other.BaseCountryKey) ? DeafnessWithoutGift : 1)
-        * (_attacks.IsComingForPlayer(other.BaseCountryKey) ? DeafnessOfAttackers : 1)
-        * (Now < other.PlayerRelationshipsData?.ForgivesAt ? DeafnessOfBetrayed : IsDistrusted ? DeafnessOfDistrust : 1);
 }

@@ -147,7 +147,7 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
     };
 
     public float GetRelationGain(T mission) => _bonuses.GetRelationPointsWithModificators(
-        mission.OwnerKey, mission.RelationsImpact, mission.TargetCountryKey, IsTheft ? RelationCause.Theft : RelationCause.Business);
+        mission.OwnerKey, mission.RelationsImpact, mission.TargetCountryKey);
 
     protected abstract void CompleteMission(PlayerData player, T mission);
 

@@ -60,7 +60,6 @@ public sealed class Peacemaker
     private IWorldMapManager _map = null!;
     private IAIAttackDelayProvider _attacks = null!;
     private BoughtPeace _tributes = null!;
-    private RulerMemory _memory = null!;
 
     private PlayerData Me => _players.GetMyPlayerData();
 
@@ -78,8 +77,7 @@ public sealed class Peacemaker
         IWorldCountriesManager countries,
         IWorldMapManager map,
         IAIAttackDelayProvider attacks,
-        BoughtPeace tributes,
-        RulerMemory memory)
+        BoughtPeace tributes)
     {
         _relations = relations;
         _benefits = benefits;
@@ -95,7 +93,6 @@ public sealed class Peacemaker
         _map = map;
         _attacks = attacks;
         _tributes = tributes;
-        _memory = memory;
     }
 
     /// <returns>Null where there is peace, and for whom there never will be.</returns>
@@ -120,8 +117,7 @@ public sealed class Peacemaker
         if (!_letters.IsShownMessage(playerKey))
             missing -= _relations.GetDiplomacyRelationsFromMessage(playerKey, Me.Key);
 
-        // They will bring a gift along.
-        var explorers = missing > 0 ? CountFor(other, missing / (_tributes.WantsGift(other.BaseCountryKey) ? DiplomacyModifiersService.DeafnessWithoutGift : 1)) : 0;
+        var explorers = missing > 0 ? CountFor(other, missing) : 0;
         if (explorers > 0)
             seconds = Math.Max(seconds, _settings.GetTimeForMission() / _explorations.GetCurrentResearchersExploringSpeed());
 
@@ -216,7 +212,7 @@ public sealed class Peacemaker
 
         var visits =
             from people in FindFutureAllies().Select(future => future.People)
-            where !BusinessWith(people).Any() && _memory.GrudgeOf(people) <= 0
+            where !BusinessWith(people).Any()
             let step = FindNextStep(people.BaseCountryKey)
             where step is { } next && (next.IsDangerous || !onlyDangerous)
                 && next.MissingPoints <= FriendlyEnough - _relations.GetRelationValueFromTo(people.Key, Me.Key) + Tolerance
@@ -270,7 +266,7 @@ public sealed class Peacemaker
         return missing <= 0 ? 0 : Math.Max((int)MathF.Ceiling((missing - one) / (two - one) - Tolerance), 0) + 1;
     }
 
-    private float WithBonuses(PlayerData other, float points) => _bonuses.GetRelationPointsWithModificators(Me.Key, points, other.BaseCountryKey, RelationCause.Business);
+    private float WithBonuses(PlayerData other, float points) => _bonuses.GetRelationPointsWithModificators(Me.Key, points, other.BaseCountryKey);
 
     /// <summary>How many explorers it takes beside those who do business there already.</summary>
     public int CountToAlly(PlayerData other) => MissingToAlly(other) is > 0 and var missing ? CountFor(other, missing - ExpectedOf(other)) : 0;

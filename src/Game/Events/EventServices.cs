@@ -17,7 +17,6 @@ public static class EventServices
     public static Container AddEvents(this Container services)
     {
         services.AddPolicies();
-        services.Add<Lulls>().AsAll();
         services.Add<Repertoire>();
         services.Add<WorldCountriesEventsManager>().AsAll();
         services.Add<WorldNewsManager>().AsAll();

@@ -181,9 +181,6 @@ public sealed class SessionOrder
                 Tell<ISphereOfInfluenceRewards>((rewards, seconds) => rewards.UpdateRewardsMarksTimeActive(seconds), slow);
                 Tell<ITimedMissionService>((missions, seconds) => missions.UpdateMissions(seconds), slow);
                 Tell<IWorldCountriesEventsManager>((events, seconds) => events.UpdateTimerToStartEvent(seconds), slow);
-                Tell<RulerMemory>((rulers, _) => rulers.Update());
-                Tell<RulerLetters>((letters, seconds) => letters.Update(seconds), slow);
-                Tell<AllyWishes>((wishes, seconds) => wishes.Update(seconds), slow);
                 Tell<IWorldTradingsMissionsManager>((missions, seconds) => missions.UpdateMissionsProgress(seconds), slow);
                 Tell<IWorldTradingsMissionsManager>((missions, seconds) => missions.UpdateMissionRefreshStatus(seconds), slow);
                 Tell<Voyages>((voyages, seconds) => voyages.Update(seconds), slow);

@@ -16,13 +16,11 @@ public sealed class AvengersTests : IDisposable
     private readonly PaperGame _game = new();
     private readonly PlayedWorld _world;
     private readonly PlayerData _me;
-    private readonly List<string> _oaths = [];
 
     public AvengersTests()
     {
         _me = _game.MakeWorld().Player!;
         _world = new PlayedWorld(_game);
-        _world.Get<IRivals>().OnLetter += letter => _oaths.AddRange(letter.Mood == RivalMood.Swears ? [letter.CountryKey] : []);
         _world.Get<IWorldCountriesManager>().ExploreCountry(_me.Key, Morocco);
         _game.World.TotalTime = 1200;
     }
@@ -43,7 +41,6 @@ public sealed class AvengersTests : IDisposable
 
         Take(Portugal);
 
-        Assert.Equal([Portugal], _oaths);
         Assert.True(_world.Services.Get<AttackRules>().GetLeastForDefence("gabon_country", Morocco) > 1.2 * before);
         for (var second = 0; second < 300 && Attacks.IsNeedNewTarget(Morocco); second++)
             _world.Play(1);
@@ -58,7 +55,6 @@ public sealed class AvengersTests : IDisposable
 
         Take(Portugal);
 
-        Assert.Empty(_oaths);
         Assert.Null(_world.Services.Get<Avengers>().FindNext());
     }
 

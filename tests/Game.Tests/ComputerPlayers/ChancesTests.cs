@@ -69,26 +69,6 @@ public sealed class ChancesTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Colonies_that_fall_with_the_home_of_their_ruler_need_no_war_of_their_own(bool fallsWithIt)
-    {
-        var me = _game.World.Player!;
-        foreach (var country in _game.World.AllCountries!.Where(country => country.Key is not (Spain or Portugal or Morocco)).ToList())
-            Countries.ColonizeCountry(me.Key, country.Key);
-
-        Countries.ColonizeCountry(Countries.GetCountryOwner(Portugal)!, Morocco);
-        Explore(Morocco);
-        _world.Tick();
-        Arm(Morocco, 4);
-        me.Balance = 1e9;
-        _game.World.GetCountry(Morocco)!.IsTakenFromPlayer = fallsWithIt;
-
-        var others = _world.Get<WeakNeighbours>().FindAround(_world.Get<IWorldWarManager>().CalculateCountriesBattleResult(me.Key, Portugal)!);
-        Assert.Equal(fallsWithIt ? null : [Morocco], others?.CountriesKeys);
-    }
-
-    [Theory]
     [InlineData("it is too early")]
     [InlineData("nobody has been there")]
     [InlineData("they are friends")]

@@ -76,22 +76,6 @@ public sealed class MissionsAbroadTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_loves_visits_is_an_ally_after_as_many_of_them_as_the_player_has_read()
-    {
-        var (relations, tastes) = (_world.Get<IDiplomaticRelationsService>(), _world.Get<RulerTastes>());
-        var host = _world.Get<IWorldPlayersManager>().GetAllPlayersData().First(ruler => ruler != Me && tastes.TasteOf(ruler) == RulerTaste.Visits);
-        var points = _world.Get<IDiplomacyModifiersService>().GetRelationPointsWithModificators(
-            Me.Key, _game.Program.Get<IForeignEconomicMissionsDataService>().GetPositiveRelationsImpact(), host.BaseCountryKey, RelationCause.Business);
-        relations.SetRelationValueFromTo(Me.Key, host.Key, _game.Program.Get<IDiplomacyDataService>().GetPointsToVassalize() - points, isBothWays: true);
-        Assert.Equal(1, _world.Get<Peacemaker>().CountToAlly(host));
-
-        _world.Get<IBusinessMissionService>().StartBusinessMission(host.BaseCountryKey, 1);
-        Missions.SkipMission(Missions.GetActiveMissions()[0]);
-
-        Assert.True(relations.IsPlayerAlly(host.Key, Me.Key));
-    }
-
-    [Fact]
     public void Whoever_finds_himself_at_home_when_his_mission_ends_brings_all_and_wins_or_loses_no_friends()
     {
         _world.Get<IBusinessMissionService>().StartBusinessMission(Target, 2);

@@ -9,7 +9,6 @@ public static partial class Terms
     public const string Attack = "COUNTRY_CARD/attack";
     public const string Explore = "COUNTRY_CARD/explore";
     public const string Unexplored = "COUNTRY_CARD/unexplored";
-    public const string NoExplorer = "COUNTRY_CARD/no_explorer";
     public const string Income = "COUNTRY_CARD/income";
     public const string WouldBringYou = "COUNTRY_CARD/would_bring";
     public const string PerSecond = "COUNTRY_CARD/per_second";

@@ -36,13 +36,6 @@ public sealed class DiplomacyInfoView : Row
     /// <summary>trade +15, war -25</summary>
     private static readonly Fact<IGameCountryData, string?> Reasons = new("DiplomacyInfoReasons", ReasonsOf, News.Relations | News.Owners);
 
-    /// <summary>Ottilie Brandhorst rules 9 countries: your gifts count a third.</summary>
-    private static readonly Fact<IGameCountryData, string?> Pride = new("DiplomacyInfoPride", PrideOf, News.Owners);
-
-    /// <summary>Spain would mind it: −10. Once they are allies, it is over.</summary>
-    private static readonly Fact<IGameCountryData, string?> Envy = new(
-        "DiplomacyInfoEnvy", (world, country) => CountryFacts.IsAlly.Read(world, country) ? null : RulerFacts.Envy.Read(world, country), News.Relations | News.Owners);
-
     /// <param name="country">Whose diplomacy it is.</param>
     public DiplomacyInfoView(CountryView country)
     {
@@ -66,7 +59,6 @@ public sealed class DiplomacyInfoView : Row
                         ],
                     },
                     country.Show(WayToAlly, new Label { Style = Text.Small with { Colour = Theme.Bright }, Lines = 2 }),
-                    country.Show(Envy, new Label { Style = Text.Small with { Colour = Theme.Bad }, Lines = 2 }),
                     country.Show(Reasons, new Label { Style = Text.Small, Lines = 2, Margin = new Edges(0, 6, 0, 0) }),
                 ],
             },
@@ -76,8 +68,6 @@ public sealed class DiplomacyInfoView : Row
                 Children =
                 [
                     country.ShowEach(Steps, new Row { Across = Alignment.Start }, step => ProgressSteps.Compose(step, Figures.Whole, Icon, StepName, note)),
-                    country.Show(RulerFacts.Grudge, new Label { Style = Text.Strong, Colour = Theme.Bad, Align = TextAlign.Middle, Margin = new Edges(0, 10, 0, 0) }),
-                    country.Show(Pride, new Label { Style = Text.Strong, Colour = Theme.Gold, Align = TextAlign.Middle, Margin = new Edges(0, 10, 0, 0) }),
                 ],
             },
         ];
@@ -99,19 +89,6 @@ public sealed class DiplomacyInfoView : Row
             ? string.Join(", ", reasons.OrderByDescending(reason => Math.Abs(reason.Points)).Select(reason =>
                 $"{world.Say("RELATION/cause_" + reason.Cause.ToString().ToLowerInvariant())}\u00A0{Figures.Signed(reason.Points)}"))
             : null;
-
-    private static string? PrideOf(WorldSources world, IGameCountryData country)
-    {
-        if (world.Players.GetPlayerData(country.BaseOwnerKey) is not { } ruler || ruler == world.Me || world.Rivals.GetPride(ruler) is not (> 1 and var pride))
-            return null;
-
-        return pride > world.Rivals.FearOfPlayer
-            ? world.Say(
-                Terms.PrideOfRival + Figures.Whole(pride),
-                ContentFacts.LeaderName.Of(CountryFacts.PeoplesLeader).Read(world, country) ?? "",
-                Figures.Whole(world.Countries.GetAllPlayerCountriesData(ruler.Key).Count))
-            : world.Say(Terms.FearOfPlayer + Figures.Whole(pride), Figures.Whole(world.Countries.GetAllPlayerCountriesData(world.Me.Key).Count));
-    }
 
     private static IReadOnlyList<RelationStep>? StepsOf(WorldSources world, IGameCountryData country)
     {

@@ -4,24 +4,6 @@ using Game.World.Records;
 
 namespace Client.Shell;
 
-public partial interface IGameplayScreensManager
-{
-    void ShowRivalLetterScreen(RivalLetterData letter);
-
-    void ShowRulerLetterScreen(RulerLetterData letter);
-
-    void ShowNextAlliesScreen();
-}
-
-public sealed partial class GameplayScreensManager
-{
-    public void ShowRivalLetterScreen(RivalLetterData letter) => Show<LetterScreen>(screen => screen.Init(letter));
-
-    public void ShowRulerLetterScreen(RulerLetterData letter) => Show<LetterScreen>(screen => screen.Init(letter));
-
-    public void ShowNextAlliesScreen() => Show<NextAlliesScreen>(screen => screen.Init());
-}
-
 public partial interface IGameplayPopUpsManager
 {
     void ShowStartBusinessMissionPopUp(string targetCountryKey);
@@ -35,8 +17,6 @@ public partial interface IGameplayPopUpsManager
     void ShowLiberationPopUp(IReadOnlyList<string> countriesKeys);
 
     void ShowGiftPopUp(RelationGift gift);
-
-    RulerWordPopUp ShowRulerWordPopUp(RulerWord word);
 }
 
 public sealed partial class GameplayPopUpsManager
@@ -52,7 +32,4 @@ public sealed partial class GameplayPopUpsManager
     public void ShowLiberationPopUp(IReadOnlyList<string> countriesKeys) => Show<LiberationPopUp>(popUp => popUp.Init(countriesKeys));
 
     public void ShowGiftPopUp(RelationGift gift) => ShowInLine<GiftPopUp>(popUp => popUp.Init(gift));
-
-    // Each speaks for himself.
-    public RulerWordPopUp ShowRulerWordPopUp(RulerWord word) => Show<RulerWordPopUp>(popUp => popUp.Init(word), isSingle: false, Cards);
 }

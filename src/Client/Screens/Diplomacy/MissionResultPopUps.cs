@@ -137,7 +137,6 @@ public sealed class DiplomacyNewsHandler : Component
     private IStealMissionService _theft = null!;
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomaticRelationsBenefitsService _benefits = null!;
-    private RulerMemory _rulers = null!;
     private IWorldPlayersManager _players = null!;
     private IGameplayPopUpsManager _popUps = null!;
     private IUIElementsProvider _view = null!;
@@ -152,7 +151,6 @@ public sealed class DiplomacyNewsHandler : Component
         IStealMissionService theft,
         IDiplomaticRelationsService relations,
         IDiplomaticRelationsBenefitsService benefits,
-        RulerMemory rulers,
         IWorldPlayersManager players,
         IGameplayPopUpsManager popUps,
         IUIElementsProvider view,
@@ -166,7 +164,6 @@ public sealed class DiplomacyNewsHandler : Component
         _theft = theft;
         _relations = relations;
         _benefits = benefits;
-        _rulers = rulers;
         _players = players;
         _popUps = popUps;
         _view = view;
@@ -183,7 +180,6 @@ public sealed class DiplomacyNewsHandler : Component
         _theft.OnMissionCompleted += TellOfTheft;
         _relations.OnBecameAlly += TellOfAlly;
         _benefits.OnGift += TellOfGift;
-        _rulers.OnWord += TellOfWord;
     }
 
     protected override void WhenDestroyed()
@@ -192,7 +188,6 @@ public sealed class DiplomacyNewsHandler : Component
         _theft.OnMissionCompleted -= TellOfTheft;
         _relations.OnBecameAlly -= TellOfAlly;
         _benefits.OnGift -= TellOfGift;
-        _rulers.OnWord -= TellOfWord;
     }
 
     private void TellOfBusiness(BusinessMission mission) => OnMap(_businesses, mission, mission => _popUps.ShowBusinessMissionPopUp(mission)).Forget();
@@ -201,19 +196,15 @@ public sealed class DiplomacyNewsHandler : Component
 
     private void TellOfAlly(string allyKey, string playerKey)
     {
-        if (playerKey != _players.GetMyPlayerData().Key || _players.GetPlayerData(allyKey) is not { } ally)
-            return;
-
-        // A moment later, he is nobody's rival any more.
-        var isRival = _world.Get<ArchRival>().Player == ally;
-        OnFreeMap(isNews => Celebrate(ally.BaseCountryKey, isRival, isNews)).Forget();
+        if (playerKey == _players.GetMyPlayerData().Key && _players.GetPlayerData(allyKey) is { } ally)
+            OnFreeMap(isNews => Celebrate(ally.BaseCountryKey, isNews)).Forget();
     }
 
     /// <summary>
     /// A friend won for good is worth as much as a country taken. When several come at once, the others are told in passing. The very first friend is great
     /// news, however long the player was busy elsewhere.
     /// </summary>
-    private void Celebrate(string countryKey, bool isRival, bool isNews)
+    private void Celebrate(string countryKey, bool isNews)
     {
         // With the last one, the world is won, and says so itself.
         var isFirst = CountAllies() == 1;
@@ -222,7 +213,7 @@ public sealed class DiplomacyNewsHandler : Component
 
         if (_screens.GetUIScreen<GameplayScreen>()?.Greeting is { IsShown: false } greeting && _world.Countries.GetCountryGameData(countryKey) is { } country)
         {
-            greeting.Show(country, isRival ? _world.Say(Terms.RivalIsAllyNow) : Praise()).Forget();
+            greeting.Show(country, Praise()).Forget();
             _audio.PlaySound(SoundId.ACHIEVEMENT_SFX);
         }
         else
@@ -242,24 +233,6 @@ public sealed class DiplomacyNewsHandler : Component
     private int CountAllies() => (int)PlayerFacts.AlliedCountries.Read(_world, _world.Me)!;
 
     private void TellOfGift(RelationGift gift) => OnMap(_gifts, gift, _popUps.ShowGiftPopUp).Forget();
-
-    /// <summary>What is said for the whole world stands among the letters.</summary>
-    private void TellOfWord(RulerWord word)
-    {
-        if (!word.IsForWorld)
-            TellWhileNew(word).Forget();
-    }
-
-    /// <summary>Nobody wants to hear of a war when the next one is over. Only what came with money is still worth a line.</summary>
-    private async Task TellWhileNew(RulerWord word)
-    {
-        var (end, owners) = (_clock.RealTime + SecondsNew, Owners());
-        await _view.WaitUntilMapSeen(Owner.WhileAlive);
-        if (word.Money > 0 || (_clock.RealTime <= end && Owners() == owners))
-            _popUps.ShowRulerWordPopUp(word);
-
-        (string?, string?) Owners() => (_world.Countries.GetCountryOwner(word.Ruler.BaseCountryKey)?.Key, _world.Countries.GetCountryOwner(word.CountryKey)?.Key);
-    }
 
     /// <summary>The card of a country would lie over large letters. Who is busy for long finds his new ally on the map.</summary>
     /// <param name="tell">Hears whether it is still news.</param>

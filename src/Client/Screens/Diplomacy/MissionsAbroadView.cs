@@ -51,8 +51,7 @@ public static class MissionPlanFacts
     {
         var points = plan.Researchers * world.MissionsAbroad.GetPositiveRelationsImpact() * (plan.IsTheft ? -1 : 1);
         return world.Countries.GetCountryData(plan.TargetCountryKey)?.BaseOwnerPlayerKey is { } people && world.Players.GetPlayerData(people) is { } player
-            ? world.Get<IDiplomacyModifiersService>().GetRelationPointsWithModificators(
-                world.Me.Key, points, player.BaseCountryKey, plan.IsTheft ? RelationCause.Theft : RelationCause.Business)
+            ? world.Get<IDiplomacyModifiersService>().GetRelationPointsWithModificators(world.Me.Key, points, player.BaseCountryKey)
             : null;
     }
 }

@@ -201,13 +201,8 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
             text.Text = write(share);
     }
 
-    /// <summary>What the enemy thinks now, and the player's friends, if the enemy was one of them.</summary>
-    private string? LostRelation(WorldSources world, CountriesBattleResultData battle) =>
-        string.Join(Text.Dot, new[] { LostRelationWithEnemy(world, battle), battle.Distrust is { } distrust ? RulerFacts.Say(world, Terms.RulerLosesTrust, distrust) : null }.OfType<string>())
-            is { Length: > 0 } lost ? lost : null;
-
     /// <summary>Who has lost his last country is nobody's enemy any more. Whoever only held out wonders what he has done wrong.</summary>
-    private string? LostRelationWithEnemy(WorldSources world, CountriesBattleResultData battle) =>
+    private string? LostRelation(WorldSources world, CountriesBattleResultData battle) =>
         BattleFacts.Enemy.Read(world, battle) is { } side && BattleSideFacts.Owner.Read(world, side) is { } enemy && world.Players.PlayerIsAlive(enemy)
             ? world.Say(IsVictory && side == battle.AttackCountryBattleResult ? Terms.SoreLosers : Terms.CostsRelation, world.Texts.GetCountryNameInText(enemy.BaseCountryKey), Figures.Signed(-_diplomacy.GetPointsFromWar()))
             : null;

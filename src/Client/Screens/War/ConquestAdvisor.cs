@@ -64,7 +64,7 @@ public sealed class ConquestAdvisor
             if (++asked % CountriesToAsk == 0)
                 await Frames.Next(end);
 
-            if (IsFighting(country) || RulerFacts.IsCostlyToAttack.Read(_world, country))
+            if (IsFighting(country))
                 continue;
 
             if (++weighed > CountriesToWeigh)

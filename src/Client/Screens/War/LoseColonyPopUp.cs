@@ -40,8 +40,6 @@ public sealed record LostColony(
     /// <summary>Rocket systems and air defences that stood there.</summary>
     public IReadOnlyList<LostLaunchers> Launchers { get; private init; } = [];
 
-    public bool IsLostToRival(WorldSources world) => world.OwnerOf(Battle.AttackCountryBattleResult.MainCountry) is { } thief && world.Rivals.IsArchRival(thief);
-
     public static LostColony Note(WorldSources world, CountriesBattleResultData battle)
     {
         var country = battle.DefenceCountryBattleResult.MainCountry;
@@ -112,7 +110,7 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     {
         var (attacker, lost) = (colony.Battle.AttackCountryBattleResult.MainCountry, colony.Battle.DefenceCountryBattleResult.MainCountry);
         var name = CountryFacts.NameInText.Read(_world, lost);
-        _card.TitleText.Text = _world.Say(colony.IsLostToRival(_world) ? Terms.ColonyLostToRival : Terms.ColonyLost, name);
+        _card.TitleText.Text = _world.Say(Terms.ColonyLost, name);
         _card.SentenceText.Text = _world.Say(
             Terms.ColonyLostText, CountryFacts.NameInText.Read(_world, attacker), Figures.Whole(colony.Battle.AttackCountryBattleResult.ArmiesBattlesResults.Count(army => army.IsWin)));
         _tauntText.Text = $"“{_world.Say(_world.Repertoire.Draw(Terms.Taunt), name)}”";
@@ -282,12 +280,10 @@ public sealed class LoseColonyHandler : Component
         ShowPopup(lost).Forget();
     }
 
-    /// <summary>The power of a mission goes with it, or far more money than with the last one, or the rival has it, or it was the home of one whom the player had beaten.</summary>
+    /// <summary>The power of a mission goes with it, or far more money than with the last one.</summary>
     private bool Hurts(LostColony lost) =>
         lost.Missions.Count > 0
-        || lost.Battle.LostIncome > TimesWorse * _lastIncome
-        || lost.IsLostToRival(_world)
-        || _world.World!.ArchRival.FormerKeys.Exists(key => _world.Players.GetPlayerData(key)?.BaseCountryKey == lost.Battle.DefenceCountryBattleResult.MainCountry.Key);
+        || lost.Battle.LostIncome > TimesWorse * _lastIncome;
 
     private async Task ShowPopup(LostColony colony)
     {

@@ -223,10 +223,9 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         bool IsSame(MilitaryWarningArgs known) => (known.AttackerData.Key, known.DefenderData.Key) == (other.AttackerData.Key, other.DefenderData.Key);
     }
 
-    /// <summary>What he hasn't forgotten comes first. Whoever has written warm letters until today now looks for an excuse.</summary>
+    /// <summary>Whoever has written warm letters until today now looks for an excuse.</summary>
     private string Quote(MilitaryWarningArgs warning) =>
         warning.AttackerData.CurrentOwnerKey is not { } writer ? ""
-        : RulerFacts.Memory.Read(_world, warning.AttackerData) is { } memory ? memory
         : _world.Relations.GetRelationValueFromTo(writer, _world.Me.Key) >= WarmRelation ? warning.Excuse(_world)
         : _letters.GetRandomMessageForPlayer(writer, _world.Me.Key) is { } letter ? _world.Texts.GetDiplomacyText(letter) ?? ""
         : "";

@@ -24,7 +24,6 @@ public static partial class Terms
     public const string DrillsBecause = "WAR/drills_because";
     public const string DrillsUntil = "WAR/drills_until";
     public const string TrainsRecruits = "WAR/trains_recruits";
-    public const string RivalArms = "WAR/rival_arms";
     public const string SendsPart = "WAR/sends_part";
 
     // Somebody prepares to attack the player
@@ -124,51 +123,28 @@ public static partial class Terms
     public const string AirDefences = "WAR/air_defences";
     public const string ForecastWin = "WAR/forecast_win";
     public const string ForecastLose = "WAR/forecast_lose";
-    public const string OthersFight = "WAR/others_fight";
     public const string ForecastLosses = "WAR/forecast_losses";
-    public const string ForecastLossesOfWinner = "WAR/forecast_losses_of_winner";
     public const string ForecastNoLosses = "WAR/forecast_no_losses";
-    public const string PrideOf = "WAR/pride_of";
-    public const string PrideOfTwo = "WAR/pride_of_two";
-    public const string SomeMore = "WAR/some_more";
-    public const string MoreWin = "WAR/more_win";
-    public const string TrainBetter = "WAR/train_better";
-    public const string BetterWin = "WAR/better_win";
     public const string Train = "WAR/train";
     public const string LessonsSave = "WAR/lessons_save";
     public const string LessonsSaveThere = "WAR/lessons_save_there";
     public const string LessonsStay = "WAR/lessons_stay";
-    public const string YourMissilesWould = "WAR/your_missiles_would";
-    public const string MissilesWould = "WAR/missiles_would";
-    public const string BuildLauncher = "WAR/build_launcher";
     public const string Loses = "WAR/loses";
     public const string HelpAbout = "WAR/help_about";
     public const string GuardsStay = "WAR/guards_stay";
     public const string PowerOfHelp = "WAR/power_of_help";
     public const string PowerWithHelp = "WAR/power_with_help";
     public const string StrengthenArmy = "WAR/strengthen_army";
-    public const string StrengthenThatArmy = "WAR/strengthen_that_army";
-    public const string UnitByUnit = "WAR/unit_by_unit";
     public const string CostsRelation = "WAR/costs_relation";
     public const string SoreLosers = "WAR/sore_losers";
     public const string CostsRelationEitherWay = "WAR/costs_relation_either_way";
-    public const string AlliesLost = "WAR/allies_lost";
-    public const string AlliesTaken = "WAR/allies_taken";
-    public const string BreaksWord = "WAR/breaks_word";
     public const string Take = "WAR/take";
     public const string TakeNote = "WAR/take_note";
-    public const string TakeAll = "WAR/take_all";
-    public const string FallWithIt = "WAR/fall_with_it";
     public const string HireMissing = "WAR/hire_missing";
-    public const string OthersComeSooner = "WAR/others_come_sooner";
-    public const string LessPeace = "WAR/less_peace";
-    public const string HirePlenty = "WAR/hire_plenty";
     public const string TakeEmpireNote = "WAR/take_empire_note";
     public const string TakeFreesNote = "WAR/take_frees_note";
     public const string FreeCountry = "WAR/free";
-    public const string FreeNoteOfMission = "WAR/free_note_of_mission";
     public const string FreeNoteWithRelation = "WAR/free_note_with_relation";
-    public const string NewRuler = "WAR/new_ruler";
     public const string NoSoldiers = "NO_SOLDIERS_NOTIFICATION_TEXT";
 
     // After the battle
@@ -206,24 +182,6 @@ public static partial class Terms
 
     // A great victory
     public const string NotNeededNow = "WAR/not_needed_now";
-    public const string NoRoomToWin = "WAR/no_room_to_win";
-    public const string OpponentBeaten = "WAR/opponent_beaten";
-    public const string RivalBeaten = "WAR/rival_beaten";
-    public const string RivalBeatenAbout = "WAR/rival_beaten_about";
-    public const string FirstOfWorld = "WAR/first_of_world";
-    public const string FirstOfWorldAbout = "WAR/first_of_world_about";
-    public const string HalfConquered = "WAR/half_conquered";
-    public const string HalfConqueredAbout = "WAR/half_conquered_about";
-    public const string NextConquest = "WAR/next_conquest";
-    public const string WorldIsWon = "WAR/world_is_won";
-    public const string WonBack = "WAR/won_back";
-    public const string WonBackAbout = "WAR/won_back_about";
-    public const string GiantFallen = "WAR/giant_fallen";
-    public const string GiantFallenAbout = "WAR/giant_fallen_about";
-    public const string RoundNumber = "WAR/round_number";
-    public const string RoundNumberAbout = "WAR/round_number_about";
-    public const string ManyAtOnce = "WAR/many_at_once";
-    public const string ManyAtOnceAbout = "WAR/many_at_once_about";
 
     // A country of the player was attacked
     public const string AttackRepelled = "WAR/attack_repelled";
@@ -232,7 +190,6 @@ public static partial class Terms
     public const string ColonyFactories = "WAR/colony_factories";
     public const string ColonyIncome = "WAR/colony_income";
     public const string ColonyLost = "WAR/colony_lost";
-    public const string ColonyLostToRival = "WAR/colony_lost_to_rival";
     public const string ColonyLostText = "WAR/colony_lost_text";
     public const string ColonyLaunchers = "WAR/colony_launchers";
     public const string ColonyMissions = "WAR/colony_missions";

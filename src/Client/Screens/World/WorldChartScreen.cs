@@ -81,7 +81,7 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
         ((string?[])
         [
             world.Say(Terms.YouHold, PlayerFacts.ShareOfWorld.Read(world, me)),
-            PlayerFacts.NextToWin.Read(world, me),
+            PlayerFacts.NextAlly.Read(world, me),
             PlayerFacts.Rank.Read(world, me) is { } place ? world.Say(Terms.Place, Figures.Whole(place)) : null,
         ]).OfType<string>());
 }

@@ -63,7 +63,6 @@ public static partial class Terms
     public const string ConquestsToCome = "NEWS/to_come_conquests";
     public const string WarningsToCome = "NEWS/to_come_warnings";
     public const string FaithsToCome = "NEWS/to_come_faiths";
-    public const string LeaderOfCountry = "NEWS/leader_of";
     public const string HasJustFallen = "NEWS/has_just_fallen";
     public const string HasTakenPartner = "NEWS/has_taken_partner";
     public const string WillAttackFriend = "NEWS/will_attack_friend";
@@ -87,7 +86,6 @@ public static partial class Terms
     public const string MissionCountryHeld = "MISSIONS/country_held";
     public const string MissionCountryAllied = "MISSIONS/country_allied";
     public const string MissionAllies = "MISSIONS/allies";
-    public const string MissionCostsAllies = "MISSIONS/costs_allies";
     public const string MissionOnlyAllies = "MISSIONS/only_allies";
     public const string MissionHeldByAlly = "MISSIONS/held_by_ally";
     public const string MissionCountryUnknown = "MISSIONS/country_unknown";

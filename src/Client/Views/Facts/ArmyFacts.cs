@@ -324,8 +324,7 @@ public static partial class CountryFacts
         var drills = world.Get<IAIArmyModifiersHandler>().HasDrilled(owner)
             ? string.Join(": ", new[] { world.Say(Terms.DrillsBecause, Figures.Whole(world.Me.CountCountriesWon())), SayHowOthersDrill(world) }.OfType<string>())
             : null;
-        var trains = world.Rivals.IsArchRival(owner) && owner.BaseCountryKey == country.Key ? world.Say(Terms.RivalArms)
-            : world.Get<Barracks>().IsTraining(country.Key) ? world.Say(Terms.TrainsRecruits) : null;
+        var trains = world.Get<Barracks>().IsTraining(country.Key) ? world.Say(Terms.TrainsRecruits) : null;
         return drills is null || trains is null ? drills ?? trains : drills + '\n' + trains;
     }
 

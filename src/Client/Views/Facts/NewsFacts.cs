@@ -23,11 +23,10 @@ public static class NewsFacts
         "NewsTarget",
         (world, news) => IsAtHome(news) ? null : world.Countries.GetCountryGameData(news.TargetNewsCountryKey));
 
-    /// <summary>Who begins the sentence. Rivals have a face: Clémence Aubertin of France</summary>
+    /// <summary>Who begins the sentence.</summary>
     public static readonly Fact<BreakingNewsData, string?> OwnerName = new(
         "NewsOwnerName",
         (world, news) => Owner.Read(world, news) is not { } owner || CountryFacts.NameInText.Read(world, owner) is not { } name ? null
-            : RivalOf(world, owner) is { } leader ? world.Say(Terms.LeaderOfCountry, ContentFacts.LeaderName.Read(world, leader), name)
             : WorldSources.Capitalise(name));
 
     public static readonly Fact<BreakingNewsData, string?> TargetName = CountryFacts.NameInText.Of(Target);
@@ -78,23 +77,16 @@ public static class NewsFacts
     internal static int WeightOf(WorldSources world, BreakingNewsData news) =>
         news.IsPlayer || IsAboutFriend(world, news) ? 3
         : news is ICountryUpgradeSpheresOfInfluenceBreakingNewsData ? 0
-        : IsNear(world, news.TargetNewsCountryKey) || IsNear(world, news.OwnerNewsCountryKey) || IsFromOpponent(world, news) ? 2
+        : IsNear(world, news.TargetNewsCountryKey) || IsNear(world, news.OwnerNewsCountryKey) ? 2
         : 1;
 
     /// <summary>Friends don't come, nor does who has just been attacked himself.</summary>
     internal static bool IsCalledOff(WorldSources world, string attackerKey, string targetKey) =>
         world.Get<IAIAttackDelayProvider>().IsCalledOff(attackerKey, targetKey) || world.Get<AttackRules>().KeepsPeace(attackerKey, targetKey);
 
-    /// <summary>Who leads a country that holds many others. None where it has itself been taken.</summary>
-    private static ILeaderInfo? RivalOf(WorldSources world, IGameCountryData country) =>
-        world.OwnerOf(country) is { } owner && owner.BaseCountryKey == country.Key && world.Rivals.IsRival(owner) ? world.LeaderOf(owner) : null;
-
     private static bool IsNear(WorldSources world, string countryKey) =>
         world.Me.IsCountryExplored(countryKey)
         || world.Map.Value.FindByKey(world.Me.BaseCountryKey)?.Neighbours.Any(neighbour => neighbour.Key == countryKey) == true;
-
-    private static bool IsFromOpponent(WorldSources world, BreakingNewsData news) =>
-        world.Countries.GetCountryOwner(news.OwnerNewsCountryKey) is { } owner && world.Rivals.IsOpponent(owner);
 
     /// <summary>Somebody takes a country that shares its income with the player, who loses it, or is about to attack any of his friends.</summary>
     private static bool IsAboutFriend(WorldSources world, BreakingNewsData news) =>

@@ -94,8 +94,8 @@ public static class PlayerFacts
     public static readonly Fact<PlayerData, string?> AboutVictory = new(
         "PlayerAboutVictory",
         (world, player) => world.Countries.GetAllWorldCountriesData().Count(country => country.CurrentOwnerPlayerKey != country.BaseOwnerPlayerKey && IsAllied(world, player, country)) is > 0 and var count
-            ? $"{world.Say(Terms.AlliesUnderOthers, Figures.Whole(count))}\n{TellWayToVictory(world, player)}"
-            : TellWayToVictory(world, player),
+            ? $"{world.Say(Terms.AlliesUnderOthers, Figures.Whole(count))}\n{world.Say(Terms.ShareOfWorldAbout)}"
+            : world.Say(Terms.ShareOfWorldAbout),
         News.Owners | News.Relations);
 
     /// <summary>Whether there is nothing left to explore.</summary>
@@ -115,12 +115,6 @@ public static class PlayerFacts
                 Figures.Whole(world.Diplomacy.GetPointsToVassalize()))
             : null,
         News.Owners | News.Relations | News.Explored);
-
-    /// <summary>Whoever leads the last free countries comes before all friends.</summary>
-    public static readonly TextFact NextToWin = new(
-        "PlayerNextToWin",
-        (world, player) => world.Get<LastStand>().LeaderKey is { } leaderKey ? world.Say(Terms.WinLeaderOfLast, world.Texts.GetCountryNameInText(leaderKey)) : NextAlly.Read(world, player),
-        NextAlly.OldAfter);
 
     /// <summary>14 + 3 allies of 171</summary>
     public static readonly TextFact ShareOfWorld = new("PlayerShareOfWorld", TellShareOfWorld, AlliedCountries.OldAfter);
@@ -284,16 +278,6 @@ public static class PlayerFacts
         return strong.MinBy(ratings.GetPlayerPower) is { } next
             ? text + " " + world.Say(Terms.KeepsNextAtHome, CountryFacts.NameInText.Of(Home).Read(world, next), Figures.Power(ratings.GetPlayerPower(next)))
             : text;
-    }
-
-    /// <summary>Whoever has won half of the world knows how, and reads how it will end.</summary>
-    private static string TellWayToVictory(WorldSources world, PlayerData player)
-    {
-        var all = world.Countries.GetAllWorldCountriesData().Count;
-        var left = all - Countries.Read(world, player)!.Value - AlliedCountries.Read(world, player)!.Value;
-        return left > LastStand.Most && left <= all / 2
-            ? world.Say(Terms.WayToLastStand, Figures.Whole(left), Figures.Whole(LastStand.Most))
-            : world.Say(Terms.ShareOfWorldAbout);
     }
 
     private static string TellShareOfWorld(WorldSources world, PlayerData player)

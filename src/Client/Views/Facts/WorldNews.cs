@@ -84,9 +84,6 @@ public sealed class WorldNews : IInitializable
         _world.Productions.OnUpgradedProductionBuilding += (_, _, _) => TellSoon(News.Production);
         _world.Get<IWorldBuildingsManager>().OnUpdatedBuildingInCountry += (_, _) => Tell(News.PublicBuildings);
         _world.Relations.OnRelationChanged += (_, _) => Tell(News.Relations);
-        _world.Get<ArchRival>().OnChanged += () => Tell(News.Relations);
-        _world.Get<RulerLetters>().OnChanged += () => Tell(News.Relations);
-        _world.Get<LastStand>().OnChanged += () => Tell(News.Relations);
         faiths.OnUpdatedWorldSpheresOfInfluence += _ => Tell(News.Followers);
         faiths.OnUpdatedCountrySpheresOfInfluences += (_, _, _) => Tell(News.Followers);
         faiths.OnBuildedSphereOfInfluenceBuildingInCountry += (_, _, _, _) => Tell(News.Followers);

@@ -73,7 +73,6 @@ public sealed class WorldSources
     public IWorldRevoltManager Revolts => Get<IWorldRevoltManager>();
     public IWorldQuestsManager Quests => Get<IWorldQuestsManager>();
     public IWorldWarManager Wars => Get<IWorldWarManager>();
-    public IRivals Rivals => Get<IRivals>();
     public ISkillTreeService Science => Get<ISkillTreeService>();
     public ISkillTreeGains ScienceGains => Get<ISkillTreeGains>();
     public ISphereOfInfluenceBenefitService FaithBenefits => Get<ISphereOfInfluenceBenefitService>();

@@ -42,7 +42,6 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     private AttackRules _rules = null!;
     private Marches _marches = null!;
     private IWorldMapManager _map = null!;
-    private IRivals _rivals = null!;
     private GreatPowers _greatPowers = null!;
     private Hotheads _hotheads = null!;
     private Avengers _avengers = null!;
@@ -55,8 +54,8 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     public float RandomOpponentPickChance { get; set; } = 0.1f;
 
     public void Construct(
-        IAIAttackDelayProvider attacks, AttackRules rules, Marches marches, IWorldMapManager map, IRivals rivals, GreatPowers greatPowers, Hotheads hotheads, Avengers avengers, IRandomSource random) =>
-        (_attacks, _rules, _marches, _map, _rivals, _greatPowers, _hotheads, _avengers, _random) = (attacks, rules, marches, map, rivals, greatPowers, hotheads, avengers, random);
+        IAIAttackDelayProvider attacks, AttackRules rules, Marches marches, IWorldMapManager map, GreatPowers greatPowers, Hotheads hotheads, Avengers avengers, IRandomSource random) =>
+        (_attacks, _rules, _marches, _map, _greatPowers, _hotheads, _avengers, _random) = (attacks, rules, marches, map, greatPowers, hotheads, avengers, random);
 
     public override AIBehaviourTemplate GetAIBehaviourTemplateType() => AIBehaviourTemplate.Aggressive;
 
@@ -97,7 +96,6 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     private bool WouldBleed(string countryKey, string targetKey) =>
         ArmyWealth.IsLarge(Countries.GetCountryData(countryKey)!.CurrentPopulation)
         && !_attacks.IsComingForPlayer(countryKey)
-        && !_rivals.IsArchRival(Countries.GetCountryOwner(countryKey)!)
         && !_hotheads.IsBlind(countryKey)
         && CalculateBattleLosses(Countries.GetCountryOwner(countryKey)!, targetKey) == null;
 
@@ -142,7 +140,7 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     /// Great powers, and whoever was chosen as an opponent, march and sail to others when nobody next door can be won. Else they might sit between two of their
     /// kind, or within the player's empire, all their life.
     /// </summary>
-    private bool SailsToOthers(PlayerData owner) => _rivals.IsOpponent(owner) || _greatPowers.Contains(owner);
+    private bool SailsToOthers(PlayerData owner) => _greatPowers.Contains(owner);
 
     /// <summary>Whoever has conquered others is attacked more often: so nobody leads the world in peace.</summary>
     private float FearOf(string countryKey) => 1 + Countries.GetCountryOwner(countryKey)!.ColonizedCountriesKeys.Count;

@@ -139,7 +139,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
 
     /// <summary>What is good for the player's friendships counts, too. What makes the other one more grateful comes on top when relations change.</summary>
     private float GetThanks(WorldCountryEventData request) => _players.GetPlayerData(request.PlayerOwnerKey) is { } asking
-        ? _bonuses.GetRelationPointsWithModificators(Me.Key, request.RewardRelations, asking.BaseCountryKey, RelationCause.Event)
+        ? _bonuses.GetRelationPointsWithModificators(Me.Key, request.RewardRelations, asking.BaseCountryKey)
         : 0;
 
     private TimerTimeData DrawTimer()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Exploration;
 using Game.NewGame;
@@ -93,7 +94,7 @@ public sealed class SelectTutorialAttackTargetTool : ISelectTutorialAttackTarget
 
     private MapCountry? FindNearest(MapCountry home, int mostPeople = int.MaxValue) => _map.Value.Countries
         .Where(country =>
-            country != home && Suits(country.Key) && PopulationOf(country) <= mostPeople && RulerVoices.CanJokeAbout(home.Key, country.Key))
+            country != home && Suits(country.Key) && PopulationOf(country) <= mostPeople && !MournedWars.LieBetween(home.Key, country.Key) && !MournedWars.IsAtWarToday(country.Key))
         .MinBy(country => Vector2.Distance(country.Center, home.Center));
 
     private bool Suits(string key) =>

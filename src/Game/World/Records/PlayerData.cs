@@ -45,9 +45,6 @@ public sealed class PlayerData : ISavedRecord<PlayerData>
     /// <summary>What followers in foreign countries have given, once in a game.</summary>
     public HashSet<string> GiftsOfFollowers { get; set; } = [];
 
-    /// <summary>How many he held when he last wrote to the player at this computer as his rival; 0 if he never did.</summary>
-    public int CountriesWhenWriting { get; set; }
-
     /// <summary>What was drawn from a treasure and not yet paid.</summary>
     public OpenedTreasureData? OpenedTreasure { get; set; }
 

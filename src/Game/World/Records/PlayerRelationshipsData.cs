@@ -34,18 +34,6 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
     /// <summary>What this one has written to the player at this computer: one letter for each mood.</summary>
     public List<string> Letters { get; set; } = [];
 
-    /// <summary>What the player at this computer did to this one.</summary>
-    public List<RulerDeedData> Deeds { get; set; } = [];
-
-    /// <summary>Until then, in seconds of game time, this one hardly hears a kind word of the player at this computer, who has betrayed him.</summary>
-    public double ForgivesAt { get; set; }
-
-    /// <summary>The game time at which this one last wished for something as an ally.</summary>
-    public double WishedAt { get; set; }
-
-    /// <summary>Whether he wished for it in vain. He forgives that once.</summary>
-    public bool IsDisappointed { get; set; }
-
     /// <summary>Only players of whom this one thinks anything. Change it through the operations below.</summary>
     public List<RelationsData> RelationsDatas
     {
@@ -102,10 +90,6 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
         IsRecievedMessageFromPlayer = IsRecievedMessageFromPlayer,
         IsLetterSeen = IsLetterSeen,
         Letters = [.. Letters],
-        Deeds = Deeds.CopyAll(),
-        ForgivesAt = ForgivesAt,
-        WishedAt = WishedAt,
-        IsDisappointed = IsDisappointed,
     };
 
     private Dictionary<string, RelationsData> Relations()

@@ -100,15 +100,12 @@ public sealed class WorldData : ISnapshot
     /// <summary>How often somebody has announced that he comes for the player.</summary>
     public int Threats { get; set; }
 
-    public ArchRivalData ArchRival { get; set; } = new();
-
-    /// <summary>The home of whoever leads the last free countries against the player. None before they stand together.</summary>
-    public string? LeaderOfLastKey { get; set; }
 
     /// <summary>The countries that want to conquer others in this world. None in a world that is older than this choice.</summary>
     public List<string>? Conquerors { get; set; }
 
-    public RulersData Rulers { get; set; } = new();
+    /// <summary>All texts of several that the player has read, and the game time at which he did, so that he reads none twice while there is a new one.</summary>
+    public Dictionary<string, double> Said { get; set; } = [];
 
     /// <summary>Countries that nobody attacks, because they or their owner have just won a war, and for how many more seconds.</summary>
     public Dictionary<string, float> NewOwnerTruces { get; set; } = [];
@@ -220,9 +217,8 @@ public sealed class WorldData : ISnapshot
         copy.ShakenArmies = ShakenArmies.CopyAll();
         copy.BoughtPeaces = BoughtPeaces.CopyAll();
         copy.Revenges = Revenges.CopyAll();
-        copy.ArchRival = ArchRival.Copy();
         copy.Conquerors = Conquerors?.ToList();
-        copy.Rulers = Rulers.Copy();
+        copy.Said = new(Said);
         copy.NewOwnerTruces = new(NewOwnerTruces);
         copy.RestingCountries = new(RestingCountries);
         copy.Truces = new(Truces);
