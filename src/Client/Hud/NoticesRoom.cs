@@ -36,10 +36,10 @@ internal sealed class NoticesRoom : Component
     {
         _cards.Clear();
         Find(Notices);
-        if (_pointer.IsNear(Notices, 0) && !_cards.Exists(static card => card is { IsAlarm: true, IsWaiting: true }))
+        var free = ((Widget)Notices.Parent!).Size.Y - TakenByOthers - Notices.Size.Y;
+        if (_pointer.IsNear(Notices, 0) && free >= 0 && !_cards.Exists(static card => card is { IsAlarm: true, IsWaiting: true }))
             return;
 
-        var free = ((Widget)Notices.Parent!).Size.Y - TakenByOthers - Notices.Size.Y;
         foreach (var card in _cards)
             if (!card.IsWaiting)
                 free += card.Size.Y + Notices.Gap;
@@ -61,7 +61,8 @@ internal sealed class NoticesRoom : Component
                 if (card.IsAlarm != isAlarm)
                     continue;
 
-                var height = card.Size.Y + Notices.Gap;
+                // What waits is as high as all others together.
+                var height = (card.IsWaiting ? card.Measure(Notices.Size).Y : card.Size.Y) + Notices.Gap;
                 card.IsWaiting = !isAlarm && (seen >= Most || height > free);
                 if (card.IsWaiting)
                 {
