@@ -32,7 +32,6 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
     private IGameManager _game = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldPlayersRatingService _rating = null!;
-    private IWorldCountriesManager _countries = null!;
     private IWorldCountryShop _shop = null!;
     private IWorldArmyManager _armies = null!;
     private IWorldWarManager _wars = null!;
@@ -46,7 +45,9 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
     private IWorldCountriesEventsManager _requests = null!;
     private ISkillTreeService _skills = null!;
     private ITutorialService _tutorial = null!;
+    private MainThreadDispatcher _dispatcher = null!;
     private int _power;
+    private bool _isBuying;
 
     public void Construct(
         AnalyticsManager events,
@@ -54,7 +55,6 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         IGameManager game,
         IWorldPlayersManager players,
         IWorldPlayersRatingService rating,
-        IWorldCountriesManager countries,
         IWorldCountryShop shop,
         IWorldArmyManager armies,
         IWorldWarManager wars,
@@ -67,14 +67,14 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         IWorldPoliciesManager policies,
         IWorldCountriesEventsManager requests,
         ISkillTreeService skills,
-        ITutorialService tutorial)
+        ITutorialService tutorial,
+        MainThreadDispatcher dispatcher)
     {
         _events = events;
         _achievements = achievements;
         _game = game;
         _players = players;
         _rating = rating;
-        _countries = countries;
         _shop = shop;
         _armies = armies;
         _wars = wars;
@@ -88,6 +88,7 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         _requests = requests;
         _skills = skills;
         _tutorial = tutorial;
+        _dispatcher = dispatcher;
     }
 
     // While a world comes up, it tells again what was done long ago.
@@ -105,6 +106,8 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         _rating.OnRankUpdated += NotePower;
         _shop.OnPlayerBuyedCountryShopItem += NotePurchase;
         _armies.OnUpgradedLevelPlayerCountryArmy += NoteArmyLevel;
+        _armies.OnUpgradedLevelPlayerCountryArmyUnit += NoteUnitLevel;
+        _armies.OnAddedArmyUnitsToPlayerCountryArmy += NoteUnits;
         _wars.OnCompletedCountryBattle += NoteBattle;
         _wars.OnCompletedLiberationBattle += NoteBattle;
         _revolts.OnRevoltedInCountry += NoteRevolt;
@@ -125,6 +128,8 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         _rating.OnRankUpdated -= NotePower;
         _shop.OnPlayerBuyedCountryShopItem -= NotePurchase;
         _armies.OnUpgradedLevelPlayerCountryArmy -= NoteArmyLevel;
+        _armies.OnUpgradedLevelPlayerCountryArmyUnit -= NoteUnitLevel;
+        _armies.OnAddedArmyUnitsToPlayerCountryArmy -= NoteUnits;
         _wars.OnCompletedCountryBattle -= NoteBattle;
         _wars.OnCompletedLiberationBattle -= NoteBattle;
         _revolts.OnRevoltedInCountry -= NoteRevolt;
@@ -160,6 +165,9 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
 
     private void NotePurchase(CountryShopItemData item)
     {
+        // Armies tell of new units a moment after the purchase that has brought them.
+        _isBuying = true;
+        _dispatcher.Enqueue(() => _isBuying = false);
         switch (item)
         {
             case CountryProductionBuildingShopItemData factory:
@@ -179,23 +187,6 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
                 break;
             case CountrySphereOfInfluenceUpgradeShopItemData { UpgradeKey: not UpgradeKeys.CountReligionBuildings and var upgrade }:
                 _events.CustomEvent("InfluenceUpgrade", ("key", upgrade));
-                break;
-            case ArmyUnitUpgradeShopItemData unit:
-                _events.CustomEvent("UpgradeUnit", ("unit", unit.UnitKey));
-                Count(Achievement.MAKE_ARMY_UPGRADE);
-                if (_shop.Look(unit).State == OfferState.Highest)
-                    Count(Achievement.GENERAL_3);
-                break;
-            case ArmyUnitsShopItemData units:
-                _events.CustomEvent("BuyUnit", ("unit", units.UnitKey), ("amount", units.Count));
-                NoteHired(units.CountryKey);
-                break;
-            case ArmyKindsShopItemData kinds:
-                _events.CustomEvent("BuyUnit", ("unit", kinds.ArmyKey), ("amount", kinds.CountOfEach));
-                NoteHired(kinds.CountryKey);
-                break;
-            case CountryUnitsShopItemData units:
-                NoteHired(units.CountryKey);
                 break;
             case WorldMapArmyShopItemData army:
                 _events.CustomEvent("BuyUnit", ("unit", army.ArmyKey), ("amount", 1));
@@ -232,10 +223,26 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         Count(Achievement.MAKE_ARMY_UPGRADE);
     }
 
-    private void NoteHired(string countryKey)
+    private void NoteUnitLevel(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit)
     {
+        if (!IsMe(player.Key))
+            return;
+
+        _events.CustomEvent("UpgradeUnit", ("unit", unit.Key));
+        Count(Achievement.MAKE_ARMY_UPGRADE);
+        if (_armies.GetArmyUnitUpgradeLevelData(unit.Key, unit.UpgradeLevel + 1) is null)
+            Count(Achievement.GENERAL_3);
+    }
+
+    /// <summary>Whoever was hired, by whichever button. Others were healed, or came with a country.</summary>
+    private void NoteUnits(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit, int count)
+    {
+        if (!_isBuying || count <= 0 || !IsMe(player.Key))
+            return;
+
+        _events.CustomEvent("BuyUnit", ("unit", unit.Key), ("amount", count));
         Count(Achievement.GENERAL_1);
-        if (_countries.GetCountryData(countryKey)?.Armies.GetAllAbstractArmies().Exists(army => army.Units.TrueForAll(unit => unit.TotalCount > 0)) == true)
+        if (army.Units.TrueForAll(kind => kind.TotalCount > 0))
             Count(Achievement.GENERAL_2);
     }
 

@@ -82,9 +82,6 @@ public sealed class PlayerDeedsTests : IDisposable
             Buy(new ArmyUnitsShopItemData(Home, ArmyKeys.Soldiers, unit, 3)),
             $$"""BuyUnit {"unit":"{{unit}}","amount":3}""", Achievement.GENERAL_1);
         Expect(
-            Buy(new ArmyKindsShopItemData(Home, ArmyKeys.Soldiers, 2)),
-            """BuyUnit {"unit":"soldiers_army","amount":2}""", Achievement.GENERAL_1);
-        Expect(
             Buy(new ArmyUnitUpgradeShopItemData(Home, ArmyKeys.Soldiers, unit)),
             $$"""UpgradeUnit {"unit":"{{unit}}"}""", Achievement.MAKE_ARMY_UPGRADE);
         Expect(
@@ -115,6 +112,19 @@ public sealed class PlayerDeedsTests : IDisposable
         Assert.Equal(0, Count(Achievement.EXPLORE_COUNTRY));
         _world.Play(600);
         Assert.Equal(1, Count(Achievement.EXPLORE_COUNTRY));
+    }
+
+    [Fact]
+    public void Soldiers_are_counted_whichever_button_hires_them()
+    {
+        foreach (var item in (CountryShopItemData[])[new ArmyKindsShopItemData(Home, ArmyKeys.Soldiers, 2), new CountryUnitsShopItemData(Home)])
+        {
+            var before = Count(Achievement.GENERAL_1);
+            _diary.TakeNews();
+            Buy(item)();
+            Assert.NotEmpty(_diary.TakeNews());
+            Assert.True(Count(Achievement.GENERAL_1) > before, item.ToString());
+        }
     }
 
     [Theory]
@@ -182,6 +192,7 @@ public sealed class PlayerDeedsTests : IDisposable
     private Action Buy(CountryShopItemData item) => () =>
     {
         Assert.True(Get<IWorldCountryShop>().Buy(item), $"{item} can't be bought.");
+        _world.Tick();
     };
 
     private Action Answer(bool isResolve) => () =>

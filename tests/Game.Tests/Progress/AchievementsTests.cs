@@ -59,7 +59,7 @@ public sealed class AchievementsTests
         var world = new PlayedWorld(game);
 
         world.Get<IWorldLoanManager>().TakeLoan(90.75f);
-        Assert.True(world.Get<IWorldCountryShop>().Buy(new CountryUnitsShopItemData(PaperGame.Home)));
+        Assert.True(world.Get<IWorldCountryShop>().Buy(new ArmyUnitsShopItemData(PaperGame.Home, ArmyKeys.Soldiers, game.World.GetCountry(PaperGame.Home)!.Armies.GetCountryArmy(ArmyKeys.Soldiers)!.Units[0].Key, 1)));
         foreach (var task in world.Get<IWorldQuestsManager>().GetAllQuests()[0].Tasks)
             world.Get<IWorldCountriesManager>().ColonizeCountry(game.World.Player.Key, ((IColonizeCountryQuestTaskData)task.Task).TargetCountryKey);
 

@@ -30,18 +30,11 @@ public sealed class LeadersTests(ShippedData data) : IClassFixture<ShippedData>
     }
 
     [Fact]
-    public void Every_leader_brings_a_bonus_of_his_own_kind() =>
-        Assert.All(data.Services.Get<ILeadersDataManager>().GetAllLeadersInfo(), leader => Assert.Contains(
-            leader.Modificators, bonus => ((LeaderBonus)bonus).SkillType == LeadersSettings.SkillTypeOf(leader.Key)));
-
-    [Fact]
-    public void No_bonus_of_a_leader_does_the_same_as_his_skill()
+    public void Every_leader_brings_two_bonuses_whichever_they_are()
     {
-        var preacher = data.Services.Get<ISkillsDataAssetsCollection>().GetSkill("great_preacher_skill")!;
-        var preachers = data.Services.Get<ILeadersDataManager>().GetAllLeadersInfo().Where(leader => ((LeaderInfo)leader).Skills.Contains(preacher.Key)).ToList();
-
-        Assert.NotEmpty(preachers);
-        Assert.All(preachers, leader => Assert.DoesNotContain(leader.Modificators, bonus => bonus.Key == "open_temple_bonus"));
+        var leaders = data.Services.Get<ILeadersDataManager>().GetAllLeadersInfo();
+        Assert.All(leaders, leader => Assert.Equal(2, leader.Modificators.Distinct().Count()));
+        Assert.Equal(data.Services.Get<ILeaderBonusesAssets>().All.Bonuses.Count, leaders.SelectMany(leader => leader.Modificators).Distinct().Count());
     }
 
     [Fact]

@@ -11,7 +11,7 @@ public static class LeaderSets
     /// <summary>The kind of skill that fits a business leader, a general and a preacher.</summary>
     private static readonly int[] SkillKinds = [3, 1, 2];
 
-    // Every leader brings two of these, one of them of his own kind.
+    // Every leader brings two of these.
     private static readonly Skill[] Bonuses =
     [
         new("golden_touch_bonus", 0, "gold-nuggets", "Golden Touch", "+6% to your whole income", Modifier.Multiply(0.06, TagSets.TotalIncome)),
@@ -89,7 +89,7 @@ public static class LeaderSets
 
         catalogue.Output.Assets("LeaderBonuses.json", new
         {
-            Bonuses = Bonuses.Select(bonus => new { bonus.Key, SkillType = bonus.Kind, bonus.Name, bonus.Description, Modificators = bonus.Modifiers }),
+            Bonuses = Bonuses.Select(bonus => new { bonus.Key, bonus.Name, bonus.Description, Modificators = bonus.Modifiers }),
             Names,
             Nicknames,
             Slogans,

@@ -7,18 +7,11 @@ namespace Game.Progress.Leaders;
 /// <summary>What leaders are made of: bonuses, and names and faces for those whom nobody has described.</summary>
 public sealed class LeaderBonuses
 {
-    public List<LeaderBonus> Bonuses { get; set; } = [];
+    public List<ModificatorsInfo> Bonuses { get; set; } = [];
     public List<string> Names { get; set; } = [];
     public List<string> Nicknames { get; set; } = [];
     public List<string> Slogans { get; set; } = [];
     public List<Picture> Portraits { get; set; } = [];
-}
-
-/// <summary>A small thing that a leader is good at.</summary>
-public sealed class LeaderBonus : ModificatorsInfo
-{
-    /// <summary>The kind of leader whom it suits most. None suits all the same.</summary>
-    public SkillType SkillType { get; set; }
 }
 
 /// <summary>Modifiers with a name: a bonus card of a leader, a skill.</summary>

@@ -41,14 +41,8 @@ public sealed class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsDa
 
     private ILeaderBonusesAssets _assets = null!;
     private ILeadersSkillsDataManager _skills = null!;
-    private ISkillsDataAssetsCollection _allSkills = null!;
 
-    public void Construct(ILeaderBonusesAssets assets, ILeadersSkillsDataManager skills, ISkillsDataAssetsCollection allSkills)
-    {
-        _assets = assets;
-        _skills = skills;
-        _allSkills = allSkills;
-    }
+    public void Construct(ILeaderBonusesAssets assets, ILeadersSkillsDataManager skills) => (_assets, _skills) = (assets, skills);
 
     public override string GetSaveFileName() => "Leaders.json";
 
@@ -113,7 +107,7 @@ public sealed class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsDa
 
             leader.FullImage = Pictures.Find(leader.Key) ?? portraits.Dequeue();
             leader.EmblemImage = Emblem;
-            leader.Modificators = DrawBonuses(leader, chance);
+            leader.Modificators = chance.Draw(_assets.All.Bonuses, BonusesPerLeader);
             leader.Skills = leader.Skills.Count > 0 ? leader.Skills : DrawSkill(chance);
             leader.Name = OrDrawn(leader.Name, _assets.All.Names, chance);
             leader.Nickname = OrDrawn(leader.Nickname, _assets.All.Nicknames, chance);
@@ -121,19 +115,6 @@ public sealed class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsDa
             leader.Description = leader.Description.Length > 0 ? leader.Description : DefaultDescription;
             _byKey[leader.Key] = leader;
         }
-    }
-
-    /// <summary>
-    /// The first is of his own kind: a spiritual leader does something for the faith. None does the same as his skill, or players would read two
-    /// numbers for one thing.
-    /// </summary>
-    private List<ModificatorsInfo> DrawBonuses(LeaderInfo leader, RandomSource chance)
-    {
-        var kind = LeadersSettings.SkillTypeOf(leader.Key);
-        var skills = leader.Skills.Select(_allSkills.GetSkill).OfType<ModificatorsInfo>().SelectMany(skill => skill.Modificators).ToList();
-        var bonuses = _assets.All.Bonuses.FindAll(bonus => !bonus.Modificators.Exists(own => skills.Exists(skill => skill.TagsSet.SetEquals(own.TagsSet))));
-        var own = chance.Draw(bonuses.FindAll(bonus => bonus.SkillType == kind), 1);
-        return [.. own, .. chance.Draw(bonuses.FindAll(bonus => !own.Contains(bonus)), BonusesPerLeader - own.Count)];
     }
 
     private List<string> DrawSkill(RandomSource chance) => [.. _skills.GetRandomSkillsData(1, chance).Select(skill => skill.SkillKey)];
