@@ -42,7 +42,7 @@ public static class ManagerSets
             {
                 var key = manager.Stem + "_manager";
                 catalogue.Picture(key, "portraits/" + key);
-                catalogue.Terms.NameAndDescription("CountryManagers", key, manager.Name, manager.Tags == TagSets.TradeReward ? "trade, sends your fleets" : manager.Helps);
+                catalogue.Terms.NameAndDescription("CountryManagers", key, manager.Name, manager.Helps);
 
                 for (var level = 1; level <= Books.Length; level++)
                     catalogue.Terms.Add("SKILLS", $"{key}_level_{level}_description", "+{0}% " + manager.Helps);

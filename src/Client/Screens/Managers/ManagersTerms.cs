@@ -49,5 +49,6 @@ public static partial class Terms
     public const string BooksByCourier = "MANAGERS/books_by_courier";
     public const string TeachManager = "MANAGERS/teach_manager";
     public const string TeachManagers = "MANAGERS/teach_managers";
+    public const string ChestLater = "MANAGERS/chest_later";
     public const string ChestAgainIn = "MANAGERS/chest_again_in";
 }

@@ -42,6 +42,7 @@ public sealed class OfflineRewardScreen : CardScreen, IInputCanClosedUI
         _reward = _service.GetReward();
         _view.Init(_reward);
         var (away, most) = (_reward.OfflineTime.ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture), $"{_service.GetMaxOfflineRewardTimeMinutes() / 60}h");
+        Card.TitleText.Term = _service.IsReady ? Terms.SavedUp : Terms.NothingSavedYet;
         Card.SentenceText.Text = _world.Say(_service.IsReady ? Terms.PutAside : Terms.NothingEarnedYet, away, most);
         _moneyText.Text = Money.Signed(_reward.MoneyReward);
 
@@ -51,7 +52,7 @@ public sealed class OfflineRewardScreen : CardScreen, IInputCanClosedUI
 
     protected override void ComposeCard()
     {
-        (Card.Icon, Card.TitleText.Term) = (new("icons/strongbox"), Terms.SavedUp);
+        Card.Icon = new("icons/strongbox");
         Card.More.Add(new Box
         {
             Style = BoxStyles.Row,

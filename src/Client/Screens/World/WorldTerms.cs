@@ -116,6 +116,7 @@ public static partial class Terms
 
     public const string SavedUp = "AWAY/saved_up";
     public const string PutAside = "AWAY/put_aside";
+    public const string NothingSavedYet = "AWAY/nothing_saved_yet";
     public const string NothingEarnedYet = "AWAY/nothing_yet";
     public const string Receive = "AWAY/receive";
     public const string ReceiveTwice = "AWAY/receive_twice";
