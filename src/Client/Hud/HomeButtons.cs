@@ -67,7 +67,6 @@ public sealed class HomeButtons : Component
 
         Add(new Picture("icons/scroll-unfurled"), Terms.Missions, () => _screens.ShowMissionsScreen());
         var countries = Add(CountrySigns.Land, Terms.YourCountries, _screens.ShowCountryDashboardPanel);
-        Mark(countries, me, PlayerFacts.IdleCountries, PlayerFacts.AboutCountries);
         me.Follow(PlayerFacts.Countries, count => countries.Active = count > 1);
         Column.Add(new OfflineRewardButton());
         Column.Add(me);

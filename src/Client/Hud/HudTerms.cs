@@ -18,8 +18,6 @@ public static partial class Terms
     public const string ResourceIncome = "HUD/resource_income";
     public const string ResourceNotMade = "HUD/resource_not_made";
     public const string StoreFull = "HUD/store_full";
-    public const string BuyInAllCountries = "HUD/buy_in_all_countries";
-    public const string IdleCountries = "HUD/idle_countries";
     public const string IdleFleets = "HUD/idle_fleets";
     public const string OpenSkills = "HUD/open_skills";
     public const string ArmyLiesBeaten = "CHANCE/army_lies_beaten";

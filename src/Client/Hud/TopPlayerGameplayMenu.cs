@@ -32,9 +32,6 @@ public sealed class TopPlayerGameplayMenu : Panel
     private static readonly Picture Army = new("icons/battle-tank");
     private static readonly Picture Laurels = new("icons/laurel-crown");
 
-    private static readonly Fact<PlayerData, string?> MoneyAbout = new(
-        "PlayerMoneyAbout", (world, me) => IdleMoneyMark.Tell(world) is { } advice ? $"{world.Say(Terms.YourCountries)}\n{advice}" : world.Say(Terms.YourCountries));
-
     private static readonly Edges WayPadding = new(10, 4);
 
     private readonly PlayerView _me = new();
@@ -50,8 +47,7 @@ public sealed class TopPlayerGameplayMenu : Panel
         _balance = Balance();
         var ranking = WayTo(Counted(PlayerFacts.Rank, Laurels, Theme.Gold, Terms.ArmyRank, WidestRank), Terms.ArmyRankAbout, () => _screens.ShowWorldChartScreen());
         ranking.Add(new RatingAccentuationMark(_me));
-        var money = WayTo(new Column { Across = Alignment.Start, Children = [_balance, Income()] }, null, () => _screens.ShowCountryDashboardPanel());
-        money.Add(new IdleMoneyMark());
+        var money = WayTo(new Column { Across = Alignment.Start, Children = [_balance, Income()] }, Terms.YourCountries, () => _screens.ShowCountryDashboardPanel());
         Add(_me);
         Add(new Row
         {
@@ -63,7 +59,7 @@ public sealed class TopPlayerGameplayMenu : Panel
                     Terms.Dashboards,
                     () => _screens.ShowPlayerDashboardersScreen()),
                 new Divider { Height = 48 },
-                _me.Explain(MoneyAbout, money),
+                money,
                 _me.Explain(PlayerFacts.ArmyPowerAbout, Counted(PlayerFacts.ArmyPower, Army, Theme.Pale, Terms.AllArmies, WidestPower)),
                 _me.ShowIf(PlayerFacts.Rank, ranking),
             ],

@@ -24,7 +24,7 @@ public static class Figures
 
     /// <summary>11.8k, for what is large and only compared</summary>
     public static string Short(double number) =>
-        ((float)number).ConvertToPriceStringWithRoundingOneNumber().ForReaders().Replace("-", Minus, StringComparison.Ordinal);
+        ((float)number).ConvertToPriceStringWithRoundingOneNumber().Replace("-", Minus, StringComparison.Ordinal);
 
     /// <summary>294; 11.8k, for armies: nobody has half a soldier</summary>
     public static string Power(double number) => Short(Math.Truncate(number));

@@ -102,7 +102,7 @@ public sealed class PurchaseButton : Button
         }
     }
 
-    /// <summary>Dark, with a gold price: for what isn't the next thing to buy. In a list, <see cref="BestOffer"/> decides.</summary>
+    /// <summary>Dark, with a gold price: for levels and the like, of which many stand in a row.</summary>
     public bool IsSecond
     {
         get;

@@ -37,9 +37,6 @@ public static class PriceText
     private const double Million = 1_000_000;
     private const string Millions = "kk";
 
-    /// <summary>What players read, who know a million as M: 3.1M.</summary>
-    public static string ForReaders(this string price) => price.Replace(Millions, "M", StringComparison.Ordinal);
-
     /// <param name="size">What decides how far the amount is shortened.</param>
     internal static string Write<T>(T amount, T size, string format) where T : IFloatingPoint<T>
     {

@@ -54,7 +54,6 @@ public static class EconomyServices
         services.Add<CountryBuildingUpgradeShopItemHandler>().AsAll();
         services.Add<PlayerUpgradeShopItemHandler>().AsAll();
         services.Add<WorldCountryShop>().AsAll();
-        services.Add<CartChooser>();
         return services;
     }
 }

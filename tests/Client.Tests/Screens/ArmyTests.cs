@@ -36,35 +36,17 @@ public sealed class ArmyTests : IDisposable
     }
 
     [Fact]
-    public void Half_of_the_money_hires_soldiers_unless_the_player_chooses_and_they_come_at_once()
-    {
-        _me.Balance = 100;
-        Open(_me.BaseCountryKey);
-        var hire = _player.FindAll<PurchaseButton>().First(button => button.Verb == Terms.Hire);
-        var (count, price) = (hire.Count, hire.Offer.Price);
-        Assert.InRange(price, 40, _me.Balance / 2);
-        Assert.Contains("60", _player.Texts());
-
-        _player.Click(hire);
-        _player.Wait(0.5);
-
-        // His money has grown while he clicked.
-        var has = _countries.GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!.Units[0].CurrentCount;
-        Assert.InRange(has, 60 + count, 60 + count + 3);
-        Assert.Contains($"{has}", _player.Texts());
-        Assert.InRange(_me.Balance, 0, 100 - price + 10);
-        Assert.True(hire.Count < count);
-    }
-
-    [Fact]
-    public void The_slider_follows_the_money_until_the_player_chooses_a_number_and_he_finds_that_again()
+    public void The_count_begins_at_all_that_can_be_paid_and_follows_the_money_until_the_player_chooses()
     {
         _me.Balance = 100;
         Open(_me.BaseCountryKey);
         var hire = _player.FindAll<PurchaseButton>().First(button => button.Verb == Terms.Hire);
         var slider = hire.Parent!.AllBelow<Slider>().First();
-        var before = hire.Count;
+        var item = new ArmyUnitsShopItemData(_me.BaseCountryKey, ArmyKeys.Soldiers, "militia_unit", hire.Count);
+        Assert.True(hire.Count > 1 && hire.Offer.Price <= _me.Balance);
+        Assert.True(_services.Get<IWorldCountryShop>().Look(item with { Count = hire.Count + 2 }).Price > _me.Balance);
 
+        var before = hire.Count;
         _me.Balance = 150;
         _player.Wait(0.5);
         Assert.True(hire.Count > before);
@@ -73,42 +55,19 @@ public sealed class ArmyTests : IDisposable
         var most = slider.MaxValue;
         _me.Balance = 200;
         _player.Wait(0.5);
-        Assert.Equal(2, hire.Count);
-        Assert.True(slider.MaxValue > most);
+        Assert.Equal((2, true), (hire.Count, slider.MaxValue > most));
 
-        // As many as possible is a choice, too.
-        slider.Value = slider.MaxValue;
-        _player.Press(Key.Escape);
-        _me.Balance = 250;
-        Open(_me.BaseCountryKey);
-        Assert.Equal((slider.MaxValue, true), (hire.Count, slider.MaxValue > most));
-    }
-
-    [Fact]
-    public void Beside_the_price_stands_what_the_next_soldier_costs_and_the_last_one()
-    {
-        _me.Balance = 100_000;
-        for (var level = 0; level < 3; level++)
-            Assert.True(_services.Get<IWorldCountryShop>().Buy(new ArmyUpgradeShopItemData(_me.BaseCountryKey, ArmyKeys.Soldiers, "soldiers_army_capacity_upgrade")));
-
-        Open(_me.BaseCountryKey);
-        var hire = _player.FindAll<PurchaseButton>().Where(button => button.Verb == Terms.Hire).ElementAt(1);
-        var infantry = _countries.GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!.Units[1];
-        Assert.True(PriceOfLast() > 1.1 * PriceOf(1));
-        Assert.Contains($"{Money.Write(PriceOf(1))} for the next one, {Money.Write(PriceOfLast())} for the last", _player.Texts());
-
-        // However rich he is, only he himself chooses to pay many times as much for the last one.
-        foreach (var colony in (string[])["portugal", "spain", "italy", "belgium", "poland", "austria"])
-            _countries.ColonizeCountry(_me, colony + "_country");
-
-        _me.Balance = 100_000_000;
+        var units = _countries.GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!.Units;
+        var had = units[0].CurrentCount;
+        _player.Click(hire);
         _player.Wait(0.5);
-        Assert.InRange(PriceOfLast(), 4.5 * PriceOf(1), 5 * PriceOf(1));
+        Assert.Equal(had + 2, units[0].CurrentCount);
 
-        double PriceOfLast() => PriceOf(hire.Count) - PriceOf(hire.Count - 1);
-
-        double PriceOf(int count) =>
-            _services.Get<IWorldCountryShop>().Look(new ArmyUnitsShopItemData(_me.BaseCountryKey, ArmyKeys.Soldiers, infantry.Key, count)).Origin!.Value.Amount;
+        // As many of all kinds as the rest of it pays.
+        _player.Click(_player.FindAll<PurchaseButton>().Single(button => button.Verb == Terms.HireMax));
+        _player.Wait(0.5);
+        Assert.True(units[0].CurrentCount > had + 2);
+        Assert.InRange(_me.Balance, 0, 40);
     }
 
     [Fact]

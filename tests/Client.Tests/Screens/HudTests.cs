@@ -42,9 +42,9 @@ public sealed class HudTests : IDisposable
 
         _player.Program.Scenes.Active!.Container.Get<IGameplayEconomyManager>().AddMoneyToMainPlayer(5e6);
         _player.Wait(0.1);
-        Assert.DoesNotContain("5M$", _player.Texts());
+        Assert.DoesNotContain("5kk$", _player.Texts());
         _player.Wait(5);
-        Assert.Contains("5M$", _player.Texts());
+        Assert.Contains("5kk$", _player.Texts());
     }
 
     [Fact]

@@ -45,15 +45,15 @@ public sealed class FactsTests : IDisposable
         World.Get<IWorldCountriesManager>().ColonizeCountry(me, "spain_country");
         economy.AddMoneyToMainPlayer(5e6 - me.Balance);
         _player.Wait(0.2);
-        Assert.Equal(("Yours", Country("france_country").Flag, "5M$"), (status.Text, flag.Picture, balance.Text));
+        Assert.Equal(("Yours", Country("france_country").Flag, "5kk$"), (status.Text, flag.Picture, balance.Text));
 
         card.Active = false;
         economy.AddMoneyToMainPlayer(1e6);
         _player.Wait(0.2);
-        Assert.Equal("5M$", balance.Text);
+        Assert.Equal("5kk$", balance.Text);
 
         card.Active = true;
-        Assert.Equal("6M$", balance.Text);
+        Assert.Equal("6kk$", balance.Text);
     }
 
     [Theory]

@@ -10,8 +10,7 @@ public static partial class Terms
     public const string CountOfPower = "ARMY_SHEET/count_of_power";
     public const string CountOnMap = "ARMY_SHEET/on_map";
     public const string FreePlaces = "ARMY_SHEET/free_places";
-    public const string HireAbout = "ARMY_SHEET/hire_about";
-    public const string HireMore = "ARMY_SHEET/hire_more";
+    public const string HireMax = "ARMY_SHEET/hire_max";
     public const string GuardsOnly = "ARMY_SHEET/guards_only";
     public const string GuardsOnlyInTable = "ARMY_SHEET/guards_only_in_table";
     public const string HitsWith = "ARMY_SHEET/hits_with";
@@ -30,8 +29,6 @@ public static partial class Terms
     public const string PowerEach = "ARMY_SHEET/power_each";
     public const string PowerOfStrikes = "ARMY_SHEET/power_of_strikes";
     public const string PriceAfterNext = "ARMY_SHEET/price_after_next";
-    public const string PriceOfEach = "ARMY_SHEET/price_of_each";
-    public const string PriceOfFirstAndLast = "ARMY_SHEET/price_of_first_and_last";
     public const string PriceOfPower = "ARMY_SHEET/price_of_power";
     public const string SellFor = "ARMY_SHEET/sell_for";
     public const string SellSome = "ARMY_SHEET/sell_some";

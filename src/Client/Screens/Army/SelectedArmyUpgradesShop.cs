@@ -51,7 +51,6 @@ public sealed class SelectedArmyUpgradesShop : Column
             _army.ShowEach(Tracks, new Grid { Columns = 3, Gap = new Vector2(14) }, Compose),
         ];
         Add(_army);
-        Add(new BestOffer());
     }
 
     public void Construct(CountryShopCounter counter, IPriceCalculatorService prices, WorldSources world) =>
@@ -74,15 +73,6 @@ public sealed class SelectedArmyUpgradesShop : Column
     private static float GainOfNextLevel(IGameUpgradeData track) =>
         (track.GetUpgradeLevel(track.CurrentUpgradeLevel + 1)?.Value ?? 0) - (track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Value ?? 0);
 
-    /// <summary>
-    /// Nobody can be hired before there is room. Empty places come first, at home and in the country that is shown. And thirty more soldiers mean nothing to
-    /// whoever commands a hundred thousand.
-    /// </summary>
-    private bool IsRoomMissing(IGameUpgradeData track) =>
-        TermOf(track.Key) == Terms.MorePlaces
-        && _army.Data is { } army && army.GetFreePlaces() == 0 && _shown?.GetFreePlaces() == 0
-        && army.GetCurrentTotalPower() * GainOfNextLevel(track) / Math.Max(army.GetCurrentTotalCountUnits(), 1) >= BestUnitsButton.LeastFelt(_world);
-
     /// <summary>What the level after the next one costs. Some levels cost five times as much as the one before.</summary>
     private string WritePriceAfterNext(IGameUpgradeData? track) =>
         track?.GetUpgradeLevel(track.CurrentUpgradeLevel + 2) is { } level && _army.Data is { } army
@@ -100,8 +90,6 @@ public sealed class SelectedArmyUpgradesShop : Column
         var priceAfterNext = new Label { Style = Text.Small, Align = TextAlign.Middle };
         raise.OnOfferShown += ShowPriceAfterNext;
         track.Follow(Level, _ => ShowPriceAfterNext());
-
-        raise.Add(new Worth(() => track.Data is { } upgrade && IsRoomMissing(upgrade) ? 1 : null));
         return new Box
         {
             Style = BoxStyles.Row,

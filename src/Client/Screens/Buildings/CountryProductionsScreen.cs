@@ -24,16 +24,9 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
     private readonly PlayerView _me = new();
     private readonly Column _boost = new();
 
-    /// <summary>Low enough for the head of the factories: all of them find room without scrolling.</summary>
-    private readonly BestIncomeButton _bestBuy = new() { Height = 32, Across = Alignment.Fill };
-
     private CountryShopCounter _counter = null!;
 
-    public CountryProductionsScreen()
-    {
-        _boost.Add(_me.ShowEach(Boost, new Column(), ComposeBoost));
-        Sheet.Add(new BestOffer());
-    }
+    public CountryProductionsScreen() => _boost.Add(_me.ShowEach(Boost, new Column(), ComposeBoost));
 
     public void Construct(CountryShopCounter counter) => _counter = counter;
 
@@ -43,13 +36,10 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
         _factories.Show(country);
         _publicBuildings.Show(country);
         _boost.Active = !country.IsColony;
-        _bestBuy.Show(country);
     }
 
     protected override Widget ComposeTab()
     {
-        // Not beside the tabs: another tab has something harmless there, and whoever clicks in passing would buy half a country.
-        _factories.Head.Add(_bestBuy);
         _factories.Head.Margin = new Edges(2, 0, 2, 4);
         return new Row
         {

@@ -23,7 +23,6 @@ public sealed class ProductionBuildingsShop : Column
 
     private readonly CountryView _country = new();
     private CountryShopCounter _counter = null!;
-    private FactoryAdvisor _advisor = null!;
 
     public ProductionBuildingsShop()
     {
@@ -35,7 +34,7 @@ public sealed class ProductionBuildingsShop : Column
 
     public SectionHead Head { get; } = new() { Term = Terms.Factories };
 
-    public void Construct(CountryShopCounter counter, FactoryAdvisor advisor) => (_counter, _advisor) = (counter, advisor);
+    public void Construct(CountryShopCounter counter) => _counter = counter;
 
     public void Show(IGameCountryData country) => _country.Init(country);
 
@@ -55,17 +54,9 @@ public sealed class ProductionBuildingsShop : Column
     private Box ComposePlanned(FactoryView factory)
     {
         var build = new PurchaseButton { Verb = Terms.Build, Width = 210, Height = 52 };
-        var income = 0.0;
-        factory.Follow(FactoryFacts.Income, money => income = money ?? 0);
-
-        // Where nothing costs anything, the best is the one that brings most.
-        build.Add(new Worth(() => build.IsFree ? income : WorthOf(track: null, build, income)));
-        factory.Follow(FactoryFacts.Itself, planned => build.Purchase = planned is null ? null : _counter.Sell(FactoryAdvisor.Building(planned)));
+        factory.Follow(FactoryFacts.Itself, planned => build.Purchase = planned is null ? null : _counter.Sell(new CountryProductionBuildingShopItemData(planned.CountryOwnerKey, planned.Key)));
         return ComposeRow(BoxStyles.PlannedRow, ComposeName(factory, PlannedTile, Shades.PlannedSign), ComposeIncome(factory), new Widget { Grow = 1 }, build);
     }
-
-    private double? WorthOf(FactoryTrack? track, PurchaseButton button, double gain) =>
-        _advisor.PaysBackWell(_country.Data?.Key, button.Offer.Price, gain) ? FactoryStep.WorthOf(track, button.Offer.Price, gain) : null;
 
     private static Box ComposeRow(BoxStyle style, params Widget[] columns) => new()
     {
@@ -125,19 +116,14 @@ public sealed class ProductionBuildingsShop : Column
 
     private UpgradeTrack ComposeTrack(FactoryView factory, FactoryTrack track)
     {
-        var widget = new UpgradeTrack { Grow = 1, NameText = { Term = track.Term } };
+        var widget = new UpgradeTrack { Grow = 1, NameText = { Term = track.Term }, Button = { IsSecond = true } };
         factory.Follow(track.Level, level => widget.Steps.Level = (int)(level ?? 0));
         factory.Follow(track.Most, most => widget.Steps.Most = (int)(most ?? 0));
-        factory.Tint(FactoryAdvisor.ColourOf(track.Gain, working => FactoryAdvisor.NextLevel(working, track)), factory.Show(track.Gain, widget.GainText));
-        factory.Explain(new Fact<IGameProductionBuildingData, string?>(
-            "GreatStepAbout", (world, working) => _advisor.SayIfGreat(new Wish(FactoryAdvisor.NextLevel(working, track), track.Gain.Read(world, working) ?? 0))), widget.GainText);
-        var gain = 0.0;
-        factory.Follow(track.Gain, more => gain = more ?? 0);
-        widget.Button.Add(new Worth(() => WorthOf(track, widget.Button, gain)));
+        factory.Show(track.Gain, widget.GainText);
         factory.Explain(track.Description, widget.NameText);
         factory.Follow(
             FactoryFacts.Itself,
-            working => widget.Button.Purchase = working is null ? null : _counter.Sell(FactoryAdvisor.NextLevel(working, track)));
+            working => widget.Button.Purchase = working is null ? null : _counter.Sell(track.ItemFor(working)));
         return widget;
     }
 }

@@ -2,11 +2,13 @@ using Client.Screens.Managers;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Numbers;
 using Foundation.Values;
 using Game.Economy.Shops;
 using Game.Rewards.Managers;
 using Game.World.Buildings;
 using Game.World.Countries;
+using Game.World.Effects;
 
 namespace Client.Screens.Buildings;
 
@@ -26,7 +28,7 @@ public sealed class PublicBuildingsShop : Column
 
     private readonly CountryView _country = new();
     private CountryShopCounter _counter = null!;
-    private FactoryAdvisor _advisor = null!;
+    private ICountryManagerGains _gains = null!;
 
     public PublicBuildingsShop()
     {
@@ -38,7 +40,7 @@ public sealed class PublicBuildingsShop : Column
         Add(_country);
     }
 
-    public void Construct(CountryShopCounter counter, FactoryAdvisor advisor) => (_counter, _advisor) = (counter, advisor);
+    public void Construct(CountryShopCounter counter, ICountryManagerGains gains) => (_counter, _gains) = (counter, gains);
 
     public void Show(IGameCountryData country) => _country.Init(country);
 
@@ -47,26 +49,16 @@ public sealed class PublicBuildingsShop : Column
         var steps = new LevelSteps();
         building.Follow(BuildingFacts.Level, level => steps.Level = (int)(level ?? 0));
         building.Follow(BuildingFacts.MostLevels, most => steps.Most = (int)(most ?? 0));
-        var improve = new PurchaseButton { Width = 100 };
-        improve.Add(new Worth(() => MoneyOf(building.Data) is > 0 and var gain && _advisor.PaysBackWell(_country.Data?.Key, improve.Offer.Price, gain)
-            ? gain / improve.Offer.Price
-            : null));
+        var improve = new PurchaseButton { Width = 100, IsSecond = true };
         building.Follow(Itself, shown => improve.Purchase = shown is null || _country.Data is not { } country
             ? null
             : _counter.Sell(new CountryBuildingUpgradeShopItemData(country.Key, shown.Key)));
         var icon = building.Show(BuildingFacts.Icon, new Image { Width = 36, Height = 36, Tint = Theme.Bright, Anchors = Anchors.Centre });
         var name = building.Show(BuildingFacts.Name, new Label { Style = Text.Section });
-        var gain = building.Tint(
-            new Fact<IGameBuildingData, Colour?>(
-                "BuildingUpgradeGainColour",
-                (_, shown) => MoneyOf(shown) is > 0 and var more
-                    && _advisor.IsGreatStep(new Wish(new CountryBuildingUpgradeShopItemData(_country.Data!.Key, shown.Key), more)) ? Theme.Gold : Theme.Good,
-                News.PublicBuildings | News.Incomes),
-            building.Show(new Fact<IGameBuildingData, string?>(
-                "BuildingUpgradeGainTextView", (world, shown) => GainOf(shown) is { Amount: > 0 } more ? world.Say(more) : null, News.PublicBuildings | News.Incomes | News.Trade | News.Armies),
-            new Label { Style = Text.Small, Colour = Theme.Good, Smallest = 16 }));
-        building.Explain(new Fact<IGameBuildingData, string?>(
-            "GreatStepAbout", (_, shown) => _advisor.SayIfGreat(new Wish(new CountryBuildingUpgradeShopItemData(_country.Data!.Key, shown.Key), MoneyOf(shown)))), gain);
+        var gain = building.Show(
+            new Fact<IGameBuildingData, string?>(
+                "BuildingUpgradeGainTextView", (world, shown) => GainOf(world, shown) is { Amount: > 0 } more ? world.Say(more) : null, News.PublicBuildings | News.Incomes | News.Trade | News.Armies),
+            new Label { Style = Text.Small, Colour = Theme.Good, Smallest = 16 });
         return new Box
         {
             Style = BoxStyles.Row,
@@ -97,8 +89,11 @@ public sealed class PublicBuildingsShop : Column
         };
     }
 
-    private CountryManagerGain? GainOf(IGameBuildingData? building) =>
-        building is not null && _country.Data is { } country ? _advisor.GainOfNextLevel(building, country) : null;
-
-    private double MoneyOf(IGameBuildingData? building) => building is not null && _country.Data is { } country ? _advisor.MoneyOfNextLevel(building, country) : 0;
+    /// <summary>The percent of the description in figures, which can be compared with what factories and other buildings bring.</summary>
+    private CountryManagerGain? GainOf(WorldSources world, IGameBuildingData building) =>
+        _country.Data is { } country
+        && BuildingFacts.NextLevel.Read(world, building)?.Effects.OfType<IModificatorsEffectData>().SelectMany(effect => effect.Modificators)
+            .FirstOrDefault(modifier => modifier.Type == FloatModificatorOperation.Multiply) is { } bonus
+            ? _gains.GetGain(bonus.TagsSet, bonus.Value, country.Key)
+            : null;
 }

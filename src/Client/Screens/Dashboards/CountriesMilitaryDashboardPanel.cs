@@ -26,8 +26,6 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
     private static readonly Fact<IGameCountryData, bool> IsHome = new("IsHome", (world, country) => country.Key == world.Me.BaseCountryKey);
 
     private readonly Table<IGameCountryData> _table;
-    private readonly CartView _cart;
-    private CountryUnitsShopItemHandler _hiring = null!;
     private IWorldCountryShop _shop = null!;
     private IGameplayScreensManager _screens = null!;
 
@@ -48,14 +46,9 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
         _table.OnRowClicked += country => _screens.ShowCountryUpgradeArmyScreen(country);
         _table.SortBy(PowerColumn);
         (_table.Grow, _table.Height) = (1, 0);
-        _cart = new CartView
-        {
-            InvitationTerm = Terms.TickArmies,
-            FindTickable = () => _table.Items.Select(country => new Wish(new CountryUnitsShopItemData(country.Key), _hiring.CountUnits(country.Key))),
-            Best = new BestUnitsButton(),
-        };
-        _cart.OnChanged += _table.Refresh;
-        Add(new Column { Gap = Theme.Gap, Children = [_table, _cart.Compose()] });
+        var cart = new CartView { InvitationTerm = Terms.TickArmies };
+        cart.OnBought += _table.Refresh;
+        Add(new Column { Gap = Theme.Gap, Children = [_table, cart.Compose()] });
     }
 
     public override string Term => Terms.Military;
@@ -70,8 +63,7 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
             + (player.ColonizedCountriesKeys.Count > 0 ? Text.Dot + world.Say(Terms.GuardsOnlyInTable) : ""),
         News.Owners | News.Armies);
 
-    public void Construct(IWorldCountryShop shop, IGameplayScreensManager screens, CountryUnitsShopItemHandler hiring) =>
-        (_shop, _screens, _hiring) = (shop, screens, hiring);
+    public void Construct(IWorldCountryShop shop, IGameplayScreensManager screens) => (_shop, _screens) = (shop, screens);
 
     public override void Init()
     {
@@ -98,7 +90,7 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
     {
         private readonly CountryView _country = new();
         private readonly PurchaseButton _room = new() { Verb = Terms.MoreRoom, IsSecond = true, Width = 210 };
-        private readonly TickedPurchase _hire = new(new PurchaseButton { Verb = Terms.Hire, Width = 160 });
+        private readonly TickedPurchase _hire = new(new PurchaseButton { Verb = Terms.HireMax, Width = 200 });
         private CountryShopCounter _counter = null!;
         private CountryUnitsShopItemHandler _hiring = null!;
 
@@ -106,7 +98,6 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
         {
             var count = new Figure<IGameCountryData>(
                 "HireMaxCount", (_, country) => _hiring.CountUnits(country.Key) is > 0 and var most ? most : null, Figures.Signed, News.Armies);
-            _hire.Button.Add(new Worth(() => _country.Data is { } country ? _hiring.CountUnits(country.Key) / _hire.Button.Offer.Price : null));
             Gap = 14;
             Children =
             [

@@ -41,9 +41,6 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
 
     protected override Widget Compose()
     {
-        var steps = new GreatStepsView();
-        steps.OnVisit += SeeHowToWin;
-        steps.OnVisitHome += VisitHome;
         var sheet = new Sheet
         {
             Title = Terms.YourCountries,
@@ -65,17 +62,15 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
                     new ScrollArea
                     {
                         Width = 410 + RoomForBar,
-                        Content = new Column { Gap = 16, Padding = new Edges(0, 0, RoomForBar, 0), Children = [steps, ComposeFigures(), new CountryDashboardLoansView(), new BonusItemsView()] },
+                        Content = new Column { Gap = 16, Padding = new Edges(0, 0, RoomForBar, 0), Children = [ComposeFigures(), new CountryDashboardLoansView(), new BonusItemsView()] },
                     },
                 ],
             },
         };
         _me.Show(GroupFacts.FactoriesWork.Of(PlayerFacts.AllCountries), sheet.AboutText);
         _foldAllButton.OnClick += FoldAll;
-        sheet.Resources.Add(new BestIncomeButton());
         sheet.Resources.Add(_foldAllButton);
         sheet.Add(_me);
-        sheet.Add(new BestOffer());
         return sheet;
     }
 
@@ -146,22 +141,6 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
         _screens.ShowCountryMenuScreen(country);
     }
 
-    private void SeeHowToWin(WayToWin way)
-    {
-        _screens.MakeWayForCountry(this);
-        if (way.Road == Road.Faith)
-            _screens.ShowCountryTab(way.Country, CountryTab.Influence);
-        else if (_countries.GetMyCountryGameData() is { } home)
-            _screens.ShowCountryPreWarScreen(home, way.Country);
-    }
-
-    private void VisitHome(CountryTab tab)
-    {
-        _screens.MakeWayForCountry(this);
-        if (_countries.GetMyCountryGameData() is { } home)
-            _screens.ShowCountryTab(home, tab);
-    }
-
     private void VisitArmy(IGameCountryData country)
     {
         _screens.MakeWayForCountry(this);
@@ -222,14 +201,6 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
         private static readonly Fact<IGameCountryData, (string Key, bool IsOnlyOne)> Shown = new(
             "CountryDasboardCountryItemView", (world, country) => (country.Key, world.Me.ColonizedCountriesKeys.Count == 0), News.Owners);
 
-        /// <summary>Gold Mine: +3.1 / s. So the player sees at a glance which land is worth building up.</summary>
-        private static readonly Fact<IGameCountryData, string?> WorthALook = new(
-            "CountryWorthALook",
-            (world, country) => world.Get<FactoryAdvisor>().WorthALook(country) is { } wish
-                ? world.Say(Terms.WorthALook, world.Get<CartWords>().Name([wish.Item]), Money.PerSecond(wish.Gain))
-                : null,
-            FactoryAdvisor.OldAfter);
-
         private readonly FactsView<IGameCountryData> _country;
         private readonly Image _arrow = new() { Width = 16, Height = 16, Tint = Theme.Muted };
         private ProductionBuildingsShop? _factories;
@@ -283,15 +254,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
                             _arrow,
                             country.Show(CountryFacts.Flag, new Flag()),
                             country.Show(CountryFacts.Name, new Label { Style = Text.Strong, Grow = 1 }),
-                            new Column
-                            {
-                                Width = 285,
-                                Children =
-                                [
-                                    country.Show(CountryFacts.FactoriesWork, new Label { Style = Text.Muted }),
-                                    country.Show(WorthALook, new Label { Style = Text.Small, Colour = Theme.Gold, Smallest = 14 }),
-                                ],
-                            },
+                            country.Show(CountryFacts.FactoriesWork, new Label { Style = Text.Muted, Width = 285 }),
                             armyButton,
                             country.Explain(CountryFacts.IncomeParts, country.Tint(CountryFacts.IncomeColour, country.Show(
                                 CountryFacts.Income.As(Money.PerSecond),

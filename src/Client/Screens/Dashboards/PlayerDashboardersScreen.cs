@@ -29,8 +29,6 @@ public abstract class BaseTableDashboardPanel<T, TView> : BaseCountriesDashboard
 {
     protected WorldSources World { get; private set; } = null!;
 
-    protected BaseTableDashboardPanel() => Add(new BestOffer());
-
     private void Construct(WorldSources world) => World = world;
 
     protected static Row Named(Widget sign, Label name)

@@ -77,7 +77,7 @@ public sealed class InfluenceBenefitsView : Column
     }
 
     private static string RangeOf(SphereOfInfluenceWorldMapRewardSettingsData gift) =>
-        $"{gift.MinMoneyReward.ConvertToPriceString().ForReaders()}–{Money.Write(gift.MaxMoneyReward)}";
+        $"{gift.MinMoneyReward.ConvertToPriceString()}–{Money.Write(gift.MaxMoneyReward)}";
 
     private static string AmountOf(WorldSources world, FollowersGift gift) =>
         gift.Tier.BenefitType != SphereOfInfluenceBenefitType.BaseIncomePercent ? Figures.Percent(gift.Tier.Amount)

@@ -126,7 +126,7 @@ public sealed class InAppShopScreen : ExtrasScreen
             Children =
             [
                 new FreeManagerChestInAppItemView { Width = 560 },
-                new Column { Grow = 1, Gap = 20, Children = [_supplies, new Box { Style = BoxStyles.Row, Grow = 1, Children = [offers], Components = [new BestOffer()] }] },
+                new Column { Grow = 1, Gap = 20, Children = [_supplies, new Box { Style = BoxStyles.Row, Grow = 1, Children = [offers] }] },
             ],
         };
     }

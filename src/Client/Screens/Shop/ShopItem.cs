@@ -49,9 +49,6 @@ public sealed class ShopItem : Box
         Add(new Row { Gap = 18, Children = [_what, _gainText, new Widget { Width = 216, Height = 46, Children = [TakeButton, _againText] }] });
         TakeButton.OnClick += Earn;
         TakeButton.Add(new TextTooltip { Ask = () => _ads.SecondsOfRest > 0 && !IsFree ? _world.Say(Terms.CourierRests, Figures.Whole(Math.Ceiling(_ads.SecondsOfRest / 60))) : "" });
-
-        // Gold recommends the featured offer, then whatever is free, then the rest.
-        TakeButton.Add(new Worth(() => IsFeatured ? 3 : IsFree ? 2 : 1));
     }
 
     public Button TakeButton { get; } = new() { Look = ButtonLook.Second with { Height = 46 } };

@@ -61,7 +61,7 @@ public sealed class ExploredCountriesChartTableView : Column
         _list.OnScrolled += MarkContinent;
         Gap = 12;
         Add(new Row { Children = [new Box { Style = BoxStyles.Well with { Radius = 10 }, Children = [_continents] }] });
-        Add(new Box { Grow = 1, Style = BoxStyles.Row, Children = [_list], Components = [new BestOffer()] });
+        Add(new Box { Grow = 1, Style = BoxStyles.Row, Children = [_list] });
         _lessons.OnTaught += ShowLessons;
         Add(_lessons);
     }
@@ -233,7 +233,6 @@ public sealed class ExploredCountryChartTableItemView : Row
     private readonly Image _peaceSign = new() { Picture = CountrySigns.Explorers, Width = 18, Height = 18, Tint = Theme.Muted };
     private readonly Row _peace;
     private readonly Column _prospect;
-    private double? _journey;
     private WorldSources? _world;
 
     public ExploredCountryChartTableItemView(Action<IGameCountryData> explore, Action<IGameCountryData> visit)
@@ -242,10 +241,6 @@ public sealed class ExploredCountryChartTableItemView : Row
         var name = Country.Show(NameWithColonies, new Label { Style = NameText, Lines = 2, Grow = 1 });
         Country.Follow(CountryFacts.IsKnown, isKnown => name.Colour = isKnown ? null : Theme.Muted);
         Country.Follow(CountryFacts.CanExplore, canExplore => ExploreButton.Interactable = canExplore);
-        Country.Follow(MissionFacts.Duration.Of(CountryFacts.Journey), seconds => _journey = seconds);
-
-        // The nearest country comes first.
-        ExploreButton.Add(new Worth(() => 1 / _journey));
         ExploreButton.OnClick += () => explore(Country.Data!);
         VisitButton.OnClick += () => visit(Country.Data!);
 

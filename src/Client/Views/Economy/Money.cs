@@ -30,5 +30,5 @@ public static class Money
         return Math.Round(amount / step) * step;
     }
 
-    private static string Shorten(double amount) => amount.ConvertToPriceString().ForReaders().Replace("-", Figures.Minus, StringComparison.Ordinal);
+    private static string Shorten(double amount) => amount.ConvertToPriceString().Replace("-", Figures.Minus, StringComparison.Ordinal);
 }

@@ -100,11 +100,7 @@ public static class ArmyFacts
         News.Armies | News.Incomes);
 
     public static readonly Fact<IGameArmyData, string?> Hiring = new(
-        "ArmyHiringTextView", (world, army) => world.Say(army is IGameAbstractArmyData ? Terms.HireMore : Terms.BuyMissiles));
-
-    /// <summary>Why they grow dearer, and what helps. It has nothing to do with the armies of others.</summary>
-    public static readonly Fact<IGameArmyData, string?> WhyDear = new(
-        "ArmyWhyDearTextView", (world, army) => army is IGameAbstractArmyData ? world.Say(Terms.HireAbout) : null);
+        "ArmyHiringTextView", (world, army) => world.Say(army is IGameAbstractArmyData ? Terms.Hire : Terms.BuyMissiles));
 
     /// <summary>How many countries would lose this fight: "beats those of 2/5 countries you know". Attacks start at home.</summary>
     public static readonly Fact<IGameArmyData, string?> Beaten = new("ArmyBeatenCountriesTextView", CountBeaten, News.Armies | News.Explored | News.Owners);

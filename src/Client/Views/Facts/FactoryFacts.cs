@@ -5,6 +5,7 @@ using Foundation.Values;
 using Game.Economy.Money;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
+using Game.Economy.Shops;
 using Game.Economy.Upgrades;
 using Game.World.Buildings;
 using Game.World.Countries;
@@ -54,6 +55,15 @@ public static class FactoryFacts
             Money.Write(Math.Round((Income.Read(world, factory) ?? 0) * factory.CycleTime, 1)),
             factory.CycleTime.ToString("0.0", CultureInfo.InvariantCulture) + " s"),
         News.Production | News.Incomes);
+
+    /// <summary>How much of its resource it brings per minute.</summary>
+    public static readonly Figure ResourceIncome = new(
+        "GameProductionBuildingResourceIncome",
+        (world, factory) => factory.IsBuilded && world.Stores.GetResourceProductionCooldown(factory.ResourceKey) is > 0 and var seconds
+            ? 60.0 * world.Stores.GetResourceIncomePerTick(factory.ResourceKey, factory.CountryOwnerKey) / seconds
+            : 0,
+        perMinute => perMinute > 0 ? Figures.Signed(perMinute, decimals: 1) : "",
+        News.Production | News.Resources);
 
     /// <summary>How far the running cycle has come.</summary>
     public static readonly Figure Cycle = new(
@@ -109,7 +119,9 @@ public sealed class FactoryTrack
     /// <summary>What the next level adds to the income. Nobody knows it where there is none.</summary>
     public Figure Gain { get; }
 
-    public string KeyOf(IGameProductionBuildingData factory) => _track(factory).Key;
+    /// <summary>The next level, for sale.</summary>
+    public CountryShopItemData ItemFor(IGameProductionBuildingData factory) =>
+        new CountryProductionUpgradeShopItemData(factory.CountryOwnerKey, factory.Key, _track(factory).Key);
 }
 
 /// <summary>What a country earns, and by which factories.</summary>

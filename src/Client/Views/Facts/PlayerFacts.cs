@@ -56,18 +56,6 @@ public static class PlayerFacts
         ],
         News.Owners);
 
-    /// <summary>In how many of his countries no factory works yet, though one would soon pay back. A great empire always has some that nobody needs to build in.</summary>
-    public static readonly TextFact IdleCountries = new(
-        "PlayerIdleCountries",
-        (world, player) => CountriesOf(world, player).Count(country => CountryFacts.Factories.Read(world, country) is null or 0 && world.Get<FactoryAdvisor>() is var advisor && advisor.WishesFor(country).Any(advisor.PaysBackSoon)) is > 0 and var count
-            ? Figures.Whole(count)
-            : null,
-        FactoryAdvisor.OldAfter);
-    public static readonly TextFact AboutCountries = new(
-        "PlayerAboutCountries",
-        (world, player) => IdleCountries.Read(world, player) is { } count ? world.Say(Terms.IdleCountries, count) : world.Say(Terms.BuyInAllCountries),
-        FactoryAdvisor.OldAfter);
-
     // Money
     public static readonly Figure Balance = new("PlayerBalanceTextView", (_, player) => player.Balance, Money.Write, News.Money);
     public static readonly Fact<PlayerData, Colour?> BalanceColour = new(

@@ -85,6 +85,6 @@ public sealed class WorldPolicesReportsManager : BaseDisposableEventSubscriber, 
         var figures = handler.Figures.Select(figure => _record.Counted.GetValueOrDefault(figure) * handler.ShareOf(bonus)).ToArray();
         return figures.All(figure => figure < 1)
             ? _texts.GetPolicyReport($"no_{handler.Figures[0]}") ?? ""
-            : string.Format(null, sentence, [.. figures.Select(figure => (object)handler.Write(figure).ForReaders())]);
+            : string.Format(null, sentence, [.. figures.Select(figure => (object)handler.Write(figure))]);
     }
 }
