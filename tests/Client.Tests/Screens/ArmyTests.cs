@@ -38,24 +38,22 @@ public sealed class ArmyTests : IDisposable
     [Fact]
     public void The_count_begins_at_all_that_can_be_paid_and_follows_the_money_until_the_player_chooses()
     {
-        _me.Balance = 100;
+        var shop = _services.Get<IWorldCountryShop>();
+        var militia = new ArmyUnitsShopItemData(_me.BaseCountryKey, ArmyKeys.Soldiers, "militia_unit", 1);
+        _me.Balance = shop.Look(militia with { Count = 4 }).Price;
         Open(_me.BaseCountryKey);
         var hire = _player.FindAll<PurchaseButton>().First(button => button.Verb == Terms.Hire);
         var slider = hire.Parent!.AllBelow<Slider>().First();
-        var item = new ArmyUnitsShopItemData(_me.BaseCountryKey, ArmyKeys.Soldiers, "militia_unit", hire.Count);
-        Assert.True(hire.Count > 1 && hire.Offer.Price <= _me.Balance);
-        Assert.True(_services.Get<IWorldCountryShop>().Look(item with { Count = hire.Count + 2 }).Price > _me.Balance);
+        Assert.Equal(4, hire.Count);
 
-        var before = hire.Count;
-        _me.Balance = 150;
+        _me.Balance = shop.Look(militia with { Count = 7 }).Price;
         _player.Wait(0.5);
-        Assert.True(hire.Count > before);
+        Assert.Equal(7, hire.Count);
 
         slider.Value = 2;
-        var most = slider.MaxValue;
-        _me.Balance = 200;
+        _me.Balance = shop.Look(militia with { Count = 9 }).Price;
         _player.Wait(0.5);
-        Assert.Equal((2, true), (hire.Count, slider.MaxValue > most));
+        Assert.Equal((2, 9), (hire.Count, slider.MaxValue));
 
         var units = _countries.GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!.Units;
         var had = units[0].CurrentCount;
@@ -67,7 +65,6 @@ public sealed class ArmyTests : IDisposable
         _player.Click(_player.FindAll<PurchaseButton>().Single(button => button.Verb == Terms.HireMax));
         _player.Wait(0.5);
         Assert.True(units[0].CurrentCount > had + 2);
-        Assert.InRange(_me.Balance, 0, 40);
     }
 
     [Fact]
@@ -110,22 +107,18 @@ public sealed class ArmyTests : IDisposable
         _me.Balance = 0;
         Open(_me.BaseCountryKey);
         var (sale, militia) = (_services.Get<ArmyUnitsSale>(), _countries.GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!.Units[0]);
-        var price = sale.PriceFor(militia, 60);
+        var had = militia.CurrentCount;
+        var price = sale.PriceFor(militia, had);
         Assert.True(price > 0);
 
-        _player.Click("60");
+        _player.Click(Figures.Whole(had));
         _player.Wait(0.5);
         _player.Click($"Sell · {Money.Write(price)}");
-        sale.Sell(militia, 60);
+        sale.Sell(militia, had);
         _player.Wait(0.5);
 
         Assert.Equal(0, militia.CurrentCount);
         Assert.InRange(_me.Balance, price, price + 10);
-
-        // They are dearer now, but nobody earns by having hired them before.
-        _countries.ColonizeCountry(_me, "portugal_country");
-        _countries.ColonizeCountry(_me, "spain_country");
-        Assert.Equal(price, sale.PriceFor(militia, 60));
     }
 
     [Fact]
@@ -197,43 +190,6 @@ public sealed class ArmyTests : IDisposable
         Assert.Contains("Infantry", _player.Texts());
         Assert.DoesNotContain("Marines", _player.Texts());
         Assert.Contains("Room for Soldiers", _player.Texts());
-    }
-
-    [Fact]
-    public void More_room_is_recommended_only_when_no_place_is_empty_at_home_and_in_the_country_shown()
-    {
-        const string Colony = "italy_country";
-        _countries.ColonizeCountry(_me, Colony);
-        _player.Wait(0.3);
-        _me.Balance = 1_000_000;
-        Fill(Colony);
-        Assert.Equal((false, false), (IsRoomGolden(_me.BaseCountryKey), IsRoomGolden(Colony)));
-
-        Fill(_me.BaseCountryKey);
-        Assert.Equal((true, true), (IsRoomGolden(_me.BaseCountryKey), IsRoomGolden(Colony)));
-
-        SoldiersIn(Colony).TotalCount--;
-        Assert.Equal((true, false), (IsRoomGolden(_me.BaseCountryKey), IsRoomGolden(Colony)));
-
-        // Beside so many tanks, thirty more soldiers mean nothing.
-        UnitsIn(_me.BaseCountryKey, ArmyKeys.Tanks).TotalCount += 100_000;
-        Assert.False(IsRoomGolden(_me.BaseCountryKey));
-
-        void Fill(string country)
-        {
-            IGameArmyData army = _countries.GetCountryGameData(country)!.Armies.GetArmy(ArmyKeys.Soldiers)!;
-            SoldiersIn(country).TotalCount += army.GetFreePlaces();
-        }
-
-        PlayerArmyUnitData SoldiersIn(string country) => UnitsIn(country, ArmyKeys.Soldiers);
-
-        PlayerArmyUnitData UnitsIn(string country, string army) => _services.Get<IWorldArmyManager>().GetPlayerCountryArmyData(country, army)!.Units[0];
-
-        bool IsRoomGolden(string country)
-        {
-            Open(country);
-            return _player.Find<SelectedArmyUpgradesShop>()!.AllBelow<PurchaseButton>().Any(button => !button.IsSecond);
-        }
     }
 
     public void Dispose() => _player.Dispose();

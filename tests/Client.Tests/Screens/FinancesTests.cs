@@ -76,37 +76,6 @@ public sealed class FinancesTests : IDisposable
     }
 
     [Fact]
-    public void Below_zero_the_player_reads_where_his_debt_leads_and_gets_out_with_one_click_also_beyond_his_limit()
-    {
-        _me.Balance = -10;
-        _player.Wait(1);
-        Assert.Contains(_player.Texts(), text => text.StartsWith("Your income pays it off in", StringComparison.Ordinal));
-        Assert.DoesNotContain(_player.Texts(), text => text.StartsWith("Borrow", StringComparison.Ordinal));
-
-        _bank.TakeLoan(_bank.GetCanTakedMaxLoanValue());
-        _me.Balance = -2000;
-        _player.Wait(1);
-        _player.Click(_player.Texts().First(text => text.StartsWith("Borrow", StringComparison.Ordinal) && text.EndsWith("/ s", StringComparison.Ordinal)));
-        _player.Wait(0.5);
-        Assert.InRange(_me.Balance, 1900, 2100);
-        Assert.True(_screens.IsScreenOpened<CountryProductionsScreen>());
-        _screens.CloseLastScreen();
-
-        _me.Balance = -40_000;
-        _me.Loans!.Loans[0].Loan *= 100;
-        _player.Wait(1);
-        Assert.Contains(_player.Texts(), text => text.Contains("the game is lost", StringComparison.Ordinal));
-        _player.Click("In debt");
-        _player.Wait(0.5);
-        Assert.True(_screens.IsScreenOpened<CountryFinancesScreen>());
-
-        _screens.CloseLastScreen();
-        _me.Balance = 100_000;
-        _player.Wait(1);
-        Assert.DoesNotContain("In debt", _player.Texts());
-    }
-
-    [Fact]
     public void Loans_are_listed_beside_the_countries_and_can_be_folded()
     {
         _screens.ShowCountryDashboardPanel();

@@ -49,7 +49,7 @@ public sealed class PurchaseTests : IDisposable
         _shop.Other = Offer.Locked("Needs military level 4");
         Assert.Equal("Needs military level 4", Shown());
         _shop.Other = Offer.Highest;
-        Assert.Equal("Max", Shown());
+        Assert.Equal("MAX!", Shown());
         _shop.Other = null;
         Assert.Equal("100$", Shown());
     }

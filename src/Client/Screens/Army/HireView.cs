@@ -44,7 +44,8 @@ internal sealed class HireView : Row
     {
         _kinds = kinds;
         _purchase = kinds.Count == 0 ? null : new HirePurchase(itemFor, _counter);
-        _hire.Purchase = MaxButton?.Purchase = _purchase;
+        _hire.Purchase = _purchase;
+        MaxButton?.Purchase = _purchase;
         _hire.Verb = ArmyUnitsShop.VerbFor(kinds.FirstOrDefault()?.OwnerArmy);
         _hire.ClickSound = kinds.FirstOrDefault()?.OwnerArmy?.Key switch
         {

@@ -89,8 +89,8 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
     private sealed class Sale : Row
     {
         private readonly CountryView _country = new();
-        private readonly PurchaseButton _room = new() { Verb = Terms.MoreRoom, IsSecond = true, Width = 210 };
-        private readonly TickedPurchase _hire = new(new PurchaseButton { Verb = Terms.HireMax, Width = 200 });
+        private readonly PurchaseButton _room = new() { Verb = Terms.MoreRoom, IsSecond = true, Width = 195 };
+        private readonly TickedPurchase _hire = new(new PurchaseButton { Verb = Terms.HireMax, Width = 190 });
         private CountryShopCounter _counter = null!;
         private CountryUnitsShopItemHandler _hiring = null!;
 

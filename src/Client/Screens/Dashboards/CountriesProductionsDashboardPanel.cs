@@ -107,10 +107,10 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
             News.Production);
         var next = new TickedPurchase(new PurchaseButton { IsSecond = true, Width = 140 });
         next.Button.OnClick += () => _events.CustomEvent("ProductionUpgradeGeneric", ("upgrade", track.Term));
-        factory.Follow(FactoryFacts.Itself, working =>
+        factory.Follow(new Fact<IGameProductionBuildingData, CountryShopItemData?>("NextFactoryLevel", (_, shown) => shown.IsBuilded ? track.ItemFor(shown) : null, News.Production), item =>
         {
-            if (working is not null)
-                next.Show(track.ItemFor(working));
+            if (item is not null)
+                next.Show(item);
         });
         return new Row { Gap = 12, Children = [factory.Show(level, new Label { Style = Text.Body, Width = 74 }), next] };
     }
