@@ -92,7 +92,6 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private readonly ICountryManagersShop _managerShop = world.Get<ICountryManagersShop>();
     private readonly ICountryManagerGains _managerGains = world.Get<ICountryManagerGains>();
     private readonly Earnings _earnings = world.Get<Earnings>();
-    private readonly Bargains _bargains = world.Get<Bargains>();
     private readonly PlayerData _me = game.World.Player!;
     private readonly double _usualIncome = game.World.AllCountries!.Average(country => world.Get<IWorldCountriesManager>().GetCountryIncome(country.Key).BaseCountryIncome);
 
@@ -109,12 +108,15 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
 
     public List<PaperWar> Wars { get; } = [];
 
+    /// <summary>The same for somebody who has more money than he can spend.</summary>
+    private const double PatienceOfRich = 1800;
+
     /// <summary>Seconds in which a purchase has to pay itself back for somebody who has no money to spare. Whoever has played for hours looks farther ahead.</summary>
     public static double GetUsualPatience(int second) => Math.Max(LongestPayback, Math.Max(second / 2, second - 1800));
 
     /// <summary>The same with the money that he has: the more of it lies idle, the farther ahead he looks.</summary>
     public double GetPatience(int second) =>
-        double.Lerp(GetUsualPatience(second), _bargains.LongestPayback, Math.Clamp(_me.Balance / (IdlePurse * _economy.GetPlayerIncome(_me)), 0, 1));
+        double.Lerp(GetUsualPatience(second), Math.Max(PatienceOfRich, second), Math.Clamp(_me.Balance / (IdlePurse * _economy.GetPlayerIncome(_me)), 0, 1));
 
     public List<PaperChoice> Find(int second)
     {
@@ -278,7 +280,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
                 .OrderBy(plan => PaperGeneral.PriceOf(plan.Purchases!) / plan.Gain)
                 .Select(plan => plan.Country)
                 .FirstOrDefault();
-            _neighbour = targets.OrderBy(target => General.PriceOnSheet(target.Country) / target.Gain).Select(target => target.Country).FirstOrDefault();
+            _neighbour = targets.OrderBy(target => PaperGeneral.PriceOnSheet(world, target.Country.Key) / target.Gain).Select(target => target.Country).FirstOrDefault();
         }
 
         if (_target is { } country && General.PrepareWar(country) is { } purchases)

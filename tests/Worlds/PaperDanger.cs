@@ -14,7 +14,7 @@ namespace Worlds;
 /// <summary>How somebody on paper answers those who threaten him.</summary>
 public enum PaperNerve
 {
-    /// <summary>He saves for soldiers until he has enough, and doesn't spend what those would cost who may follow.</summary>
+    /// <summary>He saves for soldiers until he has enough.</summary>
     Thoughtful,
 
     /// <summary>He hires whenever the button shines, and spends all else as if nobody came.</summary>
@@ -37,9 +37,6 @@ internal sealed class PaperDanger
     /// <summary>More than that for a single country, and he lets it go.</summary>
     private const double MostForColony = 150;
 
-    /// <summary>Whoever has to keep some money for those who may follow doesn't go shopping before he has so many times as much.</summary>
-    private const double PursesToSpend = 2;
-
     private readonly PaperGame _game;
     private readonly PlayedWorld _world;
     private readonly PaperWarnings _warnings;
@@ -52,9 +49,6 @@ internal sealed class PaperDanger
     /// <summary>For which he has hired soldiers, who should be enough until the battle, and how often they weren't.</summary>
     private readonly HashSet<PlannedAttackData> _defended = [];
     private int _broken;
-
-    /// <summary>For which others came after them.</summary>
-    private readonly HashSet<PlannedAttackData> _followed = [];
 
     /// <summary>Battles for the homes of his allies, those among them that other allies began, and those that were lost.</summary>
     private (int All, int AmongAllies, int Lost) _battlesOfAllies;
@@ -86,7 +80,7 @@ internal sealed class PaperDanger
         var ratios = mine.Where(threat => threat.Defence > 0 && double.IsFinite(threat.Strike)).Select(threat => threat.Strike / threat.Defence).Order().ToList();
         return string.Create(
             CultureInfo.InvariantCulture,
-            $"  in danger, {_nerve}: {mine.Count} threats, of which {_followed.Count} grew, and {_threats.Count - mine.Count} to friends, who could be saved for {Middle(_threats.Values.Where(threat => threat.IsForFriend).Select(threat => threat.Defence)):0} s, {_attacks.Count} battles, at most {busiest} in half an hour; {_lost.Count} countries lost, {_lost.Count(Me.IsPlayerCountry)} won back; defence costs {Middle(mine.Select(threat => threat.Defence)):0} s of income, to attack first {Middle(ratios):0.0} times as much, {ratios.DefaultIfEmpty().Min():0.0} at least; {mine.Count(threat => threat.HasFriendship)} times explorers could make peace, else time costs {Middle(mine.Where(threat => !threat.HasFriendship).Select(threat => threat.Time)):0} s; {_broken} times soldiers were no longer enough; {_battlesOfAllies.All} battles for the homes of allies, {_battlesOfAllies.AmongAllies} of them against other allies, {_battlesOfAllies.Lost} lost; {mine.Count(threat => threat.IsAffordable)} of {mine.Count} affordable");
+            $"  in danger, {_nerve}: {mine.Count} threats, and {_threats.Count - mine.Count} to friends, who could be saved for {Middle(_threats.Values.Where(threat => threat.IsForFriend).Select(threat => threat.Defence)):0} s, {_attacks.Count} battles, at most {busiest} in half an hour; {_lost.Count} countries lost, {_lost.Count(Me.IsPlayerCountry)} won back; defence costs {Middle(mine.Select(threat => threat.Defence)):0} s of income, to attack first {Middle(ratios):0.0} times as much, {ratios.DefaultIfEmpty().Min():0.0} at least; {mine.Count(threat => threat.HasFriendship)} times explorers could make peace; {_broken} times soldiers were no longer enough; {_battlesOfAllies.All} battles for the homes of allies, {_battlesOfAllies.AmongAllies} of them against other allies, {_battlesOfAllies.Lost} lost; {mine.Count(threat => threat.IsAffordable)} of {mine.Count} affordable");
     }
 
     /// <summary>Call it each second.</summary>
@@ -96,16 +90,13 @@ internal sealed class PaperDanger
         if (_fallen is var (fallenKey, time) && Now >= time)
         {
             _fallen = null;
-            _note(string.Create(CultureInfo.InvariantCulture, $"  {Now / 60,4:0} min to win {NameOf(fallenKey)} back costs {_world.Services.Get<Bargains>().GetPrice(fallenKey) / Income:0} s, the home of the winner {_world.Services.Get<Bargains>().GetPrice(_world.Get<IWorldCountriesManager>().GetCountryOwner(fallenKey)!.BaseCountryKey) / Income:0} s"));
+            _note(string.Create(CultureInfo.InvariantCulture, $"  {Now / 60,4:0} min to win {NameOf(fallenKey)} back costs {PaperGeneral.PriceOnSheet(_world, fallenKey) / Income:0} s, the home of the winner {PaperGeneral.PriceOnSheet(_world, _world.Get<IWorldCountriesManager>().GetCountryOwner(fallenKey)!.BaseCountryKey) / Income:0} s"));
         }
 
         foreach (var attack in _warnings.Find())
         {
             if (!_threats.TryGetValue(attack, out var threat))
                 _threats[attack] = threat = Note(attack);
-
-            if (attack.Followers == Followers.Here && _followed.Add(attack))
-                _note(string.Create(CultureInfo.InvariantCulture, $"  {Now / 60,4:0} min more follow {NameOf(attack.AttackerKey)} against {NameOf(attack.TargetKey)}: {PriceOf(new(attack.TargetKey, attack.AttackerKey)):0} s more, {attack.SecondsLeft:0} s before the battle, {Me.Balance / Income:0} s in the purse"));
 
             if (_nerve != PaperNerve.Careless && Now >= threat.SeenAt + TimeToRead && attack.SecondsLeft > 1)
                 Defend(attack);
@@ -117,12 +108,6 @@ internal sealed class PaperDanger
     private void Defend(PlannedAttackData attack)
     {
         var soldiers = new DefenceShopItemData(attack.TargetKey, attack.AttackerKey);
-        if (_defended.Contains(attack) && !_world.Services.Get<Levies>().WouldWin(attack.AttackerKey, attack.TargetKey))
-        {
-            IsSaving |= _nerve == PaperNerve.Thoughtful && attack.MayGrow && PursesToSpend * Shop.Look(soldiers with { AwaitsFollowers = true }).Price > Me.Balance;
-            return;
-        }
-
         if (Shop.Look(soldiers) is not { State: OfferState.Open, Price: > 0 and var price } || price > MostForColony * Income)
             return;
 
@@ -130,7 +115,7 @@ internal sealed class PaperDanger
         if (price > Me.Balance || !Shop.Buy(soldiers))
             return;
 
-        if (!_defended.Add(attack) && attack.Followers != Followers.Here)
+        if (!_defended.Add(attack))
         {
             _broken++;
             _note(string.Create(CultureInfo.InvariantCulture, $"  {Now / 60,4:0} min the soldiers in {NameOf(attack.TargetKey)} were no longer enough: {price / Income:0} s more, {attack.SecondsLeft:0} s before the battle"));
@@ -142,14 +127,13 @@ internal sealed class PaperDanger
     private Threat Note(PlannedAttackData attack)
     {
         var isForFriend = !Me.IsPlayerCountry(attack.TargetKey);
-        var (defence, strike) = (PriceOf(new(attack.TargetKey, attack.AttackerKey)), _world.Services.Get<Bargains>().GetPrice(attack.AttackerKey) / Income);
+        var (defence, strike) = (PriceOf(new(attack.TargetKey, attack.AttackerKey)), PaperGeneral.PriceOnSheet(_world, attack.AttackerKey) / Income);
         var isAffordable = defence * Income <= Me.Balance + attack.SecondsLeft * Income;
         var way = _world.Get<Peacemaker>().FindWay(_world.Get<IWorldCountriesManager>().GetCountryOwner(attack.AttackerKey)!.Key);
         _note(string.Create(
             CultureInfo.InvariantCulture,
-            $"  {Now / 60,4:0} min {NameOf(attack.AttackerKey)} ({PowerOf(attack.AttackerKey):0}) threatens {(isForFriend ? "the friend " : "")}{NameOf(attack.TargetKey)} ({PowerOf(attack.TargetKey):0}) in {attack.SecondsLeft:0} s, {attack.Reason}; defence {defence:0} s{(attack.MayGrow ? $", {PriceOf(new(attack.TargetKey, attack.AttackerKey, AwaitsFollowers: true)):0} s with those who may follow" : "")}, strike {strike:0} s, purse {Me.Balance / Income:0} s; brings {(isForFriend ? _world.Get<IDiplomaticRelationsBenefitsService>().GetIncome(_world.Get<IWorldCountriesManager>().GetCountryOwner(attack.TargetKey)!.Key) : _world.Get<Earnings>().Of(attack.TargetKey)) / Income:0.0%}, the attacker {_world.Get<Earnings>().OfConquest(attack.AttackerKey) / Income:0.0%}; home {PowerOf(Me.BaseCountryKey):0}; {way?.Explorers} of {way?.Free + way?.Elsewhere} explorers"));
-        var time = _world.Get<BoughtPeace>().GetPrice(attack.AttackerKey, attack.TargetKey) / Income;
-        return new Threat(_threats.Count + 1, Now, isForFriend, defence, strike, isAffordable, way is null or { HasEnough: true } && !(way?.Seconds >= attack.SecondsLeft), time);
+            $"  {Now / 60,4:0} min {NameOf(attack.AttackerKey)} ({PowerOf(attack.AttackerKey):0}) threatens {(isForFriend ? "the friend " : "")}{NameOf(attack.TargetKey)} ({PowerOf(attack.TargetKey):0}) in {attack.SecondsLeft:0} s; defence {defence:0} s, strike {strike:0} s, purse {Me.Balance / Income:0} s; brings {(isForFriend ? _world.Get<IDiplomaticRelationsBenefitsService>().GetIncome(_world.Get<IWorldCountriesManager>().GetCountryOwner(attack.TargetKey)!.Key) : _world.Get<Earnings>().Of(attack.TargetKey)) / Income:0.0%}, the attacker {_world.Get<Earnings>().OfConquest(attack.AttackerKey) / Income:0.0%}; home {PowerOf(Me.BaseCountryKey):0}; {way?.Explorers} of {way?.Free + way?.Elsewhere} explorers"));
+        return new Threat(_threats.Count + 1, Now, isForFriend, defence, strike, isAffordable, way is null or { HasEnough: true } && !(way?.Seconds >= attack.SecondsLeft));
     }
 
     private void NoteBattle(CountriesBattleResultData battle, string defenderKey)
@@ -170,7 +154,7 @@ internal sealed class PaperDanger
 
         _note(string.Create(
             CultureInfo.InvariantCulture,
-            $"  {Now / 60,4:0} min {NameOf(target)} {(battle.AttackCountryBattleResult.IsWin ? "has fallen" : "has held out")}; to strike back at {NameOf(attacker)} costs {_world.Services.Get<Bargains>().GetPrice(attacker) / Income:0} s"));
+            $"  {Now / 60,4:0} min {NameOf(target)} {(battle.AttackCountryBattleResult.IsWin ? "has fallen" : "has held out")}; to strike back at {NameOf(attacker)} costs {PaperGeneral.PriceOnSheet(_world, attacker) / Income:0} s"));
     }
 
     private void NoteBattleOfAlly(CountriesBattleResultData battle, string defenderKey)
@@ -191,6 +175,6 @@ internal sealed class PaperDanger
 
     private static string NameOf(string countryKey) => countryKey.Replace("_country", "");
 
-    /// <param name="Defence">Seconds of income, as the strike and the time that can be bought.</param>
-    private sealed record Threat(int Number, double SeenAt, bool IsForFriend, double Defence, double Strike, bool IsAffordable, bool HasFriendship, double Time);
+    /// <param name="Defence">Seconds of income, as the strike.</param>
+    private sealed record Threat(int Number, double SeenAt, bool IsForFriend, double Defence, double Strike, bool IsAffordable, bool HasFriendship);
 }

@@ -1,4 +1,3 @@
-using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Economy.Prices;
 using Game.Economy.Shops;
@@ -6,6 +5,7 @@ using Game.Economy.Upgrades;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.World.Effects;
+using Game.World.Players;
 using Game.World.Records;
 
 namespace Worlds;
@@ -38,7 +38,6 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
     private readonly IPriceCalculatorService _prices = world.Get<IPriceCalculatorService>();
     private readonly IWorldCountryShop _shop = world.Get<IWorldCountryShop>();
     private readonly IArmiesDataManager _catalogue = game.Program.Get<IArmiesDataManager>();
-    private readonly Bargains _bargains = world.Get<Bargains>();
     private readonly PlayerData _me = game.World.Player!;
 
     private readonly int _fightsToWin = strategy == PaperStrategy.Proud ? 3 : 2;
@@ -80,26 +79,22 @@ internal sealed class PaperGeneral(PaperGame game, PlayedWorld world, PaperStrat
     }
 
     /// <summary>What the sheet before a war asks for the soldiers who are missing.</summary>
-    public double PriceOnSheet(PlayerCountryData target) => _bargains.GetPrice(target.Key);
+    /// <returns>Endless when no money would help now.</returns>
+    public static double PriceOnSheet(PlayedWorld world, string countryKey) => world.Get<IWorldCountryShop>().Look(OnSheet(world, countryKey)) is { State: OfferState.Open } soldiers
+        ? soldiers.Price
+        : double.PositiveInfinity;
 
-    /// <returns>The same one by one, after the lessons that the sheet offers; none when no money would help now.</returns>
-    public List<Purchase>? PrepareAsOnSheet(PlayerCountryData target)
+    /// <returns>None when no money would help now.</returns>
+    public List<Purchase>? PrepareAsOnSheet(PlayerCountryData target) => PriceOnSheet(world, target.Key) switch
     {
-        var soldiers = _bargains.FindReinforcements(target.Key);
-        var price = soldiers.Sum(army => army.Price);
-        if (double.IsInfinity(price))
-            return null;
+        double.PositiveInfinity => null,
+        0 => [],
+        var price => [new Purchase("recruits", price, 0, OnSheet(world, target.Key))],
+    };
 
-        var lessons = new WarLessonsShopItemData(_me.BaseCountryKey, target.Key);
-        var (offer, saved) = world.Get<WarLessonsShopItemHandler>().Weigh(lessons);
-        var isTaught = offer.State == OfferState.Open && saved >= WarLessonsShopItemHandler.LeastSaved * price;
-        var part = isTaught ? (price - offer.Price - saved) / price : 1;
-        return
-        [
-            .. isTaught ? (Purchase[])[new Purchase("lessons", offer.Price, 0, lessons)] : [],
-            .. soldiers.Where(army => army.Price > 0).Select(army => new Purchase("recruits", part * army.Price, 0, army.Item)),
-        ];
-    }
+    /// <summary>The soldiers who are missing for the war.</summary>
+    public static DefenceShopItemData OnSheet(PlayedWorld world, string countryKey) =>
+        new(world.Get<IWorldPlayersManager>().GetMyPlayerData().BaseCountryKey, countryKey, StrikesFirst: true);
 
     public static double PriceOf(IEnumerable<Purchase> purchases) => purchases.Sum(purchase => purchase.Price);
 

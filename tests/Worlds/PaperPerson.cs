@@ -15,6 +15,7 @@ using Game.Influence;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.Session;
+using Game.NewGame;
 using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Records;
@@ -269,12 +270,12 @@ public sealed class PaperPerson
 
     private List<War> FindWars()
     {
-        var (bargains, earnings) = (_world.Get<Bargains>(), _world.Get<Earnings>());
+        var earnings = _world.Get<Earnings>();
         return
         [
             .. from key in _me.ExploringCountries!.ExploredCountries
                where !_me.IsPlayerCountry(key)
-               let price = bargains.GetPrice(key)
+               let price = PaperGeneral.PriceOnSheet(_world, key)
                where double.IsFinite(price)
                let gain = earnings.OfConquest(key) + _wishes.For(key, _me)
                where gain > 0
@@ -282,24 +283,10 @@ public sealed class PaperPerson
         ];
     }
 
-    /// <summary>As the sheet before a war offers it: more soldiers or better ones for the two cheapest fights.</summary>
-    private bool Arm(string targetKey)
-    {
-        var (shop, home) = (_world.Get<IWorldCountryShop>(), _me.BaseCountryKey);
-        return _game.Program.Get<IArmiesDataManager>().GetAllArmiesInfo().OfType<IAbstractArmyInfo>()
-            .Select(army => ((CountryShopItemData[])[new MoreUnitsShopItemData(home, targetKey, army.Key), new BetterUnitsShopItemData(home, targetKey, army.Key)]).MinBy(PriceOf)!)
-            .OrderBy(PriceOf)
-            .Take(2)
-            .ToList()
-            .TrueForAll(item => PriceOf(item) == 0 || shop.Buy(item));
-
-        double PriceOf(CountryShopItemData item) => shop.Look(item) is { State: OfferState.Open } offer ? offer.Price : double.PositiveInfinity;
-    }
-
     private bool Take(War war, int second)
     {
         var (shop, before) = (_world.Get<IWorldCountryShop>(), (Money: _me.Balance, Income));
-        if (war.Price > 0 && !Arm(war.CountryKey))
+        if (war.Price > 0 && !shop.Buy(PaperGeneral.OnSheet(_world, war.CountryKey)))
             return false;
 
         _world.Tick();
@@ -322,7 +309,7 @@ public sealed class PaperPerson
     {
         var income = _incomes[minute] = Income;
         var wars = FindWars().OrderBy(war => war.PaysBackIn).ToList();
-        var prices = _game.World.AllCountries!.Where(country => !_me.IsPlayerCountry(country.Key)).Select(country => _world.Get<Bargains>().GetPrice(country.Key) / income).ToList();
+        var prices = _game.World.AllCountries!.Where(country => !_me.IsPlayerCountry(country.Key)).Select(country => PaperGeneral.PriceOnSheet(_world, country.Key) / income).ToList();
         var voyages = _trade.GetAllMissions().OrderByDescending(PayOf).Take(_trade.GetAllCountFleets()).ToList();
         var round = voyages.Sum(PayOf);
         if (minute == 60)
@@ -356,8 +343,8 @@ public sealed class PaperPerson
     /// </summary>
     private IEnumerable<string> DescribeRoads()
     {
-        var (powers, benefits, preacher, income) = (_world.Get<GreatPowers>(), _world.Get<IDiplomaticRelationsBenefitsService>(), new PaperPreacher(_game, _world, wantsRevolts: true), Income);
-        var ways = _world.Get<Peacemaker>().FindNextAllies().OrderBy(way => powers.WealthOf(way.CountryKey)).ToList();
+        var (incomes, benefits, preacher, income) = (_game.Program.Get<IGameplaySettingsDataManager>(), _world.Get<IDiplomaticRelationsBenefitsService>(), new PaperPreacher(_game, _world, wantsRevolts: true), Income);
+        var ways = _world.Get<Peacemaker>().FindNextAllies().OrderBy(way => incomes.GetBaseIncomePerCountry(way.CountryKey)).ToList();
         var (explorers, visit) = (
             _world.Get<IWorldExploringCountriesManager>().GetAllPlayerCountResearchers(),
             _game.Program.Get<IForeignEconomicMissionsDataService>().GetTimeForMission() / _world.Get<IWorldExploringCountriesManager>().GetCurrentResearchersExploringSpeed());
@@ -368,7 +355,7 @@ public sealed class PaperPerson
             var plan = preacher.Targets.Contains(country) ? preacher.Prepare(country) : null;
             yield return string.Create(
                 CultureInfo.InvariantCulture,
-                $"{way.CountryKey.Replace("_country", "")} +{_world.Get<Earnings>().OfConquest(way.CountryKey) / income:0.0%} by war {_world.Get<Bargains>().GetPrice(way.CountryKey) / income:0} s, by faith {plan?.Price / income:0} s in {plan?.Seconds / 60:0} min, as ally +{(partners is null ? 0 : benefits.GetIncome(partners, country.BaseOwnerPlayerKey!) / income):0.0%} {way.Explorers} of {explorers} explorers, {PriceOfExplorers(way.Explorers - explorers) / income:0} s or {Math.Ceiling(way.Explorers / (double)explorers) * visit / 60:0} min");
+                $"{way.CountryKey.Replace("_country", "")} +{_world.Get<Earnings>().OfConquest(way.CountryKey) / income:0.0%} by war {PaperGeneral.PriceOnSheet(_world, way.CountryKey) / income:0} s, by faith {plan?.Price / income:0} s in {plan?.Seconds / 60:0} min, as ally +{(partners is null ? 0 : benefits.GetIncome(partners, country.BaseOwnerPlayerKey!) / income):0.0%} {way.Explorers} of {explorers} explorers, {PriceOfExplorers(way.Explorers - explorers) / income:0} s or {Math.Ceiling(way.Explorers / (double)explorers) * visit / 60:0} min");
         }
     }
 

@@ -33,8 +33,6 @@ internal sealed class PaperTargets(PaperGame game, PlayedWorld world)
     {
         if (_wish is null || game.World.Player!.IsPlayerCountry(_wish) || game.World.TotalTime >= _wishedUntil)
             (_wish, _wishedUntil) = (countryKey, game.World.TotalTime + Patience);
-
-        world.Get<WatchedCountries>().Plan(_wish);
     }
 
     public void Follow(int second)
@@ -75,7 +73,7 @@ internal sealed class PaperTargets(PaperGame game, PlayedWorld world)
         var units = country.Armies.GetAllAbstractArmies().SelectMany(army => armies.GetGameArmyData(countryKey, army.Key)!.Units).ToList();
         return new Target(
             country.CurrentOwnerPlayerKey!,
-            world.Get<Bargains>().GetPrice(countryKey) / world.Get<IGameplayEconomyManager>().GetPlayerIncome(game.World.Player!),
+            PaperGeneral.PriceOnSheet(world, countryKey) / world.Get<IGameplayEconomyManager>().GetPlayerIncome(game.World.Player!),
             units.Sum(unit => unit.CurrentCount * unit.UntrainedPower),
             units.Sum(unit => unit.CurrentCount * unit.PowerPerUnit.Value));
     }

@@ -3,7 +3,7 @@ using Game.World.Records;
 
 namespace Worlds;
 
-/// <summary>The attacks of which a player on paper has been warned. Before that, the attackers still gather, and nobody can tell what an answer costs.</summary>
+/// <summary>The attacks of which a player on paper has been warned.</summary>
 internal sealed class PaperWarnings
 {
     private readonly PaperGame _game;
@@ -14,12 +14,12 @@ internal sealed class PaperWarnings
         _game = game;
         world.Get<IWorldNewsManager>().OnAddedNewNews += news =>
         {
-            if (news is WarningBreakingNewsData warning && (warning.IsPlayer || warning.IsFriendInDanger))
-                _announced.Add(warning.OwnerNewsCountryKey);
+            if (news is WarningBreakingNewsData { IsPlayer: true })
+                _announced.Add(news.OwnerNewsCountryKey);
         };
     }
 
-    /// <summary>Those that are still to come, on him and on his friends.</summary>
+    /// <summary>Those that are still to come, on him.</summary>
     public List<PlannedAttackData> Find()
     {
         _announced.RemoveWhere(attackerKey => !_game.World.PlannedAttacks.Exists(attack => attack.AttackerKey == attackerKey));

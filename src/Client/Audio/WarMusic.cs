@@ -3,7 +3,6 @@ using Client.Shell;
 using Foundation.Randoms;
 using Foundation.Services;
 using Foundation.Time;
-using Game.ComputerPlayers;
 using Game.Military.War;
 using Game.World;
 
@@ -15,14 +14,10 @@ public sealed class WarMusic : ITickable, IDisposable
     /// <summary>Real seconds for which the music of a battle plays on, so that several battles are one piece.</summary>
     private const double SecondsAfterBattle = 25;
 
-    /// <summary>Game time before an attack on the player from which on the drums beat.</summary>
-    private const float SecondsOfDread = 60;
-
     private IMusicManager _music = null!;
     private IWorldWarManager _wars = null!;
     private IGameplayScreensManager _screens = null!;
     private IWorldDataManager _worldData = null!;
-    private AttackRules _rules = null!;
     private IRandomSource _random = null!;
     private Clock _clock = null!;
 
@@ -35,7 +30,6 @@ public sealed class WarMusic : ITickable, IDisposable
         IWorldWarManager wars,
         IGameplayScreensManager screens,
         IWorldDataManager worldData,
-        AttackRules rules,
         IRandomSource random,
         Clock clock)
     {
@@ -43,7 +37,6 @@ public sealed class WarMusic : ITickable, IDisposable
         _wars = wars;
         _screens = screens;
         _worldData = worldData;
-        _rules = rules;
         _random = random;
         _clock = clock;
     }
@@ -89,14 +82,14 @@ public sealed class WarMusic : ITickable, IDisposable
             _music.EndMusic(MusicTrackKey.Prepare);
     }
 
-    /// <summary>Whoever has made peace meanwhile, or was attacked himself, isn't coming any more.</summary>
+    /// <summary>From the announcement of an attack until it may come. It may come much later, and nobody wants to hear drums for so long.</summary>
     private bool IsWarNear()
     {
         if (_worldData.GetCurrentWorldData() is not { Player: { } me } world)
             return false;
 
         foreach (var attack in world.PlannedAttacks)
-            if (attack.SecondsLeft < SecondsOfDread && me.IsPlayerCountry(attack.TargetKey) && _rules.CanBeTarget(attack.TargetKey, attack.AttackerKey, isFinalCheck: true))
+            if (attack.SecondsLeft > 0 && me.IsPlayerCountry(attack.TargetKey))
                 return true;
 
         return false;

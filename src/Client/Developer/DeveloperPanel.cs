@@ -44,7 +44,6 @@ public sealed class DeveloperPanel : Component
     private ITutorialService _tutorial = null!;
     private IWorldWarManager _wars = null!;
     private IAIAttackDelayProvider _attacks = null!;
-    private Marches _marches = null!;
     private IWorldEffectsManager _effects = null!;
     private BooksCurrencyController _books = null!;
     private ScreenSettings _screen = null!;
@@ -67,7 +66,6 @@ public sealed class DeveloperPanel : Component
         ITutorialService tutorial,
         IWorldWarManager wars,
         IAIAttackDelayProvider attacks,
-        Marches marches,
         IWorldEffectsManager effects,
         BooksCurrencyController books,
         ScreenSettings screen,
@@ -87,7 +85,6 @@ public sealed class DeveloperPanel : Component
         _tutorial = tutorial;
         _wars = wars;
         _attacks = attacks;
-        _marches = marches;
         _effects = effects;
         _books = books;
         _screen = screen;
@@ -181,8 +178,8 @@ public sealed class DeveloperPanel : Component
 
         void Announce(PlayerCountryData one, PlayerCountryData other)
         {
-            _attacks.SelectAndSetTarget(other.Key, one.Key, reason: AttackReason.Envy);
-            _marches.Announce(one.Key, other.Key).Forget();
+            _attacks.SelectAndSetTarget(other.Key, one.Key);
+            _attacks.PrepareAttack(one.Key, other.Key);
         }
 
         void Take(PlayerCountryData one, PlayerCountryData other)

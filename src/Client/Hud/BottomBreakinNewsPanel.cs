@@ -42,7 +42,6 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
     private readonly Widget _line;
     private IWorldNewsManager _news = null!;
     private IWorldMapViewsManager _map = null!;
-    private CountryGuide _guide = null!;
     private WorldSources _world = null!;
     private Clock _clock = null!;
     private float _sinceLast;
@@ -63,16 +62,15 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
             Components = [new ComesUnasked()],
         };
         _shown.OnClick += ShowPlace;
-        _item.HelpButton.OnClick += Help;
         _line = new Widget { Grow = 1, Height = 42, Clips = true, Active = false, Children = [_shown] };
     }
 
     public Button NewsButton { get; } = new() { Term = Terms.BreakingNews, Look = ButtonLook.Plain with { Text = Text.Caption, Ink = Theme.Gold, Height = 42, Padding = new Edges(12, 0) } };
 
     public void Construct(
-        IWorldNewsManager news, IWorldMapViewsManager map, CountryGuide guide, IGameplayScreensManager screens, WorldSources world, Clock clock)
+        IWorldNewsManager news, IWorldMapViewsManager map, IGameplayScreensManager screens, WorldSources world, Clock clock)
     {
-        (_news, _map, _guide, _world, _clock) = (news, map, guide, world, clock);
+        (_news, _map, _world, _clock) = (news, map, world, clock);
         NewsButton.OnClick += screens.ShowNewsScreen;
     }
 
@@ -149,9 +147,6 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
     /// <summary>An attack is no longer to come once its battle has begun, and a conquest is no news when the country has yet another owner.</summary>
     private bool IsOld(Heard heard)
     {
-        if (CanHelp(heard))
-            return false;
-
         var (actor, owner) = (NewsFacts.Owner.Read(_world, heard.News)?.CurrentOwnerKey, NewsFacts.Target.Read(_world, heard.News)?.CurrentOwnerKey);
         return _clock.Time - heard.At > SecondsFresh || heard.News switch
         {
@@ -162,9 +157,6 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
     }
 
     private bool IsOver(Heard heard) => heard.Attack is { } attack && !_world.World!.PlannedAttacks.Contains(attack);
-
-    /// <summary>Whoever wants to save a friend finds the button for as long as it helps.</summary>
-    private bool CanHelp(Heard heard) => NewsFacts.CanHelp.Read(_world, heard.News);
 
     private int WeightOf(Heard heard) => WeightOf(heard.News);
 
@@ -190,12 +182,7 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
             // Nobody should hear of a battle when he has long seen its end on the map.
             var still = _urgent.Count > 0 ? SecondsStillInHaste : SecondsStill;
             if (!_isLeaving && _time > SecondsIn && (_time > SecondsIn + still || IsOver(_current)))
-            {
-                var canHelp = CanHelp(_current);
-                (_time, _isLeaving) = (SecondsIn + still, !canHelp || _urgent.Count > 0);
-                if (canHelp && _isLeaving)
-                    _waiting.Add(_current);
-            }
+                (_time, _isLeaving) = (SecondsIn + still, true);
 
             var (arriving, leaving) = (Math.Min(_time / SecondsIn, 1), Math.Max((_time - SecondsIn - still) / SecondsOut, 0));
             MoveTo(start * (1 - arriving) * (1 - arriving) + end * leaving * leaving, leaving >= 1);
@@ -214,12 +201,6 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
     }
 
     private void Open(bool isOpen) => (_line.Active, ((Widget)Owner).Grow) = (isOpen, isOpen ? 1 : 0);
-
-    private void Help()
-    {
-        if (_item.News.Data is { } news && NewsFacts.Owner.Read(_world, news) is { } attacker)
-            _guide.LeadToFriend(attacker).Forget();
-    }
 
     private void ShowPlace()
     {

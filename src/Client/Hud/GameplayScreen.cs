@@ -40,7 +40,7 @@ public sealed class GameplayScreen : GameScreen
             DefenceReports.Compose(),
             MilitaryWarningPanel.Compose(),
         ],
-        Components = [new IncomeBoostPanel(), new RevoltNotices(), new LostCountryNotice(), new ChanceNotices(), new AlarmNotices(), new NoticesRoom()],
+        Components = [new IncomeBoostPanel(), new RevoltNotices(), new NoticesRoom()],
     };
 
     public void Construct(

@@ -28,7 +28,6 @@ public static class GameShell
         services.Add(purchases).AsAll();
         services.Add<CountryShopCounter>();
         services.Add<PriceWords>();
-        services.Add<ConquestAdvisor>();
         services.Add<GameStory>();
         services.Add<MapPhotographer>();
         services.Add<ScreensSequencesHandler>().AsAll();

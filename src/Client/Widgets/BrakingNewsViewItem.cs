@@ -19,14 +19,9 @@ public sealed class BrakingNewsViewItem : Row
             action,
             News.Show(CountryFacts.Flag.Of(NewsFacts.Target), new Flag { Width = 32, Height = 24 }),
             News.Show(NewsFacts.TargetName, new Label { Style = Text.Strong }),
-            HelpButton,
         ];
-        News.ShowIf(NewsFacts.CanHelp, HelpButton);
         Add(News);
     }
 
     public FactsView<BreakingNewsData> News { get; } = new();
-
-    /// <summary>Saves a friend who is about to be attacked.</summary>
-    public Button HelpButton { get; } = new() { Term = Terms.HelpFriend, Look = ButtonLook.Secondary with { Height = 34, Text = Text.SmallButton, Ink = Theme.Gold }, Padding = new Edges(12, 0) };
 }

@@ -31,6 +31,6 @@ public sealed class ComputerPlayerGifts
 
     public void FoundSphere(IWorldSphereOfInfluenceManager faith, string countryKey, string ownerKey) => faith.AddSphereOfInfluenceToCountry(countryKey, ownerKey);
 
-    public void BuildTemples(IWorldSphereOfInfluenceManager faith, string countryKey, string ownerKey, int count) =>
-        faith.UpgradeCountrySphereOfInfluence(countryKey, ownerKey, UpgradeKeys.CountReligionBuildings, count).Forget();
+    public void BuildTemple(IWorldSphereOfInfluenceManager faith, string countryKey, string ownerKey) =>
+        faith.UpgradeCountrySphereOfInfluence(countryKey, ownerKey, UpgradeKeys.CountReligionBuildings).Forget();
 }

@@ -16,11 +16,93 @@ public sealed class GameTurnsSettingsData : IRemoteConfigsData
     /// <summary>Earlier countries go first when two have gathered as much.</summary>
     public List<CountryAIData> CountryAIData { get; set; } = [];
 
-    /// <summary>Computer countries don't fight each other for these. Once they are the player's, nothing protects them.</summary>
+    /// <summary>No computer country attacks these, whoever owns them.</summary>
     public List<string> NonAttackCountries { get; set; } = [];
+
+    public AttackSettingsData Attacks { get; set; } = new();
+    public ArmamentSettingsData Armament { get; set; } = new();
+    public PreachingSettingsData Preaching { get; set; } = new();
 
     [JsonIgnore]
     public bool IsValidate => SecondsForTurn > 0 && RandomActionPointsForEveryCountry > 0 && CountryAIData is { Count: > 0 };
+}
+
+/// <summary>When computer countries attack, and how they choose whom. All times are seconds of game time.</summary>
+public sealed class AttackSettingsData
+{
+    /// <summary>So long after the beginning of a world no computer country attacks the player.</summary>
+    public float StartTruceDuration { get; set; }
+
+    /// <summary>So long a country attacks nobody after the player has attacked it.</summary>
+    public float TruceDuration { get; set; } = 300;
+
+    /// <summary>From the announcement of an attack until it may come.</summary>
+    public float AttackDelay { get; set; } = 60;
+
+    /// <summary>The part of all attacks among computer countries that is in the news.</summary>
+    public float AttackBotAlertChance { get; set; } = 0.25f;
+
+    /// <summary>The part by which a country may be wrong about its losses.</summary>
+    public float ErrorFactorInLossesCalculation { get; set; } = 0.25f;
+
+    /// <summary>How often a country attacks any neighbour, and not the one that costs it the fewest soldiers.</summary>
+    public float RandomOpponentPickChance { get; set; } = 0.2f;
+}
+
+/// <summary>How fast computer countries arm, and how strong they want to be.</summary>
+public sealed class ArmamentSettingsData
+{
+    /// <summary>How gladly a country adds soldiers, drones and tanks; launchers and their missiles; or better weapons.</summary>
+    public float ChanceBuyAbstractArmy { get; set; } = 0.5f;
+    public float ChanceBuyWorldMapArmy { get; set; } = 0.5f;
+    public float ChanceToUpgradeArmyUnit { get; set; } = 0.05f;
+
+    /// <summary>Units of one kind in one turn, and kinds that get any.</summary>
+    public CountRange AbstractArmyUnits { get; set; } = new() { Min = 1, Max = 25 };
+    public CountRange AbstractArmies { get; set; } = new() { Min = 1, Max = 3 };
+    public CountRange WorldMapArmyUnits { get; set; } = new() { Min = 1, Max = 3 };
+    public CountRange WorldMapArmies { get; set; } = new() { Min = 1, Max = 3 };
+
+    /// <summary>Launchers that a country without any buys in one turn.</summary>
+    public CountRange Launchers { get; set; } = new() { Min = 0, Max = 1 };
+    public CountRange Upgrades { get; set; } = new() { Min = 1, Max = 18 };
+
+    /// <summary>How much faster a country arms with each turn in which it is weaker than it wants to be, compared with the player.</summary>
+    public float AccelerationPerTurn { get; set; } = 0.3f;
+    public float MaxMomentumMultiplier { get; set; } = 2.5f;
+
+    /// <summary>What is left of its pace with each turn in which it is strong enough.</summary>
+    public float CoolDownFactor { get; set; } = 0.5f;
+
+    /// <summary>Once it is so many times as strong as the player, it arms at the pace of <see cref="HardStopMultiplier"/>, the slowest of all.</summary>
+    public float HardStop { get; set; } = 1.4f;
+    public float HardStopMultiplier { get; set; } = 0.1f;
+
+    /// <summary>Whether all armies of both sides are compared, or only those in their homes.</summary>
+    public bool UsePlayerArmies { get; set; }
+
+    /// <summary>Countries with the fewest action points want to be so strong, compared with the player, and those with the most.</summary>
+    public float MinTargetRatio { get; set; } = 0.3f;
+    public float MaxTargetRatio { get; set; } = 1.25f;
+    public float MinTierPoints { get; set; } = 1;
+    public float MaxTierPoints { get; set; } = 5;
+}
+
+/// <summary>A number of things, drawn by lot.</summary>
+public sealed class CountRange
+{
+    public int Min { get; set; }
+    public int Max { get; set; }
+}
+
+/// <summary>How often computer countries spread their faith where they try to. In countries with a base income of 4 or more they always do.</summary>
+public sealed class PreachingSettingsData
+{
+    /// <summary>Where the base income is 3 or more.</summary>
+    public float MediumCountryInfluenceTurnChance { get; set; } = 0.6f;
+
+    /// <summary>Where it is less.</summary>
+    public float PoorCountryInfluenceTurnChance { get; set; } = 0.3f;
 }
 
 /// <summary>The temper of one computer country.</summary>
@@ -80,6 +162,14 @@ public sealed class GameTurnsCheck : ContentCheck
 
         foreach (var key in settings.NonAttackCountries)
             RequireCountry(key, key);
+
+        var (attacks, armament) = (settings.Attacks, settings.Armament);
+        Require(attacks is { StartTruceDuration: >= 0, TruceDuration: >= 0, AttackDelay: > 0 }, nameof(settings.Attacks), "needs a delay above 0, and no time below it");
+        Require(armament.MaxTierPoints > armament.MinTierPoints, nameof(settings.Armament), "needs more points at the most than at the least");
+        Require(
+            Array.TrueForAll([armament.AbstractArmyUnits, armament.AbstractArmies, armament.WorldMapArmyUnits, armament.WorldMapArmies, armament.Launchers, armament.Upgrades], range => range.Min >= 0 && range.Max >= range.Min),
+            nameof(settings.Armament),
+            "has a range whose end lies before its beginning");
 
         foreach (var country in countries)
         {

@@ -59,7 +59,6 @@ public sealed class Peacemaker
     private IWorldCountriesManager _countries = null!;
     private IWorldMapManager _map = null!;
     private IAIAttackDelayProvider _attacks = null!;
-    private BoughtPeace _tributes = null!;
 
     private PlayerData Me => _players.GetMyPlayerData();
 
@@ -76,8 +75,7 @@ public sealed class Peacemaker
         IWorldPlayersManager players,
         IWorldCountriesManager countries,
         IWorldMapManager map,
-        IAIAttackDelayProvider attacks,
-        BoughtPeace tributes)
+        IAIAttackDelayProvider attacks)
     {
         _relations = relations;
         _benefits = benefits;
@@ -92,7 +90,6 @@ public sealed class Peacemaker
         _countries = countries;
         _map = map;
         _attacks = attacks;
-        _tributes = tributes;
     }
 
     /// <returns>Null where there is peace, and for whom there never will be.</returns>
@@ -122,23 +119,6 @@ public sealed class Peacemaker
             seconds = Math.Max(seconds, _settings.GetTimeForMission() / _explorations.GetCurrentResearchersExploringSpeed());
 
         return new WayToPeace(explorers, Math.Max(_missions.GetFreeExplorersCount(), 0), Elsewhere(other).Sum(CountOn), seconds, isTaken);
-    }
-
-    /// <summary>What somebody on the march wants beside kind words: the less he likes the player, the more. Nothing of those who are almost friends.</summary>
-    public double GetTribute(string playerKey) =>
-        _players.GetPlayerData(playerKey) is { } other && FindWay(playerKey) is { Explorers: > 0 } ? _tributes.GetTribute(other.BaseCountryKey, _relations.GetRelationValueFromTo(playerKey, Me.Key)) : 0;
-
-    /// <summary>Takes the way. Where too few explorers are at home, those come back first who would have been away the longest.</summary>
-    public void MakePeace(string playerKey)
-    {
-        if (FindWay(playerKey) is not { HasEnough: true } way || _players.GetPlayerData(playerKey) is not { } other || !_tributes.PayTribute(other.BaseCountryKey, GetTribute(playerKey)))
-            return;
-
-        CallBack(Elsewhere(other), way.Explorers);
-        if (!_letters.IsShownMessage(playerKey))
-            _letters.SendFriendlyMessage(playerKey, Me.Key, isFriendly: true);
-
-        _business.StartBusinessMission(other.BaseCountryKey, way.Explorers);
     }
 
     /// <summary>Explorers who are at home, and those who left by themselves and would come back.</summary>
@@ -250,14 +230,6 @@ public sealed class Peacemaker
             next.Threshold - _relations.GetRelationValueFromTo(people.Key, Me.Key));
     }
 
-    /// <summary>Brings those home who do business there, with all that they would have reached.</summary>
-    public void Hurry(string playerKey)
-    {
-        if (_players.GetPlayerData(playerKey) is { } other)
-            foreach (var mission in BusinessWith(other).ToList())
-                _missions.SkipMission(mission);
-    }
-
     /// <summary>Some bonuses count for each explorer, others only once for all who travel together.</summary>
     private int CountFor(PlayerData other, float missing)
     {
@@ -307,7 +279,7 @@ public sealed class Peacemaker
 
     /// <summary>Whoever makes peace with another attacker stays there, or that one would come after all.</summary>
     private IEnumerable<TimedMission> Elsewhere(PlayerData other) => _missions.GetActiveMissions().Except(BusinessWith(other))
-        .Where(mission => mission is not BusinessMission || !_attacks.IsComingForPlayer(mission.TargetCountryKey));
+        .Where(mission => mission is not BusinessMission || _attacks.FindPlan(mission.TargetCountryKey) is not { IsPlayerWarned: true });
 
     private IEnumerable<BusinessMission> BusinessWith(PlayerData other) =>
         _missions.GetActiveMissions().OfType<BusinessMission>().Where(mission => mission.TargetCountryKey == other.BaseCountryKey);

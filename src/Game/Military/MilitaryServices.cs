@@ -41,9 +41,6 @@ public static class MilitaryServices
         services.Add<CountryUnitsShopItemHandler>().AsAll();
         services.Add<CountryRoomShopItemHandler>().AsAll();
         services.Add<DefenceShopItemHandler>().AsAll();
-        services.Add<MoreUnitsShopItemHandler>().AsAll();
-        services.Add<BetterUnitsShopItemHandler>().AsAll();
-        services.Add<WarLessonsShopItemHandler>().AsAll();
         services.Add<NewArmy>();
 
         services.Add<WorldMapUnitsManager>().AsAll();

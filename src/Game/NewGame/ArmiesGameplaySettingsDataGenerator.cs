@@ -25,7 +25,7 @@ public interface IArmiesGameplaySettingsDataGenerator : IGameplaySettingsDataGen
 /// <inheritdoc cref="IArmiesGameplaySettingsDataGenerator"/>
 public sealed class ArmiesGameplaySettingsDataGenerator : IArmiesGameplaySettingsDataGenerator
 {
-    /// <summary>Soldiers, drones and tanks share a country's power, as it suits its character. All further armies get a few units.</summary>
+    /// <summary>Soldiers, drones and tanks are as strong as the country's wealth says. All further armies get a few units.</summary>
     private const int ArmiesWithPower = 3;
 
     private const int MostArmiesOfComputers = 5;
@@ -96,8 +96,8 @@ public sealed class ArmiesGameplaySettingsDataGenerator : IArmiesGameplaySetting
 
     public IReadOnlyList<string> GetAllMainPlayerArmiesKeys() => _mainPlayerArmiesKeys;
 
-    /// <summary>Wealth beyond the last band counts as the first: no country of the game is so rich.</summary>
-    private static int BandOf(float wealth) => Math.Max(Array.FindIndex(WealthBands, most => wealth <= most), 0);
+    /// <summary>Wealth beyond the last band counts as the last.</summary>
+    private static int BandOf(float wealth) => Array.FindIndex(WealthBands, most => wealth <= most) is >= 0 and var band ? band : WealthBands.Length - 1;
 
     private PlayerArmiesData FromPreset(List<string> armyKeys, CountryArmyDataPreset preset, string countryKey, string playerKey)
     {
@@ -121,7 +121,7 @@ public sealed class ArmiesGameplaySettingsDataGenerator : IArmiesGameplaySetting
 
     private PlayerArmiesData FromPower(ArmyPowerSettings power, CountryArmyDataPreset preset, string countryKey, string playerKey)
     {
-        var all = power.SoldiersPower + power.DronesPower + power.TanksPower;
+        int[] powers = [power.SoldiersPower, power.DronesPower, power.TanksPower];
         var distribution = new ArmyPowerDistribution(_random);
         var armies = new PlayerArmiesData();
 
@@ -132,8 +132,8 @@ public sealed class ArmiesGameplaySettingsDataGenerator : IArmiesGameplaySetting
             var number = armies.Armies.Count;
 
             if (number < ArmiesWithPower)
-                distribution.Distribute((int)(all * ArmyCharacter.ShareOf(countryKey, info.ArmyType)), info, army, armyPreset);
-            else if (all >= WeakArmiesPower)
+                distribution.Distribute(powers[number], info, army, armyPreset);
+            else if (powers.Sum() >= WeakArmiesPower)
                 foreach (var unit in army.Units)
                     unit.TotalCount = CountOf(armyPreset?.ArmyUnits.Find(unitPreset => unitPreset.Key == unit.Key));
 

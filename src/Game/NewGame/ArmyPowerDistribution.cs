@@ -1,5 +1,4 @@
 using Foundation.Randoms;
-using Game.ComputerPlayers;
 using Game.Military.Armies;
 using Game.World.Countries;
 using Game.World.Records;
@@ -41,7 +40,6 @@ internal sealed class ArmyPowerDistribution(IRandomSource random)
         Trim(tiers, PowerOf(tiers) - power);
         Fill(tiers, power, left);
         Trim(tiers, PowerOf(tiers) - power);
-        SendHome(tiers, army.Units.Sum(unit => unit.TotalCount) - army.MaxCount - ComputerPlayerGifts.RoomInEachArmy);
     }
 
     /// <returns>The power of all units dealt.</returns>
@@ -97,17 +95,6 @@ internal sealed class ArmyPowerDistribution(IRandomSource random)
                 kind.Unit.TotalCount -= cut;
                 excess -= cut * kind.Power;
             }
-        }
-    }
-
-    /// <summary>The weakest leave first when there aren't places for all.</summary>
-    private static void SendHome(Kind[][] tiers, int tooMany)
-    {
-        foreach (var kind in tiers.SelectMany(tier => tier))
-        {
-            var leaving = Math.Clamp(tooMany, 0, kind.Unit.TotalCount);
-            kind.Unit.TotalCount -= leaving;
-            tooMany -= leaving;
         }
     }
 

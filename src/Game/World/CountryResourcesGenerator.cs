@@ -47,26 +47,6 @@ public sealed class CountryResourcesGenerator
         }
     }
 
-    /// <summary>
-    /// Lets the lot fall on what the player's country is known for: nobody looks for titanium in Uruguay, but everybody for its cattle. It has as many
-    /// common and rare resources as before.
-    /// </summary>
-    public void PreferKnownResources(PlayerCountryData country)
-    {
-        var known = _countries.GetCountrySettingsDataByKey(country.Key)?.StrategicResourcesPresset.Resources.ConvertAll(resource => resource.Key) ?? [];
-        foreach (var key in known)
-        {
-            if (country.StrategicResources.HasResource(key)
-                || country.StrategicResources.StartStrategicResources.Find(start => !known.Contains(start.Key) && RarityOf(start.Key) == RarityOf(key)) is not { } drawn)
-                continue;
-
-            var stock = country.GetStrategicResource(drawn.Key)!;
-            (stock.Key, stock.ProductionCooldown) = (drawn.Key, drawn.ProductionCooldown) = (key, _resources.GetResourceTickCooldown(key));
-        }
-
-        ResourceRarity? RarityOf(string key) => _resources.GetGameStrategicResourceInfo(key)?.Rarity;
-    }
-
     /// <summary>Fills the player's places for factories with the industries that his country is known for.</summary>
     public void CompleteStartResources(PlayerCountryData country)
     {

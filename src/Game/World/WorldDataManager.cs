@@ -56,7 +56,6 @@ public sealed class WorldDataManager : IWorldDataManager
     private ICountriesDataManager _countries = null!;
     private ICustomDataService _customData = null!;
     private CustomGameWorld _customGame = null!;
-    private FirstTarget _firstTarget = null!;
     private ISaveService _saves = null!;
     private TimeProvider _time = null!;
 
@@ -73,7 +72,6 @@ public sealed class WorldDataManager : IWorldDataManager
         ICountriesDataManager countries,
         ICustomDataService customData,
         CustomGameWorld customGame,
-        FirstTarget firstTarget,
         ISaveService saves,
         TimeProvider time)
     {
@@ -85,7 +83,6 @@ public sealed class WorldDataManager : IWorldDataManager
         _countries = countries;
         _customData = customData;
         _customGame = customGame;
-        _firstTarget = firstTarget;
         _saves = saves;
         _time = time;
     }
@@ -109,7 +106,6 @@ public sealed class WorldDataManager : IWorldDataManager
         if (isCustom)
             _customGame.Arrange(world, _customData.GetCustomData());
 
-        _firstTarget.Arrange(world);
         GenerateProductionBuildings(world);
         _world = world;
 

@@ -44,7 +44,6 @@ public sealed class WorldGenerator
         var home = countries.Find(country => country.Key == settings.MainPlayerSettingsPresetData.PlayerCountryKey)
             ?? throw new InvalidDataException($"'{settings.MainPlayerSettingsPresetData.PlayerCountryKey}' is no country of Countries.json, so nobody can play it.");
 
-        _resources.PreferKnownResources(home);
         _resources.CompleteStartResources(home);
         _resources.AddEmptyStocks(home);
 
@@ -128,7 +127,7 @@ public sealed class WorldGenerator
         colony.Buildings = BuildingsOf(colony);
     }
 
-    private float WealthOf(PlayerCountryData country) => ArmyWealth.Of(_gameplaySettings.GetBaseIncomePerCountry(country.Key), country.CurrentPopulation);
+    private float WealthOf(PlayerCountryData country) => _gameplaySettings.GetBaseIncomePerCountry(country.Key);
 
     private List<PlayerBuildingData> BuildingsOf(PlayerCountryData country) =>
         _countries.GetCountrySettingsDataByKey(country.Key)?.OwnerBuildingsPreset is { Buildings.Count: > 0 } preset

@@ -27,7 +27,6 @@ public static class WorldServices
         services.Add<WorldLeadersChoice>();
         services.Add<WorldGenerator>();
         services.Add<CustomGameWorld>();
-        services.Add<FirstTarget>();
         services.Add<OldWorldsUpdate>();
         services.Add<WorldDataManager>().AsAll();
         return services;

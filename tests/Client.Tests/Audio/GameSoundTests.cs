@@ -6,7 +6,6 @@ using Foundation.Logging;
 using Foundation.Storage;
 using Foundation.Time;
 using Game.ComputerPlayers;
-using Game.Diplomacy;
 using Game.Session;
 using Game.World;
 using Game.World.Countries;
@@ -38,7 +37,7 @@ public sealed class GameSoundTests : IDisposable
     }
 
     [Fact]
-    public void Drums_beat_while_an_army_marches_on_the_player_until_peace_is_made()
+    public void Drums_beat_while_an_army_marches_on_the_player()
     {
         const string colony = "burundi_country";
         const string enemy = "uganda_country";
@@ -52,12 +51,11 @@ public sealed class GameSoundTests : IDisposable
         _player.Wait(0.3);
         Assert.Equal(MusicTrackKey.Background1, Track);
 
-        world.Get<IAIAttackDelayProvider>().SelectAndSetTarget(colony, enemy, seconds: 59);
+        world.Get<IAIAttackDelayProvider>().SelectAndSetTarget(colony, enemy);
         _player.Wait(0.3);
         Assert.Equal(MusicTrackKey.Prepare, Track);
 
-        world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(
-            world.Get<IWorldCountriesManager>().GetCountryOwner(enemy)!.Key, me.Key, 60, isBothWays: true);
+        world.Get<IAIAttackDelayProvider>().CompleteAttack(enemy, colony);
         _player.Wait(0.3);
         Assert.Equal(MusicTrackKey.Background1, Track);
     }

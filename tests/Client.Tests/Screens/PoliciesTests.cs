@@ -210,21 +210,6 @@ public sealed class PoliciesTests : IDisposable
     }
 
     [Fact]
-    public void Before_a_war_nothing_that_weakens_armies_is_said_to_suit_the_player()
-    {
-        _screens.ShowPlayerChoosePoliciesScreen();
-        var choice = _screens.GetUIScreen<PlayerChoosePoliciesScreen>()!;
-        Assert.Contains("economic_miracle_policy", SuitingKeys());
-
-        _world.Get<WatchedCountries>().Plan("china_country");
-        choice.Init([]);
-        Assert.DoesNotContain("economic_miracle_policy", SuitingKeys());
-        Assert.Contains("general_policy", SuitingKeys());
-
-        IEnumerable<string> SuitingKeys() => choice.Cards.Suiting.Select(card => card.Key);
-    }
-
-    [Fact]
     public void A_third_policy_costs_its_ticket_when_the_choice_is_confirmed()
     {
         var tickets = _world.Get<ITicketsService>();

@@ -11,6 +11,7 @@ using Foundation.Numbers;
 using Foundation.Services;
 using Game.ComputerPlayers;
 using Game.Diplomacy;
+using Game.Economy.Shops;
 using Game.Influence;
 using Game.Military.Armies;
 using Game.World.Countries;
@@ -159,7 +160,7 @@ public sealed class WorldChartTests : IDisposable
         _player.Wait(2);
 
         Assert.Equal("Yours", ProspectOf("belgium_country"));
-        Assert.Equal(Money.WriteRoughly(Services.Get<Bargains>().GetPriceNow("denmark_country")), ProspectOf("denmark_country"));
+        Assert.Equal(Money.WriteRoughly(Services.Get<IWorldCountryShop>().Look(new DefenceShopItemData(Me.BaseCountryKey, "denmark_country", StrikesFirst: true)).Price), ProspectOf("denmark_country"));
 
         // Explorers who are at home cost nothing.
         Befriend("denmark", 79);
@@ -168,24 +169,6 @@ public sealed class WorldChartTests : IDisposable
         string ProspectOf(string country) => RowOf(country).ProspectText.Text;
 
         ExploredCountryChartTableItemView RowOf(string country) => _player.Find<ExploredCountryChartTableItemView>(item => item.Country.Data?.Key == country)!;
-    }
-
-    [Fact]
-    public void Where_training_makes_a_war_cheaper_one_click_below_the_prices_brings_them_down()
-    {
-        Countries.ExploreCountry(Me.Key, "denmark_country");
-        Me.Balance = 1e9;
-        _player.Wait(0.5);
-        Open();
-        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Train first, and Denmark costs ", StringComparison.Ordinal)));
-        var (price, purse) = (PriceOfDenmark(), Me.Balance);
-        _player.Wait(1);
-        _player.Click(_player.Find<PurchaseButton>(button => button.Verb == Terms.Train)!);
-        _player.Wait(1);
-
-        Assert.True(price - PriceOfDenmark() > purse - Me.Balance);
-
-        double PriceOfDenmark() => Services.Get<Bargains>().GetPriceNow("denmark_country");
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Economy.Prices;
@@ -82,66 +81,12 @@ public sealed class DefenceTests : IDisposable
         Arm(France, (ArmyKeys.Soldiers, 100), (ArmyKeys.Drones, 100), (ArmyKeys.Tanks, 50));
         Assert.True(Strike().IsWin);
 
-        Assert.Equal(0, _world.Get<Bargains>().GetPriceNow(France));
+        Assert.Equal(0, PriceOfWar());
 
         Arm(France, (ArmyKeys.Drones, 110));
-        Assert.NotEqual(0, _world.Get<Bargains>().GetPriceNow(France));
-    }
+        Assert.NotEqual(0, PriceOfWar());
 
-    [Theory]
-    [InlineData(ArmyKeys.Soldiers, 450)]
-    [InlineData(ArmyKeys.Drones, 150)]
-    [InlineData(ArmyKeys.Tanks, 90)]
-    public void More_soldiers_win_the_fight_that_was_chosen_and_no_other(string armyKey, int enemies)
-    {
-        // More than there is room for at first.
-        Arm(Spain, (ArmyKeys.Soldiers, 1), (ArmyKeys.Drones, 1), (ArmyKeys.Tanks, 1));
-        Arm(France, (ArmyKeys.Soldiers, 150), (ArmyKeys.Drones, 50), (ArmyKeys.Tanks, 60));
-        Arm(France, (armyKey, enemies));
-
-        Assert.True(Shop.Buy(new MoreUnitsShopItemData(Spain, France, armyKey)));
-        _world.Tick();
-
-        Assert.Equal([armyKey], Strike().ArmiesBattlesResults.Where(fight => fight.IsWin).Select(fight => fight.CountryArmy.BaseArmy.Key));
-    }
-
-    [Fact]
-    public void Lessons_before_a_war_save_at_least_what_they_promise()
-    {
-        Arm(Spain, (ArmyKeys.Soldiers, 100), (ArmyKeys.Drones, 30), (ArmyKeys.Tanks, 1));
-        Arm(France, (ArmyKeys.Soldiers, 5000), (ArmyKeys.Drones, 2000), (ArmyKeys.Tanks, 5000));
-        var (lessons, before) = (new WarLessonsShopItemData(Spain, France), PriceOfWar());
-        var (offer, saved) = _world.Get<WarLessonsShopItemHandler>().Weigh(lessons);
-        Assert.True(saved > 0);
-
-        Assert.True(Shop.Buy(lessons));
-        _world.Tick();
-
-        // Nobody counts half a soldier.
-        Assert.InRange(offer.Price + PriceOfWar(), 0, 1.02 * (before - saved));
-
-        double PriceOfWar() => _world.Get<Bargains>().GetPrice(France);
-    }
-
-    [Fact]
-    public void Better_soldiers_win_a_fight_without_more_of_them_and_are_as_good_in_all_countries()
-    {
-        Arm(Spain, (ArmyKeys.Soldiers, 100), (ArmyKeys.Drones, 1), (ArmyKeys.Tanks, 1));
-        Arm(France, (ArmyKeys.Soldiers, 110), (ArmyKeys.Drones, 50), (ArmyKeys.Tanks, 50));
-        var before = CountUnits(Spain);
-
-        Assert.True(Shop.Buy(new BetterUnitsShopItemData(Spain, France, ArmyKeys.Soldiers)));
-        _world.Tick();
-
-        Assert.True(Strike().ArmiesBattlesResults[0].IsWin);
-        Assert.Equal(before, CountUnits(Spain));
-        Assert.Equal(
-            Country(Spain).Armies.GetCountryArmy(ArmyKeys.Soldiers)!.Units[0].UpgradeLevel,
-            Country(Portugal).Armies.GetCountryArmy(ArmyKeys.Soldiers)!.Units[0].UpgradeLevel);
-
-        // Nobody can become three times as good.
-        Arm(France, (ArmyKeys.Soldiers, 400));
-        Assert.Equal(OfferState.Highest, Shop.Look(new BetterUnitsShopItemData(Spain, France, ArmyKeys.Soldiers)).State);
+        double PriceOfWar() => Shop.Look(new DefenceShopItemData(Spain, France, StrikesFirst: true)).Price;
     }
 
     [Fact]
@@ -181,26 +126,6 @@ public sealed class DefenceTests : IDisposable
 
         Assert.Equal((OfferState.Locked, "WAR/needs_room"), (Shop.Look(defence).State, Shop.Look(defence).Reason));
         Assert.False(Shop.Buy(defence));
-    }
-
-    [Fact]
-    public void Who_survives_the_loss_of_a_colony_comes_home()
-    {
-        Arm(France, (ArmyKeys.Soldiers, 10), (ArmyKeys.Drones, 500), (ArmyKeys.Tanks, 500));
-        Arm(Portugal, (ArmyKeys.Soldiers, 300), (ArmyKeys.Drones, 1), (ArmyKeys.Tanks, 1));
-        var before = CountUnits(Spain);
-
-        var battle = _world.Get<IWorldWarManager>();
-        CountriesBattleResultData fought;
-        using (_game.Loop.Enter())
-            fought = battle.AttackCountry(Country(France), Country(Portugal))!;
-
-        _world.Play(5);
-
-        Assert.Equal(France, _world.Get<IWorldCountriesManager>().GetCountryOwner(Portugal)!.BaseCountryKey);
-        var survivors = fought.DefenceCountryBattleResult.ArmiesBattlesResults.Sum(army => army.GetTotalStartValue() - army.GetTotalLosses());
-        Assert.True(survivors > 200);
-        Assert.Equal(before + survivors, CountUnits(Spain));
     }
 
     private CountriesBattleResultData Attack() =>

@@ -276,7 +276,7 @@ public sealed class WarsTests : IDisposable
 
     private void SetRockets(int count)
     {
-        foreach (var country in (string[])[Spain, Portugal])
+        foreach (var country in (string[])[Spain, Portugal, France])
             Country(country).Armies.GetCountryArmy(ArmyKeys.RocketSystem)!.Units[0].TotalCount = count;
     }
 

@@ -46,15 +46,16 @@ public sealed class FirstArmiesTests : IClassFixture<ShippedData>
     [InlineData(1.5f, 1)]
     [InlineData(1.51f, 2)]
     [InlineData(5, 8)]
+    [InlineData(5.2f, 8)]
     public void A_computer_country_is_as_strong_as_it_is_rich_and_never_stronger(float wealth, int row)
     {
         for (var i = 0; i < 50; i++)
         {
             var armies = _generator.GenerateDefaultAIPlayerBaseCountryArmyFromConfig("spain_country", "spain_country_ai_player", wealth).Armies;
 
-            // Spain lives by its tanks, in each game.
-            Assert.InRange(armies.Take(3).Sum(PowerOf), 700 * row, 900 * row);
-            Assert.InRange(PowerOf(armies[2]), 400 * row, 500 * row);
+            foreach (var (army, power) in armies.Zip((int[])[400, 200, 300]))
+                Assert.InRange(PowerOf(army), 0.75 * power * row, power * row);
+
             Assert.All(armies.SelectMany(army => army.Units), unit => Assert.InRange(unit.TotalCount, 0, MostUnitsOfOneKind));
 
             // 1,500 power in all are the least that pays for rockets.

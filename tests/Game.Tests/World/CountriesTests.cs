@@ -107,24 +107,25 @@ public sealed class CountriesTests : IDisposable
         Assert.Equal([PaperGame.Home], countries.GetAllPlayerCountriesData(spain.Key).Select(country => country.Key));
     }
 
-    [Theory]
-    [InlineData("spain_country", true)]
-    [InlineData("italy_country", false)]
-    public void What_was_taken_from_the_player_comes_back_to_him_with_the_home_of_the_thief(string winner, bool isBack)
+    [Fact]
+    public void What_a_conqueror_had_taken_rules_itself_with_new_armies_and_no_factories_once_his_home_falls()
     {
         var world = _game.MakeWorld();
         using var played = new PlayedWorld(_game);
-        var countries = played.Get<IWorldCountriesManager>();
+        var (countries, productions) = (played.Get<IWorldCountriesManager>(), played.Get<IWorldProductionsManager>());
         countries.ColonizeCountry(world.Player!, "portugal_country");
-        foreach (var colony in (string[])["portugal_country", "belgium_country"])
-            countries.ColonizeCountry("france_country_ai_player", colony);
+        countries.ColonizeCountry("france_country_ai_player", "portugal_country");
+        played.Settle();
+        var portugal = world.GetCountry("portugal_country")!;
+        _game.Wait(() => productions.BuildProductionBuildingInCountry(portugal.Key, portugal.Productions!.Buildings[0].Key));
+        var armies = portugal.Armies;
 
-        Assert.Equal(["portugal_country"], countries.GetColoniesTakenWith("france_country"));
-        countries.ColonizeCountry(countries.GetCountryOwner(winner)!.Key, "france_country");
+        countries.ColonizeCountry(world.Player!, "france_country");
+        played.Settle();
 
-        Assert.Equal(isBack, countries.GetCountryOwner("portugal_country") == world.Player);
-        Assert.True(countries.IsCountryCapital("belgium_country"));
-        Assert.Equal(!isBack, countries.IsCountryCapital("portugal_country"));
+        Assert.True(countries.IsCountryCapital(portugal));
+        Assert.NotSame(armies, portugal.Armies);
+        Assert.DoesNotContain(portugal.Productions!.Buildings, factory => factory.IsBuilded);
     }
 
     [Fact]
@@ -195,8 +196,6 @@ public sealed class CountriesTests : IDisposable
         Assert.Equal(armies.Armies.Take(5).Select(army => army.Key), france.Armies.Armies.Select(army => army.Key));
         (france.Armies, france.Medicine, owner.WorldUnits) = (armies, null, units);
 
-        // The peace after a change of owner ends by itself.
-        world.NewOwnerTruces.Clear();
         Assert.Equal(before, json.Write(world));
         Assert.Equal((home, false), (countries.GetCountryGameData(france.Key)!.CurrentOwnerKey, countries.IsCountryColonized(france)));
     }

@@ -3,7 +3,6 @@ using Foundation.Storage;
 using Game.Configuration;
 using Game.Configuration.Keys;
 using Game.Economy.Productions;
-using Game.Military.Armies;
 using Game.Progress.Leaders;
 using Game.Saving;
 using Game.World;
@@ -42,47 +41,6 @@ public sealed class NewWorldTests : IDisposable
             Assert.InRange(country.StrategicResources.StartStrategicResources.Count, 3, 6);
             Assert.Equal(country.StrategicResources.GetResourceCount(), country.StrategicResources.StrategicResources.DistinctBy(stock => stock.Key).Count());
         });
-    }
-
-    [Theory]
-    [InlineData("germany", "luxembourg")]
-    [InlineData("italy", "vatican")]
-    [InlineData("india", "kuwait")]
-    [InlineData("ethiopia", "iceland")]
-    public void Large_countries_are_strong_and_dwarfs_are_weak_however_rich(string large, string dwarf)
-    {
-        var world = _game.MakeWorld();
-
-        Assert.True(PowerIn(world.GetCountry(large + "_country")!) > 3 * PowerIn(world.GetCountry(dwarf + "_country")!));
-    }
-
-    [Theory]
-    [InlineData("luxembourg", "germany")]
-    [InlineData("iceland", "united_kingdom")]
-    [InlineData("portugal", "spain")]
-    public void Who_lives_among_great_powers_finds_somebody_to_beat_near_him(string home, string neighbour)
-    {
-        var world = _game.MakeWorld(home + "_country");
-        var map = _game.Program.Get<Lazy<WorldMap>>().Value;
-        var center = map.FindByKey(home + "_country")!.Center;
-        var mine = PowerIn(world.GetCountry(world.Player!.BaseCountryKey)!);
-
-        var near = map.Countries.OrderBy(country => Vector2.Distance(country.Center, center)).Skip(1).Take(8).Select(country => world.GetCountry(country.Key)!).ToList();
-        Assert.Contains(near, country => PowerIn(country) < 3 * mine);
-        Assert.True(PowerIn(world.GetCountry(neighbour + "_country")!) > 10 * mine);
-    }
-
-    [Theory]
-    [InlineData("uruguay_country", ResourceKeys.Food)]
-    [InlineData("chile_country", ResourceKeys.Copper)]
-    [InlineData("norway_country", ResourceKeys.Oil)]
-    public void The_player_can_build_what_his_country_is_known_for(string homeKey, string resource)
-    {
-        var home = _game.MakeWorld(homeKey).GetCountry(homeKey)!;
-
-        Assert.NotNull(home.GetStartStrategicResource(resource));
-        Assert.True(home.GetStrategicResource(resource) is { Count: 1, ProductionSpeedPerTick: 1 });
-        Assert.Equal(6, home.StrategicResources.StartStrategicResources.DistinctBy(start => start.Key).Count());
     }
 
     [Fact]
@@ -180,7 +138,4 @@ public sealed class NewWorldTests : IDisposable
     [Fact]
     public void A_country_that_does_not_exist_can_not_be_played() =>
         Assert.Contains("atlantis_country", Assert.Throws<InvalidDataException>(() => _game.MakeWorld("atlantis_country")).Message);
-
-    private float PowerIn(PlayerCountryData country) => country.Armies.GetAllAbstractArmies()
-        .Sum(army => army.Units.Sum(unit => unit.TotalCount * _game.Program.Get<IArmiesDataManager>().GetArmyUnitInfo(unit.Key)!.PowerPerUnit));
 }

@@ -1,23 +1,23 @@
 using ContentBuilder.Scenes;
 using ContentBuilder.Sources;
 using Game.Configuration.Keys;
-using Game.NewGame;
 
 namespace ContentBuilder.Sets;
 
 /// <summary>The catalogue of countries, the traits in it, and how computers lead them.</summary>
 public static class CountrySets
 {
-    /// <summary>Too small to be worth a war among computer countries. So the player always finds a first one to win.</summary>
+    /// <summary>Smaller ones are attacked by no computer country. So the player always finds a first one to win, and keeps it.</summary>
     private const int FewestPeopleForWar = 4_000_000;
 
-    // Shares of a country's turns. A handful of conquerors makes empires; if all wanted to, none would last.
+    // Shares of a country's turns. A handful of conquerors makes empires; if all wanted to, none would last. An attack takes two warlike turns, one to announce it
+    // and one to make it: whoever has few lets his victim wait long.
     private static readonly Dictionary<Character, (double Attack, double Preach, double Arm, double Idle)> Turns = new()
     {
-        [Character.Conqueror] = (0.04, 0.01, 0.95, 0),
-        [Character.Soldier] = (0.004, 0.03, 0.966, 0),
-        [Character.Preacher] = (0.014, 0.11, 0.876, 0),
-        [Character.Calm] = (0.004, 0.05, 0.6, 0.346),
+        [Character.Conqueror] = (0.25, 0.01, 0.74, 0),
+        [Character.Soldier] = (0.06, 0.03, 0.91, 0),
+        [Character.Preacher] = (0.03, 0.11, 0.86, 0),
+        [Character.Calm] = (0, 0.05, 0.6, 0.35),
     };
 
     /// <summary>Countries with room to grow on every side, for those who don't know yet what they want.</summary>
@@ -124,9 +124,8 @@ public static class CountrySets
 
     private static double Points(Country country) => Math.Round(Math.Clamp(country.BaseIncome, 1, 5), 1);
 
-    /// <summary>These also say how strong a country wants to be. Only the great want to be far stronger than the player.</summary>
-    private static double TurnPoints(Country country) =>
-        Math.Round(1 + 4 * Math.Pow((ArmyWealth.Of((float)country.BaseIncome, country.Population) - 1) / 4, 3), 1);
+    /// <summary>These also say how strong a country wants to be. Only the rich want to be far stronger than the player.</summary>
+    private static double TurnPoints(Country country) => Math.Round(1 + 4 * Math.Pow((Points(country) - 1) / 4, 3), 1);
 
     private static int Template(Character character) => character switch
     {
@@ -159,9 +158,41 @@ public static class CountrySets
     {
         catalogue.Output.DataSet("AiCountriesTurnsSettings.json", new
         {
-            SecondsForTurn = 0.5,
+            SecondsForTurn = 0.25,
             RandomActionPointsForEveryCountry = 1.5,
             NonAttackCountries = catalogue.Countries.Where(country => country.Population < FewestPeopleForWar).Select(country => country.Key),
+            Attacks = new
+            {
+                StartTruceDuration = 480,
+                TruceDuration = 300,
+                AttackDelay = 60,
+                AttackBotAlertChance = 0.25,
+                ErrorFactorInLossesCalculation = 0.25,
+                RandomOpponentPickChance = 0.2,
+            },
+            Armament = new
+            {
+                ChanceBuyAbstractArmy = 0.5,
+                ChanceBuyWorldMapArmy = 0.5,
+                ChanceToUpgradeArmyUnit = 0.05,
+                AbstractArmyUnits = new { Min = 1, Max = 3 },
+                AbstractArmies = new { Min = 1, Max = 3 },
+                WorldMapArmyUnits = new { Min = 1, Max = 3 },
+                WorldMapArmies = new { Min = 1, Max = 3 },
+                Launchers = new { Min = 0, Max = 1 },
+                Upgrades = new { Min = 1, Max = 1 },
+                AccelerationPerTurn = 0.3,
+                MaxMomentumMultiplier = 2,
+                CoolDownFactor = 0.5,
+                HardStop = 1.4,
+                HardStopMultiplier = 0.1,
+                UsePlayerArmies = true,
+                MinTargetRatio = 0.3,
+                MaxTargetRatio = 1.25,
+                MinTierPoints = 1,
+                MaxTierPoints = 5,
+            },
+            Preaching = new { MediumCountryInfluenceTurnChance = 0.6, PoorCountryInfluenceTurnChance = 0.3 },
             // Strong countries stand first, since the order decides between equals.
             CountryAIData = catalogue.Countries.OrderByDescending(country => country.GdpMillions).Select(country =>
             {

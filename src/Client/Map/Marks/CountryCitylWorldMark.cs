@@ -50,8 +50,6 @@ public sealed class CountryCitylWorldMark : MapMark
     private readonly Button _smallLetter = Letter(15, SmallHeight);
     private readonly Flag _smallFlag;
     private readonly Label _power = new() { Style = PowerStyle };
-    private readonly Image _watch = Sign("icons/stopwatch", 16);
-    private readonly Label _time = new() { Style = PowerStyle with { Weight = FontWeight.SemiBold, Colour = Theme.Gold }, Active = false };
     private readonly Image _sign = new() { Width = 18, Height = 18, Active = false };
     private readonly TextTooltip _about = new();
     private Standing _standing;
@@ -67,7 +65,7 @@ public sealed class CountryCitylWorldMark : MapMark
 
         IsSeenFromAfar = false;
         var name = new Label { Text = place.Capital?.Name ?? "", Style = NameStyle, Active = place.Capital is not null };
-        Content = _plate = Plate(LookFor(Standing.Stranger), new Edges(7, 0, 10, 0), Flag(22, 16), name, _power, _watch, _time, _sign, _scroll, _letter);
+        Content = _plate = Plate(LookFor(Standing.Stranger), new Edges(7, 0, 10, 0), Flag(22, 16), name, _power, _sign, _scroll, _letter);
         _plate.Add(_about);
         _letter.OnClick += ReadLetter;
         _smallLetter.OnClick += ReadLetter;
@@ -107,16 +105,6 @@ public sealed class CountryCitylWorldMark : MapMark
     {
         get => _letter.Active;
         set => _letter.Active = _smallLetter.Active = value;
-    }
-
-    /// <summary>How long its army still lies beaten. None while it doesn't.</summary>
-    public string? TimeOfChance
-    {
-        set
-        {
-            _time.Text = value ?? "";
-            _time.Active = _watch.Active = value is not null;
-        }
     }
 
     /// <summary>Shows how strong the army is by now, in green where the player would win, and what the country is to him.</summary>
@@ -175,10 +163,7 @@ public sealed class CountryCitylWorldMark : MapMark
         var about = CountryFacts.IsHeldByOthers.Read(world, CountryData) && _standing != Standing.Mine
             ? $"{CountryFacts.Status.Read(world, CountryData)}{relation}\n{AboutPeople(world)}"
             : world.Say(standing) + relation;
-        var growth = ChanceFacts.Reason.Read(world, CountryData) is { } defeat ? $"\n{defeat} {ChanceFacts.End.Read(world, CountryData)}"
-            : CountryFacts.WhyItArms.Read(world, CountryData) is { } why ? '\n' + why
-            : "";
-        return $"{world.Say(Terms.PowerHeld)} {_power.Text}{growth}\n{about}{chance}{letter}";
+        return $"{world.Say(Terms.PowerHeld)} {_power.Text}\n{about}{chance}{letter}";
     }
 
     private string AboutPeople(WorldSources world) => _standing == Standing.Ally

@@ -37,12 +37,10 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
     private const int MostInFrame = 20;
 
     private const double SecondsBetweenPosts = 0.5;
-    private const double SecondsBetweenLooks = 0.25;
 
     private readonly CountryCityWorldMarCircleMenuView _menu = new();
     private readonly HashSet<CountryCitylWorldMark> _changed = [];
     private HashSet<string> _missions = [];
-    private string? _chance;
     private IGameArmyUpdateHandler _armies = null!;
     private IWorldUnitsAttackManager _units = null!;
 
@@ -59,7 +57,6 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
         WorldMap.Add(_menu.Place);
         base.Init();
         Marks.Add(new Every(SecondsBetweenPosts, BringLetters));
-        Marks.Add(new Every(SecondsBetweenLooks, ShowTimeOfChance));
         _menu.OnCircleMenuSelected += choice => OnCapitalOptionSelected?.Invoke(choice);
         _armies.OnGameCountryArmyUpdated += UpdateArmy;
         _armies.OnArmiesModified += UpdatePower;
@@ -101,9 +98,8 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
     {
         base.Update(country, mark);
         var (isHome, isForMission) = (country.Key == World.Me.BaseCountryKey, _missions.Contains(country.Key));
-        var isGoal = isForMission || country.Key == _chance;
-        (mark.IsSeenFromAfar, mark.IsForMission) = (isHome || isGoal, isForMission);
-        if (isHome || isGoal)
+        (mark.IsSeenFromAfar, mark.IsForMission) = (isHome || isForMission, isForMission);
+        if (isHome || isForMission)
         {
             mark.Rank = isHome ? MapRank.Home : MapRank.Goal;
             mark.Show();
@@ -146,20 +142,6 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
     {
         foreach (var mark in All)
             mark.HasLetter = CountryFacts.HasLetter.Read(World, mark.CountryData) && !CountryFacts.IsAlly.Read(World, mark.CountryData);
-    }
-
-    /// <summary>A country whose army lies beaten is found from everywhere, like those of missions.</summary>
-    private void ShowTimeOfChance()
-    {
-        var before = _chance;
-        _chance = World.Get<IChances>().Current?.CountryKey;
-        foreach (var countryKey in (string?[])[before, _chance])
-            if (countryKey is not null && Find(countryKey) is { } mark && World.Countries.GetCountryData(countryKey) is { } country)
-            {
-                mark.TimeOfChance = ChanceFacts.Time.Read(World, mark.CountryData);
-                if (before != _chance)
-                    Update(country, mark);
-            }
     }
 
     private void Click(CountryCitylWorldMark mark)

@@ -47,10 +47,6 @@ public sealed class CountryOverview : Widget
         (world, country) => CountryFacts.OwnersHome.Read(world, country) is { } home && home.Key != country.Key ? world.Say(Terms.ShowOwner, CountryFacts.Name.Read(world, home)) : null,
         News.Owners);
 
-    /// <summary>There is no room for more than the way to save a friend.</summary>
-    private static readonly Fact<IGameCountryData, bool> IsCalm = new(
-        "CountryIsCalm", (world, country) => NewsFacts.AttackerOfFriend.Read(world, country) is null, NewsFacts.AttackerOfFriend.OldAfter);
-
     /// <summary>What the player's home could send against a foreign country. At home the card has said it already.</summary>
     private static readonly Figure<IGameCountryData> MyArmyPower = new(
         "GameCountryMyArmyPower",
@@ -206,18 +202,11 @@ public sealed class CountryOverview : Widget
     {
         var hire = WayTo(CountryTab.Army, Terms.Hire, ButtonLook.Secondary);
         _country.ShowIf(CountryFacts.IsMine, hire);
-        var help = new Button { Term = Terms.HelpFriend, Look = ButtonLook.Primary with { Height = WayHeight } };
-        help.OnClick += () =>
-        {
-            if (_country.Data is { } country && NewsFacts.AttackerOfFriend.Read(_world, country) is { } attacker)
-                _world.Get<CountryGuide>().LeadToFriend(attacker).Forget();
-        };
-        _country.ShowIf(NewsFacts.AttackerOfFriend, help);
         return new OverviewCard(CountrySigns.Army, Terms.Army)
         {
             Children =
             [
-                _country.Explain(CountryFacts.WhyItArms, SumOf(_country.Show(CountryFacts.ArmyPower, BigFigure()), new Label { Term = Terms.ArmyPower, Style = Text.Muted })),
+                SumOf(_country.Show(CountryFacts.ArmyPower, BigFigure()), new Label { Term = Terms.ArmyPower, Style = Text.Muted }),
                 _country.ShowEach(First(CountryFacts.AbstractArmies, MostRows), Rows(), army =>
                 {
                     var bar = new StatBar();
@@ -228,8 +217,7 @@ public sealed class CountryOverview : Widget
                     return bar;
                 }),
                 hire,
-                help,
-                _country.ShowIf(IsCalm, new Column { Children = [_country.Show(MyArmyPower, new Fact { Term = Terms.YourArmy, AboutTerm = Terms.ArmyPower })] }),
+                _country.Show(MyArmyPower, new Fact { Term = Terms.YourArmy, AboutTerm = Terms.ArmyPower }),
             ],
         };
     }

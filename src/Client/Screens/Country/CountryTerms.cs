@@ -17,7 +17,6 @@ public static partial class Terms
     public const string ThreeFights = "COUNTRY_CARD/three_fights";
     public const string AllyFromRelation = "COUNTRY_CARD/ally_from_relation";
     public const string EmpireOf = "COUNTRY_CARD/empire";
-    public const string SparedFor = "COUNTRY_CARD/spared";
     public const string YourFaithAbout = "COUNTRY_CARD/faith_about";
     public const string WouldLoseFights = "COUNTRY_CARD/would_lose";
     public const string YourArmy = "COUNTRY_CARD/your_army";
@@ -53,7 +52,6 @@ public static partial class Terms
     public const string Land = "SHEET/land";
     public const string People = "SHEET/people";
     public const string Neighbours = "SHEET/neighbours";
-    public const string FriendIsAttacked = "COUNTRY_CARD/friend_is_attacked";
     public const string HasLetter = "COUNTRY_CARD/has_letter";
     public const string OneCountry = "SHEET/country";
     public const string Countries = "SHEET/countries";

@@ -231,7 +231,6 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
                                 [
                                     country.Show(CountryFacts.ArmyPower, new Label { Style = Text.Strong }),
                                     country.Show(CountryFacts.Danger, new Label { Style = Text.Small, Colour = Theme.Bad, Smallest = 14 }),
-                                    country.Show(CountryFacts.WhoStaysAtHome, new Label { Style = Text.Small, Colour = Theme.Good, Smallest = 14 }),
                                 ],
                             },
                         ],

@@ -35,7 +35,7 @@ public sealed class SelectGameCountryView : Widget
         [
             .. _world.Countries.GetAllWorldCountriesData().Where(country => !_world.Me.IsPlayerCountry(country.Key))
                 .Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>()
-                .OrderByDescending(country => _world.Get<IAIAttackDelayProvider>().IsComingForPlayer(country.Key))
+                .OrderByDescending(country => _world.Get<IAIAttackDelayProvider>().FindPlan(country.Key) is { IsPlayerWarned: true })
                 .ThenByDescending(country => CountryFacts.IsKnown.Read(_world, country) ? CountryFacts.ArmyPower.Read(_world, country) : -1),
         ];
         _list.Count = _countries.Count;

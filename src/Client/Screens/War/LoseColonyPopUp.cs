@@ -28,12 +28,6 @@ public sealed record LostColony(
     IReadOnlyList<IGameProductionBuildingData> Factories,
     IReadOnlyList<IGameStrategicResourceData> Resources)
 {
-    /// <summary>Of missions that were done as long as the player held it.</summary>
-    public IReadOnlyList<IWorldQuestData> Missions { get; private init; } = [];
-
-    /// <summary>Those who have survived, and are on their way home.</summary>
-    public int Survivors { get; private init; }
-
     /// <summary>Who worked there, and is free for another country now.</summary>
     public CountryManagerConfig? Manager { get; init; }
 
@@ -49,8 +43,6 @@ public sealed record LostColony(
             [.. country.StrategicResources.Where(resource => resource.Count > 0).Select(resource => new GameStrategicResourceData(resource.Info, resource.Count))])
         {
             Launchers = [.. country.Armies.BaseArmies.OfType<IGameWorldMapArmyData>().Where(army => army.CurrentCount > 0).Select(army => new LostLaunchers(army, army.CurrentCount))],
-            Missions = [.. world.Quests.GetQuestsRestingOn(country.Key)],
-            Survivors = world.Countries.GetCountryData(country.Key)?.Armies.CountSoldiers() ?? 0,
         };
     }
 }
@@ -58,16 +50,9 @@ public sealed record LostColony(
 /// <summary>Objects of one army that stood on the map of a lost country.</summary>
 public sealed record LostLaunchers(IGameArmyData Army, int Count);
 
-/// <summary>
-/// A country of the player has fallen. The game stands still: he sees who has taken what, and what it costs to get it back, there or in the home of the thief.
-/// </summary>
+/// <summary>A country of the player has fallen. The game stands still: he sees who has taken what, and how the battle went.</summary>
 public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
-    private const News Changes = News.Armies | News.Owners;
-
-    /// <summary>Nobody needs to read of a revenge that costs more, in times of what it costs to win the country back.</summary>
-    private const double MostForRevenge = 4;
-
     private static readonly Fact<LostColony, IGameCountryData?> Lost = new("LostCountry", (_, colony) => colony.Battle.DefenceCountryBattleResult.MainCountry);
     private static readonly Fact<LostColony, IGameCountryData?> Thief = new("Thief", (_, colony) => colony.Battle.AttackCountryBattleResult.MainCountry);
     private static readonly Figure<LostColony> Income = new("LostIncome", (_, colony) => -colony.Battle.LostIncome, Money.PerSecond);
@@ -76,35 +61,24 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     private static readonly Fact<LostColony, bool> HasResources = new("HasLostResources", (_, colony) => colony.Resources.Count > 0);
     private static readonly Fact<LostColony, IReadOnlyList<IGameStrategicResourceData>?> Resources = new("LostResources", (_, colony) => colony.Resources);
 
-    private static readonly Fact<LostColony, IReadOnlyList<IWorldQuestData>?> Missions = new(
-        "LostMissions", (_, colony) => colony.Missions.Count > 0 ? colony.Missions : null);
     private static readonly Fact<LostColony, IReadOnlyList<LostLaunchers>?> Launchers = new(
         "LostLaunchers", (_, colony) => colony.Launchers.Count > 0 ? colony.Launchers : null);
     private static readonly Fact<LostLaunchers, string?> LaunchersLost = new(
         "LostLaunchersText", (world, lost) => $"{Figures.Whole(lost.Count)} {ArmyFacts.Name.Read(world, lost.Army)}");
-    private static readonly Figure<LostColony> Survivors = new("Survivors", (_, colony) => colony.Survivors > 0 ? colony.Survivors : null, Figures.Whole);
-
     private static readonly Fact<LostColony, string?> Manager = new("LostManager", (world, colony) => colony.Manager is { } manager ? world.NameOf(manager) : null);
 
     private readonly FactsView<LostColony> _colony = new();
     private readonly PopUpCard _card = new() { Width = 880, View = { Height = 210, IsInMourning = true } };
     private readonly Fights _fights = new(isForecast: false, isOnCard: true);
-    private readonly Label _tauntText = new() { Style = Text.Body with { Colour = Theme.Pale, LineHeight = 1.3f }, Lines = 2, Width = 640, Outline = Theme.Ground, OutlineWidth = 3 };
-    private readonly StrikeAnswer _return = new() { Button = { Term = Terms.WinBack } };
-    private readonly StrikeAnswer _revenge = new();
-
-    /// <summary>For whoever can't win it back now.</summary>
     private readonly Button _showButton = new() { Look = ButtonLook.Answer };
     private WorldSources _world = null!;
-    private WorldNews _news = null!;
     private IWorldMapViewsManager _map = null!;
     private IWorldMapWarView _wars = null!;
     private LostColony _shown = null!;
-    private long _seenNews;
 
     protected override bool HoldsTime => true;
 
-    public void Construct(WorldSources world, WorldNews news, IWorldMapViewsManager map, IWorldMapWarView wars) => (_world, _news, _map, _wars) = (world, news, map, wars);
+    public void Construct(WorldSources world, IWorldMapViewsManager map, IWorldMapWarView wars) => (_world, _map, _wars) = (world, map, wars);
 
     public void Init(LostColony colony)
     {
@@ -113,69 +87,32 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         _card.TitleText.Text = _world.Say(Terms.ColonyLost, name);
         _card.SentenceText.Text = _world.Say(
             Terms.ColonyLostText, CountryFacts.NameInText.Read(_world, attacker), Figures.Whole(colony.Battle.AttackCountryBattleResult.ArmiesBattlesResults.Count(army => army.IsWin)));
-        _tauntText.Text = $"“{_world.Say(_world.Repertoire.Draw(Terms.Taunt), name)}”";
         _showButton.Caption = _world.Say(Terms.ShowColony, name);
         _shown = colony;
         _fights.ShowDefence(colony.Battle, _wars);
         _colony.Init(colony);
-        ShowAnswers();
-    }
-
-    // Those who stay there arrive a moment after the battle.
-    protected override void EachFrame()
-    {
-        if (_shown is not null && _news.CountOf(Changes) > _seenNews)
-            ShowAnswers();
-    }
-
-    private void ShowAnswers()
-    {
-        _seenNews = _news.CountOf(Changes);
-        var (attacker, lost) = (_shown.Battle.AttackCountryBattleResult.MainCountry, _shown.Battle.DefenceCountryBattleResult.MainCountry);
-        _return.Show(lost);
-        _revenge.Show(attacker);
-        _revenge.Button.Caption = _world.Say(Terms.Take, CountryFacts.NameInText.Read(_world, attacker));
-        _revenge.Button.Note += Text.Dot + _world.Say(Terms.BothAreYours);
-
-        // His army stands in the country that he has taken, and may be missing at home.
-        var isOpen = _revenge.Button.Interactable && _revenge.Price <= MostForRevenge * Math.Max(_return.Price, 1) && _world.Countries.GetColoniesTakenWith(attacker.Key).Contains(lost.Key);
-        _revenge.Button.Active = isOpen;
-        (_return.Button.Active, _showButton.Active) = (_return.Button.Interactable, !_return.Button.Interactable);
-        var isWorthIt = _return.Button.Interactable && _return.Price <= MilitaryWarningArgs.MostForCountry * _world.Me.Income;
-        (_return.Button.Look, AnswerButton.Look) = isWorthIt ? (ButtonLook.BestAnswer, ButtonLook.Answer) : (ButtonLook.Answer, ButtonLook.BestAnswer);
     }
 
     protected override Widget Compose()
     {
         AnswerButton.Term = Terms.Continue;
-        LeaderHead.Compose(_card, _colony, Lost, CountryFacts.Leader.Of(Thief), _tauntText);
+        LeaderHead.Compose(_card, _colony, Lost, CountryFacts.Leader.Of(Thief));
         _card.More.Margin = new Edges(0, 14, 0, 0);
         _card.More.Gap = 8;
         _card.More.Add(_fights);
-        _card.More.Add(_colony.ShowIf(Missions, Line(Terms.ColonyMissions, _colony.ShowEach(
-            Missions, new Column(), mission => mission.Show(QuestFacts.Reward, new Label { Style = Text.Section, Colour = Theme.Bad, Align = TextAlign.End })))));
         _card.More.Add(Line(Terms.ColonyIncome, _colony.Show(Income, new Label { Style = Text.Section, Colour = Theme.Bad })));
         _card.More.Add(_colony.ShowIf(HasFactories, Line(Terms.ColonyFactories, _colony.ShowEach(Factories, new Row { Gap = 16 }, factory => SignOf(factory)))));
         _card.More.Add(_colony.ShowIf(HasResources, Line(Terms.ColonyResources, _colony.ShowEach(Resources, new Row { Gap = 16 }, resource => new ResourceCount(resource)))));
         _card.More.Add(_colony.ShowIf(Launchers, Line(Terms.ColonyLaunchers, _colony.ShowEach(
             Launchers, new Row { Gap = 16 }, lost => lost.Show(LaunchersLost, new Label { Style = Text.Strong, Colour = Theme.Bad })))));
-        _card.More.Add(_colony.ShowIf(Survivors, Line(Terms.ColonySurvivors, _colony.Show(Survivors, new Label { Style = Text.Section, Colour = Theme.Good }))));
         _card.More.Add(_colony.ShowIf(Manager, Line(Terms.ColonyManager, _colony.Show(Manager, new Label { Style = Text.Strong, Colour = Theme.Good }))));
         _card.More.Add(_colony);
-        _card.Add(_return);
-        _card.Add(_revenge);
-        foreach (var answer in (ReadOnlySpan<StrikeAnswer>)[_return, _revenge])
-            answer.Button.OnClick += () =>
-            {
-                Hide();
-                answer.Begin();
-            };
         _showButton.OnClick += () =>
         {
             Hide();
             _map.FlyToCountry(_shown.Battle.DefenceCountryBattleResult.MainCountry.Name);
         };
-        _card.Answers = [_return.Button, _showButton, _revenge.Button, AnswerButton];
+        _card.Answers = [_showButton, AnswerButton];
         return _card;
     }
 
@@ -186,20 +123,11 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         factory.Explain(FactoryFacts.Name, factory.Show(FactoryFacts.Icon, new Image { Width = 30, Height = 30, Tint = Theme.Pale }));
 }
 
-/// <summary>
-/// Tells the player of a country that was taken from him, as soon as he sees the map. Small cards there may stay open for long. Of those that
-/// fall soon after it, the news tell, unless they hurt more.
-/// </summary>
+/// <summary>Tells the player of each country that was taken from him, as soon as he sees the map.</summary>
 public sealed class LoseColonyHandler : Component
 {
-    /// <summary>Game time.</summary>
-    private const double SecondsBetween = 300;
-
     /// <summary>Real time from the end of a manager's work until his country has its new owner.</summary>
     private const double SecondsToPack = 1;
-
-    /// <summary>A country that brought so many times as much as the last one he was told of is no news in passing.</summary>
-    private const double TimesWorse = 1.5;
 
     private IWorldWarManager _wars = null!;
     private ICountryManagersController _managers = null!;
@@ -208,8 +136,6 @@ public sealed class LoseColonyHandler : Component
     private IUIElementsProvider _view = null!;
     private WorldSources _world = null!;
     private Clock _clock = null!;
-    private double _nextFrom = double.NegativeInfinity;
-    private double _lastIncome;
 
     /// <summary>Who has left his country last, and when. A manager goes a moment before the battle ends.</summary>
     private (string CountryKey, CountryManagerConfig Manager, double Time)? _left;
@@ -268,22 +194,8 @@ public sealed class LoseColonyHandler : Component
             Manager = _left is var (left, manager, time) && left == country.Key && time == _clock.RealTime ? manager : null,
         };
         _left = null;
-        if (_clock.Time < _nextFrom && !Hurts(lost))
-        {
-            if (lost.Manager is not null)
-                Welcome(lost.Manager, country.Key);
-
-            return;
-        }
-
-        (_nextFrom, _lastIncome) = (_clock.Time + SecondsBetween, battle.LostIncome);
         ShowPopup(lost).Forget();
     }
-
-    /// <summary>The power of a mission goes with it, or far more money than with the last one.</summary>
-    private bool Hurts(LostColony lost) =>
-        lost.Missions.Count > 0
-        || lost.Battle.LostIncome > TimesWorse * _lastIncome;
 
     private async Task ShowPopup(LostColony colony)
     {

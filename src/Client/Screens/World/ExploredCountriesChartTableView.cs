@@ -29,9 +29,6 @@ public sealed class ExploredCountriesChartTableView : Column
     /// <summary>To weigh a war takes a part of a frame, so the countries get their prices one after the other.</summary>
     private const double SecondsBetweenPrices = 0.03;
 
-    /// <summary>Of income. Nobody trains for a war that he couldn't pay for so long.</summary>
-    private const double SecondsToSave = 1800;
-
     private static readonly ControlLook ContinentLook = ButtonLook.Menu with
     {
         Height = 38, Text = Text.Button, Ink = Theme.Muted, InkHovered = Theme.Bright, Padding = new Edges(18, 0),
@@ -42,7 +39,6 @@ public sealed class ExploredCountriesChartTableView : Column
     private readonly Row _continents = new() { Gap = 4, Padding = 3 };
     private readonly VirtualList _list;
     private readonly List<Line> _lines = [];
-    private readonly LessonsFirst _lessons = new() { Term = Terms.LessonsSaveThere };
     private WorldSources _world = null!;
     private IWorldExploringCountriesManager _explorations = null!;
     private IGameplayScreensManager _screens = null!;
@@ -62,8 +58,6 @@ public sealed class ExploredCountriesChartTableView : Column
         Gap = 12;
         Add(new Row { Children = [new Box { Style = BoxStyles.Well with { Radius = 10 }, Children = [_continents] }] });
         Add(new Box { Grow = 1, Style = BoxStyles.Row, Children = [_list] });
-        _lessons.OnTaught += ShowLessons;
-        Add(_lessons);
     }
 
     public void Construct(WorldSources world, IWorldExploringCountriesManager explorations, IGameplayScreensManager screens) =>
@@ -122,22 +116,8 @@ public sealed class ExploredCountriesChartTableView : Column
 
     private void SayNextPrice()
     {
-        if (_items.Count == 0)
-            return;
-
-        _items[_nextPrice++ % _items.Count].SayPrice(_world);
-        if (_nextPrice % _items.Count == 0)
-            ShowLessons();
-    }
-
-    /// <summary>For the greatest war in sight: what is learned for it makes all others cheaper, too.</summary>
-    private void ShowLessons()
-    {
-        var most = _world.Purse + SecondsToSave * _world.Me.Income;
-        if (_items.Where(item => item.ActiveInHierarchy && item.PriceOfWar <= most).MaxBy(item => item.PriceOfWar) is { } greatest)
-            _lessons.Show(greatest.Country.Data!.Key, greatest.PriceOfWar);
-        else
-            _lessons.Active = false;
+        if (_items.Count > 0)
+            _items[_nextPrice++ % _items.Count].SayPrice(_world);
     }
 
     private void Explore(IGameCountryData country) => _explorations.StartPlayerExploringCountry(country.Key);
@@ -295,7 +275,7 @@ public sealed class ExploredCountryChartTableItemView : Row
 
         var isMine = CountryFacts.IsMine.Read(world, country);
         var isOutOfReach = isMine || CountryFacts.IsAlly.Read(world, country) || world.Wars.IsCountryInvolvedInBattle(country.Key);
-        PriceOfWar = isOutOfReach ? double.PositiveInfinity : world.Get<Bargains>().GetPriceNow(country.Key);
+        PriceOfWar = isOutOfReach ? double.PositiveInfinity : QuestFacts.GetPriceOfWar(world, country);
         ProspectText.Text = isMine ? world.Say(Terms.OwnColony) : double.IsFinite(PriceOfWar) ? Money.WriteRoughly(PriceOfWar) : "";
         ProspectText.Active = ProspectText.Text.Length > 0;
         ProspectText.Colour = isMine ? Theme.Gold : PriceOfWar <= world.Purse ? Theme.Good : null;
@@ -329,7 +309,7 @@ public sealed class ExploredCountryChartTableItemView : Row
 
         return string.Join('\n', ((string?[])
         [
-            double.IsFinite(PriceOfWar) ? ChanceFacts.SayWhatWins(world, country.Key, Money.Write(Math.Round(PriceOfWar))) : null,
+            double.IsFinite(PriceOfWar) ? QuestFacts.SaySoldiers(world, Math.Round(PriceOfWar)) : null,
             CountExplorers(world, country) is > 0 and var explorers ? world.Say(Terms.ExplorersWouldWin, Figures.Whole(explorers), PlayerFacts.FreeOfAllResearchers.Read(world, world.Me) ?? "") : null,
         ]).OfType<string>());
     }

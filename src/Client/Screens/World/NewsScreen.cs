@@ -31,7 +31,6 @@ public sealed class NewsScreen : GameScreen, IInputCanClosedUI
     private IReadOnlyList<BreakingNewsData> _shown = [];
     private IWorldNewsManager _news = null!;
     private IWorldMapViewsManager _map = null!;
-    private CountryGuide _guide = null!;
     private WorldSources _world = null!;
     private BreakingNewsType _type;
 
@@ -44,8 +43,8 @@ public sealed class NewsScreen : GameScreen, IInputCanClosedUI
     /// <summary>All, and then the kinds of news.</summary>
     public IReadOnlyList<Toggle> Tabs { get; }
 
-    public void Construct(IWorldNewsManager news, IWorldMapViewsManager map, CountryGuide guide, WorldSources world) =>
-        (_news, _map, _guide, _world) = (news, map, guide, world);
+    public void Construct(IWorldNewsManager news, IWorldMapViewsManager map, WorldSources world) =>
+        (_news, _map, _world) = (news, map, world);
 
     public void Init()
     {
@@ -149,7 +148,6 @@ public sealed class NewsScreen : GameScreen, IInputCanClosedUI
     {
         var line = new NewsLine();
         line.OnClick += () => Visit(line.News);
-        line.HelpButton.OnClick += () => Help(line.News);
         return line;
     }
 
@@ -195,15 +193,6 @@ public sealed class NewsScreen : GameScreen, IInputCanClosedUI
         _map.FlyToCountry(country.Name);
     }
 
-    private void Help(BreakingNewsData? news)
-    {
-        if (news is null || NewsFacts.Owner.Read(_world, news) is not { } attacker)
-            return;
-
-        Close();
-        _guide.LeadToFriend(attacker).Forget();
-    }
-
     /// <summary>One line of the table.</summary>
     private sealed class NewsLine : Button
     {
@@ -217,8 +206,6 @@ public sealed class NewsScreen : GameScreen, IInputCanClosedUI
         }
 
         public BreakingNewsData? News => _item.News.Data;
-
-        public Button HelpButton => _item.HelpButton;
 
         public void Show(BreakingNewsData news) => _item.News.Init(news);
     }

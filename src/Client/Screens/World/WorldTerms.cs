@@ -66,36 +66,19 @@ public static partial class Terms
     public const string HasJustFallen = "NEWS/has_just_fallen";
     public const string HasTakenPartner = "NEWS/has_taken_partner";
     public const string WillAttackFriend = "NEWS/will_attack_friend";
-    public const string HelpFriend = "NEWS/help_friend";
 
     public const string MissionsDone = "MISSIONS/count_done";
     public const string MissionsDoneOfAll = "MISSIONS/done_of_all";
-    public const string MoreMissions = "MISSIONS/more";
     public const string MissionNeedsIt = "MISSIONS/needs_it";
     public const string MissionCompletedBy = "MISSIONS/completed_by";
-    public const string MissionArmy = "MISSIONS/army";
     public const string MissionFollowers = "MISSIONS/followers";
     public const string MissionRevoltReady = "MISSIONS/revolt_ready";
-    public const string MissionCountryAttacked = "MISSIONS/country_attacked";
-    public const string MissionCountryArms = "MISSIONS/country_arms";
-    public const string MissionAtStake = "MISSIONS/at_stake";
     public const string NextCountry = "MISSIONS/next_country";
-    public const string CouldBeAlly = "MISSIONS/could_be_ally";
-    public const string NextCountryNeedsArmy = "MISSIONS/next_country_needs_army";
     public const string MissionsRule = "MISSIONS/rule";
     public const string MissionCountryHeld = "MISSIONS/country_held";
-    public const string MissionCountryAllied = "MISSIONS/country_allied";
-    public const string MissionAllies = "MISSIONS/allies";
-    public const string MissionOnlyAllies = "MISSIONS/only_allies";
-    public const string MissionHeldByAlly = "MISSIONS/held_by_ally";
     public const string MissionCountryUnknown = "MISSIONS/country_unknown";
-    public const string MissionExplore = "MISSIONS/explore";
-    public const string MissionExploring = "MISSIONS/exploring";
     public const string MissionCountryArmy = "MISSIONS/country_army";
-    public const string MissionCountryInReach = "MISSIONS/country_in_reach";
     public const string MissionInReach = "MISSIONS/in_reach";
-    public const string MissionInDanger = "MISSIONS/in_danger";
-    public const string MissionGoTo = "MISSIONS/go_to";
 
     public const string UfoFell = "UFO/fell";
     public const string UfoFellText = "UFO/fell_text";

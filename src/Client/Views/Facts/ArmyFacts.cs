@@ -248,8 +248,6 @@ public static class TrackFacts
 /// <summary>How strong a country is.</summary>
 public static partial class CountryFacts
 {
-    private const double LeastDrillToTell = 1.1;
-
     /// <summary>Armies change all the time. Ranks are told every few seconds, and that is soon enough.</summary>
     private const News Threats = News.Owners | News.Relations | News.Ranks;
 
@@ -259,20 +257,11 @@ public static partial class CountryFacts
         (_, army) => (int)army.GetCurrentTotalPower(),
         Figures.Short);
 
-    /// <summary>
-    /// The home of whoever is on the march to it, or of the strongest ruler beside it who would come for it. Friends don't, nor does who was there just now or has
-    /// weaker armies than the player, great powers seldom do, and nobody attacks the player's home.
-    /// </summary>
+    /// <summary>The home of whoever is on the march to it, or of the strongest ruler beside it. Friends don't come, and nobody attacks the player's home.</summary>
     public static readonly Fact<IGameCountryData, IGameCountryData?> StrongestBeside = new("StrongestBeside", StrongestBesideOf, Threats);
 
     /// <summary>threat 4.5k: Serbia, where that is more than stands in the country itself. Else null.</summary>
     public static readonly Fact<IGameCountryData, string?> Danger = new("GameCountryDanger", DangerOf, Threats);
-
-    /// <summary>kept at home: Serbia, where it would be a threat if the player's armies were weaker. Else null.</summary>
-    public static readonly Fact<IGameCountryData, string?> WhoStaysAtHome = new("GameCountryWhoStaysAtHome", WhoStaysAtHomeOf, Threats);
-
-    /// <summary>Drills because you have taken 3 countries. Null for the player's own, and where nothing has changed.</summary>
-    public static readonly Fact<IGameCountryData, string?> WhyItArms = new("GameCountryWhyItArms", WhyItArmsOf, News.Armies | News.Owners);
 
     /// <summary>Without rockets: what a strike can destroy.</summary>
     public static readonly Figure<IGameCountryData> UnitsPower = Sum(
@@ -307,23 +296,6 @@ public static partial class CountryFacts
         (_, country) => country.Armies.BaseArmies.SelectMany(army => army.Units).FirstOrDefault(unit => unit.Key == unitKey),
         News.Armies);
 
-    /// <summary>up to × 2.3 within 5 min. Null where nobody would notice.</summary>
-    public static string? SayHowOthersDrill(WorldSources world) => world.Get<IAIArmyModifiersHandler>().GetOutlook() is (>= LeastDrillToTell and var factor, var seconds)
-        ? world.Say(Terms.DrillsUntil, Figures.Factor(factor), Figures.Whole(Math.Ceiling(seconds / 60)))
-        : null;
-
-    private static string? WhyItArmsOf(WorldSources world, IGameCountryData country)
-    {
-        if (world.OwnerOf(country) is not { } owner || owner == world.Me)
-            return null;
-
-        var drills = world.Get<IAIArmyModifiersHandler>().HasDrilled(owner)
-            ? string.Join(": ", new[] { world.Say(Terms.DrillsBecause, Figures.Whole(world.Me.CountCountriesWon())), SayHowOthersDrill(world) }.OfType<string>())
-            : null;
-        var trains = world.Get<Barracks>().IsTraining(country.Key) ? world.Say(Terms.TrainsRecruits) : null;
-        return drills is null || trains is null ? drills ?? trains : drills + '\n' + trains;
-    }
-
     private static string? DangerOf(WorldSources world, IGameCountryData country) =>
         StrongestBeside.Read(world, country) is { } enemy && ArmyPower.Read(world, enemy) is { } power && power > ArmyPower.Read(world, country)
             ? world.Say(Terms.StrongerBeside, Name.Read(world, enemy), ArmyPower.Write(power))
@@ -331,13 +303,7 @@ public static partial class CountryFacts
 
     private static IGameCountryData? StrongestBesideOf(WorldSources world, IGameCountryData country) =>
         world.World!.PlannedAttacks.Find(attack => attack.TargetKey == country.Key) is { } coming ? world.Countries.GetCountryGameData(coming.AttackerKey)
-        : StrongestOf(world, RulersBeside(world, country).Where(ruler => world.Get<IAIAttackDelayProvider>().MayComeForPlayer(ruler.BaseCountryKey)));
-
-    private static string? WhoStaysAtHomeOf(WorldSources world, IGameCountryData country) =>
-        StrongestOf(world, RulersBeside(world, country).Where(ruler => world.Get<IAIAttackDelayProvider>() is var attacks && attacks.IsDeterred(ruler.BaseCountryKey) && !attacks.IsComingForPlayer(ruler.BaseCountryKey))) is { } enemy
-        && ArmyPower.Read(world, enemy) > ArmyPower.Read(world, country) && Danger.Read(world, country) is null
-            ? world.Say(Terms.StaysAtHome, Name.Read(world, enemy))
-            : null;
+        : StrongestOf(world, RulersBeside(world, country));
 
     /// <returns>His home.</returns>
     private static IGameCountryData? StrongestOf(WorldSources world, IEnumerable<PlayerData> rulers) =>

@@ -51,23 +51,6 @@ public static class NewsFacts
     public static readonly Fact<BreakingNewsData, string?> Sentence = new("BreakingNewsMessageTextView", (world, news) => string.Join(
         ' ', new[] { OwnerName.Read(world, news), ActionOf(world, news), TargetName.Read(world, news) }.Where(part => part is { Length: > 0 })));
 
-    /// <summary>Who is about to attack a friend in his home. None of whom the player knows nothing, and where nothing can be done any more.</summary>
-    public static readonly Fact<IGameCountryData, IGameCountryData?> AttackerOfFriend = new(
-        "AttackerOfFriend",
-        (world, country) => world.Get<IAIAttackDelayProvider>().FindPlanAgainst(country.Key) is { SecondsLeft: > 0 } attack && country.CurrentOwnerKey == country.BaseOwnerKey
-            && IsFriend(world, country.Key) && !IsCalledOff(world, attack.AttackerKey, country.Key) && world.Countries.GetCountryGameData(attack.AttackerKey) is { } attacker && CountryFacts.IsKnownAbroad.Read(world, attacker)
-                ? attacker
-                : null,
-        News.Owners | News.Armies | News.Money | News.Relations);
-
-    /// <summary>Whether the player can still save the friend whom it is about, with soldiers for his money.</summary>
-    public static readonly Fact<BreakingNewsData, bool> CanHelp = new(
-        "NewsCanHelp",
-        (world, news) => news is IWarningCountryBreakingNewsData && IsAboutFriend(world, news)
-            && world.Countries.GetCountryGameData(news.TargetNewsCountryKey) is { } friend && AttackerOfFriend.Read(world, friend)?.Key == news.OwnerNewsCountryKey
-            && ChanceFacts.CouldSoonPay(world, world.Get<IWorldCountryShop>().Look(new DefenceShopItemData(news.TargetNewsCountryKey, news.OwnerNewsCountryKey)).Price),
-        AttackerOfFriend.OldAfter);
-
     public static readonly Fact<BreakingNewsData, string?> Date = new("BreakingNewsDateTextView", (world, news) => world.Texts.GetShortDate(news.Date));
 
     /// <summary>
@@ -79,10 +62,6 @@ public static class NewsFacts
         : news is ICountryUpgradeSpheresOfInfluenceBreakingNewsData ? 0
         : IsNear(world, news.TargetNewsCountryKey) || IsNear(world, news.OwnerNewsCountryKey) ? 2
         : 1;
-
-    /// <summary>Friends don't come, nor does who has just been attacked himself.</summary>
-    internal static bool IsCalledOff(WorldSources world, string attackerKey, string targetKey) =>
-        world.Get<IAIAttackDelayProvider>().IsCalledOff(attackerKey, targetKey) || world.Get<AttackRules>().KeepsPeace(attackerKey, targetKey);
 
     private static bool IsNear(WorldSources world, string countryKey) =>
         world.Me.IsCountryExplored(countryKey)

@@ -164,7 +164,7 @@ public static class PlayerFacts
         (world, player) => world.Say(
             Terms.AllArmiesAbout,
             CountryFacts.NameInText.Of(Home).Read(world, player),
-            CountryFacts.ArmyPower.Write(CountryFacts.ArmyPower.Of(Home).Read(world, player) ?? 0)) + DeterrenceOf(world),
+            CountryFacts.ArmyPower.Write(CountryFacts.ArmyPower.Of(Home).Read(world, player) ?? 0)),
         News.Armies | News.Owners);
 
     /// <summary>For a row for each army, composed of <see cref="ArmyFacts"/>.</summary>
@@ -252,21 +252,6 @@ public static class PlayerFacts
 
     /// <summary>For a row for each resource that he has, composed of <see cref="ResourceFacts"/>.</summary>
     public static readonly Fact<PlayerData, IReadOnlyList<IGameStrategicResourceData>?> Resources = CountryFacts.Stock.Of(Home);
-
-    /// <summary>What armies are good for while nobody fights: how many neighbours leave the player's countries alone, and what it takes that one more does.</summary>
-    private static string DeterrenceOf(WorldSources world)
-    {
-        var (attacks, ratings) = (world.Get<IAIAttackDelayProvider>(), world.Get<IWorldPlayersRatingService>());
-        var neighbours = CountryFacts.RulersBeside(world, world.Me.ColonizedCountriesKeys).ToList();
-        if (neighbours.Count == 0)
-            return "";
-
-        var strong = neighbours.FindAll(ruler => !attacks.IsDeterred(ruler.BaseCountryKey));
-        var text = "\n" + world.Say(Terms.KeepsNeighboursAtHome, Figures.Whole(neighbours.Count - strong.Count), Figures.Whole(neighbours.Count));
-        return strong.MinBy(ratings.GetPlayerPower) is { } next
-            ? text + " " + world.Say(Terms.KeepsNextAtHome, CountryFacts.NameInText.Of(Home).Read(world, next), Figures.Power(ratings.GetPlayerPower(next)))
-            : text;
-    }
 
     private static string TellShareOfWorld(WorldSources world, PlayerData player)
     {

@@ -100,11 +100,9 @@ public static class PolicyFacts
 
     private static bool WeakensArmies(IPoliciesCardInfo card) => card.Modificators.Any(static bonus => bonus.Value < 0 && bonus.TagsSet.SetEquals(TagSets.ArmyAttack));
 
-    /// <summary>Somebody comes for one of the player's countries, a beaten one could be his, or he has just weighed a war.</summary>
+    /// <summary>Somebody comes for one of the player's countries.</summary>
     private static bool IsWarAhead(WorldSources world) =>
-        world.Get<IChances>().Current is not null
-        || world.Get<WatchedCountries>().IsWarPlanned
-        || world.World!.PlannedAttacks.Exists(attack => world.Me.IsPlayerCountry(attack.TargetKey));
+        world.World!.PlannedAttacks.Exists(attack => world.Me.IsPlayerCountry(attack.TargetKey));
 
     private static bool HasWork(WorldSources world, TagsFloatModificator bonus)
     {

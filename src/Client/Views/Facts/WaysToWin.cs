@@ -2,11 +2,12 @@ using System.Numerics;
 using Client.Views.Economy;
 using Engine.Widgets;
 using Foundation.Values;
-using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Prices;
+using Game.Economy.Shops;
 using Game.Events.Quests;
 using Game.Influence;
+using Game.Military.Armies;
 using Game.NewGame;
 using Game.Progress;
 using Game.Progress.Tutorial;
@@ -89,9 +90,18 @@ public static partial class QuestFacts
         if (RoadOf(world) != Road.Faith && WouldRise(world, country))
             return new WayToWin(country, Road.Faith, 0);
 
-        var price = world.Get<Bargains>().GetPriceNow(country.Key);
+        var price = GetPriceOfWar(world, country);
         return price > 0 && price <= world.Me.Balance + LongestSaving * world.Me.Income ? new WayToWin(country, Road.War, price) : null;
     }
+
+    /// <summary>What the soldiers cost who are missing to win the country. 0 where nobody is, endless where there is no room for enough.</summary>
+    internal static double GetPriceOfWar(WorldSources world, IGameCountryData country) =>
+        world.Get<IWorldCountryShop>().Look(new DefenceShopItemData(world.Me.BaseCountryKey, country.Key, StrikesFirst: true)) is { State: OfferState.Open } soldiers
+            ? soldiers.Price
+            : double.PositiveInfinity;
+
+    /// <summary>Soldiers for 430$ would win.</summary>
+    internal static string SaySoldiers(WorldSources world, double price) => price > 0 ? world.Say(Terms.SoldiersWouldWin, Money.Write(price)) : world.Say(Terms.YouWouldWinNow);
 
     private static bool IsFriend(WorldSources world, IGameCountryData country) =>
         world.RelationBenefits.HasBenefit(country.CurrentOwnerKey ?? "", world.Me.Key, RelationBenefitType.NonAggression);
@@ -194,8 +204,4 @@ public static partial class QuestFacts
 
 /// <summary>Who is missing until a country is the player's, and what they cost now: soldiers, or temples and preachers.</summary>
 /// <param name="Seconds">Until the people follow whoever has paid them. Soldiers win at once.</param>
-public sealed record WayToWin(IGameCountryData Country, Road Road, double Price, double Seconds = 0)
-{
-    /// <summary>How much cheaper the war would be if his soldiers learned something first, where somebody has reckoned it.</summary>
-    public double SavedByTraining { get; init; }
-}
+public sealed record WayToWin(IGameCountryData Country, Road Road, double Price, double Seconds = 0);

@@ -12,14 +12,15 @@ namespace Game.ComputerPlayers.Behaviours;
 public sealed class SphereOfInfluenceBehaviourTemplate : BaseBehaviourTemplate
 {
     private const float ChanceToSkip = 0.1f;
-    private const int MostTemplesAtOnce = 4;
 
-    /// <summary>In rich countries preachers are always heard, in poorer ones only sometimes.</summary>
-    private static readonly (float BaseIncome, float Chance)[] Hearing = [(4, 1), (3, 0.6f), (0, 0.3f)];
+    /// <summary>Base incomes from which on preachers are always heard, or often.</summary>
+    private const float IncomeOfRich = 4;
+    private const float IncomeOfMedium = 3;
 
     private ComputerPlayerGifts _gifts = null!;
     private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
     private IGameplaySettingsDataManager _settings = null!;
+    private IGameTurnsDataManager _data = null!;
     private IWorldMapManager _map = null!;
     private IWorldNewsManager _news = null!;
     private IGameDateService _date = null!;
@@ -29,6 +30,7 @@ public sealed class SphereOfInfluenceBehaviourTemplate : BaseBehaviourTemplate
         ComputerPlayerGifts gifts,
         IWorldSpheresOfInfluenceProviderManager spheres,
         IGameplaySettingsDataManager settings,
+        IGameTurnsDataManager data,
         IWorldMapManager map,
         IWorldNewsManager news,
         IGameDateService date,
@@ -37,6 +39,7 @@ public sealed class SphereOfInfluenceBehaviourTemplate : BaseBehaviourTemplate
         _gifts = gifts;
         _spheres = spheres;
         _settings = settings;
+        _data = data;
         _map = map;
         _news = news;
         _date = date;
@@ -55,17 +58,11 @@ public sealed class SphereOfInfluenceBehaviourTemplate : BaseBehaviourTemplate
         List<CandidateRandomObject<Func<string, IEnumerable<string>>>> places = [new(Home, 1), new(Neighbours, 0.5f), new(FarAway, 0.25f)];
         while (_random.GetWinRandomsObject(places) is { } place)
             foreach (var targetKey in _random.Shuffle(place(countryKey)))
-            {
-                var isNew = faith.GetCountrySphereOfInfluenceByOwner(targetKey, owner.Key) == null;
-                if (!TryPreach(faith, targetKey, owner.Key, isNew))
-                    continue;
-
-                // With every temple of the world among the news, nobody would find the others.
-                if ((isNew && targetKey != countryKey) || Players.GetMyPlayerData().IsPlayerCountry(targetKey))
+                if (TryPreach(faith, targetKey, owner.Key))
+                {
                     Announce(faith, targetKey, owner.BaseCountryKey);
-
-                return Task.CompletedTask;
-            }
+                    return Task.CompletedTask;
+                }
 
         return Task.CompletedTask;
     }
@@ -76,23 +73,24 @@ public sealed class SphereOfInfluenceBehaviourTemplate : BaseBehaviourTemplate
 
     private IEnumerable<string> FarAway(string countryKey) => _map.WorldMap.Countries.Select(country => country.Key).Except(Neighbours(countryKey));
 
-    private bool TryPreach(IWorldSphereOfInfluenceManager faith, string countryKey, string ownerKey, bool isNew)
+    private bool TryPreach(IWorldSphereOfInfluenceManager faith, string countryKey, string ownerKey)
     {
+        var isNew = faith.GetCountrySphereOfInfluenceByOwner(countryKey, ownerKey) == null;
         if (!isNew && !faith.IsCanUpgradeCountrySphereOfInfluence(countryKey, ownerKey, UpgradeKeys.CountReligionBuildings) || !IsHeard(countryKey))
             return false;
 
         if (isNew)
             _gifts.FoundSphere(faith, countryKey, ownerKey);
         else
-            _gifts.BuildTemples(faith, countryKey, ownerKey, _random.IntInclusive(1, MostTemplesAtOnce));
+            _gifts.BuildTemple(faith, countryKey, ownerKey);
 
         return true;
     }
 
     private bool IsHeard(string countryKey)
     {
-        var income = _settings.GetBaseIncomePerCountry(countryKey);
-        return _random.Double() < Array.Find(Hearing, step => income >= step.BaseIncome).Chance;
+        var (income, chances) = (_settings.GetBaseIncomePerCountry(countryKey), _data.GetSettingsData().Preaching);
+        return income >= IncomeOfRich || _random.Double() < (income >= IncomeOfMedium ? chances.MediumCountryInfluenceTurnChance : chances.PoorCountryInfluenceTurnChance);
     }
 
     private void Announce(IWorldSphereOfInfluenceManager faith, string countryKey, string preacherKey) =>

@@ -28,7 +28,6 @@ public static class CountryKeys
         "malawi_country", "djibouti_country", "gambia_country", "benin_country", "switzerland_country", "tunisia_country",
         "the_bahamas_country", "jamaica_country", "trinidad_and_tobago_country", "panama_country", "belize_country",
         "el_salvador_country", "costa_rica_country", "haiti_country", "dominican_republic_country", "eritrea_country", "kuwait_country",
-        "palestine_country",
     ];
 
     public static string MainPlayerOf(string countryKey) => countryKey + MainPlayerSuffix;

@@ -47,9 +47,6 @@ public interface IWorldProductionsManager
     /// <summary>Leaves nothing of the country's factories but the places for them.</summary>
     void ResetCountryProduction(string countryKey);
 
-    /// <summary>Lets factories stand again as they did when these records were copied.</summary>
-    void RestoreCountryProduction(string countryKey, PlayerProductionsData before);
-
     /// <summary>Lets what a country's factories earn and need be worked out anew.</summary>
     void UpdateAllGameCountryProduction(PlayerCountryData country);
 
@@ -203,26 +200,6 @@ public sealed class WorldProductionsManager : IWorldProductionsManager, IBeginsA
         }
 
         _places.GenerateDataFromResources(country);
-        TellOfChange(country, productions);
-    }
-
-    public void RestoreCountryProduction(string countryKey, PlayerProductionsData before)
-    {
-        if (_countries.GetCountryData(countryKey) is not { Productions: { } productions } country)
-            return;
-
-        foreach (var building in productions.Buildings)
-        {
-            if (before.Buildings.Find(old => old.Key == building.Key) is not { IsBuilded: true } old)
-                continue;
-
-            building.IsBuilded = true;
-            foreach (var (track, level) in building.GetAllUpgrades().Zip(old.GetAllUpgrades()))
-                track?.CurrentUpgradeLevel = level?.CurrentUpgradeLevel ?? 0;
-
-            _places.SetBuildingConstructed(countryKey, building.Key);
-        }
-
         TellOfChange(country, productions);
     }
 

@@ -71,17 +71,6 @@ public sealed class ColonizedCountryBreakingNewsData : BreakingNewsData, IColoni
 /// <inheritdoc cref="IWarningCountryBreakingNewsData"/>
 public sealed class WarningBreakingNewsData : BreakingNewsData, IWarningCountryBreakingNewsData
 {
-    /// <summary>Game time from the warning to the attack.</summary>
-    public float SecondsLeft { get; set; } = 60;
-
-    /// <summary>Whether it is meant to hurt the player, who can still save his friend.</summary>
-    public bool IsFriendInDanger { get; set; }
-
-    public AttackReason Reason { get; set; }
-
-    /// <inheritdoc cref="PlannedAttackData.Number"/>
-    public int Number { get; set; }
-
     public override BreakingNewsType GetNewsType() => BreakingNewsType.Military;
 }
 

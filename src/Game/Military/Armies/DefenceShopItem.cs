@@ -1,5 +1,3 @@
-using Game.ComputerPlayers;
-using Game.Diplomacy;
 using Game.Economy.Shops;
 using Game.Military.War;
 using Game.World.Countries;
@@ -7,40 +5,28 @@ using Game.World.Records;
 
 namespace Game.Military.Armies;
 
-/// <summary>As many soldiers, drones and tanks as a country still needs to withstand an attack, or to come before it. It may be that of a friend.</summary>
+/// <summary>As many soldiers, drones and tanks as a country still needs to withstand an attack, or to come before it.</summary>
 /// <param name="StrikesFirst">Whether they shall beat the attacker in his own country. Only the player's home marches out.</param>
-/// <param name="AwaitsFollowers">Whether they shall be enough against all who may come.</param>
-public sealed record DefenceShopItemData(string CountryKey, string AttackerKey, bool StrikesFirst = false, bool AwaitsFollowers = false) : CountryShopItemData(CountryKey)
-{
-    public override bool IsSoldAbroad => true;
-}
+public sealed record DefenceShopItemData(string CountryKey, string AttackerKey, bool StrikesFirst = false) : CountryShopItemData(CountryKey);
 
 /// <summary>Hires the cheapest army that wins: two of the three fights are enough.</summary>
 public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
 {
     /// <summary>A tenth more than needed now, for a war that begins soon.</summary>
-    internal const float Reserve = 1.1f;
+    private const float Reserve = 1.1f;
 
     /// <summary>
-    /// The attackers stay as they are, but until they come the player may lose colonies that help him, or a policy that makes his soldiers stronger.
+    /// Until the attackers come they may hire more, and the player may lose colonies that help him, or a policy that makes his soldiers stronger.
     /// </summary>
     private const float ReserveUntilAttack = 1.16f;
-
-    private const int ManyBeds = 1_000_000;
-
-    /// <summary>A friend pays the other half of the soldiers who save him.</summary>
-    private const double PartForFriend = 0.5;
 
     /// <summary>The name of the text that tells why no money helps.</summary>
     private const string NeedsRoom = "WAR/needs_room";
 
     private IWorldCountriesManager _countries = null!;
     private IWorldWarManager _wars = null!;
-    private IDiplomaticRelationsBenefitsService _friends = null!;
-    private IAIAttackDelayProvider _attacks = null!;
 
-    public void Construct(IWorldCountriesManager countries, IWorldWarManager wars, IDiplomaticRelationsBenefitsService friends, IAIAttackDelayProvider attacks) =>
-        (_countries, _wars, _friends, _attacks) = (countries, wars, friends, attacks);
+    public void Construct(IWorldCountriesManager countries, IWorldWarManager wars) => (_countries, _wars) = (countries, wars);
 
     /// <returns>Nobody where the country holds out as it is; null where there is no room for enough.</returns>
     public override IReadOnlyList<Recruits>? FindRecruits(DefenceShopItemData item)
@@ -50,11 +36,12 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
             || Forecast(item, country, attacker) is not { } battle)
             return [];
 
-        // Whoever helps a friend sends all kinds, and is given a bed.
-        var isMine = country.CurrentOwnerPlayerKey == Buyer;
         var (attack, defence) = (battle.AttackCountryBattleResult.ArmiesBattlesResults, battle.DefenceCountryBattleResult.ArmiesBattlesResults);
+        if ((item.StrikesFirst ? battle.AttackCountryBattleResult : battle.DefenceCountryBattleResult).IsWin)
+            return [];
+
         var fights = (item.StrikesFirst ? attack.Zip(defence) : defence.Zip(attack))
-            .Select(fight => FindRecruits(fight.First, fight.Second, isMine ? fight.First.CountryArmy.BaseArmy.GetUnlockedUnits() : fight.First.CountryArmy.BaseArmy.Units, isMine ? 0 : ManyBeds, item.StrikesFirst ? Reserve : ReserveUntilAttack))
+            .Select(fight => FindRecruits(fight.First, fight.Second, fight.First.CountryArmy.BaseArmy.GetUnlockedUnits(), item.StrikesFirst ? Reserve : ReserveUntilAttack))
             .OfType<List<Recruits>>()
             .ToList();
         var pairs = fights.SelectMany((_, i) => fights.Skip(i + 1), (one, other) => (List<Recruits>)[.. one, .. other]);
@@ -62,22 +49,9 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
     }
 
     protected override Offer Look(DefenceShopItemData item) =>
-        _countries.GetCountryOwner(item.CountryKey) is not { } owner || (owner.Key != Buyer && !_friends.HasBenefit(owner.Key, Buyer)) ? Offer.Highest
-        : FindRecruits(item) is not { } all ? Offer.Locked(NeedsRoom)
+        FindRecruits(item) is not { } all ? Offer.Locked(NeedsRoom)
         : all.Count == 0 ? Offer.Free
-        : OfferFor(item.CountryKey, all) is var offer && owner.Key != Buyer && offer.State == OfferState.Open ? Offer.For(offer.Price * PartForFriend)
-        : offer;
-
-    protected override void ApplyShopItem(DefenceShopItemData item)
-    {
-        var price = Look(item).Price;
-        base.ApplyShopItem(item);
-        if (!(price > 0) || _countries.GetCountryOwner(item.CountryKey) is not { } owner || owner.Key == Buyer)
-            return;
-
-        _friends.Thank(owner.Key, hasPaid: true);
-        _attacks.FindPlan(item.AttackerKey)?.IsFriendHelped = true;
-    }
+        : OfferFor(item.CountryKey, all);
 
     private CountriesBattleResultData? Forecast(DefenceShopItemData item, PlayerCountryData country, PlayerData attacker) => item.StrikesFirst
         ? _wars.CalculateSimplifiedCountriesBattleResult(country.CurrentOwnerPlayerKey ?? "", item.AttackerKey)
@@ -87,17 +61,16 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
 
     /// <summary>The cheapest way to win one fight. Where room is short, some of a stronger kind make up for it.</summary>
     /// <param name="known">Who could be hired.</param>
-    /// <param name="newPlaces">Room that will be made for them.</param>
     /// <returns>Null where there is no room for enough.</returns>
-    internal static List<Recruits>? FindRecruits(
-        CountryArmyBattleResultData mine, CountryArmyBattleResultData theirs, IEnumerable<IGameArmyUnitData> known, int newPlaces = 0, float reserve = Reserve)
+    private static List<Recruits>? FindRecruits(
+        CountryArmyBattleResultData mine, CountryArmyBattleResultData theirs, IEnumerable<IGameArmyUnitData> known, float reserve)
     {
         var missing = theirs.GetFightingPower() * reserve - mine.GetFightingPower();
         if (missing <= 0)
             return [];
 
         IGameArmyData army = mine.CountryArmy.BaseArmy;
-        var room = army.GetFreePlaces() + newPlaces;
+        var room = army.GetFreePlaces();
         var kinds = known.Where(unit => unit.PowerPerUnit.Value > 0).ToList();
         var mixes =
             from kind in kinds

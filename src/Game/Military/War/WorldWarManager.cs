@@ -437,7 +437,7 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
             return;
         }
 
-        battle.ColoniesTaken = _countries.GetColoniesTakenWith(country, winner);
+        battle.ColoniesTaken = _countries.GetColoniesTakenWith(country);
         if (battle.ColoniesTaken.Count == 0 && _players.GetPlayerData(loser) is { } player && player.BaseCountryKey == country)
             battle.ColoniesFreed = [.. player.ColonizedCountriesKeys];
 

@@ -54,8 +54,7 @@ public sealed class CustomGameWorld
         colony.Buildings = buildings.GenerateDefaultPlayerColonizedCountryBuildings();
         if (owner != world.Player)
         {
-            var wealth = ArmyWealth.Of(_settings.GetBaseIncomePerCountry(homeKey), world.GetCountry(homeKey)!.CurrentPopulation);
-            colony.Armies = armies.GenerateDefaultAIPlayerBaseColonizedCountryArmyFromConfig(colonyKey, owner.Key, wealth);
+            colony.Armies = armies.GenerateDefaultAIPlayerBaseColonizedCountryArmyFromConfig(colonyKey, owner.Key, _settings.GetBaseIncomePerCountry(homeKey));
             return;
         }
 

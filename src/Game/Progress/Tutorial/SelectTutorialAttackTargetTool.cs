@@ -1,6 +1,5 @@
 using System.Numerics;
-using Game.ComputerPlayers;
-using Game.Diplomacy;
+using Game.Configuration.Keys;
 using Game.Exploration;
 using Game.NewGame;
 using Game.World;
@@ -32,21 +31,6 @@ public sealed class SelectTutorialAttackTargetTool : ISelectTutorialAttackTarget
     /// <summary>Who has won a poor country first thinks that winning brings nothing.</summary>
     private const float MinBaseIncome = 2.1f;
 
-    /// <summary>A first war shouldn't win one of the large countries, except for whoever leads one himself.</summary>
-    private const int MaxPopulation = 40_000_000;
-
-    /// <summary>Too small, too far from everything or too hard to hit for a first click on the map.</summary>
-    private static readonly HashSet<string> Excluded =
-    [
-        "vanuatu_country", "fiji_country", "solomon_islands_country", "new_zealand_country", "east_timor_country", "bhutan_country", "nepal_country",
-        "sri_lanka_country", "qatar_country", "israel_country", "lebanon_country", "armenia_country", "cyprus_country", "moldova_country",
-        "macedonia_country", "albania_country", "montenegro_country", "guinea_bissau_country", "sierra_leone_country", "togo_country",
-        "equatorial_guinea_country", "rwanda_country", "burundi_country", "swaziland_country", "lesotho_country", "malawi_country", "djibouti_country",
-        "gambia_country", "benin_country", "switzerland_country", "tunisia_country", "the_bahamas_country", "jamaica_country",
-        "trinidad_and_tobago_country", "panama_country", "belize_country", "el_salvador_country", "costa_rica_country", "haiti_country",
-        "dominican_republic_country", "eritrea_country", "kuwait_country", "luxembourg_country", "brunei_country",
-    ];
-
     private ICountriesDataManager _settings = null!;
     private IGameplaySettingsDataManager _incomes = null!;
     private IWorldCountriesManager _countries = null!;
@@ -72,7 +56,7 @@ public sealed class SelectTutorialAttackTargetTool : ISelectTutorialAttackTarget
         if (playerCountry is null || _map.Value.FindByKey(playerCountry.Key) is not { } home)
             return _target;
 
-        var nearest = FindNearest(home, Math.Max(MaxPopulation, PopulationOf(home))) ?? FindNearest(home);
+        var nearest = FindNearest(home);
         if (nearest is not null)
             _target = new TutorialTarget(_countries.GetCountryGameData(nearest.Key), nearest.Center);
 
@@ -90,16 +74,13 @@ public sealed class SelectTutorialAttackTargetTool : ISelectTutorialAttackTarget
 
     public TutorialTarget GetCountryTarget() => SelectTarget(_countries.GetMyCountryGameData());
 
-    private int PopulationOf(MapCountry country) => _settings.GetCountrySettingsDataByKey(country.Key)?.Population ?? 0;
-
-    private MapCountry? FindNearest(MapCountry home, int mostPeople = int.MaxValue) => _map.Value.Countries
-        .Where(country =>
-            country != home && Suits(country.Key) && PopulationOf(country) <= mostPeople && !MournedWars.LieBetween(home.Key, country.Key) && !MournedWars.IsAtWarToday(country.Key))
+    private MapCountry? FindNearest(MapCountry home, string? except = null) => _map.Value.Countries
+        .Where(country => country != home && country.Key != except && Suits(country.Key))
         .MinBy(country => Vector2.Distance(country.Center, home.Center));
 
     private bool Suits(string key) =>
         _settings.GetCountrySettingsDataByKey(key) is not null
-        && !Excluded.Contains(key)
+        && !CountryKeys.NeverFirstTarget.Contains(key)
         && _incomes.GetBaseIncomePerCountry(key) > MinBaseIncome
         && !_explorations.IsPlayerCountryExplored(key);
 }

@@ -99,7 +99,6 @@ public interface IWorldCountriesManager
 
     void DeactivateColonizationColoniesOfCountry();
 
-    /// <param name="winnerKey">Who takes this country. None for the player at this computer.</param>
-    /// <returns>What he gets with it. What was taken from the player comes back to him with the home of who did it.</returns>
-    IReadOnlyList<string> GetColoniesTakenWith(string countryKey, string? winnerKey = null);
+    /// <returns>The colonies that whoever takes the country gets with it. None for most.</returns>
+    IReadOnlyList<string> GetColoniesTakenWith(string countryKey);
 }

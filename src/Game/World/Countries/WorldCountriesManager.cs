@@ -115,7 +115,6 @@ public sealed class WorldCountriesManager : BaseDisposableEventSubscriber, IWorl
         OnPlayerLostCountry.Tell(loser, country);
 
         country.CurrentOwnerPlayerKey = player.Key;
-        country.IsTakenFromPlayer = loser == _players.GetMyPlayerData() && player.Key != country.BaseOwnerPlayerKey;
 
         // Until the country begins anew, its old armies are seen with the bonuses of the new owner.
         FindOrBuild(country)?.Armies.BaseArmies.ForEach(army => army.Refresh());
@@ -214,14 +213,8 @@ public sealed class WorldCountriesManager : BaseDisposableEventSubscriber, IWorl
 
     public void DeactivateColonizationColoniesOfCountry() => _colonizeColoniesWithOwnerCountry = false;
 
-    public IReadOnlyList<string> GetColoniesTakenWith(string countryKey, string? winnerKey = null)
-    {
-        if (GetCountryOwner(countryKey) is not { } owner || owner.BaseCountryKey != countryKey)
-            return [];
-
-        var isMe = winnerKey is null || winnerKey == _players.GetMyPlayerData().Key;
-        return [.. owner.ColonizedCountriesKeys.Where(colony => _colonizeColoniesWithOwnerCountry || (isMe && GetCountryData(colony) is { IsTakenFromPlayer: true }))];
-    }
+    public IReadOnlyList<string> GetColoniesTakenWith(string countryKey) =>
+        _colonizeColoniesWithOwnerCountry && GetCountryOwner(countryKey) is { } owner && owner.BaseCountryKey == countryKey ? [.. owner.ColonizedCountriesKeys] : [];
 
     protected override void SubscribeToEvents()
     {
@@ -250,7 +243,7 @@ public sealed class WorldCountriesManager : BaseDisposableEventSubscriber, IWorl
 
     private void MoveColonies(PlayerData loser, PlayerData winner)
     {
-        foreach (var colony in GetColoniesTakenWith(loser.BaseCountryKey, winner.Key))
+        foreach (var colony in GetColoniesTakenWith(loser.BaseCountryKey))
             ColonizeCountry(winner, colony);
 
         foreach (var colony in loser.ColonizedCountriesKeys.ToArray())

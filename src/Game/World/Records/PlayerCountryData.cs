@@ -34,9 +34,6 @@ public sealed class PlayerCountryData : ISavedRecord<PlayerCountryData>
     /// <summary>The player whose home this is.</summary>
     public string? BaseOwnerPlayerKey { get; set; }
 
-    /// <summary>Whether it was taken from the player at this computer, and is still held by who did it.</summary>
-    public bool IsTakenFromPlayer { get; set; }
-
     [JsonIgnore]
     public PlayerCountryData? CurrentOwnerCountry { get; private set; }
 

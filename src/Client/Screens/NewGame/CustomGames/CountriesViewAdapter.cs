@@ -15,7 +15,6 @@ public sealed class CountriesViewAdapter : Column
     private readonly List<CountrySwitcherView> _rows = [];
     private readonly Column _opponents = new();
     private readonly Label _mapText = new() { Style = Text.SmallStrong };
-    private readonly Label _aboutText = new() { Style = Text.Small, Lines = 2, Grow = 1 };
     private readonly ScrollArea _area;
     private CustomGamePlayers _players = null!;
     private ICountriesDataManager _countries = null!;
@@ -51,7 +50,6 @@ public sealed class CountriesViewAdapter : Column
                 Children =
                 [
                     new Label { Term = Terms.Opponents, Style = Text.Muted with { Weight = Engine.Widgets.Texts.FontWeight.SemiBold } },
-                    _aboutText,
                     NumberCounter,
                 ],
             },
@@ -86,7 +84,6 @@ public sealed class CountriesViewAdapter : Column
                 _opponents,
             ],
         };
-        _aboutText.Text = string.Format(null, _texts.GetLocalization(Terms.OpponentsAbout) ?? "", GreatPowers.Pace);
         _players.OnChanged += UpdateView;
         AtEnd(() => _players.OnChanged -= UpdateView);
         UpdateView();

@@ -16,7 +16,6 @@ public static partial class Terms
     public const string ChooseHomeLater = "CUSTOM/choose_home_later";
     public const string ChooseHome = "CUSTOM/choose_home";
     public const string Opponents = "CUSTOM/opponents";
-    public const string OpponentsAbout = "CUSTOM/opponents_about";
     public const string ClickOpponents = "CUSTOM/click_opponents";
     public const string ClickYourHome = "CUSTOM/click_your_home";
     public const string ClickToOppose = "CUSTOM/click_to_oppose";
