@@ -253,8 +253,8 @@ public sealed class PoliciesTests : IDisposable
         // The next one asks also whoever has no money, and Escape is no answer.
         me.Balance = 0;
         AskForHelp();
-        _player.Wait(UIElementsProvider.SecondsBetween + 1);
-        Assert.True(card.IsOpen && _time.IsPaused());
+        _player.Until(() => card.IsOpen);
+        Assert.True(_time.IsPaused());
         LookIntoMenu();
         Assert.True(card.IsOpen && _time.IsPaused());
 
