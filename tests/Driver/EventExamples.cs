@@ -8,7 +8,7 @@ namespace Driver;
 
 public static partial class Examples
 {
-    public static IReadOnlyList<string> FreedCountries(Container services) => ["serbia_country", "spain_country"];
+    public static IReadOnlyList<string> FreedCountries(Container services) => ["spain_country", "netherlands_country"];
 
     public static WorldCountryEventData WorldCountryEvent(Container services) => new()
     {

@@ -1,4 +1,5 @@
 using Client.Hud;
+using Client.Screens.Diplomacy;
 using Client.Screens.Influence;
 using Client.Shell;
 using Client.Views;
@@ -137,6 +138,9 @@ public sealed class InfluenceTests : IDisposable
         Assert.True(_player.Find<CountryInfluenceScreen>()!.RevoltButton.IsInteractable);
 
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
+        _player.MoveTo(new System.Numerics.Vector2(900, 500));
+        _player.Wait(2);
+        Assert.DoesNotContain(news, _player.Texts());
         Follow(0.1);
         Follow(0.61);
         Assert.DoesNotContain(news, _player.Texts());
@@ -198,6 +202,24 @@ public sealed class InfluenceTests : IDisposable
         _player.Wait(0.5);
         Open("japan_country");
         Assert.Null(_player.Find<CountryInfluenceScreen>(screen => screen.IsOpen));
+    }
+
+    [Fact]
+    public void The_people_of_all_countries_that_were_freed_together_thank_the_player_on_one_card()
+    {
+        Get<IGameplayScreensManager>().CloseAllCountryScreens();
+        _player.Wait(1);
+        var relations = Get<IDiplomaticRelationsService>();
+        relations.AddDiplomacyRelationsFromFriendlyWar(OwnerOf("spain_country"), OwnerOf("ireland_country"), isBothWays: true);
+        _player.Wait(3);
+        Assert.Null(_player.Find<LiberationPopUp>());
+
+        relations.AddDiplomacyRelationsFromFriendlyWar(OwnerOf("spain_country"), _me.Key, isBothWays: true);
+        relations.AddDiplomacyRelationsFromFriendlyWar(OwnerOf(Abroad), _me.Key, isBothWays: true);
+        _player.Until(() => _player.Find<LiberationPopUp>() is { IsOpen: true });
+        Reads("2 countries are free again", "Spain, Poland: relation +50 with each of them.");
+
+        string OwnerOf(string country) => Get<IWorldCountriesManager>().GetCountryOwner(country)!.Key;
     }
 
     private void Open(string country)

@@ -235,9 +235,9 @@ public sealed class PoliciesTests : IDisposable
         var me = _world.Get<IWorldPlayersManager>().GetMyPlayerData();
         var request = AskForHelp();
         me.Balance = request.PriceForResolved / 2;
-        _player.Wait(1);
+        _player.Until(_screens.IsScreenOpened<WorldCountryEventScreen>);
         var card = _screens.GetUIScreen<WorldCountryEventScreen>()!;
-        Assert.True(card.IsOpen && _time.IsPaused() && !card.ResolveButton.IsInteractable);
+        Assert.True(_time.IsPaused() && !card.ResolveButton.IsInteractable);
         Assert.Contains("You have ", card.ResolveButton.Note);
 
         me.Balance = request.PriceForResolved * 2;

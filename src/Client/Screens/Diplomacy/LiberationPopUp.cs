@@ -64,6 +64,8 @@ public sealed class LiberationPopUpHandler : Component
 
     private async Task Open()
     {
+        // An empire that falls frees all its colonies one after the other in this frame.
+        await Frames.Next(Owner.WhileAlive);
         await _view.WaitUntilMapSeen(Owner.WhileAlive);
         _popUps.ShowLiberationPopUp([.. _freed]);
         _freed.Clear();

@@ -25,7 +25,7 @@ public sealed class WorldCountryEventScreen : CardScreen
 
     public Button IgnoreButton { get; } = new() { Term = Terms.NotThisTime, Look = ButtonLook.Answer };
 
-    public Button ResolveButton { get; } = new() { Look = ButtonLook.Answer };
+    public Button ResolveButton { get; } = new() { Look = ButtonLook.BestAnswer };
 
     /// <summary>After the thanks.</summary>
     public Button ContinueButton { get; } = new() { Term = Terms.Continue, Look = ButtonLook.BestAnswer, Components = [new TimeToRead()] };
