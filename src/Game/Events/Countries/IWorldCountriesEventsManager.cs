@@ -26,10 +26,6 @@ public interface IWorldCountriesEventsManager
     /// <returns>False, and nothing is paid, when nobody asks any more or the money isn't there.</returns>
     bool TryResolveWorldCountryEvent(WorldCountryEventData request);
 
-    /// <summary>What has happened in a country, for somebody who asks in another way. Nobody else tells the same soon.</summary>
-    /// <returns>Its name.</returns>
-    string? TellTroubleOf(string countryKey);
-
     /// <param name="isResolve">Whether the player has helped.</param>
     void CompleteWorldCountryEvent(bool isResolve);
 }

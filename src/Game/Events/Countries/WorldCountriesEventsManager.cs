@@ -114,15 +114,6 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         return isPaid;
     }
 
-    public string? TellTroubleOf(string countryKey)
-    {
-        if (FindRequestFrom(countryKey)?.Key is not { } key)
-            return null;
-
-        Remember(key);
-        return key;
-    }
-
     public void CompleteWorldCountryEvent(bool isResolve)
     {
         if (GetCurrentStartedWorldCountryEvent() is not { } request)
