@@ -18,7 +18,6 @@ internal sealed class PaperBusiness(PaperGame game, PlayedWorld world, bool want
     private readonly IBusinessMissionService _business = world.Get<IBusinessMissionService>();
     private readonly IDiplomaticRelationsService _relations = world.Get<IDiplomaticRelationsService>();
     private readonly IDiplomaticRelationsBenefitsService _benefits = world.Get<IDiplomaticRelationsBenefitsService>();
-    private readonly Peacemaker _peace = world.Get<Peacemaker>();
     private readonly PlayerData _me = game.World.Player!;
     private readonly Queue<PlayerCountryData> _unknown = new(game.World.AllCountries!
         .Where(country => country.Key != game.World.Player!.BaseCountryKey)
@@ -50,7 +49,15 @@ internal sealed class PaperBusiness(PaperGame game, PlayedWorld world, bool want
             ?? known.MaxBy(country => _relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey!, _me.Key));
     }
 
-    private int VisitorsToWin(PlayerCountryData country) => _peace.CountToAlly(game.World.GetPlayer(country.BaseOwnerPlayerKey!)!);
+    /// <summary>How many more have to do business there at once until its people are allies.</summary>
+    public int VisitorsToWin(PlayerCountryData country)
+    {
+        var missing = game.Program.Get<IDiplomacyDataService>().GetPointsToVassalize() - _relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey!, _me.Key);
+        var points = world.Get<IDiplomacyModifiersService>().GetRelationPointsWithModificators(
+            _me.Key, game.Program.Get<IForeignEconomicMissionsDataService>().GetPositiveRelationsImpact(), country.Key);
+        var there = world.Get<ITimedMissionService>().GetActiveMissions().OfType<BusinessMission>().Where(mission => mission.TargetCountryKey == country.Key).Sum(mission => mission.ExplorersCount);
+        return Math.Max((int)MathF.Ceiling(missing / points) - there, 0);
+    }
 
     public void SendFleet()
     {

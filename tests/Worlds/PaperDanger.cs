@@ -80,7 +80,7 @@ internal sealed class PaperDanger
         var ratios = mine.Where(threat => threat.Defence > 0 && double.IsFinite(threat.Strike)).Select(threat => threat.Strike / threat.Defence).Order().ToList();
         return string.Create(
             CultureInfo.InvariantCulture,
-            $"  in danger, {_nerve}: {mine.Count} threats, and {_threats.Count - mine.Count} to friends, who could be saved for {Middle(_threats.Values.Where(threat => threat.IsForFriend).Select(threat => threat.Defence)):0} s, {_attacks.Count} battles, at most {busiest} in half an hour; {_lost.Count} countries lost, {_lost.Count(Me.IsPlayerCountry)} won back; defence costs {Middle(mine.Select(threat => threat.Defence)):0} s of income, to attack first {Middle(ratios):0.0} times as much, {ratios.DefaultIfEmpty().Min():0.0} at least; {mine.Count(threat => threat.HasFriendship)} times explorers could make peace; {_broken} times soldiers were no longer enough; {_battlesOfAllies.All} battles for the homes of allies, {_battlesOfAllies.AmongAllies} of them against other allies, {_battlesOfAllies.Lost} lost; {mine.Count(threat => threat.IsAffordable)} of {mine.Count} affordable");
+            $"  in danger, {_nerve}: {mine.Count} threats, and {_threats.Count - mine.Count} to friends, who could be saved for {Middle(_threats.Values.Where(threat => threat.IsForFriend).Select(threat => threat.Defence)):0} s, {_attacks.Count} battles, at most {busiest} in half an hour; {_lost.Count} countries lost, {_lost.Count(Me.IsPlayerCountry)} won back; defence costs {Middle(mine.Select(threat => threat.Defence)):0} s of income, to attack first {Middle(ratios):0.0} times as much, {ratios.DefaultIfEmpty().Min():0.0} at least; {_broken} times soldiers were no longer enough; {_battlesOfAllies.All} battles for the homes of allies, {_battlesOfAllies.AmongAllies} of them against other allies, {_battlesOfAllies.Lost} lost; {mine.Count(threat => threat.IsAffordable)} of {mine.Count} affordable");
     }
 
     /// <summary>Call it each second.</summary>
@@ -129,11 +129,10 @@ internal sealed class PaperDanger
         var isForFriend = !Me.IsPlayerCountry(attack.TargetKey);
         var (defence, strike) = (PriceOf(new(attack.TargetKey, attack.AttackerKey)), PaperGeneral.PriceOnSheet(_world, attack.AttackerKey) / Income);
         var isAffordable = defence * Income <= Me.Balance + attack.SecondsLeft * Income;
-        var way = _world.Get<Peacemaker>().FindWay(_world.Get<IWorldCountriesManager>().GetCountryOwner(attack.AttackerKey)!.Key);
         _note(string.Create(
             CultureInfo.InvariantCulture,
-            $"  {Now / 60,4:0} min {NameOf(attack.AttackerKey)} ({PowerOf(attack.AttackerKey):0}) threatens {(isForFriend ? "the friend " : "")}{NameOf(attack.TargetKey)} ({PowerOf(attack.TargetKey):0}) in {attack.SecondsLeft:0} s; defence {defence:0} s, strike {strike:0} s, purse {Me.Balance / Income:0} s; brings {(isForFriend ? _world.Get<IDiplomaticRelationsBenefitsService>().GetIncome(_world.Get<IWorldCountriesManager>().GetCountryOwner(attack.TargetKey)!.Key) : _world.Get<Earnings>().Of(attack.TargetKey)) / Income:0.0%}, the attacker {_world.Get<Earnings>().OfConquest(attack.AttackerKey) / Income:0.0%}; home {PowerOf(Me.BaseCountryKey):0}; {way?.Explorers} of {way?.Free + way?.Elsewhere} explorers"));
-        return new Threat(_threats.Count + 1, Now, isForFriend, defence, strike, isAffordable, way is null or { HasEnough: true } && !(way?.Seconds >= attack.SecondsLeft));
+            $"  {Now / 60,4:0} min {NameOf(attack.AttackerKey)} ({PowerOf(attack.AttackerKey):0}) threatens {(isForFriend ? "the friend " : "")}{NameOf(attack.TargetKey)} ({PowerOf(attack.TargetKey):0}) in {attack.SecondsLeft:0} s; defence {defence:0} s, strike {strike:0} s, purse {Me.Balance / Income:0} s; brings {(isForFriend ? _world.Get<IDiplomaticRelationsBenefitsService>().GetIncome(_world.Get<IWorldCountriesManager>().GetCountryOwner(attack.TargetKey)!.Key) : _world.Get<Earnings>().Of(attack.TargetKey)) / Income:0.0%}, the attacker {_world.Get<Earnings>().OfConquest(attack.AttackerKey) / Income:0.0%}; home {PowerOf(Me.BaseCountryKey):0}"));
+        return new Threat(_threats.Count + 1, Now, isForFriend, defence, strike, isAffordable);
     }
 
     private void NoteBattle(CountriesBattleResultData battle, string defenderKey)
@@ -176,5 +175,5 @@ internal sealed class PaperDanger
     private static string NameOf(string countryKey) => countryKey.Replace("_country", "");
 
     /// <param name="Defence">Seconds of income, as the strike.</param>
-    private sealed record Threat(int Number, double SeenAt, bool IsForFriend, double Defence, double Strike, bool IsAffordable, bool HasFriendship);
+    private sealed record Threat(int Number, double SeenAt, bool IsForFriend, double Defence, double Strike, bool IsAffordable);
 }

@@ -409,14 +409,13 @@ public sealed class PaperEvening
                     $"  {second / 60,4} min {homeKey.Replace("_country", "")} is beaten: {PaperGeneral.PriceOnSheet(_world, homeKey) / income:0} s of income would take it, which brings {_world.Get<Earnings>().OfConquest(homeKey) / income:0.0%}"));
     }
 
-    /// <summary>5 of 3 explorers in 120 s, strike first for 4300 $</summary>
+    /// <summary>120 s, strike first for 4300 $</summary>
     private string OtherAnswers(PlannedAttackData attack)
     {
         var strike = _world.Get<IWorldCountryShop>().Look(new DefenceShopItemData(_me.BaseCountryKey, attack.AttackerKey, StrikesFirst: true));
-        var way = _world.Get<Peacemaker>().FindWay(_world.Get<IWorldCountriesManager>().GetCountryOwner(attack.AttackerKey)!.Key);
         return string.Create(
             CultureInfo.InvariantCulture,
-            $"{way?.Explorers} of {way?.Free + way?.Elsewhere} explorers in {way?.Seconds:0} of {attack.SecondsLeft:0} s, home {PowerIn(_game.World.GetCountry(_me.BaseCountryKey)!):0}, strike first for {(strike.State == OfferState.Open ? strike.Price : double.PositiveInfinity):0} $ with {_me.Balance:0} $ and {_world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me):0} $/s");
+            $"{attack.SecondsLeft:0} s, home {PowerIn(_game.World.GetCountry(_me.BaseCountryKey)!):0}, strike first for {(strike.State == OfferState.Open ? strike.Price : double.PositiveInfinity):0} $ with {_me.Balance:0} $ and {_world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me):0} $/s");
     }
 
     /// <returns>Whether he has the money, or will have it in time.</returns>

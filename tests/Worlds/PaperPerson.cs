@@ -122,7 +122,7 @@ public sealed class PaperPerson
             _choices.Preacher.CallForRevolts(second);
             if (second % 60 == 0)
             {
-                _purses.Add(_me.Balance / WholeIncome);
+                _purses.Add(_me.Balance / Income);
                 if (Looks.Contains(second / 60))
                     LookRound(second / 60);
             }
@@ -188,9 +188,6 @@ public sealed class PaperPerson
 
     private double Income => _economy.GetPlayerIncome(_me);
 
-    /// <summary>With what ships and researchers bring, as he reads it above the map.</summary>
-    private double WholeIncome => Income + _world.Get<Voyages>().Income;
-
     public override string ToString() => string.Create(
         CultureInfo.InvariantCulture,
         $"{_me.BaseCountryKey.Replace("_country", "")}, {_temper}: {string.Join(", ", _incomes.Select(income => $"{income.Value:0}"))} $/s, earned {_earnedInHour:0} $ in an hour and {_me.Statistics!.EconomyStatistics.TotalEarnedMoney:0} $ in all, {_me.Statistics.TradingStatisticsData.TotalTradingProfit / _me.Statistics.EconomyStatistics.TotalEarnedMoney:0%} by trade, {Countries} countries, nothing that matters for {LongestWait.Seconds} s after {LongestWait.Minute} min and {LongestWaitLater.Seconds} s after {LongestWaitLater.Minute} min, {_lulls.Count} times more than {Lull} s, {_questions.Count(question => question.Second <= 2400)} questions in 40 min, {_questions.Count(question => question is { Second: <= 2400, IsCard: true })} of them cards, usually {UsualPurse(5, 25):0}, {UsualPurse(25, 60):0}, {UsualPurse(60, 120):0} s of all that he earns in the purse");
@@ -207,7 +204,7 @@ public sealed class PaperPerson
 
     private static (int Seconds, int Minute) Max((int Seconds, int Minute) one, (int Seconds, int Minute) other) => one.Seconds >= other.Seconds ? one : other;
 
-    private bool IsFelt(PaperChoice choice) => choice.Gain >= Felt * WholeIncome;
+    private bool IsFelt(PaperChoice choice) => choice.Gain >= Felt * Income;
 
     /// <summary>Whoever lives in peace thinks of a war only when it has become possible: he has passed up all others.</summary>
     private bool IsTempted(List<War> wars)
@@ -223,7 +220,7 @@ public sealed class PaperPerson
     /// <summary>What he looks at while nothing matters: the soonest things that he would feel, and whether he lacks the money or the wish.</summary>
     private string DescribeLull(int second, List<PaperChoice> wishes)
     {
-        var income = WholeIncome;
+        var income = Income;
         return string.Create(CultureInfo.InvariantCulture, $"  {second / 60,4} min LULL with {_me.Balance / income:0} s in the purse: ")
             + string.Join(", ", wishes.Where(IsFelt).OrderBy(choice => choice.PaysBackIn).Take(5).Select(choice => string.Create(
                 CultureInfo.InvariantCulture, $"{choice.Name} +{choice.Gain / income:0.0%} for {choice.Price / income:0} s, back in {choice.PaysBackIn:0} s")))
@@ -323,7 +320,7 @@ public sealed class PaperPerson
         _diary.Add($"       {string.Join("; ", DescribeRoads())}");
         _diary.Add(Decompose(minute));
         _diary.Add($"       missions: {_wishes.Fulfilled}");
-        _diary.Add("       seconds of income: " + PaperPrices.Describe(_world, _me, WholeIncome));
+        _diary.Add("       seconds of income: " + PaperPrices.Describe(_world, _me, Income));
         _diary.Add("       at home: " + DescribeWishes(minute, choice => choice.CountryKey == _me.BaseCountryKey));
         _diary.Add("       abroad:  " + DescribeWishes(minute, choice => _me.ColonizedCountriesKeys.Contains(choice.CountryKey)));
     }
@@ -344,7 +341,13 @@ public sealed class PaperPerson
     private IEnumerable<string> DescribeRoads()
     {
         var (incomes, benefits, preacher, income) = (_game.Program.Get<IGameplaySettingsDataManager>(), _world.Get<IDiplomaticRelationsBenefitsService>(), new PaperPreacher(_game, _world, wantsRevolts: true), Income);
-        var ways = _world.Get<Peacemaker>().FindNextAllies().OrderBy(way => incomes.GetBaseIncomePerCountry(way.CountryKey)).ToList();
+        var business = new PaperBusiness(_game, _world);
+        var ways = (
+            from key in _me.ExploringCountries!.ExploredCountries
+            let visitors = _me.IsPlayerCountry(key) ? 0 : business.VisitorsToWin(_game.World.GetCountry(key)!)
+            where visitors > 0
+            orderby incomes.GetBaseIncomePerCountry(key)
+            select (CountryKey: key, Explorers: visitors)).ToList();
         var (explorers, visit) = (
             _world.Get<IWorldExploringCountriesManager>().GetAllPlayerCountResearchers(),
             _game.Program.Get<IForeignEconomicMissionsDataService>().GetTimeForMission() / _world.Get<IWorldExploringCountriesManager>().GetCurrentResearchersExploringSpeed());

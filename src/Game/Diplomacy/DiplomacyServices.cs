@@ -18,7 +18,6 @@ public static class DiplomacyServices
         services.Add<BusinessMissionService>().AsAll();
         services.Add<StealMissionService>().AsAll();
         services.Add<ForeignEconomicMissionProvider>().AsAll();
-        services.Add<Peacemaker>();
         return services;
     }
 }

@@ -37,7 +37,6 @@ public static class EconomyServices
         services.Add<WorldTradingModificatorManager>().AsAll();
         services.Add<TradingMissionGenerator>();
         services.Add<WorldTradingsMissionsManager>().AsAll();
-        services.Add<Voyages>();
 
         services.Add<CountryPricesModifierProvider>().AsAll();
         services.Add<BuildingsPriceModificatorsProvider>().AsAll();

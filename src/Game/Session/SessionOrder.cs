@@ -183,7 +183,6 @@ public sealed class SessionOrder
                 Tell<IWorldCountriesEventsManager>((events, seconds) => events.UpdateTimerToStartEvent(seconds), slow);
                 Tell<IWorldTradingsMissionsManager>((missions, seconds) => missions.UpdateMissionsProgress(seconds), slow);
                 Tell<IWorldTradingsMissionsManager>((missions, seconds) => missions.UpdateMissionRefreshStatus(seconds), slow);
-                Tell<Voyages>((voyages, seconds) => voyages.Update(seconds), slow);
             }
 
             Tell<IOfflineRewardService>((reward, _) => reward.UpdateTimer(), slow);

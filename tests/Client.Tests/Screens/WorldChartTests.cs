@@ -151,27 +151,6 @@ public sealed class WorldChartTests : IDisposable
     }
 
     [Fact]
-    public void The_list_of_all_countries_says_which_are_won_and_what_the_next_ones_would_cost()
-    {
-        Conquer("france_country", "belgium_country");
-        Countries.ExploreCountry(Me.Key, "denmark_country");
-        _player.Wait(0.5);
-        Open();
-        _player.Wait(2);
-
-        Assert.Equal("Yours", ProspectOf("belgium_country"));
-        Assert.Equal(Money.WriteRoughly(Services.Get<IWorldCountryShop>().Look(new DefenceShopItemData(Me.BaseCountryKey, "denmark_country", StrikesFirst: true)).Price), ProspectOf("denmark_country"));
-
-        // Explorers who are at home cost nothing.
-        Befriend("denmark", 79);
-        _player.Until(() => RowOf("denmark_country").PeaceText.Text == "1");
-
-        string ProspectOf(string country) => RowOf(country).ProspectText.Text;
-
-        ExploredCountryChartTableItemView RowOf(string country) => _player.Find<ExploredCountryChartTableItemView>(item => item.Country.Data?.Key == country)!;
-    }
-
-    [Fact]
     public void A_click_on_a_rank_leads_to_that_country()
     {
         Open();

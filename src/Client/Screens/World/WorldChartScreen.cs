@@ -19,7 +19,7 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
 
     public TotalMilitaryPowerWorldChartTableView Armies { get; } = new();
 
-    public ExploredCountriesChartTableView AllCountries { get; } = new(2, showsPrices: true);
+    public ExploredCountriesChartTableView AllCountries { get; } = new(2);
 
     public void Init()
     {

@@ -52,9 +52,6 @@ public static partial class Terms
     public const string News = "NEWS/news";
     public const string AboutNews = "NEWS/about";
     public const string BreakingNews = "NEWS/breaking";
-    public const string PriceOfWars = "WORLD/price_of_wars";
-    public const string BringsColonies = "WORLD/brings_colonies";
-    public const string ExplorersWouldWin = "WORLD/explorers_would_win";
     public const string AllNews = "NEWS/all";
     public const string MilitaryNews = "NEWS/military";
     public const string NewsOfYou = "NEWS/of_you";

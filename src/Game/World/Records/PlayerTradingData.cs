@@ -13,9 +13,6 @@ public sealed class PlayerTradingData : IUpgradedRecord, ISavedRecord<PlayerTrad
     /// <summary>Game time until other countries want other things.</summary>
     public float SecondsToNewMissions { get; set; }
 
-    /// <summary>Money per second that voyages have brought in the last minutes, with business abroad.</summary>
-    public double Income { get; set; }
-
     public PlayerUpgradeData? CountShipsUpgrade { get; set; }
     public PlayerUpgradeData? ShipsCapacityUpgrade { get; set; }
 
@@ -28,7 +25,6 @@ public sealed class PlayerTradingData : IUpgradedRecord, ISavedRecord<PlayerTrad
         AllTradingMissions = AllTradingMissions.CopyAll(),
         CompletedTradingMissions = CompletedTradingMissions.CopyAll(),
         SecondsToNewMissions = SecondsToNewMissions,
-        Income = Income,
         CountShipsUpgrade = CountShipsUpgrade?.Copy(),
         ShipsCapacityUpgrade = ShipsCapacityUpgrade?.Copy(),
     };
