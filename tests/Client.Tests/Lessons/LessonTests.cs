@@ -159,6 +159,7 @@ public sealed class LessonTests
         var neighbour = lesson.Current!.Subject!;
         var power = PowerOf(neighbour);
         lesson.Finish();
+        player.ReadChapter();
         player.Pass(5);
         Assert.True(date.GetCurrentDate() > day);
 
@@ -358,7 +359,7 @@ public sealed class LessonTests
         using var player = new Player(Width, Height);
         var lesson = player.BeginFirstLesson("france");
         lesson.Finish();
-        player.Pass(1);
+        player.ReadChapter();
         for (var i = 0; i < 8; i++)
             player.Find<GameplayScreen>()!.Notices.Add(new NoticeCard { TitleText = { Text = "1\n2\n3", Lines = 0 } });
 
@@ -374,7 +375,7 @@ public sealed class LessonTests
     {
         using var player = new Player(Width, Height);
         player.BeginFirstLesson("france").Finish();
-        player.Pass(0.5);
+        player.ReadChapter();
         player.Press(Key.Space);
         var time = player.Program.Scenes.Active!.Container.Get<IGameTimeManager>();
         Assert.True(time.IsTimePaused());
@@ -395,6 +396,7 @@ public sealed class LessonTests
         using var player = new Player(Width, Height);
         var lesson = player.BeginFirstLesson("mongolia");
         lesson.Finish();
+        player.ReadChapter();
         var tutorial = player.Program.Services.Get<ITutorialService>();
         tutorial.InvokeTutorial(TutorialType.Army);
         _ = Learn(player, lesson);

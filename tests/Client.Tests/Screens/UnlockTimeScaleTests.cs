@@ -120,21 +120,20 @@ public sealed class UnlockTimeScaleTests : IDisposable
     }
 
     [Fact]
-    public void A_ticket_is_only_asked_for_while_the_courier_rests()
+    public void A_ticket_goes_first_and_then_the_courier()
     {
         var tickets = 1;
         StandIn.Answer(_tickets, nameof(_tickets.HasTickets), count => tickets >= (int)count[0]!);
         StandIn.Answer(_tickets, nameof(_tickets.SpendTicket), count => (tickets -= (int)count[0]!) >= 0);
         _screens.ShowContinueUnlockTimeScreen(isContinue: false);
         _player.Wait(0.5);
-        Assert.Contains("Order it\nBy your only courier", _player.Texts());
-
-        _player.Program.Services.Get<IAdsProvider>().ShowReward("test", null);
-        _player.Wait(0.5);
         _player.Click("Order it\nBy decree · your last one");
         _player.Wait(0.5);
-
         Assert.Equal((0, true), (tickets, _time.IsLockedTimeScalesUnlocked));
+
+        _screens.ShowContinueUnlockTimeScreen(isContinue: true);
+        _player.Wait(0.5);
+        Assert.Contains("Order it\nBy your only courier", _player.Texts());
     }
 
     [Fact]

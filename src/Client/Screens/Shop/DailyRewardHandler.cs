@@ -42,10 +42,9 @@ public sealed class DailyRewardHandler : Component
 
     private async Task OpenFirst()
     {
-        // It takes the first place in the queue now. Then the queue stands still until the player has seen his map.
-        var turn = _view.WaitUntilMapSeen(Owner.WhileAlive);
-        await _view.Watch(Arrive());
-        await turn;
+        // The queue stands still until the player has seen his map, and this is the first place in it.
+        _view.Watch(Arrive()).Forget();
+        await _view.WaitUntilMapSeen(Owner.WhileAlive);
 
         // Whoever has opened it himself has got it.
         if (_rewards.IsRewardDue)

@@ -82,6 +82,9 @@ public sealed class StorylineNewChapterHandler : QuietOpener
     private async Task OpenInPeace()
     {
         _isWaiting = true;
+
+        // The year is told a moment before a new player's first lesson begins, which comes first.
+        await Frames.Next(Owner.WhileAlive);
         await WaitForPeace();
         _isWaiting = false;
 
