@@ -10,6 +10,7 @@ using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Time;
 using Foundation.Values;
+using Game.Military.Armies;
 using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Players;
@@ -50,6 +51,22 @@ public sealed class BattleShowTests : IDisposable
         Assert.Null(_player.Find<CountryBattleScreen>());
         Assert.NotNull(_player.Find<GameplayScreen>());
         Assert.Equal(0, Shows);
+    }
+
+    [Theory]
+    [InlineData(1, 18, 26)]
+    [InlineData(100, 5, 14)]
+    public void A_battle_lasts_as_long_as_it_is_even(int timesStronger, double least, double most)
+    {
+        var (armies, countries) = (Get<IWorldArmyManager>(), Get<IWorldCountriesManager>());
+        foreach (var (country, count) in ((PlayerCountryData, int)[])[(countries.GetMyCountryData()!, 10 * timesStronger), (countries.GetCountryData(World.Country("Spain").Key)!, 10)])
+            foreach (var unit in country.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
+                unit.TotalCount = count;
+
+        AttackSpain();
+        var begin = Get<Clock>().RealTime;
+        _player.Until(() => IsOver, atMostSeconds: 30);
+        Assert.InRange(Get<Clock>().RealTime - begin, least, most);
     }
 
     [Fact]

@@ -66,12 +66,16 @@ public sealed class WarScreensTests : IDisposable
     public void Whoever_is_stronger_reads_so_and_takes_the_country()
     {
         Arm(10_000);
+        var armies = _services.Get<IWorldArmyManager>();
+        armies.AddWorldMapArmyToPlayerCountryArmy(_me.Key, _me.BaseCountryKey, ArmyKeys.RocketSystem, 2);
+        armies.AddArmyUnitsToPlayerCountryArmy(_me.Key, _me.BaseCountryKey, ArmyKeys.RocketSystem, "cruise_missile_unit", 2);
         _countries.ExploreCountry(_me.Key, Target);
         _screens.ShowCountryMenuScreen(_countries.GetCountryGameData(Target)!);
         _player.Wait(0.3);
         _player.Click("Attack Burundi");
         _player.Wait(0.3);
         Assert.Contains("You should win", _player.Texts());
+        Assert.Contains("2 rocket systems", _player.Texts());
         Assert.DoesNotContain("Free Burundi\nIt rules itself", _player.Texts());
 
         Fight("Take Burundi");
@@ -81,6 +85,7 @@ public sealed class WarScreensTests : IDisposable
         Assert.Contains("You have taken Burundi.", _player.Texts());
         Assert.Contains("Brought home", _player.Texts());
         Assert.Contains("You won everywhere.", _player.Texts());
+        Assert.Contains(_player.Texts(), text => text.Contains(" of 2 hit: ", StringComparison.Ordinal));
         _player.Wait(0.7);
         _player.Press(Key.Escape);
         _player.Wait(0.3);
