@@ -45,9 +45,11 @@ public sealed class WorldWarMissilesBattleHandler
         if (_players.GetPlayerData(attackCountry.CurrentOwnerKey) is not { } attacker)
             return result;
 
+        // An empire has hundreds of launchers in dozens of countries.
+        var launchers = attacker.WorldUnits.GetAllPlayerArmiesWorldUnits().ToLookup(unit => (unit.CountryKey, unit.ArmyKey));
         var regions = _map.GetAllTargetCountryRegions(defenseCountry.Key);
         foreach (var country in _countries.GetAllPlayerCountriesData(attacker.Key))
-            if (Fire(country, regions, random) is { FiredMissiles.Count: > 0 } rockets)
+            if (Fire(country, launchers, regions, random) is { FiredMissiles.Count: > 0 } rockets)
                 result.AttackMissilesSources.Add(rockets);
 
         AddDefence(result, defenseCountry, random);
@@ -100,7 +102,8 @@ public sealed class WorldWarMissilesBattleHandler
     private GameArmyData? FindArmy(string countryKey, string armyKey) => _countries.GetCountryGameData(countryKey)?.Armies.GetArmy(armyKey);
 
     /// <summary>Each rocket system of a country fires once, as long as there are rockets.</summary>
-    private AttackMissilesBattleSourceData? Fire(PlayerCountryData country, List<MapRegion> targets, IRandomSource random)
+    private AttackMissilesBattleSourceData? Fire(
+        PlayerCountryData country, ILookup<(string CountryKey, string ArmyKey), PlayerWorldArmyUnitData> launchers, List<MapRegion> targets, IRandomSource random)
     {
         if (targets.Count == 0
             || GetStock(_countries.GetCountryGameData(country)?.Armies.GetArmy(ArmyType.RocketSystem)) is not var (army, missile)
@@ -108,7 +111,7 @@ public sealed class WorldWarMissilesBattleHandler
             return null;
 
         var rockets = new AttackMissilesBattleSourceData(country.CurrentOwnerPlayerKey!, country.Key, army);
-        foreach (var launcher in GetLaunchers(country.CurrentOwnerPlayerKey, country.Key, army).Take(missile.CurrentCount))
+        foreach (var launcher in launchers[(country.Key, army.Key)].Take(missile.CurrentCount))
         {
             var target = _map.WorldMap.RandomPoint(targets[random.Int(0, targets.Count)], random);
             rockets.FiredMissiles.Add(new AttackMissileBattleData(launcher, army, missile, target));
