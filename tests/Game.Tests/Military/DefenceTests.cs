@@ -32,6 +32,7 @@ public sealed class DefenceTests : IDisposable
         _world = new PlayedWorld(_game);
         _world.Get<IWorldCountriesManager>().ColonizeCountry(_me.Key, Portugal);
         _world.Get<IGameplayEconomyManager>().AddMoneyToPlayer(_me, 1e9);
+        SetRockets(0);
         _world.Tick();
     }
 
@@ -51,6 +52,9 @@ public sealed class DefenceTests : IDisposable
     public void One_purchase_is_enough_to_hold_out_and_the_next_one_costs_nothing(int soldiers, int drones, int tanks)
     {
         Arm(France, (ArmyKeys.Soldiers, soldiers), (ArmyKeys.Drones, drones), (ArmyKeys.Tanks, tanks));
+
+        // It is enough also when rockets fly first.
+        SetRockets(3);
         var defence = new DefenceShopItemData(Portugal, France);
         var isInDanger = Attack() is { AttackCountryBattleResult.IsWin: true };
         Assert.Equal(isInDanger, Shop.Look(defence).Price > 0);
@@ -109,8 +113,8 @@ public sealed class DefenceTests : IDisposable
     [Fact]
     public void The_price_of_several_armies_together_is_what_its_reasons_make_of_its_base()
     {
-        Arm(Portugal, (ArmyKeys.Soldiers, 100), (ArmyKeys.Drones, 0), (ArmyKeys.Tanks, 0));
-        Arm(France, (ArmyKeys.Soldiers, 150), (ArmyKeys.Drones, 10), (ArmyKeys.Tanks, 200));
+        Arm(Portugal, (ArmyKeys.Soldiers, 10), (ArmyKeys.Drones, 0), (ArmyKeys.Tanks, 0));
+        Arm(France, (ArmyKeys.Soldiers, 15), (ArmyKeys.Drones, 5), (ArmyKeys.Tanks, 200));
         var offer = Shop.Look(new DefenceShopItemData(Portugal, France));
         Assert.Equal(2, _world.Get<DefenceShopItemHandler>().FindRecruits(new DefenceShopItemData(Portugal, France))!.Select(kind => kind.Unit.OwnerArmyKey).Distinct().Count());
 
@@ -129,14 +133,14 @@ public sealed class DefenceTests : IDisposable
     }
 
     private CountriesBattleResultData Attack() =>
-        _world.Get<IWorldWarManager>().CalculateSimplifiedCountriesBattleResult(_world.Get<IWorldCountriesManager>().GetCountryOwner(France)!.Key, Portugal)!;
+        _world.Get<IWorldWarManager>().CalculateCountriesBattleResult(_world.Get<IWorldCountriesManager>().GetCountryOwner(France)!.Key, Portugal)!;
 
     private CountryBattleResultData Strike() =>
         _world.Get<IWorldWarManager>().CalculateSimplifiedCountriesBattleResult(_me.Key, France)!.AttackCountryBattleResult;
 
     private PlayerCountryData Country(string key) => _world.Get<IWorldCountriesManager>().GetCountryData(key)!;
 
-    private int CountUnits(string key) => Country(key).Armies.GetAllAbstractArmies().Sum(army => army.Units.Sum(unit => unit.TotalCount));
+    private void SetRockets(int count) => Country(France).Armies.GetCountryArmy(ArmyKeys.RocketSystem)!.Units[0].TotalCount = count;
 
     /// <summary>Gives each army that many units of its first kind, and none of the others.</summary>
     private void Arm(string key, params (string Army, int Count)[] armies)

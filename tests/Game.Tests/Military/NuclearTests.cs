@@ -39,7 +39,7 @@ public sealed class NuclearTests : IDisposable
         EarnEverything();
         var countries = _played.Get<IWorldCountriesManager>();
         var (portugal, owner) = (countries.GetCountryGameData(Portugal)!, countries.GetCountryOwner(Portugal)!.Key);
-        var before = portugal.GetCurrentCountryBaseArmiesPower();
+        var before = PowerOfUnits();
         var reports = new List<WorldUnitAttackToCountryBattleResultData>();
         Strikes.OnStrikeShown += reports.Add;
 
@@ -50,8 +50,10 @@ public sealed class NuclearTests : IDisposable
         Assert.Single(reports);
         Assert.InRange(_me.Balance, 0, 1000);
         Assert.All(Strikes.GetMissingResources(), resource => Assert.Equal((resource.Key, 0), (resource.Key, Resources.GetResourceByKey(resource.Key)!.Count)));
-        Assert.True(portugal.GetCurrentCountryBaseArmiesPower() < before / 2);
+        Assert.True(PowerOfUnits() < before / 2);
         Assert.Equal(owner, countries.GetCountryOwner(Portugal)!.Key);
+
+        float PowerOfUnits() => portugal.Armies.GetAllAbstractArmies().Sum(army => army.GetCurrentTotalPower());
     }
 
     [Theory]

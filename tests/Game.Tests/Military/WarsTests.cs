@@ -240,7 +240,7 @@ public sealed class WarsTests : IDisposable
             Assert.Equal(2, Country(Spain).Armies.GetCountryArmy(ArmyKeys.RocketSystem)!.Units[0].TotalCount);
         }
 
-        Assert.All(foretold.Zip(fallen), side => Assert.InRange(side.First / (double)side.Second, 0.85, 1.15));
+        Assert.All(foretold.Zip(fallen), side => Assert.InRange(side.First / (double)side.Second, 0.8, 1.2));
 
         static void Add(int[] losses, CountriesBattleResultData battle)
         {

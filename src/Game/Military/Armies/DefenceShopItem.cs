@@ -1,4 +1,7 @@
+using Game.Configuration.Keys;
+using Game.Economy.Prices;
 using Game.Economy.Shops;
+using Game.Economy.Upgrades;
 using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Records;
@@ -9,7 +12,7 @@ namespace Game.Military.Armies;
 /// <param name="StrikesFirst">Whether they shall beat the attacker in his own country. Only the player's home marches out.</param>
 public sealed record DefenceShopItemData(string CountryKey, string AttackerKey, bool StrikesFirst = false) : CountryShopItemData(CountryKey);
 
-/// <summary>Hires the cheapest army that wins: two of the three fights are enough.</summary>
+/// <summary>Hires the cheapest army that wins, and makes room for it where it is short: two of the three fights are enough.</summary>
 public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
 {
     /// <summary>A tenth more than needed now, for a war that begins soon.</summary>
@@ -25,59 +28,94 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
 
     private IWorldCountriesManager _countries = null!;
     private IWorldWarManager _wars = null!;
+    private WorldWarMissilesBattleHandler _missiles = null!;
 
-    public void Construct(IWorldCountriesManager countries, IWorldWarManager wars) => (_countries, _wars) = (countries, wars);
+    public void Construct(IWorldCountriesManager countries, IWorldWarManager wars, WorldWarMissilesBattleHandler missiles) =>
+        (_countries, _wars, _missiles) = (countries, wars, missiles);
 
-    /// <returns>Nobody where the country holds out as it is; null where there is no room for enough.</returns>
-    public override IReadOnlyList<Recruits>? FindRecruits(DefenceShopItemData item)
+    /// <returns>Nobody where the country wins as it is; null where there is no room for enough.</returns>
+    public override IReadOnlyList<Recruits>? FindRecruits(DefenceShopItemData item) => FindPlan(item)?.SelectMany(army => army.Recruits).ToList();
+
+    protected override Offer Look(DefenceShopItemData item) => FindPlan(item) is { } plan ? PriceOf(plan) : Offer.Locked(NeedsRoom);
+
+    protected override void ApplyShopItem(DefenceShopItemData item)
     {
-        if (_countries.GetCountryData(item.CountryKey) is not { } country
-            || _countries.GetCountryOwner(item.AttackerKey) is not { } attacker
-            || Forecast(item, country, attacker) is not { } battle)
-            return [];
+        foreach (var (army, rooms, recruits, _) in FindPlan(item) ?? [])
+        {
+            for (var i = 0; i < rooms; i++)
+                Armies.UpgradePlayerCountryArmy(Buyer, item.CountryKey, army, FindRoom(item.CountryKey, army)!.Key);
 
-        var (attack, defence) = (battle.AttackCountryBattleResult.ArmiesBattlesResults, battle.DefenceCountryBattleResult.ArmiesBattlesResults);
-        if ((item.StrikesFirst ? battle.AttackCountryBattleResult : battle.DefenceCountryBattleResult).IsWin)
-            return [];
-
-        var fights = (item.StrikesFirst ? attack.Zip(defence) : defence.Zip(attack))
-            .Select(fight => FindRecruits(fight.First, fight.Second, fight.First.CountryArmy.BaseArmy.GetUnlockedUnits(), item.StrikesFirst ? Reserve : ReserveUntilAttack))
-            .OfType<List<Recruits>>()
-            .ToList();
-        var pairs = fights.SelectMany((_, i) => fights.Skip(i + 1), (one, other) => (List<Recruits>)[.. one, .. other]);
-        return pairs.MinBy(recruits => OfferFor(item.CountryKey, recruits).Price);
+            foreach (var (unit, count) in recruits)
+                Armies.AddArmyUnitsToPlayerCountryArmy(Buyer, item.CountryKey, army, unit.Key, count);
+        }
     }
 
-    protected override Offer Look(DefenceShopItemData item) =>
-        FindRecruits(item) is not { } all ? Offer.Locked(NeedsRoom)
-        : all.Count == 0 ? Offer.Free
-        : OfferFor(item.CountryKey, all);
+    private static Offer PriceOf(IEnumerable<Reinforcement> plan) => plan.Aggregate(Offer.Free, (sum, army) => sum + army.Offer);
 
-    private CountriesBattleResultData? Forecast(DefenceShopItemData item, PlayerCountryData country, PlayerData attacker) => item.StrikesFirst
-        ? _wars.CalculateSimplifiedCountriesBattleResult(country.CurrentOwnerPlayerKey ?? "", item.AttackerKey)
-        : _wars.CalculateSimplifiedCountriesBattleResult(attacker.Key, item.CountryKey);
-
-    private static float PriceOf(List<Recruits> all) => all.Sum(recruits => recruits.Price);
-
-    /// <summary>The cheapest way to win one fight. Where room is short, some of a stronger kind make up for it.</summary>
-    /// <param name="known">Who could be hired.</param>
-    /// <returns>Null where there is no room for enough.</returns>
-    private static List<Recruits>? FindRecruits(
-        CountryArmyBattleResultData mine, CountryArmyBattleResultData theirs, IEnumerable<IGameArmyUnitData> known, float reserve)
+    /// <returns>The two cheapest fights to win, nothing where two are won already, and null where there is no room for enough.</returns>
+    private List<Reinforcement>? FindPlan(DefenceShopItemData item)
     {
-        var missing = theirs.GetFightingPower() * reserve - mine.GetFightingPower();
-        if (missing <= 0)
+        if (_countries.GetCountryData(item.CountryKey) is not { CurrentOwnerPlayerKey: { } owner } || _countries.GetCountryOwner(item.AttackerKey) is not { } enemy)
             return [];
 
-        IGameArmyData army = mine.CountryArmy.BaseArmy;
-        var room = army.GetFreePlaces();
-        var kinds = known.Where(unit => unit.PowerPerUnit.Value > 0).ToList();
+        var battle = item.StrikesFirst ? _wars.CalculateCountriesBattleResult(owner, item.AttackerKey) : _wars.CalculateCountriesBattleResult(enemy.Key, item.CountryKey);
+        if (battle?.GetCountryBattleResult(item.CountryKey) is not { IsWin: false } mine)
+            return [];
+
+        var theirs = mine == battle.AttackCountryBattleResult ? battle.DefenceCountryBattleResult : battle.AttackCountryBattleResult;
+
+        // All rockets may come down on one army.
+        var rockets = theirs.MissilesAttackBattleResult is { } fired ? _missiles.GetAverageDamage(fired.MissilesBattleResult) : 0;
+        var fights = mine.ArmiesBattlesResults.Zip(theirs.ArmiesBattlesResults)
+            .Select(fight => FindReinforcement(item.CountryKey, fight.First, (item.StrikesFirst ? Reserve : ReserveUntilAttack) * fight.Second.GetFightingPower() + rockets))
+            .OfType<Reinforcement>()
+            .OrderBy(army => army.Offer.Price)
+            .ToList();
+        return fights.Count < 2 ? null : fights[..2];
+    }
+
+    /// <summary>The cheapest way to win one fight. Where room is short, some of a stronger kind make up for it, or there will be more room.</summary>
+    /// <param name="needed">How strong the army has to be.</param>
+    /// <returns>Null where there is no room for enough, and none can be made.</returns>
+    private Reinforcement? FindReinforcement(string countryKey, CountryArmyBattleResultData fight, float needed)
+    {
+        var key = fight.CountryArmy.BaseArmy.Key;
+        if (Armies.GetGameArmyData(countryKey, key) is not { } army)
+            return null;
+
+        var missing = needed - army.GetCurrentAvailablePower() - fight.ColoniesPower;
+        if (missing <= 0)
+            return new Reinforcement(key, 0, [], Offer.Free);
+
+        var kinds = army.GetUnlockedUnits().Where(unit => unit.PowerPerUnit.Value > 0).ToList();
+        var (track, building) = (FindRoom(countryKey, key), Offer.Free);
+        for (var (rooms, places) = (0, army.GetFreePlaces()); ; rooms++)
+        {
+            if (FindCheapest(kinds, missing, places) is { } recruits)
+                return new Reinforcement(key, rooms, recruits, building + OfferFor(countryKey, recruits));
+
+            if (track is null || LevelOf(rooms + 1) is not { } next)
+                return null;
+
+            places += (int)(next.Value - (LevelOf(rooms)?.Value ?? 0));
+            building += OfferFor(countryKey, next.Price, PriceRule.ArmyLevel);
+        }
+
+        IUpgradeLeveData? LevelOf(int steps) => Armies.GetArmyUpgradeLevelData(key, track!.Key, track.CurrentUpgradeLevel + steps);
+    }
+
+    /// <summary>The track that makes room in an army.</summary>
+    private PlayerUpgradeData? FindRoom(string countryKey, string armyKey) => Armies.GetPlayerCountryArmyData(countryKey, armyKey)?.Upgrades
+        .Find(track => track.Key.EndsWith(UpgradeKeys.ArmyCapacitySuffix, StringComparison.Ordinal));
+
+    private static List<Recruits>? FindCheapest(List<IGameArmyUnitData> kinds, float missing, int room)
+    {
         var mixes =
             from kind in kinds
             from stronger in kinds
             where stronger == kind || stronger.PowerPerUnit.Value > kind.PowerPerUnit.Value
             select Mix(kind, stronger, missing, room);
-        return mixes.OfType<List<Recruits>>().MinBy(PriceOf);
+        return mixes.OfType<List<Recruits>>().MinBy(all => all.Sum(recruits => recruits.Price));
     }
 
     /// <summary>As few of the stronger kind as room allows.</summary>
@@ -88,4 +126,8 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
         var usual = Math.Max((int)MathF.Ceiling((missing - strong * stronger.PowerPerUnit.Value) / power), 0);
         return strong + usual > room ? null : [.. new Recruits[] { new(kind, usual), new(stronger, strong) }.Where(recruits => recruits.Count > 0)];
     }
+
+    /// <summary>What one army still needs.</summary>
+    /// <param name="Rooms">Levels of room that come first.</param>
+    private sealed record Reinforcement(string ArmyKey, int Rooms, List<Recruits> Recruits, Offer Offer);
 }

@@ -142,13 +142,13 @@ public sealed class WorldMedicineManager : IWorldMedicineManager, IBeginsAnew
     {
         var (places, share) = FindBeds(countryKey, armyBattleResult.CountryArmy.BaseArmy.Key);
         foreach (var unit in armyBattleResult.GetAllBaseUnitsBattleResults())
-            unit.SavedCount = Math.Min((int)(unit.LossesCount * share), places);
+            unit.SavedCount = Math.Min((int)MathF.Round(unit.LossesCount * share), places);
     }
 
     public int ForecastSaved(string countryKey, string armyKey, int fallen)
     {
         var (places, share) = FindBeds(countryKey, armyKey);
-        return Math.Min((int)(fallen * share), places);
+        return Math.Min((int)MathF.Round(fallen * share), places);
     }
 
     public void HealArmyUnitsImmediately(string countryKey, string armyKey, string unitKey, int amount)
