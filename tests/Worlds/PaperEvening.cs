@@ -1,5 +1,6 @@
 using System.Globalization;
 using Game.ComputerPlayers;
+using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Economy.Prices;
@@ -346,7 +347,9 @@ public sealed class PaperEvening
     private double Abroad => _me.ColonizedCountriesKeys.Sum(_world.Get<Earnings>().Of) / _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me);
 
     /// <summary>How strong an army a minute of his income hires where nobody stands yet.</summary>
-    private double Soldiers => _world.Get<NewArmy>().Power;
+    private double Soldiers => 60 * _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me)
+        * _world.Get<IWorldArmyManager>().GetGameArmyData(_me.BaseCountryKey, ArmyKeys.Soldiers)!.GetUnlockedUnits()
+            .Max(unit => unit.PowerPerUnit.Value / _world.Get<IPriceCalculatorService>().GetPriceOf(_me.BaseCountryKey, unit.PricePerUnit, PriceRule.Units));
 
     private float PowerIn(PlayerCountryData country) =>
         country.Armies.GetAllAbstractArmies().Sum(army => _world.Get<IWorldArmyManager>().GetGameArmyData(country.Key, army.Key)?.GetCurrentAvailablePower() ?? 0);

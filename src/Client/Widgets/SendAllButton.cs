@@ -38,9 +38,7 @@ public abstract class SendAllButton<T> : Row, IPurchase
 
     private void Construct(WorldSources world, WorldNews news) => (World, _news) = (world, news);
 
-    double IPurchase.Purse => World.Purse;
-
-    Offer IPurchase.Look(int count) => Offer.For(PriceOf(_journeys));
+    Offer IPurchase.Look(int count) => Offer.Free;
 
     void IPurchase.Buy(int count)
     {
@@ -65,14 +63,8 @@ public abstract class SendAllButton<T> : Row, IPurchase
 
     protected abstract void Start(T journey);
 
-    /// <summary>Most are free.</summary>
-    protected virtual double PriceOf(IReadOnlyList<T> journeys) => 0;
-
     /// <summary>Who leaves, and what for.</summary>
     protected abstract string Write(IReadOnlyList<T> journeys);
-
-    /// <summary>What they give for it, in a line of its own.</summary>
-    protected virtual string Note(IReadOnlyList<T> journeys) => "";
 
     /// <summary>More about it for whoever points at it.</summary>
     protected abstract string Explain(IReadOnlyList<T> journeys);
@@ -91,9 +83,7 @@ public abstract class SendAllButton<T> : Row, IPurchase
         _journeys = FindJourneys();
         Button.Active = _journeys.Count >= Fewest;
         Button.Purchase = this;
-        Button.IsSecond = PriceOf(_journeys) > 0;
         var verb = Button.Active ? Write(_journeys) : null;
-        Button.Note = Button.Active ? Note(_journeys) : "";
         if (Button.Verb == verb)
             return;
 

@@ -41,7 +41,6 @@ public static class MilitaryServices
         services.Add<CountryUnitsShopItemHandler>().AsAll();
         services.Add<CountryRoomShopItemHandler>().AsAll();
         services.Add<DefenceShopItemHandler>().AsAll();
-        services.Add<NewArmy>();
 
         services.Add<WorldMapUnitsManager>().AsAll();
         services.Add<WorldUnitsMovementManager>().AsAll();

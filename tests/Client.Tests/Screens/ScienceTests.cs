@@ -96,31 +96,6 @@ public sealed class ScienceTests : IDisposable
     }
 
     [Fact]
-    public void One_click_learns_more_with_goods_from_abroad_and_leaves_most_of_the_money()
-    {
-        var (countries, me, skills) = (Get<IWorldCountriesManager>(), Get<IWorldPlayersManager>().GetMyPlayerData(), Get<ISkillTreeService>());
-        Assert.DoesNotContain(_player.Texts(), IsOffer);
-        foreach (var country in countries.GetAllWorldCountriesData().ToList())
-            countries.ExploreCountry(me.Key, country.Key);
-
-        BuildFactories();
-        me.Balance = 40_000;
-        Get<IWorldModificatorsManager>().AddModificator(
-            me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 50, 0, TagSets.TotalIncome), isCanDublicate: false);
-        _player.Until(() => _player.Texts().Any(IsOffer));
-        _player.Wait(0.6);
-        var offer = _player.Texts().Single(IsOffer);
-        _player.Click(offer);
-        _player.Wait(0.3);
-
-        Assert.Equal(
-            offer.Split(' ')[1], Figures.Whole(Get<WorldSources>().SkillTree.Nodes.Sum(node => skills.GetCountryCurrentSkillLevel(Home, node.Key))));
-        Assert.InRange(me.Balance, 40_000 - 200 * me.Income, 39_900);
-
-        static bool IsOffer(string text) => text.StartsWith("Learn ", StringComparison.Ordinal) && text.Contains(" levels · ", StringComparison.Ordinal);
-    }
-
-    [Fact]
     public void From_line_to_line_the_table_grows_by_what_the_next_level_promises()
     {
         var (world, skills) = (Get<WorldSources>(), Get<ISkillTreeService>());

@@ -3,7 +3,6 @@ namespace Client;
 public static partial class Terms
 {
     public const string AllKinds = "ARMY_SHEET/all_kinds";
-    public const string ArmyForMinute = "ARMY_SHEET/army_for_minute";
     public const string AsManyOfEach = "ARMY_SHEET/as_many_of_each";
     public const string BeatsCountries = "ARMY_SHEET/beats_countries";
     public const string BuyMissiles = "ARMY_SHEET/buy_missiles";
@@ -29,7 +28,6 @@ public static partial class Terms
     public const string PowerEach = "ARMY_SHEET/power_each";
     public const string PowerOfStrikes = "ARMY_SHEET/power_of_strikes";
     public const string PriceAfterNext = "ARMY_SHEET/price_after_next";
-    public const string PriceOfPower = "ARMY_SHEET/price_of_power";
     public const string SellFor = "ARMY_SHEET/sell_for";
     public const string SellSome = "ARMY_SHEET/sell_some";
     public const string SellUnits = "ARMY_SHEET/sell_units";

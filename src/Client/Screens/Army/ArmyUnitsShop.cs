@@ -61,7 +61,7 @@ public sealed class ArmyUnitsShop : Box
                                 Padding = new Edges(16, 0),
                                 Children =
                                 [
-                                    _army.Show(ArmyFacts.About, new Label { Style = Text.SmallName, Grow = 1 }),
+                                    _army.Show(ArmyFacts.Description, new Label { Style = Text.SmallName, Grow = 1 }),
                                     _army.Show(ArmyFacts.Beaten, new Label { Style = Text.Small }),
                                 ],
                             },

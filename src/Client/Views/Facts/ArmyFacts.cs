@@ -4,7 +4,6 @@ using Foundation.Time;
 using Foundation.Values;
 using Game.ComputerPlayers;
 using Game.Diplomacy;
-using Game.Economy.Prices;
 using Game.Economy.Upgrades;
 using Game.Military.Armies;
 using Game.Military.War;
@@ -16,9 +15,6 @@ namespace Client.Views.Facts;
 /// <summary>What can be known about an army, also one made of the same army of several countries.</summary>
 public static class ArmyFacts
 {
-    /// <summary>Than when the game began.</summary>
-    private const double MuchStronger = 3;
-
     public static readonly Fact<IGameArmyData, IGameArmyData?> Itself = new("Army", (_, army) => army);
     public static readonly Fact<IGameArmyData, string?> Name = new(
         "ArmyNameTextView", (world, army) => world.Texts.GetArmyName(army.Key) ?? army.Name);
@@ -77,28 +73,6 @@ public static class ArmyFacts
     public static readonly Fact<IGameArmyData, string?> Description = new(
         "ArmyDescriptionTextView", (world, army) => world.Texts.GetArmyUnitDescription(army.Key) ?? army.Description);
 
-    /// <summary>
-    /// 2.1$ / power: what the next ones cost. Each army grows dearer by itself, so it tells which one is the bargain. On the map nobody fights for
-    /// power.
-    /// </summary>
-    public static readonly Fact<IGameArmyData, string?> PriceOfPower = new(
-        "ArmyPriceOfPowerTextView",
-        (world, army) => army is IGameAbstractArmyData && army.GetUnlockedUnits().Select(unit => PriceOfPowerOf(world, unit)).DefaultIfEmpty().Min() is > 0 and var price
-            ? world.Say(Terms.PriceOfPower, Money.Write(price))
-            : null,
-        News.Armies);
-
-    /// <summary>
-    /// What an army is for. Whoever has become much stronger at home knows that, and reads instead what his wealth is worth: all else there only tells him that
-    /// soldiers grow dearer.
-    /// </summary>
-    public static readonly Fact<IGameArmyData, string?> About = new(
-        "ArmyAboutTextView",
-        (world, army) => army.OwnerCountryKey == world.Me.BaseCountryKey && world.Get<NewArmy>() is { Power: var now, FirstPower: var first } && now >= MuchStronger * first
-            ? world.Say(Terms.ArmyForMinute, Figures.Power(now), Figures.Power(first))
-            : Description.Read(world, army),
-        News.Armies | News.Incomes);
-
     public static readonly Fact<IGameArmyData, string?> Hiring = new(
         "ArmyHiringTextView", (world, army) => world.Say(army is IGameAbstractArmyData ? Terms.Hire : Terms.BuyMissiles));
 
@@ -124,9 +98,6 @@ public static class ArmyFacts
     /// <summary>Null for armies that have only one kind.</summary>
     public static readonly Fact<IGameArmyData, OpenKinds?> OpenKinds = new(
         "ArmyBuyAllUnitsView", (_, army) => army.GetUnlockedUnitsCount() is > 1 and var count ? new OpenKinds(army, count) : null, News.Armies);
-
-    private static double PriceOfPowerOf(WorldSources world, IGameArmyUnitData unit) => world.Get<IPriceCalculatorService>()
-        .GetPriceOf(unit.OwnerCountryKey, unit.PricePerUnit, PriceRule.Units).Amount / unit.PowerPerUnit.Value;
 
     private static string? CountBeaten(WorldSources world, IGameArmyData army)
     {
