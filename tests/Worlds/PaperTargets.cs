@@ -74,7 +74,7 @@ internal sealed class PaperTargets(PaperGame game, PlayedWorld world)
         return new Target(
             country.CurrentOwnerPlayerKey!,
             PaperGeneral.PriceOnSheet(world, countryKey) / world.Get<IGameplayEconomyManager>().GetPlayerIncome(game.World.Player!),
-            units.Sum(unit => unit.CurrentCount * unit.UntrainedPower),
+            units.Sum(unit => unit.CurrentCount * unit.PowerPerUnit.InitialValue),
             units.Sum(unit => unit.CurrentCount * unit.PowerPerUnit.Value));
     }
 

@@ -98,9 +98,6 @@ public interface IGameArmyUnitData : IBaseArmyUnitData
     /// <summary>With everything that makes them stronger.</summary>
     new ITaggedAdvencedFloat PowerPerUnit { get; }
 
-    /// <summary>Of one unit, as if nobody had ever trained. The price of the next ones looks at it: who makes his army better isn't punished.</summary>
-    float UntrainedPower { get; }
-
     /// <summary>None when everyone can have them.</summary>
     ConditionsResultsContainerData? ConditionsForUnlockingResult { get; }
 
@@ -187,8 +184,6 @@ public class GameArmyUnitData : IGameArmyUnitData
     public IGameArmyData? OwnerArmy { get; set; }
 
     float IBaseArmyUnitData.PowerPerUnit => PowerPerUnit.Value;
-
-    public float UntrainedPower => _info?.PowerPerUnit ?? PowerPerUnit.Value;
 
     private int Available => Math.Max(_unit.GetCountInOwnerCountry() - _wounded, 0);
 

@@ -118,8 +118,6 @@ public sealed class MergetArmyUnitData(IGameArmyUnitData first) : IGameArmyUnitD
 
     float IBaseArmyUnitData.PowerPerUnit => Power;
 
-    public float UntrainedPower => MergetUnits.Sum(unit => unit.UntrainedPower);
-
     private float Power => MergetUnits.Sum(unit => unit.PowerPerUnit.Value);
 
     public bool IsCanMerge(IGameArmyUnitData unit) => unit.Key == Key;
