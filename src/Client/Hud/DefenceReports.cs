@@ -1,6 +1,5 @@
 using Client.Shell;
 using Client.Views;
-using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;

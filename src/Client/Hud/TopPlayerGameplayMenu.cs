@@ -1,5 +1,4 @@
 using System.Numerics;
-using Client.Screens.Buildings;
 using Client.Screens.World;
 using Client.Shell;
 using Client.Views;

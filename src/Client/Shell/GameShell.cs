@@ -1,8 +1,6 @@
 using Client.Hud;
 using Client.Lessons;
 using Client.Map;
-using Client.Screens.Buildings;
-using Client.Screens.War;
 using Client.Screens.GameOver;
 using Client.Widgets;
 using Engine.Widgets;

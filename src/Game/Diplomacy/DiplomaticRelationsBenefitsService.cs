@@ -4,7 +4,6 @@ using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Economy.Resources;
-using Game.Rewards;
 using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Players;

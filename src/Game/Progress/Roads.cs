@@ -1,5 +1,4 @@
 using Game.Progress.Leaders;
-using Game.Progress.SkillTree;
 using Game.World.Players;
 
 namespace Game.Progress;

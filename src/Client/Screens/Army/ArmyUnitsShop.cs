@@ -6,7 +6,6 @@ using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
-using Foundation.Values;
 using Game.Military.Armies;
 
 namespace Client.Screens.Army;

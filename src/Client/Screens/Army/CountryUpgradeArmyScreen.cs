@@ -3,7 +3,6 @@ using Client.Screens.Country;
 using Client.Shell;
 using Client.Views.Facts;
 using Engine.Widgets;
-using Foundation.Values;
 using Game.Configuration.Keys;
 using Game.Military.Armies;
 using Game.Military.Units;

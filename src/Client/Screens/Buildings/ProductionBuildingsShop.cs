@@ -2,7 +2,6 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Values;
-using Game.Economy.Productions;
 using Game.Economy.Shops;
 using Game.World.Countries;
 using FactoryView = Client.Views.Facts.FactsView<Game.Economy.Productions.IGameProductionBuildingData>;

@@ -1,9 +1,7 @@
-using Client.Map.Input;
-using Client.Screens.Buildings;
 using Client.Screens.Managers;
 using Client.Shell;
-using Client.Views.Facts;
 using Client.Views;
+using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Time;
 using Foundation.Values;

@@ -1,5 +1,4 @@
 using Client.Screens.Country;
-using Client.Screens.Influence;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;

@@ -1,17 +1,14 @@
 using System.Numerics;
 using Client.Screens.Buildings;
 using Client.Screens.Country;
-using Client.Screens.Managers;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
 using Client.Views.Facts;
-using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
 using Game.Analytics;
-using Game.Progress;
 using Game.World.Countries;
 using Game.World.Records;
 

@@ -2,7 +2,6 @@ using System.Globalization;
 using Client.Advertising;
 using Client.Views;
 using Client.Views.Facts;
-using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;

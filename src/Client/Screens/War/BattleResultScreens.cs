@@ -5,12 +5,10 @@ using Client.Views.Facts;
 using Engine.Motion;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
-using Foundation.Time;
 using Foundation.Values;
 using Game.Diplomacy;
 using Game.Economy.Resources;
 using Game.Military.War;
-using Game.World.Countries;
 
 namespace Client.Screens.War;
 

@@ -1,9 +1,7 @@
 using Client.Views.Economy;
 using Engine.Widgets;
 using Foundation.Values;
-using Game.Economy.Money;
 using Game.Progress.Leaders;
-using Game.Rewards;
 using Game.World.Countries;
 using Game.World.Records;
 using Figure = Client.Views.Facts.Figure<Game.World.Countries.IGameCountryData>;

@@ -2,7 +2,6 @@ using System.Globalization;
 using Client.Views.Economy;
 using Engine.Widgets;
 using Foundation.Values;
-using Game.Economy.Money;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
 using Game.Economy.Shops;

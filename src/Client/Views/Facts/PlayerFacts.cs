@@ -1,15 +1,10 @@
-using Client.Screens.Buildings;
 using Client.Shell;
 using Client.Views.Economy;
 using Engine.Widgets;
 using Foundation.Values;
-using Game.ComputerPlayers;
-using Game.Diplomacy;
 using Game.Economy.Resources;
-using Game.Economy.Trading;
 using Game.Military.Armies;
 using Game.Progress.Leaders;
-using Game.Rewards;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;

@@ -17,7 +17,6 @@ using Game.Military.Armies;
 using Game.Military.War;
 using Game.Progress.Leaders;
 using Game.Progress.SkillTree;
-using Game.Rewards;
 using Game.Rewards.Managers;
 using Game.Texts;
 using Game.World;

@@ -4,10 +4,8 @@ using Game.Configuration.Keys;
 using Game.NewGame;
 using Game.NewGame.CustomGames;
 using Game.World;
-using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Players;
-using Game.World.Records;
 
 namespace Game.Economy.Prices;
 

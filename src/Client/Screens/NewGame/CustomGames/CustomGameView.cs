@@ -2,7 +2,6 @@ using System.Globalization;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
-using Foundation.Values;
 using Game.NewGame.CustomGames;
 using Game.Texts;
 
