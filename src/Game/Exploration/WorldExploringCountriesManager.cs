@@ -158,8 +158,8 @@ public sealed class WorldExploringCountriesManager
     public void Init()
     {
         var record = GetPlayerExploringCountriesData();
-        record.CountResearchersUpgrade = WithSoundLevel(record.CountResearchersUpgrade, Settings.CountResearchersUpgrade);
-        record.SpeedExploringUpgrade = WithSoundLevel(record.SpeedExploringUpgrade, Settings.SpeedExploringUpgrade);
+        record.CountResearchersUpgrade = Settings.CountResearchersUpgrade.MakeSound(record.CountResearchersUpgrade);
+        record.SpeedExploringUpgrade = Settings.SpeedExploringUpgrade.MakeSound(record.SpeedExploringUpgrade);
 
         // The missions tell of themselves when they come up. Copies of them in the save would stand still.
         record.ProcessingExploringCountries.Clear();
@@ -273,16 +273,6 @@ public sealed class WorldExploringCountriesManager
         _missions.OnMissionStarted -= NoteExploration;
         _missions.OnMissionCompleted -= CompletePlayerExploringCountry;
         _missions.OnMissionCancelled -= ForgetExploration;
-    }
-
-    private static PlayerUpgradeData WithSoundLevel(PlayerUpgradeData? upgrade, UpgradeData track)
-    {
-        upgrade ??= new PlayerUpgradeData { Key = track.Key };
-
-        // With a level that no longer exists, there would be no researchers at all.
-        var levels = track.UpgradesLevels;
-        upgrade.CurrentUpgradeLevel = Math.Clamp(upgrade.CurrentUpgradeLevel, levels.Min(level => level.Level), levels.Max(level => level.Level));
-        return upgrade;
     }
 
     private void NoteExploration(PlayerData player, TimedMission mission)

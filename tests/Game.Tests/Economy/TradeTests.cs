@@ -182,6 +182,16 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void A_save_with_more_levels_than_there_are_keeps_all_fleets_that_can_be_had()
+    {
+        _me.Trading!.CountShipsUpgrade!.CurrentUpgradeLevel = 99;
+        _trade.Init();
+
+        Assert.False(_trade.IsPlayerTradingCanUpgrade(UpgradeKeys.CountShips));
+        Assert.True(_trade.GetAllCountFleets() > 1);
+    }
+
+    [Fact]
     public void All_voyages_take_as_long_and_pay_as_much_but_for_luck()
     {
         _world.Get<IWorldModificatorsManager>().AddModificator(

@@ -219,8 +219,8 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
     public void Init()
     {
         var trading = GetPlayerTradingData();
-        trading.CountShipsUpgrade ??= new PlayerUpgradeData { Key = Settings.CountShipsUpgrade.Key };
-        trading.ShipsCapacityUpgrade ??= new PlayerUpgradeData { Key = Settings.ShipsCapacityUpgrade.Key };
+        trading.CountShipsUpgrade = Settings.CountShipsUpgrade.MakeSound(trading.CountShipsUpgrade);
+        trading.ShipsCapacityUpgrade = Settings.ShipsCapacityUpgrade.MakeSound(trading.ShipsCapacityUpgrade);
         trading.AllTradingMissions.RemoveAll(mission => mission.CurrentStatus == TradingMissionStatus.Completed);
     }
 

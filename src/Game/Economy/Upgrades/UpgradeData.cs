@@ -1,3 +1,4 @@
+using Game.World.Records;
 using Foundation.Values;
 using Game.Configuration;
 using Newtonsoft.Json;
@@ -69,6 +70,14 @@ public abstract class UpgradeTrack : IUpgradeData
 /// <summary>An upgrade track as a data set holds it, shared by all countries and players.</summary>
 public sealed class UpgradeData : UpgradeTrack
 {
+    /// <summary>A new record at level 0 for who has none. A saved level that no longer exists becomes the nearest one: else there would be nothing at all.</summary>
+    public PlayerUpgradeData MakeSound(PlayerUpgradeData? saved)
+    {
+        saved ??= new PlayerUpgradeData { Key = Key };
+        saved.CurrentUpgradeLevel = Math.Clamp(saved.CurrentUpgradeLevel, UpgradesLevels.Min(level => level.Level), UpgradesLevels.Max(level => level.Level));
+        return saved;
+    }
+
     /// <summary>Skills that raise the track, told to the player.</summary>
     public List<string> AffectedBySkills { get; set; } = [];
 }
