@@ -1,6 +1,5 @@
 using Client.Map.Layers;
 using Engine.Objects;
-using Game.Diplomacy;
 using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
@@ -11,30 +10,24 @@ namespace Client.Map;
 /// <summary>Draws a new world on the map, and then keeps the colours of countries true while they are explored and change hands.</summary>
 public sealed class WorldMapUpdates : Component
 {
-    /// <summary>Those of the player at this computer, as they are painted.</summary>
-    private readonly HashSet<string> _allies = [];
-
     private IWorldDataManager _world = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldColorsManager _colors = null!;
     private IWorldMapViewsManager _views = null!;
     private IWorldMapLayersManager _layers = null!;
-    private IDiplomaticRelationsService _relations = null!;
 
     public void Construct(
         IWorldDataManager world,
         IWorldCountriesManager countries,
         IWorldColorsManager colors,
         IWorldMapViewsManager views,
-        IWorldMapLayersManager layers,
-        IDiplomaticRelationsService relations)
+        IWorldMapLayersManager layers)
     {
         _world = world;
         _countries = countries;
         _colors = colors;
         _views = views;
         _layers = layers;
-        _relations = relations;
     }
 
     /// <summary>Called once, when the world stands.</summary>
@@ -42,17 +35,13 @@ public sealed class WorldMapUpdates : Component
     {
         _views.Init();
         if (_world.GetCurrentWorldData() is { } world)
-        {
-            _allies.UnionWith(world.GetAllPlayers().Select(player => player.Key).Where(key => _relations.IsPlayerAlly(key, world.Player?.Key ?? "")));
             await _layers.GenerateWorldMapAsync(world);
-        }
 
         _layers.ShowWorldMapLayer(WorldMapLayer.Default);
         _countries.OnPlayerColonizedCountry += Update;
         _countries.OnPlayerExploredCountry += Update;
         _countries.OnPlayerUnexploredCountry += Update;
         _colors.OnUpdatedPlayerColor += Update;
-        _relations.OnRelationChanged += FollowAlly;
     }
 
     protected override void WhenDestroyed()
@@ -61,14 +50,6 @@ public sealed class WorldMapUpdates : Component
         _countries.OnPlayerExploredCountry -= Update;
         _countries.OnPlayerUnexploredCountry -= Update;
         _colors.OnUpdatedPlayerColor -= Update;
-        _relations.OnRelationChanged -= FollowAlly;
-    }
-
-    /// <summary>Relations change all the time, and hardly ever an ally comes or goes.</summary>
-    private void FollowAlly(string from, string to)
-    {
-        if (to == _world.GetCurrentWorldData()?.Player?.Key && (_relations.IsPlayerAlly(from, to) ? _allies.Add(from) : _allies.Remove(from)))
-            _countries.GetAllPlayerCountriesData(from).ForEach(Update);
     }
 
     private void Update(PlayerCountryData country, PlayerData previousOwner, PlayerData newOwner)

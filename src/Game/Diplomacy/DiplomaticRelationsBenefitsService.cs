@@ -36,7 +36,7 @@ public interface IDiplomaticRelationsBenefitsService
 
     void Init();
 
-    /// <summary>What partners from that country pay per second: nothing while somebody else rules it, be it the player himself.</summary>
+    /// <summary>What partners from that country pay per second, or would pay.</summary>
     float GetIncome(RelationTier tier, string giverKey);
 
     /// <summary>How much money a new friend is likely to send.</summary>
@@ -47,10 +47,6 @@ public interface IDiplomaticRelationsBenefitsService
 
     /// <summary>What all partners from that people bring per second.</summary>
     float GetIncome(string giverKey);
-
-    /// <summary>The player has saved the country of a friend, who likes him more now, and sends a gift.</summary>
-    /// <param name="hasPaid">Whether he has given his part of the soldiers already, and sends nothing more.</param>
-    void Thank(string friendKey, bool hasPaid = false);
 
     /// <summary>Whether a player likes the other so much that he grants him this, or anything at all.</summary>
     bool HasBenefit(string fromPlayerKey, string toPlayerKey, RelationBenefitType? benefit = null);
@@ -65,10 +61,6 @@ public interface IDiplomaticRelationsBenefitsService
 /// <inheritdoc cref="IDiplomaticRelationsBenefitsService"/>
 public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubscriber, IDiplomaticRelationsBenefitsService
 {
-    /// <summary>Money from a friend whose country was saved.</summary>
-    private const int MoneyOfThanks = 100;
-    public const float PointsOfThanks = 15;
-
     private readonly Dictionary<string, List<ActiveTier>> _activeTiers = [];
 
     private IDiplomaticRelationsService _relations = null!;
@@ -141,22 +133,15 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
         }
     }
 
-    public float GetIncome(RelationTier tier, string giverKey) => _players.GetPlayerData(giverKey) is { } giver ? MoneyOf(tier, giver) : 0;
+    public float GetIncome(RelationTier tier, string giverKey) =>
+        ActiveTiers(giverKey, _players.GetMyPlayerData().Key)?.Find(active => active.Tier == tier) is { Bonuses: [var income] } ? income.Value
+        : _players.GetPlayerData(giverKey) is { } giver ? MoneyOf(tier, giver)
+        : 0;
 
     public float GetIncome(string giverKey) =>
         GetActiveBenefits(giverKey, _players.GetMyPlayerData().Key).Where(tier => tier.TierName == nameof(RelationBenefitType.Income)).Sum(tier => GetIncome(tier, giverKey));
 
     public double GetGift(RelationTier tier) => AmountOf(tier);
-
-    public void Thank(string friendKey, bool hasPaid = false)
-    {
-        _relations.AddRelationValueFromTo(friendKey, _players.GetMyPlayerData().Key, PointsOfThanks, isBothWays: true);
-        if (hasPaid)
-            return;
-
-        _economy.AddMoneyToPlayer(_players.GetMyPlayerData(), MoneyOfThanks);
-        OnGift.Tell(new RelationGift(friendKey, null, MoneyOfThanks));
-    }
 
     public bool HasBenefit(string fromPlayerKey, string toPlayerKey, RelationBenefitType? benefit = null) =>
         ActiveTiers(fromPlayerKey, toPlayerKey)?.Exists(active => benefit == null || active.Tier.TierName == benefit.ToString()) == true;
@@ -170,32 +155,12 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
         return _tiers.FindAll(tier => tier.Threshold > relation);
     }
 
-    protected override void SubscribeToEvents()
-    {
-        _relations.OnRelationChanged += EvaluateBenefits;
-        _countries.OnPlayerColonizedCountry += EvaluateConquest;
-    }
+    protected override void SubscribeToEvents() => _relations.OnRelationChanged += EvaluateBenefits;
 
-    protected override void UnsubscribeFromEvents()
-    {
-        _relations.OnRelationChanged -= EvaluateBenefits;
-        _countries.OnPlayerColonizedCountry -= EvaluateConquest;
-    }
+    protected override void UnsubscribeFromEvents() => _relations.OnRelationChanged -= EvaluateBenefits;
 
     private List<ActiveTier>? ActiveTiers(string fromPlayerKey, string toPlayerKey) =>
         toPlayerKey == _players.GetMyPlayerData().Key ? _activeTiers.GetValueOrDefault(fromPlayerKey) : null;
-
-    /// <summary>What a people gives may depend on who rules it, so all of it is given anew.</summary>
-    private void EvaluateConquest(PlayerCountryData country, PlayerData loser, PlayerData owner)
-    {
-        if (country.BaseOwnerPlayerKey is not { } people || !_activeTiers.TryGetValue(people, out var active))
-            return;
-
-        while (active.Count > 0)
-            Leave(active, active.Count - 1);
-
-        EvaluateBenefits(people, _players.GetMyPlayerData().Key);
-    }
 
     private void Reach(PlayerData giver, RelationTier tier, List<ActiveTier> active)
     {
@@ -218,7 +183,7 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
         var bonuses = active[index].Bonuses;
         active.RemoveAt(index);
 
-        // Who rules them may have changed since: exactly what was given has to go.
+        // Their country may earn something else by now: exactly what was given has to go.
         foreach (var bonus in bonuses)
             _modifiers.RemoveModificator(_players.GetMyPlayerData().Key, bonus);
     }
@@ -238,9 +203,7 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
         static TagsFloatModificator Multiply(float share, IReadOnlyList<string> tags) => new(FloatModificatorOperation.Multiply, share, 0, tags);
     }
 
-    /// <summary>What partners pay to everybody, poor or rich.</summary>
-    private float MoneyOf(RelationTier tier, PlayerData giver) =>
-        _countries.IsCountryCapital(giver.BaseCountryKey) ? _countries.GetCountryIncome(giver.BaseCountryKey).BaseCountryIncome * AmountOf(tier) : 0;
+    private float MoneyOf(RelationTier tier, PlayerData giver) => _countries.GetCountryIncome(giver.BaseCountryKey).TotalIncome * AmountOf(tier);
 
     private void Give(RelationTier tier, PlayerData giver, PlayerData me)
     {

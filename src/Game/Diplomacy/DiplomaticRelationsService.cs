@@ -28,9 +28,6 @@ public interface IDiplomaticRelationsService
     /// <summary>Tells the same once, when relations have just become so good.</summary>
     event Action<string, string>? OnBecameAlly;
 
-    /// <summary>Tells who follows a player no more, whom, and what was the last straw.</summary>
-    event Action<string, string, RelationCause>? OnLeftAlly;
-
     void Init();
 
     PlayerRelationshipsData? GetPlayersRelationsData(string playerKey);
@@ -38,13 +35,13 @@ public interface IDiplomaticRelationsService
     /// <returns>0 for players who don't exist, and between a player and himself.</returns>
     float GetRelationValueFromTo(string fromPlayerKey, string toPlayerKey);
 
-    void SetRelationValueFromTo(string fromPlayerKey, string toPlayerKey, float value, bool isBothWays, RelationCause cause = RelationCause.Event);
+    void SetRelationValueFromTo(string fromPlayerKey, string toPlayerKey, float value, bool isBothWays);
 
     /// <summary>Makes relations better, by more than that where the first player has bonuses for it. A value below 0 makes them worse.</summary>
-    void AddRelationValueFromTo(string fromPlayerKey, string? toPlayerKey, float addValue, bool isBothWays, RelationCause cause = RelationCause.Event);
+    void AddRelationValueFromTo(string fromPlayerKey, string? toPlayerKey, float addValue, bool isBothWays);
 
     /// <summary>Makes relations worse. No bonus softens that.</summary>
-    void RemoveRelationValueFromTo(string fromPlayerKey, string? toPlayerKey, float removeValue, bool isBothWays, RelationCause cause = RelationCause.Event);
+    void RemoveRelationValueFromTo(string fromPlayerKey, string? toPlayerKey, float removeValue, bool isBothWays);
 
     /// <summary>Two players have traded.</summary>
     void AddDiplomacyRelationsFromTrade(string fromPlayerKey, string toPlayerKey, bool isBothWays);
@@ -88,7 +85,6 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
     public event Action<string, string?>? OnCountryLiberation;
     public event Action<string, string>? OnPlayerGainedVassal;
     public event Action<string, string>? OnBecameAlly;
-    public event Action<string, string, RelationCause>? OnLeftAlly;
 
     public void Construct(IWorldPlayersManager players, IDiplomacyDataService settings, IDiplomacyModifiersService modifiers) =>
         (_players, _settings, _modifiers) = (players, settings, modifiers);
@@ -105,35 +101,34 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
     public float GetRelationValueFromTo(string fromPlayerKey, string toPlayerKey) =>
         _players.GetPlayerData(fromPlayerKey)?.PlayerRelationshipsData?.GetRelationsToPlayer(toPlayerKey) ?? 0;
 
-    public void SetRelationValueFromTo(string fromPlayerKey, string toPlayerKey, float value, bool isBothWays, RelationCause cause) =>
-        Change(fromPlayerKey, toPlayerKey, value, isBothWays, cause);
+    public void SetRelationValueFromTo(string fromPlayerKey, string toPlayerKey, float value, bool isBothWays) =>
+        Change(fromPlayerKey, toPlayerKey, value, isBothWays);
 
-    public void AddRelationValueFromTo(string fromPlayerKey, string? toPlayerKey, float addValue, bool isBothWays, RelationCause cause = RelationCause.Event)
+    public void AddRelationValueFromTo(string fromPlayerKey, string? toPlayerKey, float addValue, bool isBothWays)
     {
         if (IsWithMe(fromPlayerKey, toPlayerKey))
-            Change(fromPlayerKey, toPlayerKey!, GetRelationValueFromTo(fromPlayerKey, toPlayerKey!) + WithBonuses(fromPlayerKey, toPlayerKey!, addValue), isBothWays, cause);
+            Change(fromPlayerKey, toPlayerKey!, GetRelationValueFromTo(fromPlayerKey, toPlayerKey!) + WithBonuses(fromPlayerKey, toPlayerKey!, addValue), isBothWays);
     }
 
-    public void RemoveRelationValueFromTo(
-        string fromPlayerKey, string? toPlayerKey, float removeValue, bool isBothWays, RelationCause cause = RelationCause.Event)
+    public void RemoveRelationValueFromTo(string fromPlayerKey, string? toPlayerKey, float removeValue, bool isBothWays)
     {
         if (IsWithMe(fromPlayerKey, toPlayerKey))
-            Change(fromPlayerKey, toPlayerKey!, GetRelationValueFromTo(fromPlayerKey, toPlayerKey!) - removeValue, isBothWays, cause);
+            Change(fromPlayerKey, toPlayerKey!, GetRelationValueFromTo(fromPlayerKey, toPlayerKey!) - removeValue, isBothWays);
     }
 
     public void AddDiplomacyRelationsFromTrade(string fromPlayerKey, string toPlayerKey, bool isBothWays) =>
-        AddRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetTradeDiplomacyPoints(), isBothWays: true, RelationCause.Trade);
+        AddRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetTradeDiplomacyPoints(), isBothWays: true);
 
     public float GetDiplomacyRelationsFromTrade(string fromPlayerKey, string toPlayerKey) =>
         WithBonuses(fromPlayerKey, toPlayerKey, _settings.GetTradeDiplomacyPoints());
 
     public void RemoveDiplomacyRelationsFromHostileWar(string fromPlayerKey, string toPlayerKey, bool isBothWays) =>
-        RemoveRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetPointsFromWar(), isBothWays: true, RelationCause.War);
+        RemoveRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetPointsFromWar(), isBothWays: true);
 
     public void AddDiplomacyRelationsFromFriendlyWar(string fromPlayerKey, string? toPlayerKey, bool isBothWays)
     {
         OnCountryLiberation.Tell(fromPlayerKey, toPlayerKey);
-        AddRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetPointsFromLiberation(), isBothWays: true, RelationCause.Liberation);
+        AddRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetPointsFromLiberation(), isBothWays: true);
     }
 
     public void AddDiplomacyRelationsFromMessage(string fromPlayerKey, string toPlayerKey, bool isFriendly, bool isBothWays)
@@ -141,7 +136,7 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
         // First, so that whoever hears of the better relation no longer offers an answer.
         GetPlayersRelationsData(fromPlayerKey)?.IsRecievedMessageFromPlayer = true;
         if (isFriendly)
-            AddRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetPointsFromFriendlyMessage(), isBothWays: true, RelationCause.Message);
+            AddRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetPointsFromFriendlyMessage(), isBothWays: true);
     }
 
     public float GetDiplomacyRelationsFromMessage(string fromPlayerKey, string toPlayerKey) =>
@@ -151,8 +146,7 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
 
     public bool IsPlayerAlly(string fromPlayerKey, string toPlayerKey) =>
         !string.IsNullOrEmpty(fromPlayerKey) && !string.IsNullOrEmpty(toPlayerKey)
-        && (fromPlayerKey == toPlayerKey
-            || (CheckPointForAlly(GetRelationValueFromTo(fromPlayerKey, toPlayerKey)) && !RulesHomeOf(toPlayerKey, fromPlayerKey) && !RulesHomeOf(fromPlayerKey, toPlayerKey)));
+        && (fromPlayerKey == toPlayerKey || CheckPointForAlly(GetRelationValueFromTo(fromPlayerKey, toPlayerKey)));
 
     public float GetPriceModifierForResources(string fromPlayerKey, string toPlayerKey)
     {
@@ -168,14 +162,10 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
         _players.GetMyPlayerData().Key is var me && fromPlayerKey != toPlayerKey && !string.IsNullOrEmpty(toPlayerKey)
         && (fromPlayerKey == me || toPlayerKey == me);
 
-    /// <summary>Whoever rules a people has won it already, whatever its old ruler thinks of him.</summary>
-    private bool RulesHomeOf(string rulerKey, string peopleKey) =>
-        _players.GetPlayerData(peopleKey) is { } people && _players.GetPlayerData(rulerKey)?.IsCountryColonized(people.BaseCountryKey) == true;
-
     private float WithBonuses(string fromPlayerKey, string toPlayerKey, float points) => _modifiers.GetRelationPointsWithModificators(
         fromPlayerKey, points, _players.GetPlayerData(toPlayerKey)?.BaseCountryKey ?? "");
 
-    private void Change(string fromPlayerKey, string toPlayerKey, float value, bool isBothWays, RelationCause cause)
+    private void Change(string fromPlayerKey, string toPlayerKey, float value, bool isBothWays)
     {
         if (fromPlayerKey == toPlayerKey || GetPlayersRelationsData(fromPlayerKey) is not { } from || GetPlayersRelationsData(toPlayerKey) is not { } to)
             return;
@@ -183,28 +173,23 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
         var (wasAlly, wasFollowed) = (IsPlayerAlly(fromPlayerKey, toPlayerKey), IsPlayerAlly(toPlayerKey, fromPlayerKey));
 
         // Listeners look at both sides, and at the whole world for a victory: nothing may be left to store by then.
-        from.SetRelationsToPlayer(toPlayerKey, value, cause);
+        from.SetRelationsToPlayer(toPlayerKey, value);
         if (isBothWays)
-            to.SetRelationsToPlayer(fromPlayerKey, value, cause);
+            to.SetRelationsToPlayer(fromPlayerKey, value);
 
-        TellOfChange(fromPlayerKey, toPlayerKey, wasAlly, cause);
+        TellOfChange(fromPlayerKey, toPlayerKey, wasAlly);
         if (isBothWays)
-            TellOfChange(toPlayerKey, fromPlayerKey, wasFollowed, cause);
+            TellOfChange(toPlayerKey, fromPlayerKey, wasFollowed);
     }
 
-    private void TellOfChange(string fromPlayerKey, string toPlayerKey, bool wasAlly, RelationCause cause)
+    private void TellOfChange(string fromPlayerKey, string toPlayerKey, bool wasAlly)
     {
         OnRelationChanged.Tell(fromPlayerKey, toPlayerKey);
-        if (!CheckPointForAlly(GetRelationValueFromTo(fromPlayerKey, toPlayerKey)))
-        {
-            if (wasAlly)
-                OnLeftAlly.Tell(fromPlayerKey, toPlayerKey, cause);
-
+        if (!IsPlayerAlly(fromPlayerKey, toPlayerKey))
             return;
-        }
 
         OnPlayerGainedVassal.Tell(fromPlayerKey, toPlayerKey);
-        if (!wasAlly && IsPlayerAlly(fromPlayerKey, toPlayerKey))
+        if (!wasAlly)
             OnBecameAlly.Tell(fromPlayerKey, toPlayerKey);
     }
 }

@@ -165,7 +165,7 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
     /// It is the people of the country who remember, whoever rules them; only the player's own provinces don't count him as a guest. The mission
     /// then knows what really changed: bonuses add to it, the best relation ends it, and this very step may bring a new bonus.
     /// </summary>
-    protected void ChangeRelation(PlayerData player, T mission, RelationCause cause)
+    protected void ChangeRelation(PlayerData player, T mission)
     {
         if (IsAtHome(player, mission))
         {
@@ -175,7 +175,7 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
 
         var people = _countries.GetCountryData(mission.TargetCountryKey)?.BaseOwnerPlayerKey ?? "";
         var before = _relations.GetRelationValueFromTo(player.Key, people);
-        _relations.SetRelationValueFromTo(player.Key, people, before + GetRelationGain(mission), isBothWays: true, cause);
+        _relations.SetRelationValueFromTo(player.Key, people, before + GetRelationGain(mission), isBothWays: true);
         mission.RelationsImpact = _relations.GetRelationValueFromTo(player.Key, people) - before;
     }
 
@@ -212,7 +212,7 @@ public sealed class BusinessMissionService : BaseForeignEconomicMissionService<B
     protected override void CompleteMission(PlayerData player, BusinessMission mission)
     {
         Pay(player, mission);
-        ChangeRelation(player, mission, RelationCause.Business);
+        ChangeRelation(player, mission);
     }
 }
 
@@ -254,7 +254,7 @@ public sealed class StealMissionService : BaseForeignEconomicMissionService<Stea
                 Pay(player, mission);
                 break;
             case StealMissionOutcome.Spotted:
-                ChangeRelation(player, mission, RelationCause.Theft);
+                ChangeRelation(player, mission);
                 break;
             case StealMissionOutcome.Killed:
                 for (var explorer = 0; explorer < mission.ExplorersCount; explorer++)

@@ -50,8 +50,8 @@ public sealed class CircleMenuTests : IDisposable
 
     [Theory]
     [InlineData("France", new[] { Terms.Army, Terms.Production, Terms.Trade, Terms.Influence }, new string[0])]
-    [InlineData("Spain", new[] { Terms.Army, Terms.Production, Terms.Influence }, new string[0])]
-    [InlineData("Italy", new[] { Terms.Attack, Terms.Influence, Terms.Diplomacy }, new[] { Terms.Production })]
+    [InlineData("Spain", new[] { Terms.Army, Terms.Production, Terms.Influence }, new[] { Terms.Trade })]
+    [InlineData("Italy", new[] { Terms.Attack, Terms.Influence }, new[] { Terms.Production, Terms.Trade })]
     public void A_capital_offers_what_can_be_done_there(string country, string[] open, string[] locked)
     {
         Click(country);

@@ -32,11 +32,9 @@ public sealed class DiplomacyTests : IDisposable
         _player.StartWorld();
         _me = Get<IWorldPlayersManager>().GetMyPlayerData().Key;
 
-        // A businesswoman would like trade more than others do.
-        Get<IWorldPlayersManager>().GetPlayerData(People)!.Leader!.Key = "poland_leader_2_leader";
         Get<IGameplayEconomyManager>().AddMoneyToMainPlayer(100_000);
         Get<IWorldCountriesManager>().ExploreCountry(_me, "poland_country");
-        Relations.AddRelationValueFromTo(_me, People, 36, isBothWays: true, RelationCause.Trade);
+        Relations.AddRelationValueFromTo(_me, People, 36, isBothWays: true);
         Get<IGameplayScreensManager>().ShowCountryDiplomacyScreen(Get<IWorldCountriesManager>().GetCountryGameData("poland_country")!);
         _player.Wait(0.5);
     }
@@ -48,7 +46,7 @@ public sealed class DiplomacyTests : IDisposable
     [Fact]
     public void A_kind_word_that_wins_an_ally_says_so()
     {
-        Relations.AddRelationValueFromTo(_me, People, 41, isBothWays: true, RelationCause.Trade);
+        Relations.AddRelationValueFromTo(_me, People, 41, isBothWays: true);
         _player.Find<DiplomacyCommunicationView>()!.UpdateView();
         _player.Wait(0.5);
         _player.Click("Relation +5: your ally from then on");
@@ -57,9 +55,9 @@ public sealed class DiplomacyTests : IDisposable
     }
 
     [Fact]
-    public void The_player_reads_what_a_country_thinks_and_why_and_answers_once()
+    public void The_player_reads_what_a_country_thinks_and_answers_once()
     {
-        Reads("+36", "friendly", "trade\u00A0+36", "Gift of goods", "18% cheaper for friends");
+        Reads("+36", "friendly", "Gift of goods", "18% cheaper for friends");
 
         // These people take friendly words to heart.
         Get<IDiplomacyModifiersService>().AddRelationPointsModifier(People, 0.2f, Get<IWorldPlayersManager>().GetMyPlayerData().BaseCountryKey);
@@ -72,7 +70,7 @@ public sealed class DiplomacyTests : IDisposable
         _player.Wait(1);
         _player.Until(() => !capital.HasLetter);
 
-        Reads("+42", "trade\u00A0+36, talk\u00A0+6");
+        Reads("+42");
         Assert.NotEqual(before, talk.MessageText.Text);
         Assert.DoesNotContain("_reply", talk.MessageText.Text, StringComparison.Ordinal);
         Assert.DoesNotContain("Nothing changes", _player.Texts());
@@ -154,7 +152,7 @@ public sealed class DiplomacyTests : IDisposable
 
         // The card of a country would lie over the large letters.
         Get<IGameplayScreensManager>().ShowCountryVisitPanel(Get<IWorldCountriesManager>().GetMyCountryGameData()!, CountryVisitType.MyCountry);
-        Relations.AddRelationValueFromTo(_me, People, 100, isBothWays: true, RelationCause.Trade);
+        Relations.AddRelationValueFromTo(_me, People, 100, isBothWays: true);
         _player.Wait(2);
         Assert.DoesNotContain(ally, _player.Texts());
         Get<IGameplayScreensManager>().CloseCountryVisitPanel();
@@ -167,7 +165,7 @@ public sealed class DiplomacyTests : IDisposable
         Assert.Contains(ally, _player.Texts());
 
         _player.Wait(8);
-        Relations.AddRelationValueFromTo(_me, People, 5, isBothWays: true, RelationCause.Trade);
+        Relations.AddRelationValueFromTo(_me, People, 5, isBothWays: true);
         _player.Wait(1);
         Assert.DoesNotContain(ally, _player.Texts());
     }

@@ -153,49 +153,6 @@ public sealed class HudTests : IDisposable
         Assert.Equal(seconds, card.SecondsSeen, tolerance: 0.2);
     }
 
-    [Theory]
-    [InlineData(60, true)]
-    [InlineData(20, false)]
-    public void The_player_reads_that_friends_have_lost_their_country(float relation, bool isNews)
-    {
-        _player.StartWorld();
-        var world = _player.Program.Scenes.Active!.Container;
-        var (countries, me) = (world.Get<IWorldCountriesManager>(), world.Get<IWorldPlayersManager>().GetMyPlayerData());
-        countries.ExploreCountry(me.Key, "sweden_country");
-        world.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(countries.GetCountryOwner("sweden_country")!.Key, me.Key, relation, isBothWays: true);
-        _player.Wait(1);
-
-        countries.ColonizeCountry(countries.GetCountryOwner("russia_country")!.Key, "sweden_country");
-        _player.Wait(1);
-        Assert.Equal(isNews, _player.Texts().Contains("Sweden has just fallen to Russia"));
-    }
-
-    /// <summary>Both had trusted him, and he has attacked one of their kind.</summary>
-    [Fact]
-    public void The_player_reads_who_is_no_ally_any_more_and_why()
-    {
-        _player.StartWorld();
-        _player.Wait(1);
-        var world = _player.Program.Scenes.Active!.Container;
-        var (countries, relations, me) = (world.Get<IWorldCountriesManager>(), world.Get<IDiplomaticRelationsService>(), world.Get<IWorldPlayersManager>().GetMyPlayerData().Key);
-        string[] allies = [.. new[] { "sweden_country", "norway_country" }.Select(country => countries.GetCountryOwner(country)!.Key)];
-        foreach (var ally in allies)
-            relations.SetRelationValueFromTo(ally, me, 85, isBothWays: true);
-
-        relations.RemoveRelationValueFromTo(allies[0], me, 4, isBothWays: true, RelationCause.Friends);
-        _player.Wait(0.5);
-        Assert.DoesNotContain("Sweden is no longer your ally", _player.Texts());
-
-        relations.RemoveRelationValueFromTo(me, allies[0], 15, isBothWays: true, RelationCause.Friends);
-        _player.Wait(0.5);
-        Assert.Contains("Sweden is no longer your ally", _player.Texts());
-        Assert.Contains(_player.Texts(), text => text.StartsWith("You attacked a country that trusted you.", StringComparison.Ordinal));
-
-        relations.RemoveRelationValueFromTo(allies[1], me, 15, isBothWays: true, RelationCause.Friends);
-        _player.Wait(0.5);
-        Assert.Contains("No longer your allies: Sweden, Norway", _player.Texts());
-    }
-
     [Fact]
     public void A_message_above_a_sheet_says_whole_sentences_and_all_of_it_on_the_map()
     {

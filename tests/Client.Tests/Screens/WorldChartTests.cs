@@ -84,7 +84,7 @@ public sealed class WorldChartTests : IDisposable
     }
 
     [Fact]
-    public void Allies_count_for_the_victory_below_the_flag_and_in_the_chart()
+    public void Allies_count_for_the_victory_below_the_flag_and_not_in_the_chart()
     {
         Conquer("france_country", "spain_country");
         foreach (var ally in (string[])["italy", "belgium"])
@@ -94,15 +94,7 @@ public sealed class WorldChartTests : IDisposable
         _player.Click("2 + 2 allies of 171 countries");
         _player.Until(() => _player.Find<WorldChartScreen>() is { IsOpen: true });
         _player.Wait(0.3);
-        Assert.Equal(["1 France with 2 allies 2.3"], RowsOf(Chart.HeldCountries));
-
-        // Also for whoever comes back from a country that he has opened there.
-        VisitChina();
-        Befriend("japan", 100);
-        _player.Wait(0.3);
-        _player.Press(Key.Escape);
-        _player.Wait(0.3);
-        Assert.Equal(["1 France with 3 allies 2.9"], RowsOf(Chart.HeldCountries));
+        Assert.Equal(["1 France 1.2"], RowsOf(Chart.HeldCountries));
     }
 
     [Fact]

@@ -55,9 +55,6 @@ public sealed class RelationsTests : IDisposable
 
         Relations.RemoveDiplomacyRelationsFromHostileWar(Friend, Me.Key, isBothWays: true);
         Assert.Equal(points - Settings.GetPointsFromWar(), Relation);
-
-        var reasons = Relations.GetPlayersRelationsData(Friend)!.GetReasons(Me.Key);
-        Assert.Equal([(RelationCause.Trade, points), (RelationCause.War, -Settings.GetPointsFromWar())], reasons.Select(reason => (reason.Cause, reason.Points)));
     }
 
     [Fact]
@@ -74,20 +71,6 @@ public sealed class RelationsTests : IDisposable
         Assert.Equal(Settings.GetTradeDiplomacyPoints(), Relations.GetDiplomacyRelationsFromTrade(Me.Key, Other));
     }
 
-    [Fact]
-    public void A_people_far_away_takes_longer_to_trust_the_player_than_a_neighbour_until_all_have_heard_of_him()
-    {
-        Assert.Equal(2, PointsOf("portugal") / PointsOf("norway"), 0.01);
-
-        foreach (var player in _game.World.GetAllPlayers().Where(player => player != Me).Take(50))
-            Relations.SetRelationValueFromTo(player.Key, Me.Key, 100, isBothWays: true);
-
-        _world.Tick();
-        Assert.Equal(1, PointsOf("portugal") / PointsOf("norway"), 0.01);
-
-        float PointsOf(string people) => _world.Get<IDiplomacyModifiersService>().GetRelationPointsWithModificators(Me.Key, 10, people + "_country");
-    }
-
     [Theory]
     [InlineData(-100, 2)]
     [InlineData(0.5f, 1)]
@@ -98,19 +81,6 @@ public sealed class RelationsTests : IDisposable
     {
         Relations.SetRelationValueFromTo(Friend, Me.Key, relation, isBothWays: false);
         Assert.Equal(factor, Relations.GetPriceModifierForResources(Friend, Me.Key), 0.0001f);
-    }
-
-    [Fact]
-    public void Nobody_becomes_an_ally_while_the_player_rules_his_home()
-    {
-        var allies = new List<string>();
-        Relations.OnBecameAlly += (ally, _) => allies.Add(ally);
-        _world.Get<IWorldCountriesManager>().ColonizeCountry(Me, FriendCountry);
-        _world.Tick();
-        Relations.SetRelationValueFromTo(Friend, Me.Key, 100, isBothWays: true);
-        Relations.SetRelationValueFromTo(Other, Me.Key, 100, isBothWays: true);
-        Assert.Equal([Other, Me.Key], allies);
-        Assert.False(Relations.IsPlayerAlly(Friend, Me.Key));
     }
 
     [Fact]
@@ -130,44 +100,29 @@ public sealed class RelationsTests : IDisposable
     }
 
     [Fact]
-    public void Partners_pay_as_it_is_told_also_after_a_load_but_never_while_somebody_else_rules_it()
+    public void Partners_pay_a_share_of_what_their_country_earns_as_it_is_told()
     {
         // Rules of a custom game change what a country earns, and come up last.
         _game.World.SetCustomData(new CustomData { IsInitialized = true, BaseIncomeMul = 2 });
         _world = _world.LoadAgain();
-        _world.Get<IWorldCountriesManager>().ColonizeCountry(Me, "andorra_country");
-        _world.Tick();
+        _world.Get<IWorldProductionsManager>().BuildProductionBuildingInCountry(FriendCountry, BuildingKeys.Industries[0]);
         var alone = Income();
         var amount = _game.Program.Get<IRelationTiersAssets>().Tiers.Single(tier => tier.BenefitType == RelationBenefitType.Income).Amount;
 
         Relations.SetRelationValueFromTo(Friend, Me.Key, 90, isBothWays: true);
         var partner = Benefits.GetIncome(Friend);
+        Assert.Equal(amount * _world.Get<IWorldCountriesManager>().GetCountryIncome(FriendCountry).TotalIncome, partner, 0.01);
         Assert.Equal(alone + partner, Income(), 0.01);
 
-        // Whoever is rich gets more.
-        var least = amount * _world.Get<IWorldCountriesManager>().GetCountryIncome(FriendCountry).BaseCountryIncome;
-        Assert.InRange(partner - least, 0.001 * alone, 0.05 * alone);
-        _world.Get<IWorldProductionsManager>().BuildProductionBuildingInCountry(FriendCountry, BuildingKeys.Industries[0]);
+        // What they earn later changes nothing until the next session, and exactly what was given ends.
+        _world.Get<IWorldProductionsManager>().BuildProductionBuildingInCountry(FriendCountry, BuildingKeys.Industries[1]);
+        Assert.Equal(partner, Benefits.GetIncome(Friend));
+        Assert.Equal(alone + partner, Income(), 0.01);
         _world = _world.LoadAgain();
-        Assert.Equal(alone + partner, Income(), 0.01);
-
-        _world.Get<IWorldCountriesManager>().ColonizeCountry(_game.World.GetPlayer(Other)!, FriendCountry);
-        _world.Tick();
-        Assert.Equal(alone, Income(), 0.01);
-
-        _world.Get<IWorldCountriesManager>().ColonizeCountry(Me, FriendCountry);
-        _world.Tick();
-        var ruler = Income();
-        Relations.SetRelationValueFromTo(Friend, Me.Key, 0, isBothWays: true);
-        Assert.Equal(ruler, Income(), 0.0001);
-
-        Relations.SetRelationValueFromTo(Friend, Me.Key, 90, isBothWays: true);
-        _world.Get<IWorldCountriesManager>().FreeCountry(FriendCountry, liberatorPlayerKey: null);
-        _world.Tick();
-        Assert.Equal(alone + partner, Income(), 0.01);
+        Assert.Equal(alone + Benefits.GetIncome(Friend), Income(), 0.01);
 
         Relations.SetRelationValueFromTo(Friend, Me.Key, 0, isBothWays: true);
-        Assert.Equal(alone, Income(), 0.0001);
+        Assert.Equal(alone, Income(), 0.001);
 
         double Income() => _world.Get<IGameplayEconomyManager>().GetPlayerIncome(Me);
     }
@@ -194,7 +149,6 @@ public sealed class RelationsTests : IDisposable
         Assert.False(Benefits.HasBenefit(Friend, Me.Key, RelationBenefitType.Income));
         Assert.True(Relations.GetDiplomacyRelationsFromTrade(Me.Key, Friend) > Settings.GetTradeDiplomacyPoints());
         Assert.Equal(balance + gifts.Single(gift => gift.ResourceKey == null).Count, Me.Balance, 0.01);
-        Assert.NotEmpty(Relations.GetPlayersRelationsData(Friend)!.GetReasons(Me.Key));
     }
 
     [Fact]
@@ -206,18 +160,10 @@ public sealed class RelationsTests : IDisposable
         Relations.SetRelationValueFromTo(Friend, Me.Key, 20, isBothWays: true);
         Assert.StartsWith("message_warm", messages.GetRandomMessageForPlayer(Friend, Me.Key));
 
-        // A friend, or a parcel: nobody gets both, and nobody gets the parcel twice.
-        var stores = _world.Get<IWorldStrategicResourcesManager>();
-        var parcel = messages.GetParcel(Other)!;
-        var before = stores.GetCountryAllStrategicResourcesDictionary(Me.BaseCountryKey);
+        var before = _world.Get<IWorldStrategicResourcesManager>().GetCountryAllStrategicResourcesDictionary(Me.BaseCountryKey);
         messages.SendFriendlyMessage(Friend, Me.Key, isFriendly: true);
-        Assert.Equal(before, stores.GetCountryAllStrategicResourcesDictionary(Me.BaseCountryKey));
-
-        // What was promised comes, even if something else has run short since.
-        stores.AddStrategicResourceToCountry(Me.BaseCountryKey, parcel.ResourceKey, 20);
         messages.SendFriendlyMessage(Other, Me.Key, isFriendly: false);
-        messages.SendFriendlyMessage(Other, Me.Key, isFriendly: false);
-        Assert.Equal(before.GetValueOrDefault(parcel.ResourceKey) + 20 + parcel.ResourceCount, stores.GetResourceByKey(parcel.ResourceKey)!.Count);
+        Assert.Equal(before, _world.Get<IWorldStrategicResourcesManager>().GetCountryAllStrategicResourcesDictionary(Me.BaseCountryKey));
         _world = _world.LoadAgain();
 
         Assert.Equal((25, 0), (Relation, Relations.GetRelationValueFromTo(Other, Me.Key)));

@@ -60,39 +60,6 @@ public sealed class WorldPlayersTests : IDisposable
         Assert.Equal(["cuba_country_ai_player #123456"], changed);
     }
 
-    /// <summary>Only who has conquered somebody has his colour on the map.</summary>
-    [Theory]
-    [InlineData(1), InlineData(2), InlineData(4), InlineData(6), InlineData(8), InlineData(9)]
-    public void Empires_that_meet_are_told_apart(int seed)
-    {
-        var world = _game.MakeWorld();
-        using var played = new PlayedWorld(_game);
-        var (countries, map, chance) = (played.Get<IWorldCountriesManager>(), played.Get<IWorldMapManager>().WorldMap, new RandomSource(seed));
-        var empires = chance.Draw(world.AIPlayers!, 20);
-        for (var i = 0; i < 10; i++)
-            foreach (var empire in empires.Where(empire => countries.IsCountryCapital(empire.BaseCountryKey)))
-            {
-                var victims = empire.GetAllCountriesKeys().SelectMany(key => map.FindByKey(key)!.Neighbours)
-                    .Where(near => world.GetCountry(near.Key) is { } country && !empire.IsPlayerCountry(near.Key) && !empires.Exists(other => other.IsPlayerCountry(near.Key)))
-                    .ToList();
-                if (victims.Count == 0)
-                    continue;
-
-                countries.ColonizeCountry(empire, victims[chance.Int(0, victims.Count)].Key);
-                played.Tick();
-            }
-
-        Assert.All(
-            from empire in empires
-            where empire.ColonizedCountriesKeys.Count > 0
-            from key in empire.GetAllCountriesKeys()
-            from neighbour in map.FindByKey(key)!.Neighbours
-            let other = countries.GetCountryOwner(neighbour.Key)
-            where other is not null && other != empire && other.ColonizedCountriesKeys.Count > 0
-            select (empire.BaseCountryKey, other.BaseCountryKey, Colour.Parse(empire.Color!.Hex).DistanceTo(Colour.Parse(other.Color!.Hex))),
-            pair => Assert.True(pair.Item3 >= 50, $"{pair}"));
-    }
-
     private static int Difference(Colour one, Colour other) =>
         Math.Abs(one.Red - other.Red) + Math.Abs(one.Green - other.Green) + Math.Abs(one.Blue - other.Blue);
 

@@ -1,6 +1,5 @@
 using Engine.Widgets;
 using Foundation.Values;
-using Game.Diplomacy;
 using Game.World.Records;
 
 namespace Client.Map.Layers;
@@ -34,12 +33,8 @@ public interface IWorldMapDefaultLayerView : ICountriesWorldMapLayerView
 /// <inheritdoc cref="IWorldMapDefaultLayerView"/>
 public sealed class WorldMapDefaultLayerView : BaseCountriesWorldMapLayerView, IWorldMapDefaultLayerView
 {
-    /// <summary>How much of the player's colour his allies have on quiet land. They count for him as his own countries do.</summary>
-    private const float ShareOfAllies = 0.4f;
-
     private IWorldMapCountriesSurfacesView _surfaces = null!;
     private IWorldCountriesProvinciesView _provinces = null!;
-    private IDiplomaticRelationsService _relations = null!;
 
     public float TargetAlpha { get; init; } = 0.94f;
 
@@ -47,8 +42,8 @@ public sealed class WorldMapDefaultLayerView : BaseCountriesWorldMapLayerView, I
 
     public Colour DefaultFillCountryColor { get; init; } = Theme.KnownLand;
 
-    public void Construct(IWorldMapCountriesSurfacesView surfaces, IWorldCountriesProvinciesView provinces, IDiplomaticRelationsService relations) =>
-        (_surfaces, _provinces, _relations) = (surfaces, provinces, relations);
+    public void Construct(IWorldMapCountriesSurfacesView surfaces, IWorldCountriesProvinciesView provinces) =>
+        (_surfaces, _provinces) = (surfaces, provinces);
 
     public override WorldMapLayer GetWorldMapLayer() => WorldMapLayer.Default;
 
@@ -93,8 +88,6 @@ public sealed class WorldMapDefaultLayerView : BaseCountriesWorldMapLayerView, I
             SetCountryColor(name, NoExploredFillCountryColor);
         else if (owner == me || owner.ColonizedCountriesKeys.Count > 0)
             SetCountryColor(name, owner.Color);
-        else if (_relations.IsPlayerAlly(owner.Key, me.Key))
-            SetCountryColor(name, DefaultFillCountryColor.Towards(ColourOf(me.Color), ShareOfAllies).WithOpacity(TargetAlpha));
         else
             SetCountryColor(name, playerColor: null);
     }

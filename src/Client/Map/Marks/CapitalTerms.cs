@@ -12,4 +12,5 @@ public static partial class Terms
     // Round buttons around a capital, and why they are locked
     public const string ReadLetter = "CAPITAL/read_letter";
     public const string ProductionAbroad = "CAPITAL/production_abroad";
+    public const string TradeAbroad = "CAPITAL/trade_abroad";
 }

@@ -462,9 +462,7 @@ public sealed class CountryVisitPanel : GameScreen
     {
         Close();
         if (Shown is { } country)
-            _screens.ShowCountryTab(
-                country,
-                CountryFacts.IsRevoltReady.Read(_world, country) ? CountryTab.Influence : CountryFacts.HasLetter.Read(_world, country) ? CountryTab.Diplomacy : CountryTab.Overview);
+            _screens.ShowCountryMenuScreen(country);
     }
 
     private void Attack()

@@ -106,9 +106,7 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
         Quote(_messages.GetRandomMessageForPlayer(people, me));
 
         _answers = _messages.IsShownMessage(people) ? ("", "") : _messages.GetRandomVariantsOfMessage();
-        NeutralAnswer.Show(Say(_answers.Neutral), _messages.GetParcel(people) is { } parcel
-            ? $"{Figures.Signed(parcel.ResourceCount)} {_texts.GetResourceNameLocalization(parcel.ResourceKey)}"
-            : _world.Say(Terms.NothingChanges));
+        NeutralAnswer.Show(Say(_answers.Neutral), _world.Say(Terms.NothingChanges));
         Frame(isWaiting: _answers.Friendly.Length > 0);
         FriendlyAnswer.Show(Say(_answers.Friendly), Relations.Gain(_world, people, _relations.GetDiplomacyRelationsFromMessage(people, me)));
     }

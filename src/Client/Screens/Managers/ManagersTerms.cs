@@ -24,8 +24,6 @@ public static partial class Terms
     public const string CallBack = "MANAGERS/call_back";
     public const string HireManager = "MANAGERS/hire";
 
-    // In the list of all countries
-
     // In the overview of a country
     public const string NobodyYet = "MANAGERS/nobody_yet";
     public const string SendSomebody = "MANAGERS/send_somebody";

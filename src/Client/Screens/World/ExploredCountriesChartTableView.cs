@@ -44,7 +44,6 @@ public sealed class ExploredCountriesChartTableView : Column
     public void Construct(WorldSources world, IWorldExploringCountriesManager explorations, IGameplayScreensManager screens) =>
         (_world, _explorations, _screens) = (world, explorations, screens);
 
-    /// <summary>Below his home, the player finds each country by its name: it has the same place each time, whoever explores it.</summary>
     public void Init()
     {
         _lines.Clear();
@@ -54,7 +53,7 @@ public sealed class ExploredCountriesChartTableView : Column
         foreach (var (name, countries) in _world.Countries.GetAllCountriesGroupByContinents())
         {
             var known = countries.Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>();
-            var sorted = known.OrderByDescending(country => country.Key == _world.Me.BaseCountryKey).ThenBy(country => CountryFacts.Name.Read(_world, country), StringComparer.InvariantCulture).ToArray();
+            var sorted = known.OrderBy(RankOf).ToArray();
             if (sorted.Any(country => country.Key == _world.Me.BaseCountryKey))
                 _homeLine = _lines.Count;
 
@@ -94,6 +93,13 @@ public sealed class ExploredCountriesChartTableView : Column
         for (var i = 0; i < _continents.Children.Count; i++)
             ((Button)_continents.Children[i]).IsSelected = i == shown;
     }
+
+    /// <summary>His home first, then whom he has explored, and then whom somebody explores now.</summary>
+    private int RankOf(IGameCountryData country) =>
+        country.Key == _world.Me.BaseCountryKey ? 0
+        : _world.Me.IsCountryExplored(country.Key) ? 1
+        : _explorations.IsPlayerExploringCountryInProcessing(country.Key) ? 2
+        : 3;
 
     private void Explore(IGameCountryData country) => _explorations.StartPlayerExploringCountry(country.Key);
 

@@ -21,6 +21,9 @@ public static partial class CountryFacts
     /// <summary>With those who rule it: they make war and peace.</summary>
     public static readonly Figure<IGameCountryData> Relation = new("DiplomacyInfoRelationText", RelationOf, Figures.Signed, Feelings);
 
+    public static readonly Fact<IGameCountryData, Colour?> RelationColour = new(
+        "DiplomacyInfoRelationColour", (world, country) => Relations.ColourOf(Relation.Read(world, country)), Feelings);
+
     /// <summary>friendly; neutral; hostile; and where others rule: its ruler</summary>
     public static readonly Fact<IGameCountryData, string?> RelationName = new(
         "DiplomacyInfoRelationName",

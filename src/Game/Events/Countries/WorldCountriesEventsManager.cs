@@ -103,7 +103,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
     public bool IsWorldCountryEventCanResolve(WorldCountryEventData request) => Me.Balance >= request.PriceForResolved;
 
     public float GetRelationReward(WorldCountryEventData request) =>
-        _bonuses.GetRelationPointsWithModificators(request.PlayerOwnerKey, GetThanks(request), Me.BaseCountryKey);
+        _bonuses.GetRelationPointsWithModificators(request.PlayerOwnerKey, request.RewardRelations, Me.BaseCountryKey);
 
     public bool TryResolveWorldCountryEvent(WorldCountryEventData request)
     {
@@ -123,15 +123,10 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         (request.IsCompleted, request.IsResolved) = (true, isResolve);
         (_events.LastCompletedEventData, _events.CurrentStartedEvent, _events.TimerToStartEvent) = (request, null, DrawTimer());
         if (isResolve)
-            _relations.AddRelationValueFromTo(request.PlayerOwnerKey, Me.Key, GetThanks(request), isBothWays: true);
+            _relations.AddRelationValueFromTo(request.PlayerOwnerKey, Me.Key, request.RewardRelations, isBothWays: true);
 
         OnCompletedWorldCountryEvent.Tell(request);
     }
-
-    /// <summary>What is good for the player's friendships counts, too. What makes the other one more grateful comes on top when relations change.</summary>
-    private float GetThanks(WorldCountryEventData request) => _players.GetPlayerData(request.PlayerOwnerKey) is { } asking
-        ? _bonuses.GetRelationPointsWithModificators(Me.Key, request.RewardRelations, asking.BaseCountryKey)
-        : 0;
 
     private TimerTimeData DrawTimer()
     {

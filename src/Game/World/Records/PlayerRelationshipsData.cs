@@ -28,9 +28,6 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
 
     public bool IsRecievedMessageFromPlayer { get; set; }
 
-    /// <summary>Whether the player at this computer has had their letter before his eyes.</summary>
-    public bool IsLetterSeen { get; set; }
-
     /// <summary>What this one has written to the player at this computer: one letter for each mood.</summary>
     public List<string> Letters { get; set; } = [];
 
@@ -47,7 +44,7 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
 
     public float GetRelationsToPlayer(string playerKey) => Relations().TryGetValue(playerKey, out var relation) ? relation.RelationValue : 0;
 
-    public void SetRelationsToPlayer(string playerKey, float value, RelationCause cause = RelationCause.Event)
+    public void SetRelationsToPlayer(string playerKey, float value)
     {
         if (!Relations().TryGetValue(playerKey, out var relation))
         {
@@ -56,11 +53,8 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
             Relations().Add(playerKey, relation);
         }
 
-        relation.Change(Math.Clamp(value, WorstRelation, BestRelation), cause);
+        relation.RelationValue = Math.Clamp(value, WorstRelation, BestRelation);
     }
-
-    /// <returns>What has made this player like the other more, or less.</returns>
-    public IReadOnlyList<RelationReasonData> GetReasons(string playerKey) => Relations().TryGetValue(playerKey, out var relation) ? relation.Reasons : [];
 
     public void RemoveRelation(string playerKey)
     {
@@ -88,7 +82,6 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
         RelationsDatas = RelationsDatas.CopyAll(),
         OneTimeRewardsReceived = [.. OneTimeRewardsReceived],
         IsRecievedMessageFromPlayer = IsRecievedMessageFromPlayer,
-        IsLetterSeen = IsLetterSeen,
         Letters = [.. Letters],
     };
 
@@ -124,64 +117,5 @@ public sealed class RelationsData : ISavedRecord<RelationsData>
     /// <summary>From -100 to 100.</summary>
     public float RelationValue { get; set; }
 
-    /// <summary>What has moved it, each cause once. In older saves nobody has counted.</summary>
-    public List<RelationReasonData> Reasons { get; set; } = [];
-
-    public void Change(float value, RelationCause cause)
-    {
-        var change = value - RelationValue;
-        RelationValue = value;
-        if (change == 0)
-            return;
-
-        if (Reasons.Find(known => known.Cause == cause) is { } reason)
-            reason.Points += change;
-        else
-            Reasons.Add(new RelationReasonData { Cause = cause, Points = change });
-    }
-
-    public RelationsData Copy()
-    {
-        var copy = (RelationsData)MemberwiseClone();
-        copy.Reasons = Reasons.CopyAll();
-        return copy;
-    }
-}
-
-/// <summary>How much of a relation comes from one cause.</summary>
-public sealed class RelationReasonData : ISavedRecord<RelationReasonData>
-{
-    public RelationCause Cause { get; set; }
-    public float Points { get; set; }
-
-    public RelationReasonData Copy() => (RelationReasonData)MemberwiseClone();
-}
-
-/// <summary>What makes players like each other more or less.</summary>
-public enum RelationCause
-{
-    /// <summary>Something that happened in the world, and how the player dealt with it.</summary>
-    Event = 0,
-    Trade = 1,
-    War = 2,
-    Liberation = 3,
-    Message = 4,
-    Business = 5,
-    Theft = 6,
-    Revolt = 7,
-
-    /// <summary>A rival has taken a country beside the player's.</summary>
-    Border = 8,
-
-    /// <summary>The player has attacked somebody who trusted him, and the others wonder who is next.</summary>
-    Friends = 9,
-
-    /// <summary>The player has kept his word, or hasn't.</summary>
-    Promise = 10,
-
-    /// <summary>An ally has got what he wished for, or has waited in vain.</summary>
-    Wish = 11,
-
-    /// <summary>Missiles of the player have come down, on them or on somebody else.</summary>
-    Missiles = 12,
+    public RelationsData Copy() => (RelationsData)MemberwiseClone();
 }
