@@ -17,7 +17,7 @@ public interface ITutorialArmyHelper
 public sealed class TutorialArmyHelper : ITutorialArmyHelper
 {
     /// <summary>With all its kinds of units, the country then has less than half the power of a new player.</summary>
-    private const float MaxPowerForSingleUnitType = 2;
+    private const float MaxPowerForSingleUnitType = 10;
 
     private const float SecondsOfRest = 600;
 
@@ -52,7 +52,9 @@ public sealed class TutorialArmyHelper : ITutorialArmyHelper
                     || _armies.GetArmyUnitPowerPerUnit(country, army, unit, info).Value is not (> 0 and var power))
                     continue;
 
-                var missing = (int)MathF.Ceiling(MaxPowerForSingleUnitType / power) - unit.TotalCount;
+                // A single heavy tank would beat all that a new player has.
+                var wanted = power > MaxPowerForSingleUnitType ? 0 : (int)MathF.Ceiling(MaxPowerForSingleUnitType / power);
+                var missing = wanted - unit.TotalCount;
                 if (missing != 0)
                     _armies.AddArmyUnitsToPlayerCountryArmy(owner, country, army, unit, missing);
             }
