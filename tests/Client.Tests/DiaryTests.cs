@@ -60,6 +60,7 @@ public sealed class DiaryTests : IDisposable
         _player.Wait(0.3);
         Go("Settings");
         Go("Main menu");
+        Go("Leave");
         _player.Click("Save and leave");
         _player.Until(() => _player.Texts().Contains("Load game"));
         Assert.Equal(

@@ -102,7 +102,7 @@ public sealed class GameFlowTests
         player.Until(() => player.Texts().Any(text => text.StartsWith("Your country is close to ruin", StringComparison.Ordinal)));
         player.Wait(0.5);
         Assert.False(player.Program.Application.HasEnded);
-        player.Click("Stay");
+        player.Press(Key.Escape);
         player.Wait(1);
         Assert.False(player.Program.Application.HasEnded);
 

@@ -21,6 +21,8 @@ internal static class Leaving
         player.Wait(0.3);
         player.Click(entry);
         player.Wait(0.3);
+        player.Click("Leave");
+        player.Wait(0.3);
         player.Click(save);
     }
 }

@@ -100,13 +100,13 @@ public sealed class ShellTests
         view.Initialize(new SaveData
         {
             Country = "France",
-            Date = player.Program.Services.Get<TimeProvider>().GetLocalNow().AddMinutes(-5.5).ToString(SaveData.DateFormat, CultureInfo.InvariantCulture),
+            Date = "2026/12/29 17:05:00",
             GameDate = new DateTime(2000, 5, 16),
             Name = "Default",
             ConfigType = ConfigType.Etc,
             SaveType = SaveType.Auto,
         });
-        Assert.Equal(["France", "16 May 2000", "saved 5 min ago", "automatically"], player.Texts());
+        Assert.Equal(["France", "16 May 2000", "2026/12/29 17:05:00", "Auto"], player.Texts());
         Assert.Equal(new Picture("flags/fr"), view.CountryImage.Picture);
         Assert.Equal(Colour.White, view.Background.Style.Fill);
 

@@ -28,9 +28,10 @@ public sealed class GameErrorService : IGameErrorService
 
         var view = SaveErrorView.Compose();
         scene.Add(new Canvas { Order = Order, Children = [view] });
-
-        // Nobody takes reports of bugs yet.
-        view.Get<SaveErrorView>()!.Init(null);
+        view.Get<SaveErrorView>()!.Init(
+            scene.Container.Find<IGameplayScreensManager>() is { } game ? game.ShowBugReportScreen
+            : scene.Container.Find<IMainMenuScreensManager>() is { } menu ? menu.ShowBugReportScreen
+            : null);
     }
 }
 
@@ -54,7 +55,7 @@ public sealed class SaveErrorView : Component
         };
     }
 
-    /// <param name="onReportBug">None where nobody takes reports.</param>
+    /// <param name="onReportBug">Opens the report. None where there is no menu that it could stand in.</param>
     public void Init(Action? onReportBug)
     {
         _onReportBug = onReportBug;

@@ -162,9 +162,6 @@ public sealed record Question(string Title, string Text, string No, string Yes)
     /// <summary>What exactly is asked about, ready to be read.</summary>
     public string? About { get; init; }
 
-    /// <summary>The name of a third answer, which only closes the question.</summary>
-    public string? Close { get; init; }
-
     /// <summary>Yes destroys something, so the game recommends no.</summary>
     public bool IsDangerous { get; init; }
 }
@@ -188,12 +185,6 @@ public sealed class QuestionPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
         {
             (FalseAnswerButton.Look, TrueAnswerbutton.Look) = (ButtonLook.BestAnswer, ButtonLook.DangerousAnswer);
             _card.Answers = [TrueAnswerbutton, FalseAnswerButton];
-        }
-        else if (question.Close is { } close)
-        {
-            var closing = new Button { Term = close, Look = ButtonLook.Answer };
-            closing.OnClick += Hide;
-            _card.Answers = [closing, FalseAnswerButton, TrueAnswerbutton];
         }
         else
         {

@@ -17,10 +17,9 @@ public sealed class WayOut : IInitializable, IDisposable
     /// <summary>Above loading screens too.</summary>
     private const int Order = 1500;
 
-    private static readonly Question Leave = new(Terms.LeaveGame, Terms.LeaveGameText, Terms.DontSave, Terms.SaveAndLeave) { Close = Terms.Stay };
-    private static readonly Question LeaveNearRuin = Leave with { Text = Terms.LeaveNearRuinText };
-    private static readonly Question LeaveLost = new(Terms.LeaveGame, Terms.LeaveLostGameText, Terms.Stay, Terms.Leave);
-    private static readonly Question GoBack = new(Terms.LoadLastSaveQuestion, Terms.LoadLastSaveText, Terms.KeepPlaying, Terms.LoadSave) { IsDangerous = true };
+    private static readonly Question Leave = new(Terms.LeaveGame, Terms.LeaveGameText, Terms.Stay, Terms.Leave);
+    private static readonly Question SaveFirst = new(Terms.SaveFirst, Terms.SaveFirstText, Terms.DontSave, Terms.SaveAndLeave);
+    private static readonly Question SaveNearRuin = SaveFirst with { Text = Terms.SaveNearRuinText };
     private static readonly Question SaveAgain = new(Terms.NotSaved, Terms.NotSavedText, Terms.LeaveWithoutSaving, Terms.SaveAgain);
 
     private IAutoSaveService _saves = null!;
@@ -45,23 +44,9 @@ public sealed class WayOut : IInitializable, IDisposable
 
     public void Dispose() => _application.OnQuitting -= MayQuit;
 
-    /// <summary>Asks whether to leave, and whether to save first, in one question.</summary>
+    /// <summary>Asks whether to leave, and then whether to save first.</summary>
     /// <param name="save">Tells whether the save is good.</param>
-    public async Task<bool> MayLeave(Func<Task<bool>> save)
-    {
-        if (!_game.IsWorthSaving)
-            return _isDecided = await Ask(LeaveLost) == true;
-
-        var saves = await Ask(_economy.IsNearRuin ? LeaveNearRuin : Leave);
-        if (saves is null || (saves == true && !await save() && !await LeavesAnyway(save)))
-            return false;
-
-        return _isDecided = true;
-    }
-
-    /// <summary>Asks whether an older save may take the place of what is played.</summary>
-    /// <param name="save">Tells which one, and how old it is.</param>
-    public async Task<bool> MayGoBackTo(string save) => await Ask(GoBack with { About = save }) == true;
+    public async Task<bool> MayLeave(Func<Task<bool>> save) => await Ask(Leave) == true && await MayEnd(save);
 
     /// <summary>The window is closed: all is saved without a question, as long as that works, and does the player no harm.</summary>
     private async Task<bool> MayQuit()
@@ -74,10 +59,22 @@ public sealed class WayOut : IInitializable, IDisposable
         return false;
     }
 
+    private async Task<bool> MayEnd(Func<Task<bool>> save)
+    {
+        if (_game.IsWorthSaving)
+        {
+            var saves = await Ask(_economy.IsNearRuin ? SaveNearRuin : SaveFirst);
+            if (saves is null || (saves == true && !await save() && !await LeavesAnyway(save)))
+                return false;
+        }
+
+        return _isDecided = true;
+    }
+
     private async Task QuitAnyway()
     {
         // Near its ruin a country is saved only if the player says so.
-        if (!await (_economy.IsNearRuin ? MayLeave(SaveAsItIs) : LeavesAnyway(_saves.SaveBeforeLeaving)))
+        if (!await (_economy.IsNearRuin ? MayEnd(SaveAsItIs) : LeavesAnyway(_saves.SaveBeforeLeaving)))
             return;
 
         _isDecided = true;

@@ -4,7 +4,7 @@ using Engine.Widgets;
 namespace Client.Widgets;
 
 /// <summary>A panel beside the entries of a menu. It takes the place of the one that stood there before, and goes with the menu.</summary>
-public abstract class MenuPanel : GameScreen
+public abstract class MenuPanel : GameScreen, IInputCanClosedUI
 {
     private static readonly ControlLook CloseLook = ButtonLook.Plain with { IconSize = 18, Height = 36 };
 

@@ -1,10 +1,10 @@
 using System.Net;
 using Client.Screens.GameMenu;
+using Client.Shell;
 using Driver;
 using Engine.Input;
 using Foundation.Logging;
 using Foundation.Storage;
-using SkiaSharp;
 
 namespace Client.Tests.Screens;
 
@@ -13,7 +13,7 @@ public sealed class BugReportTests : IDisposable
     private readonly Player _player = new();
 
     [Fact]
-    public void A_report_lies_with_its_picture_in_the_players_folder()
+    public void A_report_lies_in_the_players_folder_where_no_address_is_set()
     {
         var log = LoggingSystem.Listen();
         var report = OpenReport();
@@ -28,8 +28,8 @@ public sealed class BugReportTests : IDisposable
         var words = folder.ReadText(Assert.Single(folder.Files("*.json")))!;
         Assert.Contains("Ships on land", words);
         Assert.Contains("--- System Info ---", words);
-        using var picture = SKBitmap.Decode(folder.PathOf(Assert.Single(folder.Files("*.png"))));
-        Assert.Equal((1280, 720), (picture.Width, picture.Height));
+        Assert.Contains("Screen ratio: 1280 : 720", words);
+        Assert.Matches(@"--- Play Time ---\\n\d+:\d\dh \(Local Time: ", words);
         Assert.Empty(log.Errors);
     }
 
@@ -44,8 +44,6 @@ public sealed class BugReportTests : IDisposable
         _player.Until(() => _player.Texts().Contains("It can't be written. The disk may be full."));
 
         // He makes room first.
-        _player.Press(Key.Escape);
-        _player.Wait(0.3);
         _player.Press(Key.Escape);
         _player.Wait(0.3);
         _player.Click("Report a fault");
@@ -74,6 +72,28 @@ public sealed class BugReportTests : IDisposable
 
         answer.SetResult(HttpStatusCode.Forbidden);
         _player.Until(() => _player.Texts().Contains("It couldn't be sent. It lies in the Feedback folder."));
+    }
+
+    [Fact]
+    public void Something_that_went_wrong_can_be_reported_from_where_it_happened()
+    {
+        _player.StartWorld();
+        Report();
+        _player.LeaveToMenu("Don't save");
+        Report();
+
+        void Report()
+        {
+            _player.Program.Services.Get<IGameErrorService>().ShowError();
+            _player.Wait(0.5);
+            _player.Click("Report a bug");
+            _player.Wait(0.5);
+            Assert.True(_player.Find<BugReportScreen>()?.IsOpen);
+            Assert.DoesNotContain("Something went wrong", _player.Texts());
+            _player.Press(Key.Escape);
+            _player.Press(Key.Escape);
+            _player.Wait(0.5);
+        }
     }
 
     [Theory]

@@ -80,7 +80,7 @@ public sealed class CustomGameTests : IDisposable
         _player.Wait(0.5);
         Assert.Contains(_player.Texts(), text => text.StartsWith(bonus.Description + " · ", StringComparison.Ordinal));
         Assert.Equal("hard_gameplay_difficulty", services.Get<IWorldDataManager>().GetCurrentWorldData()!.Difficulty!.DifficultyKey);
-        Assert.Equal(4321, Files.LoadCustomData("My rules 1").Data!.StartMoney);
+        Assert.Equal(4321, Files.LoadCustomData("New Mode").Data!.StartMoney);
     }
 
     [Fact]
@@ -120,17 +120,17 @@ public sealed class CustomGameTests : IDisposable
         Assert.Contains("Another set-up has this name.", _player.Texts());
         _player.Press(Key.Escape);
         Assert.Contains("Next: the difficulty", _player.Texts());
-        Assert.Equal(["My rules 1", "Rich"], Files.GetAllCustomModeNames());
+        Assert.Equal(["New Mode", "Rich"], Files.GetAllCustomModeNames());
 
         Go("Rich");
         Assert.Equal(5, Rule("Trade: pay").Slider.Value);
         _player.Click(OpenTile.DeleteButton);
         _player.Frame();
         Assert.Contains("Choose a set-up or make a new one", _player.Texts());
-        Assert.Equal(["My rules 1"], Files.GetAllCustomModeNames());
+        Assert.Equal(["New Mode"], Files.GetAllCustomModeNames());
 
         // What is open is saved when the player leaves, too.
-        Go("My rules 1");
+        Go("New Mode");
         Write(Rule("Tough soldiers").Field, "3");
         Go("Back");
         Go("Custom game");

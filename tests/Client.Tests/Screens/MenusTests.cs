@@ -43,7 +43,7 @@ public sealed class MenusTests : IDisposable
         Assert.Contains("saved a moment ago", _player.Texts());
 
         Money = 5;
-        LoadLastSave();
+        _player.Click("Load quick save");
         _player.Until(() => _player.Find<MenuScreen>() is null && _player.Find<TimePanel>() is not null);
 
         Assert.InRange(Money, 777_000, 800_000);
@@ -51,7 +51,7 @@ public sealed class MenusTests : IDisposable
     }
 
     [Fact]
-    public void The_last_save_is_the_newest_one_though_the_game_has_made_it_by_itself()
+    public void The_quick_save_is_loaded_at_once_though_the_game_has_saved_since()
     {
         OpenMenu();
         Money = 777_000;
@@ -60,16 +60,9 @@ public sealed class MenusTests : IDisposable
         var saving = Services.Get<IWorldDataManager>().SaveGameState(SaveType.Auto);
         _player.Until(() => saving.IsCompletedSuccessfully);
 
-        Money = 5;
-        _player.Click("Load last save");
-        _player.Wait(0.3);
-        _player.Click("Keep playing");
-        _player.Wait(0.3);
-        Assert.Equal(5, Money);
-
-        LoadLastSave();
+        _player.Click("Load quick save");
         _player.Until(() => _player.Find<MenuScreen>() is null && _player.Find<TimePanel>() is not null);
-        Assert.InRange(Money, 888_000, 900_000);
+        Assert.InRange(Money, 777_000, 780_000);
     }
 
     [Fact]
@@ -80,7 +73,7 @@ public sealed class MenusTests : IDisposable
         foreach (var file in Folder.Folder("saves").Files("WorldDataSave*"))
             File.WriteAllText(Folder.PathOf("saves/" + file), "{");
 
-        LoadLastSave();
+        _player.Click("Load quick save");
         _player.Until(() => _player.Texts().Contains("Something went wrong"));
         _player.Press(Key.Escape);
         _player.Wait(0.3);
@@ -100,7 +93,7 @@ public sealed class MenusTests : IDisposable
         OpenMenu();
         Directory.CreateDirectory(Folder.PathOf("saves/WorldDataSaveQuick1.tmp"));
 
-        _player.Click("Save");
+        _player.Click("Quick save");
         _player.Until(() => _player.Texts().Contains("Something went wrong"));
         Assert.False(Menu.WaitScreen.Active);
 
@@ -147,11 +140,13 @@ public sealed class MenusTests : IDisposable
         Assert.False(_player.Program.Application.HasEnded);
         Assert.DoesNotContain("Leave this game?", _player.Texts());
 
-        // From the settings, one step leads back into the game.
+        // One thing at a time.
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.Equal((true, null), (Menu.IsOpen, _player.Find<SettingsScreen>()));
         _player.Press(Key.Escape);
         _player.Wait(0.3);
         Assert.False(Menu?.IsOpen ?? false);
-        Assert.Null(_player.Find<SettingsScreen>());
     }
 
     [Fact]
@@ -165,6 +160,7 @@ public sealed class MenusTests : IDisposable
         settings.MusicSlider.Value = 1;
         _player.Click(settings.SmoothPictureSwitch);
         _player.Click(settings.FullScreenSwitch);
+        _player.Press(Key.Escape);
         _player.Press(Key.Escape);
         _player.Wait(0.3);
         _player.LeaveToMenu("Don't save");
@@ -181,6 +177,12 @@ public sealed class MenusTests : IDisposable
         Services.Get<ScreenSettings>().IsFullScreen = false;
         _player.Frame();
         Assert.False(settings.FullScreenSwitch.IsOn);
+
+        // Escape closes them here, too, and nothing else.
+        _player.Press(Key.Escape);
+        _player.Wait(0.3);
+        Assert.Null(_player.Find<SettingsScreen>());
+        Assert.Contains("Load game", _player.Texts());
     }
 
     [Theory]
@@ -207,7 +209,7 @@ public sealed class MenusTests : IDisposable
         _player.LeaveToMenu("Save and leave");
         _player.Click("Load game");
         _player.Wait(0.3);
-        Assert.Equal(["BY YOU", "AUTOMATICALLY"], Kinds());
+        Assert.Equal(["QUICK", "AUTO"], Kinds());
 
         _player.Click(_player.Find<SaveView>()!.DeleteButton);
         _player.Wait(0.3);
@@ -248,16 +250,9 @@ public sealed class MenusTests : IDisposable
         _player.Wait(0.3);
     }
 
-    private void LoadLastSave()
-    {
-        _player.Click("Load last save");
-        _player.Wait(0.3);
-        _player.Click("Load it");
-    }
-
     private void Save()
     {
-        _player.Click("Save");
+        _player.Click("Quick save");
         _player.Until(() => Menu.WaitScreen.Active);
         _player.Until(() => !Menu.WaitScreen.Active);
         _player.Wait(0.3);

@@ -6,7 +6,7 @@ using Game.NewGame.CustomGames;
 namespace Client.Screens.GameMenu;
 
 /// <summary>The rules by which a custom game is played. They stay as they were when it began.</summary>
-public sealed class CustomModeMenuScreen : MenuPanel, Shell.IInputCanClosedUI
+public sealed class CustomModeMenuScreen : MenuPanel
 {
     private readonly CustomGameView _rules = new() { Padding = 0, Height = 700, Interactable = false };
     private ICustomDataService _customData = null!;

@@ -2,7 +2,6 @@ using System.Globalization;
 using Foundation.Logging;
 using Foundation.Storage;
 using Newtonsoft.Json;
-using SkiaSharp;
 
 namespace Client.Screens.GameMenu;
 
@@ -30,29 +29,22 @@ public sealed class FeedbackOutbox
         (_folder, _time, _tracker) = (folder.Folder("Feedback"), time, tracker);
 
     /// <param name="typeName">"Bug" or "Task".</param>
-    /// <param name="screenshot">Stays in the folder: only words are sent.</param>
-    public async Task<ReportFate> Keep(string title, string description, string typeName, SKBitmap? screenshot = null)
+    public async Task<ReportFate> Keep(string title, string description, string typeName)
     {
         var name = _time.GetLocalNow().ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture);
         var report = JsonConvert.SerializeObject(new { title, description, typeName }, Formatting.Indented);
-        var isKept = await Task.Run(() => TryWrite(name, report, screenshot));
+        var isKept = await Task.Run(() => TryWrite(name, report));
         if (_tracker != null && await _tracker.CreateTask(title, description, typeName) != null)
             return ReportFate.Sent;
 
         return isKept ? ReportFate.Kept : ReportFate.Lost;
     }
 
-    private bool TryWrite(string name, string report, SKBitmap? screenshot)
+    private bool TryWrite(string name, string report)
     {
         try
         {
             _folder.WriteText(name + ".json", report);
-            if (screenshot != null)
-            {
-                using var picture = screenshot.Encode(SKEncodedImageFormat.Png, 100);
-                _folder.Write(name + ".png", picture.SaveTo);
-            }
-
             return true;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)

@@ -1,4 +1,5 @@
 using Client.Screens.GameMenu;
+using Client.Screens.MainMenu;
 
 namespace Client.Shell;
 
@@ -32,6 +33,24 @@ public sealed partial class GameplayScreensManager
             ShowMenuScreen();
 
         var menu = GetScreen<MenuScreen>()!;
-        Show<BugReportScreen>(report => report.Init(menu.BugReportButton, menu.Before), menu.Panels);
+        Show<BugReportScreen>(report => report.Init(menu.BugReportButton), menu.Panels);
+    }
+}
+
+public partial interface IMainMenuScreensManager
+{
+    /// <inheritdoc cref="IGameplayScreensManager.ShowBugReportScreen"/>
+    void ShowBugReportScreen();
+}
+
+public sealed partial class MainMenuScreensManager
+{
+    public void ShowBugReportScreen()
+    {
+        if (!IsScreenOpened<MainMenuScreen>())
+            ShowMainMenuScreen();
+
+        var menu = GetScreen<MainMenuScreen>()!;
+        Show<BugReportScreen>(report => report.Init(menu.BugReportButton), menu.Panels);
     }
 }

@@ -50,7 +50,6 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
     private TimeProvider _time = null!;
     private ICustomDataService _customData = null!;
     private WayOut _wayOut = null!;
-    private Stage _stage = null!;
     private AnalyticsManager _events = null!;
     private StatisticEventsHandler _statistics = null!;
 
@@ -83,13 +82,11 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
     /// <summary>Where the panels stand that belong to the entries.</summary>
     public MenuPanels Panels { get; } = new(menuEnd: 560, top: 150);
 
-    /// <summary>What the player saw when he opened the menu.</summary>
-    public SKImage? Before { get; private set; }
-
     protected override bool HoldsTime => true;
 
-    /// <summary>The newest one of this game, whoever has saved it.</summary>
-    private SaveData? LastSave => _saves.GetSavesNewestFirst().Find(save => save.Key == _saves.GetCurrentSaveData()?.Key && !save.IsBroken);
+    /// <summary>The quick save of this game.</summary>
+    private SaveData? LastSave =>
+        _saves.GetSavesNewestFirst().Find(save => save.Key == _saves.GetCurrentSaveData()?.Key && save is { SaveType: SaveType.Quick, IsBroken: false });
 
     public void Construct(
         IWorldDataManager worldData,
@@ -108,7 +105,6 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
         TimeProvider time,
         ICustomDataService customData,
         WayOut wayOut,
-        Stage stage,
         AnalyticsManager events,
         StatisticEventsHandler statistics)
     {
@@ -128,16 +124,12 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
         _time = time;
         _customData = customData;
         _wayOut = wayOut;
-        _stage = stage;
         _events = events;
         _statistics = statistics;
     }
 
     public override void Open()
     {
-        if (!IsOpen)
-            Before = _stage.Surface.Keep();
-
         var me = _players.GetMyPlayerData();
         CountryText.Text = _names.GetCountryNameLocalization(me.BaseCountryKey) ?? me.Nickname;
         CustomModeButton.Active = _customData.IsCustomMode();
@@ -149,8 +141,6 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
     {
         Panels.CloseAll();
         base.Close();
-        Before?.Dispose();
-        Before = null;
     }
 
     protected override Widget Compose()
@@ -216,8 +206,6 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
         QuitToDesktopButton.OnClick += () => Leave(Quit).Forget();
     }
 
-    protected override void WhenDestroyed() => Before?.Dispose();
-
     private async Task QuickSave()
     {
         _events.CustomEvent("SaveGame");
@@ -240,9 +228,6 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
     private async Task LoadLastSave()
     {
         var last = LastSave!;
-        if (!await _wayOut.MayGoBackTo($"{last.GetGameDate(_texts)} · {last.GetAgo(_texts, _time)} {last.GetOrigin(_texts)}"))
-            return;
-
         Wait(Terms.Loading);
         var playing = _saves.GetCurrentSaveData()!;
         _saves.SetCurrentSaveData(last);

@@ -13,10 +13,9 @@ public static partial class Terms
     public const string ReportFault = "REPORT/title";
     public const string WhatIsWrong = "REPORT/what_is_wrong";
     public const string BugReportText = "BUG_REPORT_TEXT";
-    public const string WithPicture = "REPORT/with_picture";
-    public const string PictureStays = "REPORT/picture_stays";
     public const string KeepReport = "REPORT/keep";
     public const string SendReport = "REPORT/send";
+    public const string SentReport = "REPORT/sent_already";
     public const string SendingReport = "REPORT/sending";
     public const string ReportKept = "REPORT/kept";
     public const string ReportNotSent = "REPORT/not_sent";
@@ -28,13 +27,10 @@ public static partial class Terms
     public const string LeaveGameText = "MENU/leave_game_text";
     public const string Stay = "MENU/stay";
     public const string Leave = "MENU/leave";
-    public const string LeaveNearRuinText = "MENU/leave_near_ruin_text";
-    public const string LeaveLostGameText = "MENU/leave_lost_game_text";
+    public const string SaveFirst = "MENU/save_first";
+    public const string SaveFirstText = "MENU/save_first_text";
+    public const string SaveNearRuinText = "MENU/save_near_ruin_text";
     public const string SaveAndLeave = "MENU/save_and_leave";
-    public const string LoadLastSaveQuestion = "MENU/load_last_save_question";
-    public const string LoadLastSaveText = "MENU/load_last_save_text";
-    public const string KeepPlaying = "MENU/keep_playing";
-    public const string LoadSave = "MENU/load_save";
     public const string DontSave = "MENU/dont_save";
 
     public const string Settings = "SETTINGS/title";
@@ -59,10 +55,11 @@ public static partial class Terms
     public const string DeleteSaveText = "SAVES/delete_one_text";
     public const string KeepSave = "SAVES/keep_one";
     public const string DeleteThisSave = "SAVES/delete_this";
-    public const string SavedByItself = "SAVES/by_itself";
+    public const string AutoSave = "SAVES/auto";
+    public const string ManualSave = "SAVES/manual";
+    public const string QuickSave = "SAVES/quick";
     public const string GameIsWon = "SAVES/won";
     public const string SeeWonWorld = "SAVES/see_won_world";
-    public const string SavedByPlayer = "SAVES/by_player";
     public const string KeepSaves = "SAVES/keep";
     public const string DeleteSaves = "SAVES/delete";
 

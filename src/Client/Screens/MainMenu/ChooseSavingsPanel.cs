@@ -10,7 +10,7 @@ using Game.Saving;
 namespace Client.Screens.MainMenu;
 
 /// <summary>All saved games, the newest first. A click loads one.</summary>
-public sealed class ChooseSavingsPanel : MenuPanel, IInputCanClosedUI
+public sealed class ChooseSavingsPanel : MenuPanel
 {
     private const float RowHeight = 88;
     private const int MostRows = 6;

@@ -59,6 +59,7 @@ public sealed class MainMenuScreen : GameScreen
     public MenuEntry CustomGameButton { get; } = new(Terms.CustomGame, "icons/gears");
     public MenuEntry LoadGameButton { get; } = new(Terms.LoadGame, "icons/strongbox");
     public MenuEntry SettingsButton { get; } = new(Terms.Settings, "icons/settings-knobs");
+    public MenuEntry BugReportButton { get; } = new(Terms.ReportFault, "icons/long-legged-spider");
     public MenuEntry QuitButton { get; } = new(Terms.Quit, "icons/exit-door");
 
     /// <summary>Where the panels stand that belong to the entries.</summary>
@@ -180,6 +181,7 @@ public sealed class MainMenuScreen : GameScreen
                         CustomGameButton,
                         LoadGameButton,
                         SettingsButton,
+                        BugReportButton,
                         QuitButton,
                     ],
                 },
@@ -199,6 +201,7 @@ public sealed class MainMenuScreen : GameScreen
         CustomGameButton.OnClick += OpenCustomGame;
         LoadGameButton.OnClick += _screens.ShowChooseSavingsPanel;
         SettingsButton.OnClick += _screens.ShowSettingsScreen;
+        BugReportButton.OnClick += _screens.ShowBugReportScreen;
         QuitButton.OnClick += Quit;
         _events.CustomEvent("GameStartLanguage", ("language", _terms.CurrentLanguage.Name));
     }

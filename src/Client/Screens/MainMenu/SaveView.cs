@@ -15,7 +15,6 @@ public sealed class SaveView : Component
 
     private ICountriesDataManager _countries = null!;
     private ILocalizationService _texts = null!;
-    private TimeProvider _time = null!;
 
     public event Action<SaveView>? OnClicked;
     public event Action<SaveView>? OnClickedDelete;
@@ -41,8 +40,7 @@ public sealed class SaveView : Component
 
     public bool IsSelected { get; private set; }
 
-    public void Construct(ICountriesDataManager countries, ILocalizationService texts, TimeProvider time) =>
-        (_countries, _texts, _time) = (countries, texts, time);
+    public void Construct(ICountriesDataManager countries, ILocalizationService texts) => (_countries, _texts) = (countries, texts);
 
     public static Widget Compose()
     {
@@ -66,13 +64,14 @@ public sealed class SaveView : Component
         SaveData = save;
         CountryImage.Picture = _countries.GetCountrySettingsDataByName(save.Country)?.Flag;
         CountryNameText.Text = save.Country;
-        DateText.Text = save.GetAgo(_texts, _time);
-        GameTypeText.Text = save.IsWon ? _texts.GetLocalization(Terms.GameIsWon) ?? "" : save.GetOrigin(_texts);
+        DateText.Text = save.Date;
+        GameTypeText.Text = _texts.GetLocalization(TermOf(save.SaveType)) ?? "";
 
         // Only games of the player's own making have a name that tells him something.
         var date = save.GetGameDate(_texts);
         var name = save.ConfigType == ConfigType.Custom || date.Length == 0 ? save.Name.AsTyped() : "";
-        GameNameText.Text = name.Length > 0 && date.Length > 0 ? $"{name} · {date}" : name + date;
+        var won = save.IsWon ? _texts.GetLocalization(Terms.GameIsWon) ?? "" : "";
+        GameNameText.Text = string.Join(" · ", ((string[])[name, date, won]).Where(static part => part.Length > 0));
         SetBackgroundColor(save.ConfigType);
     }
 
@@ -99,6 +98,13 @@ public sealed class SaveView : Component
         SaveButton.OnClick += () => OnClicked?.Invoke(this);
         DeleteButton.OnClick += () => OnClickedDelete?.Invoke(this);
     }
+
+    private static string TermOf(SaveType type) => type switch
+    {
+        SaveType.Auto => Terms.AutoSave,
+        SaveType.Manual => Terms.ManualSave,
+        _ => Terms.QuickSave,
+    };
 
     private void SetBackgroundColor(ConfigType type) => Background.Style = Background.Style with
     {

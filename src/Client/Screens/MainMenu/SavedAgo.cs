@@ -4,7 +4,7 @@ using Game.Texts;
 
 namespace Client.Screens.MainMenu;
 
-/// <summary>Tells how old a save is and where it comes from, as people say it.</summary>
+/// <summary>Tells how old a save is, as people say it.</summary>
 public static class SavedAgo
 {
     public static string GetAgo(this SaveData save, ILocalizationService texts, TimeProvider time)
@@ -19,10 +19,6 @@ public static class SavedAgo
         };
         return string.Format(null, texts.GetLocalization(term) ?? "", (int)count);
     }
-
-    /// <returns>Whether the game or the player has saved it.</returns>
-    public static string GetOrigin(this SaveData save, ILocalizationService texts) =>
-        texts.GetLocalization(save.SaveType == SaveType.Auto ? Terms.SavedByItself : Terms.SavedByPlayer) ?? "";
 
     /// <returns>The day in its world, or nothing where that isn't known.</returns>
     public static string GetGameDate(this SaveData save, ILocalizationService texts) =>

@@ -132,12 +132,10 @@ public sealed class ChooseConfigView : ScrollArea
 
     private void CreateNewCustomMode()
     {
-        // The names that players see first count up from 1.
-        var number = 1;
-        string name;
-        do
-            name = string.Format(null, _texts.GetLocalization(Terms.NameOfSetUp) ?? Terms.NameOfSetUp, number++);
-        while (_files.Exists(name));
+        var usual = _texts.GetLocalization(Terms.NameOfSetUp) ?? Terms.NameOfSetUp;
+        var name = usual;
+        for (var number = 1; _files.Exists(name); number++)
+            name = $"{usual} ({number})";
 
         if (!SaveCustomData() || !Try(() => _files.SaveCustomData(new CustomData { Name = name }, name)))
             return;
