@@ -35,7 +35,6 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
     private readonly Widget _line;
     private IWorldNewsManager _news = null!;
     private IWorldMapViewsManager _map = null!;
-    private CountryGuide _guide = null!;
     private WorldSources _world = null!;
     private Clock _clock = null!;
     private float _sinceLast;
@@ -54,16 +53,15 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
             Components = [new ComesUnasked()],
         };
         _shown.OnClick += ShowPlace;
-        _item.HelpButton.OnClick += Help;
         _line = new Widget { Grow = 1, Height = 42, Clips = true, Active = false, Children = [_shown] };
     }
 
     public Button NewsButton { get; } = new() { Term = Terms.BreakingNews, Look = ButtonLook.Plain with { Text = Text.Caption, Ink = Theme.Gold, Height = 42, Padding = new Edges(12, 0) } };
 
     public void Construct(
-        IWorldNewsManager news, IWorldMapViewsManager map, CountryGuide guide, IGameplayScreensManager screens, WorldSources world, Clock clock)
+        IWorldNewsManager news, IWorldMapViewsManager map, IGameplayScreensManager screens, WorldSources world, Clock clock)
     {
-        (_news, _map, _guide, _world, _clock) = (news, map, guide, world, clock);
+        (_news, _map, _world, _clock) = (news, map, world, clock);
         NewsButton.OnClick += screens.ShowNewsScreen;
     }
 
@@ -163,12 +161,6 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
     }
 
     private void Open(bool isOpen) => (_line.Active, ((Widget)Owner).Grow) = (isOpen, isOpen ? 1 : 0);
-
-    private void Help()
-    {
-        if (_item.News.Data is { } news && NewsFacts.Owner.Read(_world, news) is { } attacker)
-            _guide.LeadToFriend(attacker).Forget();
-    }
 
     private void ShowPlace()
     {

@@ -95,6 +95,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     private int _current = -1;
     private Sight _sight;
     private MapCountry? _flownTo;
+    private bool _wasInView;
     private Vector2? _place;
 
     /// <summary>The player reads or watches something else, and the lesson stays out of his way.</summary>
@@ -371,12 +372,15 @@ public sealed class BaseTutorialScreen : BaseScreen
         else if (now - _touchableAt > SecondsToClear && _sight.IsNone && !_map.Camera.IsFlying)
             _signs.ClearMap();
 
-        if (_sight.Country is { } country && !_map.Camera.IsFlying && (country != _flownTo || !IsInView(_map.Camera.ToScreen(country.Center))))
+        // The middle of a country that is wider than the screen may never come into view, and the card waits until the map stands still.
+        if (_sight.Country is { } country && !_map.Camera.IsFlying && (country != _flownTo || (_wasInView && !IsInView(_map.Camera.ToScreen(country.Center)))))
         {
-            _flownTo = country;
+            (_flownTo, _wasInView) = (country, false);
             var zoom = _map.Camera.ZoomExtentsOf(country) * RoomAround;
             _map.Camera.FlyTo(country, MapCamera.CountryFlight, Math.Max(zoom, zoom < TinyZoom ? MapCamera.NearestToCountry : CountryZoom)).Forget();
         }
+        else if (_sight.Country is { } seen && !_map.Camera.IsFlying)
+            _wasInView = IsInView(_map.Camera.ToScreen(seen.Center));
 
         SkipButton.Active = stage.HasSpecificSkipLogic && now - _litAt > SecondsToSkip;
         _sentence.Text = _world.Say(stage.Term, stage.Subject is { } subject ? CountryFacts.NameInText.Read(_world, subject) : stage.Gap);

@@ -107,21 +107,6 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Who_follows_the_lesson_hires_the_strongest_soldiers_that_he_can_have()
-    {
-        using var player = new Player(Width, Height);
-        var lesson = player.BeginFirstLesson("france");
-        LearnUntil<BuyArmyUnitStage>(player, lesson);
-        var home = player.Program.Scenes.Active!.Container.Get<IWorldCountriesManager>().GetMyCountryGameData()!;
-        var units = home.Armies.GetArmy(ArmyKeys.Soldiers)!.GetUnlockedUnits().ToList();
-        var before = units.ConvertAll(unit => unit.CurrentCount);
-        LearnUntil<BattleEndedStage>(player, lesson);
-
-        var hired = units.Where((unit, i) => unit.CurrentCount > before[i]);
-        Assert.Equal(units.MaxBy(unit => unit.PowerPerUnit.Value), Assert.Single(hired));
-    }
-
-    [Fact]
     public void Who_is_told_to_hire_soldiers_may_choose_how_many()
     {
         using var player = new Player(Width, Height);
@@ -214,7 +199,6 @@ public sealed class LessonTests
         LearnUntil<MeetNeighbourStage>(player, lesson);
         player.Until(() => player.Find<CountryVisitPanel>() is not null && !lesson.Sight.IsNone);
         player.Pass(2);
-        Assert.InRange(lesson.Current!.Subject!.Population, 1, 40_000_000);
 
         var card = player.Find<CountryVisitPanel>()!;
         var next = lesson.NextButton.ScreenMiddle();

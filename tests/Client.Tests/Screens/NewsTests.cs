@@ -52,7 +52,7 @@ public sealed class NewsTests : IDisposable
         Assert.Equal("spain_country", Line);
 
         _player.Until(() => Line == "turkey_country");
-        _player.Wait(4);
+        _player.Wait(1.5);
         _player.Click("Georgia");
         _player.Wait(3);
         var map = _player.Find<GameMap>()!;
@@ -63,7 +63,7 @@ public sealed class NewsTests : IDisposable
     }
 
     [Fact]
-    public void What_is_old_or_has_already_happened_is_no_news()
+    public void Only_what_is_no_longer_true_is_no_news()
     {
         // The first one keeps the line busy.
         Tell<ColonizedCountryBreakingNewsData>("turkey", "georgia");
@@ -90,11 +90,13 @@ public sealed class NewsTests : IDisposable
         _player.Until(() => Line != null);
         Assert.Equal("chile_country", Line);
 
-        Tell<ColonizedCountryBreakingNewsData>("spain", "portugal");
-        Get<Clock>().TimeScale = 6;
-        _player.Until(() => Line == null);
-        _player.Wait(1);
-        Assert.Null(Line);
+        // Nothing else is dropped, however much comes at once.
+        string[] tellers = ["spain", "peru", "kenya", "japan", "cuba"];
+        foreach (var country in tellers)
+            Tell<ColonizedCountryBreakingNewsData>(country, "portugal");
+
+        foreach (var country in tellers)
+            _player.Until(() => Line == country + "_country");
     }
 
     [Theory]
@@ -108,58 +110,6 @@ public sealed class NewsTests : IDisposable
         _player.Until(() => Line == "turkey_country");
         _player.Wait(0.5);
         Assert.Equal(!isMine, _player.Texts().Any(text => text.EndsWith(" your partner", StringComparison.Ordinal)));
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void The_news_of_a_friend_in_danger_lead_to_what_saves_him(bool isAttackerKnown)
-    {
-        const string armenia = "armenia_country";
-        const string georgia = "georgia_country";
-        const string help = "Help your friend";
-        var (countries, me) = (Get<IWorldCountriesManager>(), Get<IWorldPlayersManager>().GetMyPlayerData().Key);
-        Get<IDiplomaticRelationsService>().SetRelationValueFromTo(countries.GetCountryOwner(georgia)!.Key, me, 60, isBothWays: true);
-        if (isAttackerKnown)
-            countries.ExploreCountry(me, armenia);
-
-        // So many hold out, and the sheet asks for nothing.
-        foreach (var unit in countries.GetCountryData(georgia)!.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
-            unit.TotalCount *= 3;
-
-        Get<IAIAttackDelayProvider>().SelectAndSetTarget(georgia, armenia);
-        Tell<WarningBreakingNewsData>("armenia", "georgia");
-        _player.Until(() => _player.Texts().Any(text => text != help && text.EndsWith(" your friend", StringComparison.Ordinal)));
-        _player.Wait(2.5);
-        Assert.Equal(isAttackerKnown, _player.Texts().Contains(help));
-        if (!isAttackerKnown)
-            return;
-
-        // Whoever has his hands full finds it there later, too.
-        _player.Wait(15);
-        _player.Click(help);
-        _player.Wait(0.5);
-        Assert.Contains("Armenia prepares to attack Georgia", _player.Texts());
-        Assert.Contains("Defend", _player.Texts());
-
-        // Nobody has to be saved from a friend of the player.
-        _player.Click("Continue");
-        Get<IDiplomaticRelationsService>().SetRelationValueFromTo(countries.GetCountryOwner(armenia)!.Key, me, 90, isBothWays: true);
-        _player.Until(() => !_player.Texts().Contains(help));
-        _player.Until(() => Line != armenia);
-    }
-
-    [Fact]
-    public void Whoever_holds_many_countries_is_named_with_his_leader()
-    {
-        var countries = Get<IWorldCountriesManager>();
-        foreach (var country in (string[])["georgia", "armenia", "syria", "iraq", "bulgaria"])
-            countries.ColonizeCountry(countries.GetCountryOwner("turkey_country")!.Key, country + "_country");
-
-        Tell<ColonizedCountryBreakingNewsData>("turkey", "greece");
-        var world = Get<WorldSources>();
-        var leader = ContentFacts.LeaderName.Read(world, world.LeaderOf(countries.GetCountryOwner("turkey_country"))!);
-        _player.Until(() => _player.Texts().Contains(leader + " of Turkey"));
     }
 
     [Fact]

@@ -56,7 +56,8 @@ public sealed class PoliciesTests : IDisposable
         var choice = _screens.GetUIScreen<PlayerChoosePoliciesScreen>()!;
         Assert.True(choice.IsOpen && _time.IsPaused());
 
-        // The same card twice, in the places of what was proposed, and another one where there is no place.
+        // The same card twice, and another one where there is no place.
+        Assert.Empty(choice.Slots.GetSelectedPoliciesCards());
         var card = choice.Cards.AllPoliciesCardItems.First();
         _player.Click(card);
         _player.Click(card);
@@ -77,7 +78,7 @@ public sealed class PoliciesTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_sees_a_card_can_choose_it_but_nobody_confirms_in_the_same_moment()
+    public void Whoever_sees_a_card_can_choose_it()
     {
         _screens.ShowPlayerChoosePoliciesScreen();
         _player.Wait(0.4);
@@ -86,9 +87,6 @@ public sealed class PoliciesTests : IDisposable
             Hit(card);
 
         Assert.Equal(2, choice.Slots.GetSelectedPoliciesCards().Count);
-        Hit(choice.ConfirmButton);
-        Assert.True(choice.IsOpen);
-        _player.Wait(2);
         Hit(choice.ConfirmButton);
         Assert.False(choice.IsOpen);
 
@@ -172,41 +170,21 @@ public sealed class PoliciesTests : IDisposable
     }
 
     [Fact]
-    public void Before_he_chooses_again_the_player_reads_what_the_last_ones_did_and_one_click_is_enough_for_what_suits_him()
+    public void Before_he_chooses_again_the_player_reads_what_the_last_ones_did_and_finds_all_cards_in_another_order()
     {
         var trading = _world.Get<IPoliciesDataManager>().GetPoliciesCardInfo("trading_policy")!;
         _policies.SelectPoliciesCards([trading, trading]);
         EndPeriod();
-        _player.Wait(1);
-        Assert.Contains("No fleet came home, so it brought nothing.", _player.Texts());
+        _player.Until(() => _player.Texts().Contains("No fleet came home, so it brought nothing."));
         Assert.True(_screens.IsScreenOpened<PlayerChoosePoliciesScreen>() && _time.IsPaused());
 
         var choice = _screens.GetUIScreen<PlayerChoosePoliciesScreen>()!;
-        _player.Wait(2);
-        _player.Click(choice.ConfirmButton);
-        _player.Wait(0.3);
-        Assert.False(choice.IsOpen);
-        var first = _policies.GetCurrentPlayerSelectedPolicies();
-        Assert.Equal(choice.Cards.Suiting.Take(2), first);
-
-        // What has just had its time lets others go first.
-        EndPeriod();
+        var cards = Cards();
         choice.Init([]);
-        Assert.Empty(choice.Cards.Suiting.Take(2).Intersect(first));
-    }
+        Assert.NotEqual(cards, Cards());
+        Assert.Equal(cards.Order(), Cards().Order());
 
-    [Fact]
-    public void Money_from_explorations_suits_nobody_who_has_seen_the_whole_world()
-    {
-        var (me, countries) = (_world.Get<IWorldPlayersManager>().GetMyPlayerData(), _world.Get<IWorldCountriesManager>());
-        Assert.True(Suits());
-
-        foreach (var country in countries.GetAllWorldCountriesData())
-            countries.ExploreCountry(me.Key, country.Key);
-
-        Assert.False(Suits());
-
-        bool Suits() => PolicyFacts.Suits.Read(_world.Get<WorldSources>(), _world.Get<IPoliciesDataManager>().GetPoliciesCardInfo("souvenirs_policy")!);
+        List<string> Cards() => [.. choice.Cards.AllPoliciesCardItems.Select(card => card.PoliciesCard!.Key)];
     }
 
     [Fact]

@@ -9,13 +9,12 @@ using System.Globalization;
 namespace Client.Screens.Policies;
 
 /// <summary>
-/// The player reads what his last policies did, and chooses new ones for the next minutes. What suits him lies there already, for one click. The game
-/// stands still, and the choice is the only way out.
+/// The player reads what his last policies did, and chooses new ones for the next minutes. The game stands still, and the choice is the only way out.
 /// </summary>
 public sealed class PlayerChoosePoliciesScreen : GameScreen
 {
     private readonly Sheet _sheet;
-    private readonly Label _reasonText = new() { Style = Text.Small };
+    private readonly Label _reasonText = new() { Term = Terms.FillPlaces, Style = Text.Small };
     private IWorldPoliciesManager _policies = null!;
     private IPoliciesDataManager _catalogue = null!;
     private WorldSources _world = null!;
@@ -56,11 +55,7 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
 
     public PoliciesCardsItemsView Cards { get; } = new();
 
-    /// <summary>A card can be put back, but what is confirmed holds: nobody has read so many any sooner.</summary>
-    public Button ConfirmButton { get; } = new()
-    {
-        Term = Terms.Confirm, Look = ButtonLook.BestAnswer with { Height = 68 }, Components = [new TimeToRead { Seconds = 2 }],
-    };
+    public Button ConfirmButton { get; } = new() { Term = Terms.Confirm, Look = ButtonLook.BestAnswer with { Height = 68 } };
 
     protected override bool HoldsTime => true;
 
@@ -73,8 +68,7 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
             Terms.PoliciesHold, Math.Round(_catalogue.GetPoliciesRefreshTimeSeconds() / 60).ToString(CultureInfo.InvariantCulture));
         ShowReports(reports);
         Slots.Init(_policies.PoliciesCardsSlots);
-        Cards.Init(_catalogue.GetAllPoliciesCardsInfo());
-        Slots.Propose(Cards.Suiting);
+        Cards.Init(_catalogue.GetRandomPoliciesCardsInfo(_catalogue.GetAllPoliciesCardsCount()));
         ConfirmButton.Note = Slots.Owed;
         ShowChoice();
         AllowConfirm();
@@ -105,7 +99,7 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
 
     private void Choose(PoliciesCardItemView item)
     {
-        if (Slots.FindPlaceFor(item.PoliciesCard!) is { } slot)
+        if (Slots.GetFreeSlot() is { } slot)
             slot.AddItemToSlot(item.PoliciesCard!);
         else
             Cards.Refuse(item);
@@ -143,15 +137,14 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
     {
         var chosen = Slots.GetSelectedPoliciesCards();
         foreach (var item in Cards.AllPoliciesCardItems)
-            item.ShowChoice(chosen.Count(card => card == item.PoliciesCard), Slots.IsHasFreeSlot || Slots.HasProposal);
+            item.ShowChoice(chosen.Count(card => card == item.PoliciesCard), Slots.IsHasFreeSlot);
     }
 
     /// <summary>Without any card on offer nobody could fill a place.</summary>
     private void AllowConfirm()
     {
         ConfirmButton.Interactable = !Slots.IsHasFreeSlot || !Cards.AllPoliciesCardItems.Any();
-        _reasonText.Term = ConfirmButton.Interactable ? Terms.OrOtherPolicies : Terms.FillPlaces;
-        _reasonText.Active = !ConfirmButton.Interactable || Slots.HasProposal;
+        _reasonText.Active = !ConfirmButton.Interactable;
     }
 
     private void Confirm()

@@ -6,8 +6,6 @@ public static partial class Terms
     public const string FirstPolicies = "POLICY/first";
     public const string PoliciesHaveEnded = "POLICY/have_ended";
     public const string PoliciesHold = "POLICY/hold";
-    public const string SuitingPolicies = "POLICY/suiting";
-    public const string OtherPolicies = "POLICY/others";
     public const string LastPolicies = "POLICY/last";
     public const string ChooseCard = "POLICY/choose_card";
     public const string PlaceIsFree = "POLICY/place_is_free";
@@ -16,7 +14,6 @@ public static partial class Terms
     public const string OpenPlace = "POLICY/open_place";
     public const string Confirm = "POLICY/confirm";
     public const string FillPlaces = "POLICY/fill_places";
-    public const string OrOtherPolicies = "POLICY/or_others";
     public const string Chosen = "POLICY/chosen";
     public const string ChosenTwice = "POLICY/chosen_twice";
     public const string ChosenThrice = "POLICY/chosen_thrice";

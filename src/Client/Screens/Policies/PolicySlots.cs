@@ -91,9 +91,6 @@ public sealed class PoliciesSelectedSlotItemView : Widget
 
     public bool IsFree => !_isLocked && CurrentSelectedPoliciesInfo is null;
 
-    /// <summary>Whether its card lies there because it suits the player. Whatever he chooses himself takes its place.</summary>
-    public bool IsProposal { get; private set; }
-
     /// <summary>What opening this place will have cost once the player confirms. Empty where that is nothing.</summary>
     public string Owed => _reward.IsOwed ? OpenButton.Note : "";
 
@@ -105,19 +102,19 @@ public sealed class PoliciesSelectedSlotItemView : Widget
 
     public void Init(PolicyCardSlotType type)
     {
-        (_isLocked, CurrentSelectedPoliciesInfo, IsProposal) = (type == PolicyCardSlotType.Reward, null, false);
+        (_isLocked, CurrentSelectedPoliciesInfo) = (type == PolicyCardSlotType.Reward, null);
         _reward.CallOff();
         UpdateView();
     }
 
     public void Pay() => _reward.Pay();
 
-    public void AddItemToSlot(IPoliciesCardInfo card, bool isProposal = false)
+    public void AddItemToSlot(IPoliciesCardInfo card)
     {
-        if (!IsFree && !IsProposal)
+        if (!IsFree)
             return;
 
-        (CurrentSelectedPoliciesInfo, IsProposal) = (card, isProposal);
+        CurrentSelectedPoliciesInfo = card;
         _card.Init(card);
         UpdateView();
         OnChanged?.Invoke();
@@ -125,7 +122,7 @@ public sealed class PoliciesSelectedSlotItemView : Widget
 
     public void Clear()
     {
-        (CurrentSelectedPoliciesInfo, IsProposal) = (null, false);
+        CurrentSelectedPoliciesInfo = null;
         UpdateView();
         OnChanged?.Invoke();
     }
@@ -169,9 +166,7 @@ public sealed class PlayerPoliciesSelectedSlotsView : Grid
 
     public IReadOnlyList<PoliciesSelectedSlotItemView> AllPlayerPoliciesSlots => [.. Children.OfType<PoliciesSelectedSlotItemView>()];
 
-    public bool IsHasFreeSlot => AllPlayerPoliciesSlots.Any(slot => slot.IsFree);
-
-    public bool HasProposal => AllPlayerPoliciesSlots.Any(slot => slot.IsProposal);
+    public bool IsHasFreeSlot => GetFreeSlot() is not null;
 
     public void Init(IReadOnlyList<PolicyCardSlotType> types)
     {
@@ -198,19 +193,7 @@ public sealed class PlayerPoliciesSelectedSlotsView : Grid
             slot.Pay();
     }
 
-    /// <summary>Fills the places, so that one click is enough for whoever has no other plans.</summary>
-    public void Propose(IEnumerable<IPoliciesCardInfo> cards)
-    {
-        foreach (var (slot, card) in AllPlayerPoliciesSlots.Where(slot => slot.IsFree).Zip(cards))
-            slot.AddItemToSlot(card, isProposal: true);
-    }
-
-    /// <summary>Where the card can lie: best where it has been proposed already, else where nothing lies, else where the player has chosen nothing.</summary>
-    public PoliciesSelectedSlotItemView? FindPlaceFor(IPoliciesCardInfo card)
-    {
-        var slots = AllPlayerPoliciesSlots;
-        return slots.FirstOrDefault(slot => slot.IsProposal && slot.CurrentSelectedPoliciesInfo == card) ?? slots.FirstOrDefault(slot => slot.IsFree) ?? slots.FirstOrDefault(slot => slot.IsProposal);
-    }
+    public PoliciesSelectedSlotItemView? GetFreeSlot() => AllPlayerPoliciesSlots.FirstOrDefault(slot => slot.IsFree);
 
     public List<IPoliciesCardInfo> GetSelectedPoliciesCards() =>
         [.. AllPlayerPoliciesSlots.Select(slot => slot.CurrentSelectedPoliciesInfo).OfType<IPoliciesCardInfo>()];

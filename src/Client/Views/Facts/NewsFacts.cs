@@ -53,20 +53,6 @@ public static class NewsFacts
 
     public static readonly Fact<BreakingNewsData, string?> Date = new("BreakingNewsDateTextView", (world, news) => world.Texts.GetShortDate(news.Date));
 
-    /// <summary>
-    /// The higher, the sooner the player should hear of it: what concerns himself, then the fate of countries that he knows or that lie beside
-    /// his home or belong to an opponent, then that of all others, and faiths last.
-    /// </summary>
-    internal static int WeightOf(WorldSources world, BreakingNewsData news) =>
-        news.IsPlayer || IsAboutFriend(world, news) ? 3
-        : news is ICountryUpgradeSpheresOfInfluenceBreakingNewsData ? 0
-        : IsNear(world, news.TargetNewsCountryKey) || IsNear(world, news.OwnerNewsCountryKey) ? 2
-        : 1;
-
-    private static bool IsNear(WorldSources world, string countryKey) =>
-        world.Me.IsCountryExplored(countryKey)
-        || world.Map.Value.FindByKey(world.Me.BaseCountryKey)?.Neighbours.Any(neighbour => neighbour.Key == countryKey) == true;
-
     /// <summary>Somebody takes a country that shares its income with the player, who loses it, or is about to attack any of his friends.</summary>
     private static bool IsAboutFriend(WorldSources world, BreakingNewsData news) =>
         news is IColonizedCountryBreakingNewsData or IWarningCountryBreakingNewsData
