@@ -62,12 +62,11 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     private IUIElementsProvider _view = null!;
     private IGameplayScreensManager _screens = null!;
 
-    /// <summary>The player's own battles. He may attack several countries at once.</summary>
-    private readonly List<BattleShow> _mine = [];
-    private readonly List<MapCountry> _fronts = [];
+    /// <summary>The player's own battle.</summary>
+    private BattleShow? _mine;
     private bool _isSkipped;
 
-    public float Fought => _mine is [.., var last] ? last.Fought : 0;
+    public float Fought => _mine?.Fought ?? 0;
 
     public void Construct(
         IWorldCountriesManager countries,
@@ -98,36 +97,15 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             return;
 
         if (isMine)
-        {
-            if (_fronts.Count == 0)
-            {
-                _mine.Clear();
-                _isSkipped = false;
-            }
+            (_mine, _isSkipped) = (null, false);
 
-            _fronts.Add(defender);
-        }
-
-        try
-        {
-            await ShowBattle(battle, attacker, defender, isMine, stop);
-        }
-        finally
-        {
-            _fronts.Remove(defender);
-        }
-    }
-
-    private async Task ShowBattle(CountriesBattleResultData battle, MapCountry attacker, MapCountry defender, bool isMine, CancellationToken stop)
-    {
-        var (attack, defence) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
         var me = _players.GetMyPlayerData().Key;
 
         // Nobody should lose a country behind his back. But whoever reads something, aims or is busy elsewhere is left in peace.
         var isThreatened = defence.OwnerPlayerKey == me;
         var isLed = !isMine && isThreatened && (_foreground.Top is not null || _units.IsWorldUnitStartAttack || _view.IsPlayerBusy);
         if (isMine)
-            await LookAtFronts();
+            await LookAtFront(defender.MainRegion.Bounds);
         else if (isThreatened && !isLed)
             await LookAt(defender);
 
@@ -136,20 +114,19 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
 
         var (mine, theirs) = ColoursOf(battle);
         var isHeard = isMine || isThreatened;
-        var show = new BattleShow(WorldMap.World, attacker, defender, Side(attack, mine, defence), Side(defence, theirs, attack), isMine, isFirst: _mine.Count == 0, _chance, stop)
+        var show = new BattleShow(WorldMap.World, attacker, defender, Side(attack, mine, defence), Side(defence, theirs, attack), isMine, _chance, stop)
         {
             OnBlast = isHeard ? () => _audio.PlaySound(SoundId.EXPLOSIONS_SFX) : null,
         };
         Owner.Add(show);
         if (isMine)
         {
-            _mine.Add(show);
+            _mine = show;
             if (_isSkipped)
                 show.Skip();
         }
 
-        // One noise is enough for all of his own.
-        var sound = (isMine && _mine.Count == 1) || (!isMine && isThreatened) ? _audio.GetAndPlaySound(SoundId.BATTLE_SCENE_SFX) : null;
+        var sound = isHeard ? _audio.GetAndPlaySound(SoundId.BATTLE_SCENE_SFX) : null;
         var notice = isLed ? ComposeWay(defence.MainCountry, defender) : null;
         await show.Decided;
         if (notice is { IsAlive: true })
@@ -174,8 +151,7 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     {
         // The camera may still be on its way.
         _isSkipped = true;
-        foreach (var show in _mine)
-            show.Skip();
+        _mine?.Skip();
     }
 
     public (Colour Attacker, Colour Defender) ColoursOf(CountriesBattleResultData battle)
@@ -198,11 +174,7 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
 
     private Task LookAt(MapCountry country) => WorldMap.Camera.FlyTo(country, Flight, WorldMap.Camera.ZoomExtentsOf(country) * RoomAround);
 
-    private Task LookAtFronts()
-    {
-        var all = _fronts.Aggregate(MapRect.Empty, (all, country) => all.Union(country.MainRegion.Bounds));
-        return WorldMap.Camera.FlyTo(all.Center, Flight, WorldMap.Camera.ZoomExtentsOf(all) * RoomAround);
-    }
+    private Task LookAtFront(MapRect land) => WorldMap.Camera.FlyTo(land.Center, Flight, WorldMap.Camera.ZoomExtentsOf(land) * RoomAround);
 
     /// <summary>Leads whoever is busy to the battle, if he likes.</summary>
     private NoticeCard? ComposeWay(IGameCountryData attacked, MapCountry place)

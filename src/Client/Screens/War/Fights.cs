@@ -115,7 +115,7 @@ public sealed class Fights : Column
 
     private Row ComposeDuel(FactsView<Duel> duel, bool isArmy) => new()
     {
-        Height = _isOnCard ? 76 : !isArmy ? 84 : _isForecast ? 72 : 97,
+        Height = _isOnCard ? 76 : !isArmy ? 84 : _isForecast ? 72 : 80,
         Children =
         [
             ComposeSide(duel, isArmy, isMine: true),

@@ -25,7 +25,7 @@ internal sealed class RocketExchange : Column
         Add(_battle.ShowIf(HasRockets, new Divider()));
         Add(_battle.ShowIf(HasRockets, new Row
         {
-            Height = 80,
+            Height = 72,
             Children =
             [
                 ComposeSide(isMine: true),

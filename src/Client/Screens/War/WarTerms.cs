@@ -29,7 +29,6 @@ public static partial class Terms
     public const string FriendWins = "WAR/friend_wins";
     public const string FriendLoses = "WAR/friend_loses";
     public const string FightsWon = "WAR/fights_won";
-    public const string IsSafe = "WAR/is_safe";
     public const string MoreWarnings = "WAR/more_warnings";
     public const string FewerWarnings = "WAR/fewer_warnings";
 
@@ -102,7 +101,6 @@ public static partial class Terms
 
     // A country of the player was attacked
     public const string AttackRepelled = "WAR/attack_repelled";
-    public const string StayAtHome = "WAR/stay_at_home";
     public const string LossesOfBoth = "WAR/losses_of_both";
     public const string ColonyFactories = "WAR/colony_factories";
     public const string ColonyIncome = "WAR/colony_income";

@@ -21,9 +21,6 @@ public interface ISubmarineLootService
     /// <summary>One that was asked for has found no place. It comes later.</summary>
     void PutOff();
 
-    /// <summary>Somebody has told the player where the next treasure lies: it doesn't wait any longer.</summary>
-    void Reveal();
-
     /// <param name="seconds">Of game time.</param>
     void Tick(float seconds);
 }
@@ -71,15 +68,6 @@ public sealed class SubmarineLootService : ISubmarineLootService
     }
 
     public void PutOff() => _cooldownsToSpawn.Add(_spawnIntervalSeconds);
-
-    public void Reveal()
-    {
-        if (_cooldownsToSpawn.Count == 0)
-            return;
-
-        _cooldownsToSpawn.Remove(_cooldownsToSpawn.Min());
-        OnLootSpawnRequested.Tell();
-    }
 
     public void Tick(float seconds)
     {
