@@ -20,7 +20,6 @@ public static partial class Terms
     public const string StoreFull = "HUD/store_full";
     public const string IdleFleets = "HUD/idle_fleets";
     public const string OpenSkills = "HUD/open_skills";
-    public const string YouWouldWinNow = "CHANCE/you_would_win";
     public const string Political = "HUD/political";
     public const string Religion = "HUD/religion";
     public const string GiftOfFollowers = "HUD/gift_of_followers";

@@ -33,7 +33,6 @@ public static class ProgressServices
         services.Add<SkillsModificatorsInitializer>().AsAll();
         services.Add<SelectTutorialAttackTargetTool>().AsAll();
         services.Add<TutorialArmyHelper>().AsAll();
-        services.Add<Roads>();
         return services;
     }
 }

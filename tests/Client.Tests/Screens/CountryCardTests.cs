@@ -70,23 +70,6 @@ public sealed class CountryCardTests : IDisposable
     }
 
     [Fact]
-    public void Where_people_would_rise_the_card_leads_straight_to_the_revolt()
-    {
-        const string Near = "ireland_country";
-        _countries.ExploreCountry(Me, Near);
-        var (religion, country) = (_services.Get<IWorldReligionsManager>(), _countries.GetCountryData(Near)!);
-        religion.SetCountrySphereOfInfluenceFollowers(country, religion.GetCountrySphereOfInfluenceByOwner(country, Me)!, country.CurrentPopulation);
-        _player.Wait(0.5);
-
-        // A mission beside the map says the same, and marks the capital.
-        _screens.ShowCountryVisitPanel(_countries.GetCountryGameData(Near)!, CountryVisitType.Explored);
-        _player.Wait(0.5);
-        _player.Click(_screens.GetUIScreen<CountryVisitPanel>()!.Card.AllBelow<Label>().First(label => label.Text == "Start a revolt in Ireland"));
-        _player.Wait(0.5);
-        Assert.Contains("A revolt in Ireland?", _player.Texts());
-    }
-
-    [Fact]
     public void The_card_goes_with_a_click_on_the_sea_and_when_its_country_changes_hands()
     {
         Click("italy");

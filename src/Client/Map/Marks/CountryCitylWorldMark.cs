@@ -114,10 +114,15 @@ public sealed class CountryCitylWorldMark : MapMark
         _power.Text = power is { } known ? CountryFacts.ArmyPower.Write(known) : "";
         _power.Active = power is not null;
         Standing = power is null ? Standing.Stranger : CountryFacts.Standing.Read(world, CountryData);
-        _isWeak = power is not null && _standing is Standing.Stranger or Standing.Enemy && QuestFacts.WouldWin(world, CountryData);
+        _isWeak = power is not null && _standing is Standing.Stranger or Standing.Enemy && WouldWin(world, CountryData);
         _power.Style = _isWeak ? WeakStyle : PowerStyle;
         _about.Ask ??= () => About(world);
     }
+
+    /// <summary>Nobody wins against three times as much, so only the others are worth a battle on paper.</summary>
+    private static bool WouldWin(WorldSources world, IGameCountryData country) =>
+        country.GetCurrentCountryBaseArmiesPower() < 3 * world.Countries.GetMyCountryGameData()?.GetCurrentCountryBaseArmiesPower()
+        && world.Wars.CalculateSimplifiedCountriesBattleResult(world.Me.Key, country.Key) is { AttackCountryBattleResult.IsWin: true };
 
     public void ShowOrHideCircleMenu() => CircleMenu.ShowOrHide(this);
 

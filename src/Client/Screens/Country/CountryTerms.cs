@@ -15,7 +15,6 @@ public static partial class Terms
     public const string Yours = "COUNTRY_CARD/yours";
     public const string WouldWinFights = "COUNTRY_CARD/would_win";
     public const string ThreeFights = "COUNTRY_CARD/three_fights";
-    public const string AllyFromRelation = "COUNTRY_CARD/ally_from_relation";
     public const string EmpireOf = "COUNTRY_CARD/empire";
     public const string YourFaithAbout = "COUNTRY_CARD/faith_about";
     public const string WouldLoseFights = "COUNTRY_CARD/would_lose";

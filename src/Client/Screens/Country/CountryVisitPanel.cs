@@ -17,7 +17,6 @@ using Game.ComputerPlayers;
 using Game.Economy.Resources;
 using Game.Exploration;
 using Game.Military.War;
-using Game.Progress;
 using Game.Progress.Tutorial;
 using Game.World.Countries;
 using Game.World.Players;
@@ -48,19 +47,6 @@ public sealed class CountryVisitPanel : GameScreen
                 $"{sentence}\n{world.Say(Terms.Yours, BattleSideFacts.PowerWithHelp.Read(world, mine))}", isWin, help >= 1 ? world.Say(Terms.PowerOfHelp, Figures.Power(help)) : "");
         },
         News.Armies | News.Owners);
-
-    /// <summary>
-    /// What the player could win it with: soldiers for his money, or without a war, where he lives by faith or friendship, or where no money buys enough
-    /// soldiers.
-    /// </summary>
-    private static readonly Fact<IGameCountryData, (string Text, bool IsWar)?> OwnWay = new(
-        "CountryVisitOwnWay",
-        (world, country) => !CountryFacts.IsKnownAbroad.Read(world, country) || CountryFacts.IsMine.Read(world, country) || CountryFacts.IsAlly.Read(world, country) ? null
-            : CountryFacts.IsRevoltReady.Read(world, country) ? (world.Say(Terms.MissionRevoltReady, CountryFacts.NameInText.Read(world, country)), false)
-            : IsFriendAtBest(world, country) ? (world.Say(Terms.AllyFromRelation, Figures.Whole(world.Diplomacy.GetPointsToVassalize())), false)
-            : QuestFacts.FindWay(world, country) is { } way ? (QuestFacts.SaySoldiers(world, way.Price), true)
-            : null,
-        News.Armies | News.Owners | News.Relations | News.Followers);
 
     /// <summary>The area is shown in the place of the relation, where there is none.</summary>
     private static readonly Figure<IGameCountryData> Area = new(
@@ -184,7 +170,7 @@ public sealed class CountryVisitPanel : GameScreen
         });
 
         ComposeForecast();
-        foreach (var part in (ReadOnlySpan<Widget>)[ComposeLeader(), ComposeFigures(), ForecastRow, ComposeOwnWay(), ComposeFaith(), ComposeGoods()])
+        foreach (var part in (ReadOnlySpan<Widget>)[ComposeLeader(), ComposeFigures(), ForecastRow, ComposeFaith(), ComposeGoods()])
             KnownPart.Add(part);
 
         var letter = ComposeLink(new Image { Picture = new Picture("signs/letter") }, new Label { Term = Terms.HasLetter });
@@ -346,36 +332,6 @@ public sealed class CountryVisitPanel : GameScreen
         _country.ShowIf(Outlook, ForecastRow);
     }
 
-    private Button ComposeOwnWay()
-    {
-        var (sign, text, isWar) = (new Image(), new Label(), false);
-        var way = ComposeLink(sign, text);
-        text.Lines = 3;
-        _country.Follow(OwnWay, found =>
-        {
-            (text.Text, isWar) = found ?? ("", false);
-            sign.Picture = isWar ? CountrySigns.Attack : new Picture("icons/conversation");
-        });
-        way.OnClick += () =>
-        {
-            if (isWar)
-            {
-                Attack();
-                return;
-            }
-
-            Close();
-            if (Shown is not { } country)
-                return;
-
-            if (_world.Revolts.GetCountryRevoltData(country.Key, _world.Me.Key, null) is { } revolt)
-                _popUps.ShowRevoltPopUp(revolt);
-            else
-                _screens.ShowCountryTab(country, IsFriendAtBest(_world, country) ? CountryTab.Diplomacy : CountryTab.Influence);
-        };
-        return _country.ShowIf(OwnWay, way);
-    }
-
     private StatBar ComposeFaith() => _country.Show(CountryFacts.Faith, new StatBar
     {
         Term = Terms.FollowYourFaith, Colour = Theme.Growth, Components = [new TextTooltip { Term = Terms.YourFaithAbout }],
@@ -453,10 +409,6 @@ public sealed class CountryVisitPanel : GameScreen
         Init(Shown, CountryVisitType.Explored);
         Open();
     }
-
-    /// <summary>Whether somebody who lives by friendship would rather have an ally there. Missions want the country itself.</summary>
-    private static bool IsFriendAtBest(WorldSources world, IGameCountryData country) =>
-        world.Get<Roads>().Current == Road.Friendship && QuestFacts.NeededFor.Read(world, country) is null;
 
     private void Visit()
     {

@@ -48,7 +48,6 @@ public static partial class Terms
     public const string ForecastLose = "WAR/forecast_lose";
     public const string ForecastLosses = "WAR/forecast_losses";
     public const string ForecastNoLosses = "WAR/forecast_no_losses";
-    public const string SoldiersWouldWin = "WAR/soldiers_would_win";
     public const string Loses = "WAR/loses";
     public const string HelpAbout = "WAR/help_about";
     public const string GuardsStay = "WAR/guards_stay";

@@ -67,10 +67,6 @@ public static partial class Terms
     public const string MissionsDone = "MISSIONS/count_done";
     public const string MissionsDoneOfAll = "MISSIONS/done_of_all";
     public const string MissionNeedsIt = "MISSIONS/needs_it";
-    public const string MissionCompletedBy = "MISSIONS/completed_by";
-    public const string MissionFollowers = "MISSIONS/followers";
-    public const string MissionRevoltReady = "MISSIONS/revolt_ready";
-    public const string NextCountry = "MISSIONS/next_country";
     public const string MissionsRule = "MISSIONS/rule";
     public const string MissionCountryHeld = "MISSIONS/country_held";
     public const string MissionCountryUnknown = "MISSIONS/country_unknown";
