@@ -71,12 +71,10 @@ public sealed class CountryVisitPanel : GameScreen
     private GameMap _map = null!;
     private IWorldMapViewsManager _views = null!;
     private IGameplayScreensManager _screens = null!;
-    private IGameplayPopUpsManager _popUps = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldPlayersManager _players = null!;
     private IWorldExploringCountriesManager _explorations = null!;
     private IWorldWarManager _wars = null!;
-    private WorldSources _world = null!;
     private Pointer _pointer = null!;
     private IGameKeyboardManager _keyboard = null!;
     private MapRegion _region = null!;
@@ -105,24 +103,20 @@ public sealed class CountryVisitPanel : GameScreen
         GameMap map,
         IWorldMapViewsManager views,
         IGameplayScreensManager screens,
-        IGameplayPopUpsManager popUps,
         IWorldCountriesManager countries,
         IWorldPlayersManager players,
         IWorldExploringCountriesManager explorations,
         IWorldWarManager wars,
-        WorldSources world,
         Pointer pointer,
         IGameKeyboardManager keyboard)
     {
         _map = map;
         _views = views;
         _screens = screens;
-        _popUps = popUps;
         _countries = countries;
         _players = players;
         _explorations = explorations;
         _wars = wars;
-        _world = world;
         _pointer = pointer;
         _keyboard = keyboard;
     }
@@ -174,7 +168,7 @@ public sealed class CountryVisitPanel : GameScreen
             KnownPart.Add(part);
 
         var letter = ComposeLink(new Image { Picture = new Picture("signs/letter") }, new Label { Term = Terms.HasLetter });
-        letter.OnClick += Visit;
+        letter.OnClick += ReadLetter;
 
         Card.Add(new MapCover());
         _room.Add(new Column
@@ -415,6 +409,13 @@ public sealed class CountryVisitPanel : GameScreen
         Close();
         if (Shown is { } country)
             _screens.ShowCountryMenuScreen(country);
+    }
+
+    private void ReadLetter()
+    {
+        Close();
+        if (Shown is { } country)
+            _screens.ShowCountryTab(country, CountryTab.Diplomacy);
     }
 
     private void Attack()

@@ -96,8 +96,6 @@ public static partial class Terms
     public const string BroughtHome = "WAR/brought_home";
     public const string FoundOnRetreat = "WAR/found_on_retreat";
 
-    // A great victory
-
     // A country of the player was attacked
     public const string AttackRepelled = "WAR/attack_repelled";
     public const string LossesOfBoth = "WAR/losses_of_both";
