@@ -96,7 +96,7 @@ public sealed class ExploringWaitingStage : TutorialStage
             _hasHeard |= Report is not null;
             yield return Signs.ExploreOnSheet(Subject);
             yield return Signs.WayOut;
-            yield return new Sight(Report, IsQuiet: true, Land: Signs.Land(Subject, isQuiet: true).Country);
+            yield return new Sight(Report?.AllBelow<Button>().FirstOrDefault(static button => button.Term == Terms.Close), Around: Report, Land: Signs.Land(Subject, isQuiet: true).Country);
             yield return Signs.OnCardOf(Subject, static card => card.ExploreButton);
 
             // Until they are back, their way is all there is to see.
