@@ -104,8 +104,8 @@ public abstract class BuyStage<TScreen, TShop>(CountryTab tab, string? verb = nu
             var offers = shop.AllBelow<PurchaseButton>().Where(button => button.Verb == verb && button.IsInteractable).ToList();
             _emptyLooks = offers.Count > 0 ? 0 : _emptyLooks + 1;
 
-            // The best one stands out among them, and is lit first.
-            return offers.OrderBy(static button => button.IsSecond).Select(button => new Sight(button, Around: AllAbout(button, shop)));
+            // In a lesson all is free, so the dearest is the best present.
+            return offers.OrderBy(static button => button.IsSecond).ThenByDescending(static button => button.Offer.Price).Select(button => new Sight(button, Around: AllAbout(button, shop)));
         }
     }
 

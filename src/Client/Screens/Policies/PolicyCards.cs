@@ -64,7 +64,7 @@ public sealed class PoliciesCardItemView : Button
         _unchosen = new Widget { Children = [_card.Show(PolicyFacts.Gain, new Label { Style = Text.Tiny, Colour = Theme.Good })] };
         Add(new Column
         {
-            Gap = 6,
+            Gap = 5,
             Padding = new Edges(16, 12, 12, 10),
             Children =
             [
@@ -116,7 +116,7 @@ public sealed class PoliciesCardsItemsView : Component
     private const double SecondsToGrow = 0.15;
     private const double SecondsUntilLast = 0.15;
 
-    private readonly Grid _cards = new() { Columns = 7, Gap = new Vector2(12, 12), Cell = new Vector2(0, 198) };
+    private readonly Grid _cards = new() { Columns = 7, Gap = new Vector2(12, 12), Cell = new Vector2(0, 206) };
     private Tweens _tweens = null!;
     private Tween _showing;
 
