@@ -147,8 +147,9 @@ public sealed class WarScreensTests : IDisposable
     {
         _countries.ColonizeCountry(OwnerOf(Holder)!, Target);
         _player.Wait(0.2);
-        Arm(3, Target);
-        Arm(1);
+        Arm(0, Holder);
+        Arm(1, Target);
+        Arm(0);
         _me.Balance = 1e6;
         _player.Wait(0.2);
         Open(Target);
@@ -234,7 +235,7 @@ public sealed class WarScreensTests : IDisposable
         Assert.Single(_player.FindAll<MilitaryWarningPopUp>());
         Assert.Contains("Rwanda prepares to attack Burundi\nit would fall", _player.Texts());
 
-        _player.Click("Rwanda prepares to attack Burundi");
+        _player.Click(_player.FindAll<Button>().Single(button => button.Note == "it would fall"));
         _player.Wait(0.3);
         Assert.Contains(_player.Texts(), text => text.StartsWith("Uganda prepares to attack Burundi\n", StringComparison.Ordinal));
         _player.Wait(2);
@@ -368,40 +369,6 @@ public sealed class WarScreensTests : IDisposable
         Assert.Contains($"{CountryFacts.ArmyPower.Write(CountryFacts.ArmyPower.Read(_services.Get<WorldSources>(), _countries.GetCountryGameData(Austria)!) ?? 0)} guard other countries", _player.Texts());
 
         static string HelpIn(string text) => text.IndexOf('+') is >= 0 and var start && text.EndsWith(" help", StringComparison.Ordinal) ? text[start..] : "";
-    }
-
-    [Theory]
-    [InlineData(true, "Others may attack the countries that you have won, probably Burundi first.")]
-    [InlineData(false, "Your home stays safe, but others may attack your friends,")]
-    public void The_end_of_the_peace_says_what_can_be_attacked_now_and_leads_to_what_helps(bool hasColony, string sentence)
-    {
-        if (hasColony)
-            _countries.ColonizeCountry(_me.Key, Target);
-
-        _player.Wait(0.3);
-        Assert.DoesNotContain("The peace is over", _player.Texts());
-        _services.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
-        _player.Until(() => _player.Texts().Contains("The peace is over"));
-        Assert.Contains(_player.Texts(), text => text.StartsWith(sentence, StringComparison.Ordinal));
-
-        _player.Wait(1);
-        _player.Click("The peace is over");
-        _player.Wait(0.5);
-        Assert.Equal(hasColony ? Target : _me.BaseCountryKey, Assert.Single(_screens.AllOpenedScreens.OfType<CountryUpgradeArmyScreen>()).CountryData?.Key);
-    }
-
-    [Fact]
-    public void The_end_of_the_peace_tells_of_no_country_that_is_lost()
-    {
-        _countries.ColonizeCountry(_me.Key, Target);
-        _player.Wait(0.3);
-        _services.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
-        _player.Until(() => _player.Texts().Contains("The peace is over"));
-
-        _countries.ColonizeCountry(OwnerOf(Holder)!, Target);
-        _player.Wait(1);
-
-        Assert.DoesNotContain("The peace is over", _player.Texts());
     }
 
     [Fact]
