@@ -140,7 +140,7 @@ public sealed class ExplorationTests : IDisposable
         _player.Click("Close");
         _player.Wait(0.5);
         Assert.False(news.IsOpen);
-        Assert.Empty(_player.FindAll<CountryMenuScreen>().Where(screen => screen.IsOpen));
+        Assert.DoesNotContain(_player.FindAll<CountryMenuScreen>(), screen => screen.IsOpen);
     }
 
     [Fact]

@@ -198,7 +198,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     {
         public MilitaryWarningArgs Args => args;
 
-        public NoticeCard Card { get; } = new() { IsAlarm = true, IsSilent = true, Weight = NoticeWeight.Heavy, IconImage = { Picture = Swords }, AboutText = { Lines = 2 } };
+        public NoticeCard Card { get; } = new() { IsAlarm = true, IsSilent = true, IconImage = { Picture = Swords }, AboutText = { Lines = 2 } };
 
         /// <summary>The same on the map.</summary>
         public AttackSign? Sign { get; set; }

@@ -84,10 +84,6 @@ public sealed class MissionProgressPanel : Component
 /// <summary>A card about one mission. A click shows its countries.</summary>
 public sealed class MissionProgressView : Component
 {
-    /// <summary>Bears and Beaches · 1/3</summary>
-    private static readonly Fact<IWorldQuestData, string?> InShort = new(
-        "MissionInShort", (world, quest) => QuestFacts.Name.Read(world, quest) + Text.Dot + (quest.IsCompleted ? QuestFacts.State : QuestFacts.DoneOfAll).Read(world, quest), QuestFacts.State.OldAfter);
-
     private readonly FactsView<IWorldQuestData> _mission = new();
     private readonly ParticleSystem _sparks = new()
     {
@@ -104,7 +100,6 @@ public sealed class MissionProgressView : Component
         Quest = quest;
         _mission.Show(QuestFacts.Name, Card.TitleText);
         _mission.Show(QuestFacts.State, Card.AboutText);
-        Card.Gist = _mission.Show(InShort, new Label { Style = Text.Strong });
         _mission.Follow(QuestFacts.Progress, share => Card.Bar.Value = (float)(share ?? 0));
         _mission.Follow(QuestFacts.IsCompleted, isCompleted =>
         {
@@ -153,5 +148,4 @@ public sealed class MissionProgressView : Component
         _sparks.Play();
         _audio?.PlaySound(SoundId.ACHIEVEMENT_SFX);
     }
-
 }

@@ -58,9 +58,6 @@ public static class PlayersTime
 {
     /// <summary>Game time in which the player has so many seconds of his own. A faster game makes nobody read faster.</summary>
     public static double GetTimeFor(this IGameTimeManager time, double playersSeconds) => playersSeconds * Math.Max(time.ChosenTimeScale, time.DefaultNormalTime);
-
-    /// <summary>By how much the game has run ahead of the player in so many of its seconds.</summary>
-    public static double GetLead(this IGameTimeManager time, double seconds) => seconds - seconds / time.GetTimeFor(1);
 }
 
 /// <inheritdoc cref="IGameTimeManager"/>

@@ -124,13 +124,10 @@ public sealed class MapOfGameTests : IDisposable
     }
 
     [Fact]
-    public void Capitals_of_known_countries_are_marked_and_the_home_and_missions_are_found_from_everywhere()
+    public void Capitals_of_known_countries_are_marked_and_the_home_is_found_from_everywhere()
     {
         var (countries, capitals) = (Get<IWorldCountriesManager>(), Get<IWorldMapCountriesCapitalsView>());
 
-        // The missions beside the map would mark theirs again every few seconds.
-        _player.Find<CurrentPlayerGameQuestsPanelView>()!.Active = false;
-        capitals.MarkMissions([]);
         countries.ExploreCountry(Get<IWorldPlayersManager>().GetMyPlayerData().Key, World.Country("Italy").Key);
         Assert.Equal(["France", "Italy"], CapitalsAt(0.3f));
         Assert.Equal(["France"], CapitalsAt(1));
@@ -140,10 +137,6 @@ public sealed class MapOfGameTests : IDisposable
         Assert.Empty(CapitalsAt(0.3f));
         capitals.ShowAllMarks();
         Assert.Equal(["France", "Italy"], CapitalsAt(0.3f));
-
-        // Nobody has been in Peru yet.
-        capitals.MarkMissions([World.Country("Peru").Key]);
-        Assert.Equal(["France", "Peru"], CapitalsAt(1));
     }
 
     [Fact]

@@ -44,11 +44,8 @@ public sealed class CountryCitylWorldMark : MapMark
 
     private readonly Button _plate;
     private readonly Button _smallPlate;
-    private readonly Image _scroll = Sign("icons/scroll-unfurled", 17);
-    private readonly Image _smallScroll = Sign("icons/scroll-unfurled", 15);
     private readonly Button _letter = Letter(17, 28);
     private readonly Button _smallLetter = Letter(15, SmallHeight);
-    private readonly Flag _smallFlag;
     private readonly Label _power = new() { Style = PowerStyle };
     private readonly Image _sign = new() { Width = 18, Height = 18, Active = false };
     private readonly TextTooltip _about = new();
@@ -65,11 +62,11 @@ public sealed class CountryCitylWorldMark : MapMark
 
         IsSeenFromAfar = false;
         var name = new Label { Text = place.Capital?.Name ?? "", Style = NameStyle, Active = place.Capital is not null };
-        Content = _plate = Plate(LookFor(Standing.Stranger), new Edges(7, 0, 10, 0), Flag(22, 16), name, _power, _sign, _scroll, _letter);
+        Content = _plate = Plate(LookFor(Standing.Stranger), new Edges(7, 0, 10, 0), Flag(22, 16), name, _power, _sign, _letter);
         _plate.Add(_about);
         _letter.OnClick += ReadLetter;
         _smallLetter.OnClick += ReadLetter;
-        Small = _smallPlate = Plate(LookFor(Standing.Stranger, SmallHeight), new Edges(3, 0), _smallFlag = Flag(20, 15), _smallScroll, _smallLetter);
+        Small = _smallPlate = Plate(LookFor(Standing.Stranger, SmallHeight), new Edges(3, 0), Flag(20, 15), _smallLetter);
     }
 
     public event Action<CountryCitylWorldMark>? OnClicked;
@@ -88,17 +85,6 @@ public sealed class CountryCitylWorldMark : MapMark
 
     /// <summary>Whether the camera may be anywhere.</summary>
     public bool IsSeenFromAfar { set => Zooms = (0, value ? float.MaxValue : FarthestZoom); }
-
-    /// <summary>Whether a mission that the player has in sight needs the country.</summary>
-    public bool IsForMission
-    {
-        get => _scroll.Active;
-        set
-        {
-            _scroll.Active = _smallScroll.Active = value;
-            _smallFlag.Active = !value;
-        }
-    }
 
     /// <summary>Whether its people have written to the player, and he hasn't answered yet.</summary>
     public bool HasLetter

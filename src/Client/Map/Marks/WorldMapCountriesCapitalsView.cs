@@ -25,9 +25,6 @@ public interface IWorldMapCountriesCapitalsView : IWorldMapView
     void HideAllMarks();
 
     CountryCitylWorldMark? GetCountryCapitalMark(string countryKey);
-
-    /// <summary>The countries that the missions in sight still need, known or not, are found from everywhere.</summary>
-    void MarkMissions(IEnumerable<string> countryKeys);
 }
 
 /// <inheritdoc cref="IWorldMapCountriesCapitalsView"/>
@@ -40,7 +37,6 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
 
     private readonly CountryCityWorldMarCircleMenuView _menu = new();
     private readonly HashSet<CountryCitylWorldMark> _changed = [];
-    private HashSet<string> _missions = [];
     private IGameArmyUpdateHandler _armies = null!;
     private IWorldUnitsAttackManager _units = null!;
 
@@ -73,16 +69,6 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
 
     public CountryCitylWorldMark? GetCountryCapitalMark(string countryKey) => Find(countryKey);
 
-    public void MarkMissions(IEnumerable<string> countryKeys)
-    {
-        var before = _missions;
-        _missions = [.. countryKeys];
-        before.SymmetricExceptWith(_missions);
-        foreach (var changed in before)
-            if (Find(changed) is { } mark && World.Countries.GetCountryData(changed) is { } country)
-                Update(country, mark);
-    }
-
     protected override CountryCitylWorldMark Compose(IGameCountryData country, MapCountry place)
     {
         var mark = new CountryCitylWorldMark(country, place)
@@ -97,11 +83,10 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
     protected override void Update(PlayerCountryData country, CountryCitylWorldMark mark)
     {
         base.Update(country, mark);
-        var (isHome, isForMission) = (country.Key == World.Me.BaseCountryKey, _missions.Contains(country.Key));
-        (mark.IsSeenFromAfar, mark.IsForMission) = (isHome || isForMission, isForMission);
-        if (isHome || isForMission)
+        mark.IsSeenFromAfar = country.Key == World.Me.BaseCountryKey;
+        if (country.Key == World.Me.BaseCountryKey)
         {
-            mark.Rank = isHome ? MapRank.Home : MapRank.Goal;
+            mark.Rank = MapRank.Home;
             mark.Show();
         }
 

@@ -62,7 +62,6 @@ public sealed class CountryVisitPanel : GameScreen
         News.Owners | News.Resources);
 
     private readonly CountryView _country = new();
-    private readonly KeptRoom _room = new();
     private readonly Fact _army = new() { Term = Terms.PowerHeld };
 
     /// <summary>The same that stands on the map: here it is beside the word for it.</summary>
@@ -124,7 +123,6 @@ public sealed class CountryVisitPanel : GameScreen
     public void Init(IGameCountryData country, CountryVisitType type)
     {
         Shown = country;
-        _room.GiveBack();
         _country.Init(country);
 
         // Of a country in many parts, the card points at the clicked one.
@@ -171,9 +169,8 @@ public sealed class CountryVisitPanel : GameScreen
         letter.OnClick += ReadLetter;
 
         Card.Add(new MapCover());
-        _room.Add(new Column
+        var facts = new Column
         {
-            Anchors = Anchors.TopEdge,
             Gap = 16,
             Children =
             [
@@ -209,8 +206,8 @@ public sealed class CountryVisitPanel : GameScreen
                 KnownPart,
                 NoExplorerText,
             ],
-        });
-        Card.Add(new Column { Gap = 20, Children = [_room, new Row { Gap = 12, Children = [VisitButton, AttackButton, ExploreButton] }] });
+        };
+        Card.Add(new Column { Gap = 20, Children = [facts, new Row { Gap = 12, Children = [VisitButton, AttackButton, ExploreButton] }] });
         return new Widget { Children = [Card], Components = [_country] };
     }
 

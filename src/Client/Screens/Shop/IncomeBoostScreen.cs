@@ -71,7 +71,7 @@ public sealed class IncomeBoostHandler : RepeatedOffer
 /// <summary>Shows among the notices beside the map how much more the player earns by a boost, and for how long. A click makes it last longer.</summary>
 public sealed class IncomeBoostPanel : Component
 {
-    private readonly NoticeCard _card = new() { IconImage = { Picture = Icons.Money }, Bar = { Active = true }, Weight = NoticeWeight.Heavy, Active = false };
+    private readonly NoticeCard _card = new() { IconImage = { Picture = Icons.Money }, Bar = { Active = true }, Active = false };
     private IIncomeBoostService _boosts = null!;
     private WorldSources _world = null!;
     private IGameplayScreensManager _screens = null!;
