@@ -26,6 +26,9 @@ internal sealed record PaperChoice(string Kind, string CountryKey, double Price,
     /// <summary>Whether what lets the whole income grow raises the gain, too. It isn't in it yet.</summary>
     public bool IsRaised { get; init; }
 
+    /// <summary>The purchases that it is made of.</summary>
+    public IReadOnlyList<PaperChoice> Parts { get => field ?? [this]; init; }
+
     public double PaysBackIn => Gain > 0 ? Price / Gain : double.PositiveInfinity;
 
     public string Name => $"{Kind} ({CountryKey.Replace("_country", "")})";
@@ -67,8 +70,11 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
 
     private const double PaybackOfWish = 600;
 
-    /// <summary>Of what factories abroad bring: they pay themselves back in two thirds of the time that he would wait for it.</summary>
-    private const double WorthOfRoom = 0.33;
+    /// <summary>
+    /// What a factory of a new colony is worth to him before it stands, compared with what it brings at first: at its best it brings twelve times as much,
+    /// but he has to pay for that.
+    /// </summary>
+    private const double WorthOfRoom = 2;
 
     /// <summary>Seconds. What takes longer to pay itself back is nothing to look forward to.</summary>
     private const double LongestPayback = 900;
@@ -77,6 +83,8 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private const double IdlePurse = 120;
 
     private const int TimeToLookRound = 15;
+
+    private const string Visit = "visit";
 
     /// <summary>He thinks out so many wars, and goes for the best of them.</summary>
     private const int MostPlans = 4;
@@ -139,6 +147,27 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
             AddConquest(choices, second);
 
         return choices;
+    }
+
+    /// <summary>While he looks at a country, he buys there all that is worth it, as far as his money goes.</summary>
+    public IEnumerable<PaperChoice> FindVisits(IEnumerable<PaperChoice> choices)
+    {
+        foreach (var country in choices.Where(choice => choice.IsRaised).OrderBy(choice => choice.PaysBackIn).GroupBy(choice => choice.CountryKey))
+        {
+            var (money, cart) = (_me.Balance, new List<PaperChoice>());
+            foreach (var choice in country)
+                if (choice.Price <= money)
+                {
+                    money -= choice.Price;
+                    cart.Add(choice);
+                }
+
+            if (cart.Count > 1)
+                yield return new PaperChoice(Visit, country.Key, cart.Sum(choice => choice.Price), cart.Sum(choice => choice.Gain), () => cart.Count(choice => choice.Take()) > 0)
+                {
+                    Parts = cart,
+                };
+        }
     }
 
     /// <summary>The same with what lets his whole income grow: he reads it on each button.</summary>

@@ -106,16 +106,16 @@ public sealed class PaperHour
                 _longestWaits[(second - 1) / 3600] = (idle, second / 60);
 
             if (second >= nextPurchase
-                && worthwhile.MinBy(choice => (choice.Price + Pause * income) / choice.Gain + Math.Max(0, choice.Price - purse) / income) is { } best)
+                && worthwhile.Concat(choices.FindVisits(worthwhile)).MinBy(choice => (choice.Price + Pause * income) / choice.Gain + Math.Max(0, choice.Price - purse) / income) is { } best)
             {
                 if (temper != PaperTemper.Saver)
                     business.BorrowFor(best);
 
                 if (best.Price <= Math.Max(purse, me.Balance / 2) && best.Take())
                 {
-                    nextPurchase = second + (best.Kind == "conquest" ? TimeForWar : Pause);
-                    purchases.Add(best.Name);
-                    _bought.Add(best.Kind);
+                    nextPurchase = second + (best.Kind == "conquest" ? TimeForWar : Pause * (1 + best.Parts.Count / 4));
+                    purchases.AddRange(best.Parts.Select(part => part.Name));
+                    _bought.UnionWith(best.Parts.Select(part => part.Kind));
                     FirstPurchase = FirstPurchase == 0 ? second : FirstPurchase;
                     FirstConquest = FirstConquest == 0 && choices.Wars.Count > 0 ? second : FirstConquest;
                 }

@@ -11,8 +11,8 @@ namespace Worlds;
 /// </summary>
 internal sealed class PaperScience(PaperGame game, PlayedWorld world)
 {
-    /// <summary>The part of his money that he gives for missing resources.</summary>
-    private const double Spending = 0.1;
+    /// <summary>The part of all that he has earned that he gives for missing resources.</summary>
+    private const double Spending = 0.05;
 
     /// <summary>Units come one by one, and he has other things to do.</summary>
     private const int Clicks = 8;
@@ -25,6 +25,8 @@ internal sealed class PaperScience(PaperGame game, PlayedWorld world)
     private readonly IWorldStrategicResourcesManager _stores = world.Get<IWorldStrategicResourcesManager>();
     private readonly IWorldTradingsMissionsManager _trade = world.Get<IWorldTradingsMissionsManager>();
     private readonly PlayerData _me = game.World.Player!;
+
+    private double _spent;
 
     /// <summary>The skill and the second of each level that he has learned.</summary>
     public List<(string Skill, int Second)> Learned { get; } = [];
@@ -70,7 +72,7 @@ internal sealed class PaperScience(PaperGame game, PlayedWorld world)
     private void BuyMissing(ISkillTreeElement skill)
     {
         var clicks = Clicks;
-        var money = _me.Balance * Spending;
+        var money = Math.Min(_me.Balance, _me.Statistics!.EconomyStatistics.TotalEarnedMoney * Spending - _spent);
         foreach (var price in _skills.HaveResourcesForSkill(Home, skill.Key))
         {
             foreach (var countryKey in _me.ExploringCountries?.ExploredCountries ?? [])
@@ -82,6 +84,7 @@ internal sealed class PaperScience(PaperGame game, PlayedWorld world)
                 {
                     clicks--;
                     money -= cost;
+                    _spent += cost;
                 }
             }
         }

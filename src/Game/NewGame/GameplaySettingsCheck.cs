@@ -79,10 +79,8 @@ public sealed class GameplaySettingsCheck : ContentCheck
         foreach (var key in settings.DefaultPlayerBaseCountryArmy.Concat(settings.DefaultPlayerColonazideCountryArmy))
             RequireKnown(nameof(settings.DefaultPlayerBaseCountryArmy), key, ArmyKeys.All, "Armies.json");
 
-        var rows = settings.ArmyPowerSettings;
-        Require(rows.Count >= PowerRows, nameof(settings.ArmyPowerSettings), $"needs {PowerRows} rows, from the poorest countries to the richest");
-        for (var i = 1; i < rows.Count; i++)
-            Require(rows[i].SoldiersPower >= rows[i - 1].SoldiersPower, nameof(settings.ArmyPowerSettings), $"has a row {i} that is weaker than the one before");
+        Require(
+            settings.ArmyPowerSettings.Count >= PowerRows, nameof(settings.ArmyPowerSettings), $"needs {PowerRows} rows, from the poorest countries to the richest");
 
         CountryArmyDataPreset[] presets =
         [

@@ -10,30 +10,30 @@ public static class ArmySets
     // At first the stronger of two kinds only saves room. Whoever has paid for a higher military level gets more power for his money.
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Soldiers =
     [
-        ("militia_unit", "Militia", "pitchfork", 44, 2, 0, "They bring their own boots."),
-        ("infantry_unit", "Infantry", "rifle", 84, 4, 0, "Walks far, complains little."),
-        ("marines_unit", "Marines", "anchor", 160, 8, 1, "First off the boat."),
-        ("paratroopers_unit", "Paratroopers", "parachute", 270, 14, 2, "They left a working aeroplane on purpose."),
-        ("rangers_unit", "Rangers", "binoculars", 430, 24, 4, "You have not seen them. That is the point."),
-        ("exo_guard_unit", "Exo Guard", "mecha-head", 680, 40, 6, "The suit does the lifting, the soldier does the thinking."),
+        ("militia_unit", "Militia", "pitchfork", 50, 2, 0, "They bring their own boots."),
+        ("infantry_unit", "Infantry", "rifle", 100, 4, 0, "Walks far, complains little."),
+        ("marines_unit", "Marines", "anchor", 196, 8, 1, "First off the boat."),
+        ("paratroopers_unit", "Paratroopers", "parachute", 336, 14, 2, "They left a working aeroplane on purpose."),
+        ("rangers_unit", "Rangers", "binoculars", 560, 24, 4, "You have not seen them. That is the point."),
+        ("exo_guard_unit", "Exo Guard", "mecha-head", 900, 40, 6, "The suit does the lifting, the soldier does the thinking."),
     ];
 
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Drones =
     [
-        ("scout_drone_unit", "Scout Drones", "eye-target", 76, 3, 0, "Small, curious and always in the wrong garden."),
-        ("hunter_drone_unit", "Hunter Drones", "hound", 140, 6, 0, "Follow you home."),
-        ("dive_drone_unit", "Dive Drones", "supersonic-arrow", 250, 11, 1, "Fly one way only."),
-        ("strike_wing_unit", "Strike Wings", "jet-fighter", 420, 19, 3, "Need no pilot, and no applause."),
-        ("swarm_carrier_unit", "Swarm Carriers", "air-zigzag", 750, 36, 5, "Open their doors, and the sky is full."),
+        ("scout_drone_unit", "Scout Drones", "eye-target", 86, 3, 0, "Small, curious and always in the wrong garden."),
+        ("hunter_drone_unit", "Hunter Drones", "hound", 170, 6, 0, "Follow you home."),
+        ("dive_drone_unit", "Dive Drones", "supersonic-arrow", 305, 11, 1, "Fly one way only."),
+        ("strike_wing_unit", "Strike Wings", "jet-fighter", 520, 19, 3, "Need no pilot, and no applause."),
+        ("swarm_carrier_unit", "Swarm Carriers", "air-zigzag", 960, 36, 5, "Open their doors, and the sky is full."),
     ];
 
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Tanks =
     [
-        ("armoured_car_unit", "Armoured Cars", "apc", 210, 8, 0, "Fast on the road, nervous off it."),
-        ("light_tank_unit", "Light Tanks", "tank", 350, 14, 0, "Fit on most bridges."),
-        ("battle_tank_unit", "Battle Tanks", "battle-tank", 650, 27, 2, "Do not need the bridge."),
-        ("heavy_tank_unit", "Heavy Tanks", "tank-tread", 1140, 50, 4, "Arrive late, stay long."),
-        ("siege_tank_unit", "Siege Tanks", "mounted-knight", 1940, 90, 6, "Walls have stopped arguing with them."),
+        ("armoured_car_unit", "Armoured Cars", "apc", 235, 8, 0, "Fast on the road, nervous off it."),
+        ("light_tank_unit", "Light Tanks", "tank", 410, 14, 0, "Fit on most bridges."),
+        ("battle_tank_unit", "Battle Tanks", "battle-tank", 780, 27, 2, "Do not need the bridge."),
+        ("heavy_tank_unit", "Heavy Tanks", "tank-tread", 1420, 50, 4, "Arrive late, stay long."),
+        ("siege_tank_unit", "Siege Tanks", "mounted-knight", 2500, 90, 6, "Walls have stopped arguing with them."),
     ];
 
     // Soldiers, drones, tanks: where more of them find room, and how they are trained.
@@ -47,9 +47,9 @@ public static class ArmySets
     {
         object[] armies =
         [
-            FieldArmy(catalogue, ArmyKeys.Soldiers, 0, "Soldiers", "soldiers_army", "brodie-helmet", "Soldiers fight only soldiers. A war is three fights, and you need to win two.", 80, Soldiers),
-            FieldArmy(catalogue, ArmyKeys.Drones, 1, "Drones", "drones_army", "delivery-drone", "Drones fight only drones. A war is three fights, and you need to win two.", 34, Drones),
-            FieldArmy(catalogue, ArmyKeys.Tanks, 2, "Tanks", "tanks_army", "battle-tank", "Tanks fight only tanks. A war is three fights, and you need to win two.", 18, Tanks),
+            FieldArmy(catalogue, ArmyKeys.Soldiers, 0, "Soldiers", "soldiers_army", "brodie-helmet", "Soldiers fight only soldiers. A war is three fights, and you need to win two.", 300, Soldiers),
+            FieldArmy(catalogue, ArmyKeys.Drones, 1, "Drones", "drones_army", "delivery-drone", "Drones fight only drones. A war is three fights, and you need to win two.", 130, Drones),
+            FieldArmy(catalogue, ArmyKeys.Tanks, 2, "Tanks", "tanks_army", "battle-tank", "Tanks fight only tanks. A war is three fights, and you need to win two.", 70, Tanks),
             MapArmy(catalogue, ArmyKeys.RocketSystem, 4, "Rocket System", "rocket", "Each fires a rocket before every battle, and all of them when you tell them to.", 3, 230, radius: 25,
                 ("cruise_missile_unit", "Cruise Missile", "missile-swarm", 25, 90, 30, "Knows the address.")),
             MapArmy(catalogue, ArmyKeys.AirDefence, 5, "Air Defence", "radar-dish", "Fires at rockets that come down near it, in battles and strikes.", 4, 170, radius: 14,
@@ -58,7 +58,7 @@ public static class ArmySets
                 ("torpedo_missile_unit", "Sea Missile", "submarine-missile", 21, 80, 25, "Wet, then very fast.")),
         ];
 
-        catalogue.Output.DataSet("Armies.json", new { Armies = armies, ColoniesArmyBattlePowerPercentage = 0.2 });
+        catalogue.Output.DataSet("Armies.json", new { Armies = armies, ColoniesArmyBattlePowerPercentage = 0.03 });
     }
 
     private static FieldArmyRecord FieldArmy(
@@ -88,7 +88,7 @@ public static class ArmySets
             [
                 catalogue.Track(Icons[type].Room, Track.Of($"{stem}_capacity_upgrade", $"Room for {name}", "The army can hold more units.", 1,
                     [.. Rooms.Skip(1).Select((size, i) => new Step(
-                        Grow(90, 2.2, i + 1), (int)(room * size), "",
+                        Grow(250, 2.2, i + 1), (int)(room * size), "",
                         Effect($"{stem}_capacity_{i + 1}_effect", Modifier.Add((int)(room * size) - (int)(room * Rooms[i]), TagSets.ArmyCapacity, key), isLocal: true)))])),
                 catalogue.Track(Icons[type].Training, Track.Of($"{stem}_attack_upgrade", $"Training for {name}", "Every unit of the army is stronger.", 1,
                     [.. Enumerable.Range(1, 8).Select(level => new Step(
@@ -143,7 +143,7 @@ public static class ArmySets
         {
             Level = level,
             Price = level == 0 ? 0 : Grow(45 + 4 * price, 3.1, level),
-            AddPower = level == 0 ? 0 : Math.Round(power * 0.12, 2),
+            AddPower = level == 0 ? 0 : Math.Round(power * 0.08, 2),
         })];
 
     private static double Grow(double first, double factor, int level) => Math.Round(first * Math.Pow(factor, level - 1) / 5) * 5;

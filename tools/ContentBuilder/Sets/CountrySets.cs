@@ -14,10 +14,10 @@ public static class CountrySets
     // and one to make it: whoever has few lets his victim wait long.
     private static readonly Dictionary<Character, (double Attack, double Preach, double Arm, double Idle)> Turns = new()
     {
-        [Character.Conqueror] = (0.25, 0.01, 0.74, 0),
-        [Character.Soldier] = (0.06, 0.03, 0.91, 0),
+        [Character.Conqueror] = (0.12, 0.01, 0.87, 0),
+        [Character.Soldier] = (0.05, 0.03, 0.92, 0),
         [Character.Preacher] = (0.03, 0.11, 0.86, 0),
-        [Character.Calm] = (0, 0.05, 0.6, 0.35),
+        [Character.Calm] = (0.03, 0.05, 0.57, 0.35),
     };
 
     /// <summary>Countries with room to grow on every side, for those who don't know yet what they want.</summary>

@@ -5,22 +5,23 @@ namespace ContentBuilder.Sets;
 /// <summary>Where a game starts from: incomes, first armies and buildings, difficulties.</summary>
 public static class GameplaySets
 {
-    // Power that a computer country starts with, by its base income: from at most 1.5 to at most 5, in steps of a half. The first two can be
-    // taken within ten minutes. All others are strong from the start and arm slowly, so a war can be seen coming, and saved for.
+    // Power that a computer country starts with, by its base income: from at most 1.5 to at most 5, in steps of a half. A colony stands two or three
+    // rows above its owner, and never weaker than a poor country in the first row. Small states, in the second row, can be taken within the first
+    // minutes. All others are strong from the start and arm slowly, so the price of a war can be saved for.
     private static readonly (int Soldiers, int Drones, int Tanks)[] Powers =
     [
-        (180, 100, 130), (210, 120, 150), (2200, 1650, 2000), (7500, 6000, 7000),
-        (17_000, 13_500, 17_000), (29_000, 23_500, 32_000), (41_000, 34_000, 55_000), (52_000, 43_000, 90_000),
+        (800, 650, 750), (160, 90, 110), (3000, 2400, 2800), (8000, 6500, 7500),
+        (17_000, 14_000, 16_000), (29_000, 24_000, 29_000), (42_000, 35_000, 50_000), (60_000, 50_000, 95_000),
     ];
 
     private static readonly (string Key, string Name, string Icon, double Points, int Money, string Description, double Soldiers, double Levels)[] Difficulties =
     [
         (DifficultyKeys.Easy, "Easy", "dove", 0.5, 1400,
-            "The others arm and attack half as fast. Good for a first look at the world.", -0.3, 0.01),
+            "The others arm and attack half as fast. Good for a first look at the world.", -0.6, 0.01),
         (DifficultyKeys.Normal, "Normal", "ages", 1, 1000,
-            "The others want the same countries as you. Plan one step ahead and you will get there first.", 0.1, 0.25),
+            "The others want the same countries as you. Plan one step ahead and you will get there first.", -0.5, 0.25),
         (DifficultyKeys.Hard, "Hard", "crown", 3, 600,
-            "The others arm and attack three times as fast, and you pay far more in countries that you win.", 0.4, 4),
+            "The others arm and attack three times as fast, and factories cost far more in countries that you win.", -0.3, 4),
     ];
 
     public static void Build(Catalogue catalogue)
@@ -44,9 +45,9 @@ public static class GameplaySets
                     Army(ArmyKeys.Tanks, 0, Exactly("armoured_car_unit", 1), Exactly("light_tank_unit", 5)),
                     Army(ArmyKeys.RocketSystem), Army(ArmyKeys.AirDefence), Army(ArmyKeys.Submarine)),
                 DefaultMainPlayerColonizedCountryArmyPreset = Preset(
-                    Army(ArmyKeys.Soldiers, 0, Exactly("militia_unit", 12)),
-                    Army(ArmyKeys.Drones, 0, Exactly("scout_drone_unit", 5)),
-                    Army(ArmyKeys.Tanks, 0, Exactly("armoured_car_unit", 3)),
+                    Army(ArmyKeys.Soldiers, 0, Exactly("militia_unit", 60)),
+                    Army(ArmyKeys.Drones, 0, Exactly("scout_drone_unit", 20)),
+                    Army(ArmyKeys.Tanks, 0, Exactly("armoured_car_unit", 10)),
                     Army(ArmyKeys.RocketSystem), Army(ArmyKeys.AirDefence)),
                 ArmyPowerSettings = Powers.Select(power => new
                 {

@@ -41,8 +41,8 @@ public static class SkillTreeSets
             Modifier.Multiply(0.03, TagSets.ArmyPower), (ResourceKeys.Copper, 23)),
         new("new_camps_element", "forest-camp", "New Camps", "Every army has room for 25 more units.", "{0} places per army", "", 8, 1, 2, ["obstacle_course_element"],
             Modifier.Add(25, TagSets.ArmyCapacity), (ResourceKeys.Steel, 29), (ResourceKeys.Food, 31)),
-        new("flying_doctors_element", "ambulance", "Flying Doctors", "Doctors save 3 more of every 100 soldiers who fall.", "{0} of 100 fallen return", "", 6, 2, 2, ["new_camps_element"],
-            Modifier.Add(3, TagSets.ArmyMedicine), (ResourceKeys.Plastic, 39), (ResourceKeys.Gas, 31)),
+        new("flying_doctors_element", "ambulance", "Flying Doctors", "Doctors save 2 more of every 100 soldiers who fall.", "{0} of 100 fallen return", "", 6, 2, 2, ["new_camps_element"],
+            Modifier.Add(2, TagSets.ArmyMedicine), (ResourceKeys.Plastic, 39), (ResourceKeys.Gas, 31)),
         new("far_sight_element", "telescope", "Far Sight", "Units on the map strike 100 km farther.", "{0} km reach", "", 5, 3, 2, ["flying_doctors_element"],
             Modifier.Add(1, TagSets.ArmyAttackRadius), (ResourceKeys.Uranium, 29), (ResourceKeys.AICore, 21)),
 

@@ -69,10 +69,10 @@ public static partial class World
     private static string Stem(string name) =>
         string.Join('_', name.ToLowerInvariant().Split([' ', '-'], StringSplitOptions.RemoveEmptyEntries));
 
-    /// <summary>So many, however poor, are no gift to whoever attacks them: countries are as strong as they earn.</summary>
-    private const int ManyPeople = 30_000_000;
+    private const double MostOfPoor = 2;
 
-    private const double LeastOfMany = 2.1;
+    /// <summary>The base income of a poor country with so many people. It also says how strong the country is: only the small ones are an easy first conquest.</summary>
+    private static readonly (int People, double Income)[] Poor = [(24_000_000, 2.6), (15_000_000, 2.1), (6_000_000, 1.5), (0, 1.8)];
 
     /// <summary>Half of it is how rich the people are, half how large the whole economy is.</summary>
     private static double BaseIncome(int population, double gdpMillions)
@@ -82,7 +82,7 @@ public static partial class World
 
         // The power keeps the upper half of the scale for the few who are rich and large.
         var income = Math.Round(1 + 4 * Math.Pow(0.5 * perHead + 0.5 * whole, 1.5), 1);
-        return population >= ManyPeople ? Math.Max(income, LeastOfMany) : income;
+        return Array.Find(Poor, poor => population >= poor.People) is { } poor && income <= MostOfPoor ? poor.Income : income;
     }
 
     /// <summary>Where a value lies between two others, on a scale on which each doubling counts the same.</summary>
