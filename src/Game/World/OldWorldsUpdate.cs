@@ -1,45 +1,38 @@
-using Game.Configuration.Keys;
 using Game.Economy.Productions;
+using Game.Economy.Upgrades;
+using Game.Military.Armies;
+using Game.World.Buildings;
 using Game.World.Records;
 
 namespace Game.World;
 
-/// <summary>
-/// Gives the player of an old world the six places for factories that players of newer worlds have, and lets all that he has built bring what it did.
-/// </summary>
+/// <summary>Lets worlds go on that were saved when the game had other rules.</summary>
 public sealed class OldWorldsUpdate
 {
-    /// <summary>Worlds before this version know more and smaller levels of factories.</summary>
-    private const int FewerLevels = 3;
-
-    /// <summary>Worlds before this version know fewer and larger levels of ships, banks and science centres.</summary>
-    private const int SmallerSteps = 4;
-
-    /// <summary>Worlds before this version sell two fleets at a time, and larger holds.</summary>
-    private const int SingleFleets = 5;
-
-    // By the level of then: the one of now that brings as much.
-    private static readonly int[] Capacities =
-        [0, 1, 2, 3, 4, 5, 6, 6, 7, 8, 8, 9, 9, 10, 11, 11, 12, 12, 13, 13, 13, 14, 14, 14, 15, 15, 16, 16, 16, 17, 17, 17, 18, 18];
-    private static readonly int[] Ships = [0, 1, 2, 3, 4, 5, 6, 8, 10, 14, 18, 22, 26, 30, 34, 38];
-    private static readonly int[] Banks = [0, 1, 2, 3, 4, 5, 6, 7, 9, 10, 12, 14, 16, 18, 20, 22, 24, 26, 28, 30, 32];
-    private static readonly int[] ScienceCentres = [0, 1, 2, 3, 4, 5, 6, 8, 9, 11, 13, 15, 17, 19, 21];
-    private static readonly int[] Fleets = [0, 1, 2, 3, 4, 5, 7, 9, 11, 13, 15, 17, 19];
-    private static readonly int[] Holds = [.. Enumerable.Range(0, 8), 9, 11, 13, 15, 17, 19, 21, 23, 25, .. Enumerable.Range(26, 22)];
-    private static readonly int[] Speeds = [0, 1, 2, 3, 4, 5, 5, 6, 7, 7, 8, 8, 9, 9, 10, 11, 11, 12, 13, 13, 14];
-
     private CountryResourcesGenerator _resources = null!;
     private ICountryProductionBuildingsService _factories = null!;
+    private IProductionBuildingsDataManager _industries = null!;
+    private IBuildingsDataManager _buildings = null!;
+    private IArmiesDataManager _armies = null!;
 
-    public void Construct(CountryResourcesGenerator resources, ICountryProductionBuildingsService factories)
+    public void Construct(
+        CountryResourcesGenerator resources,
+        ICountryProductionBuildingsService factories,
+        IProductionBuildingsDataManager industries,
+        IBuildingsDataManager buildings,
+        IArmiesDataManager armies)
     {
         _resources = resources;
         _factories = factories;
+        _industries = industries;
+        _buildings = buildings;
+        _armies = armies;
     }
 
-    /// <summary>What the player has gathered and built stays as it is.</summary>
+    /// <summary>Changes nothing in a world of today.</summary>
     public void Update(WorldData world)
     {
+        // Homes had fewer than six places for factories once.
         if (world.GetCountry(world.Player!.BaseCountryKey) is { } home)
         {
             _resources.CompleteStartResources(home);
@@ -47,29 +40,29 @@ public sealed class OldWorldsUpdate
                 _factories.AddMissing(home, productions);
         }
 
-        if (world.Version < FewerLevels)
-            foreach (var factory in (world.AllCountries ?? []).SelectMany(country => country.Productions?.Buildings ?? []))
-            {
-                Fit(factory.CapacityIncomeUpgrade, Capacities);
-                Fit(factory.SpeedIncomeUpgrade, Speeds);
-            }
-
-        if (world.Version < SmallerSteps)
-        {
-            Fit(world.Player.Trading?.ShipsCapacityUpgrade, Ships);
-            foreach (var building in (world.AllCountries ?? []).SelectMany(country => country.Buildings))
-                if (building.Key is BuildingKeys.Bank or BuildingKeys.ScienceCenter)
-                    building.CurrentUpgradeLevel = LevelNow(building.CurrentUpgradeLevel, building.Key == BuildingKeys.Bank ? Banks : ScienceCentres);
-        }
-
-        if (world.Version >= SingleFleets)
-            return;
-
-        Fit(world.Player.Trading?.CountShipsUpgrade, Fleets);
-        Fit(world.Player.Trading?.ShipsCapacityUpgrade, Holds);
+        foreach (var country in world.AllCountries ?? [])
+            LowerLevels(country);
     }
 
-    private static void Fit(PlayerUpgradeData? track, int[] levels) => track?.CurrentUpgradeLevel = LevelNow(track.CurrentUpgradeLevel, levels);
+    /// <summary>A level that the game no longer has becomes the highest that it has: a factory at a level without a value would earn nothing.</summary>
+    private void LowerLevels(PlayerCountryData country)
+    {
+        foreach (var factory in country.Productions?.Buildings ?? [])
+            foreach (var track in factory.GetAllUpgrades().OfType<PlayerUpgradeData>())
+                Lower(track, _industries.GetProductionBuildingInfo(factory.Key)?.GetUpgrade(track.Key));
 
-    private static int LevelNow(int level, int[] levels) => levels[Math.Clamp(level, 0, levels.Length - 1)];
+        foreach (var army in country.Armies.Armies)
+            foreach (var track in army.Upgrades)
+                Lower(track, _armies.GetArmyInfo(army.Key)?.GetCountryArmyUpgrade(track.Key));
+
+        foreach (var building in country.Buildings)
+            if (_buildings.GetBuildingInfo(building.Key) is { UpgradeLevels.Count: > 0 } info)
+                building.CurrentUpgradeLevel = Math.Min(building.CurrentUpgradeLevel, info.UpgradeLevels.Max(level => level.Level));
+    }
+
+    private static void Lower(PlayerUpgradeData saved, IUpgradeData? track)
+    {
+        if (track is { UpgradesLevels.Count: > 0 })
+            saved.CurrentUpgradeLevel = Math.Min(saved.CurrentUpgradeLevel, track.UpgradesLevels.Max(level => level.Level));
+    }
 }

@@ -189,9 +189,7 @@ public sealed class WorldDataManager : IWorldDataManager
         if (world.GetCountry(world.Player!.BaseCountryKey) is { } home)
             RemoveDoubleStocks(home.StrategicResources);
 
-        if (world.Version < CurrentVersion)
-            _oldWorlds.Update(world);
-
+        _oldWorlds.Update(world);
         GenerateProductionBuildings(world);
     }
 

@@ -8,7 +8,6 @@ using Game.Economy.Trading;
 using Game.Events.Quests;
 using Game.Exploration;
 using Game.Session;
-using Game.World.Records;
 using Worlds;
 
 namespace Client.Tests.Views;
@@ -76,7 +75,7 @@ public sealed class TimeViewsTests
     {
         using var player = new Player();
         var trade = StandIn.For<IWorldTradingsMissionsManager>();
-        StandIn.Answer(trade, nameof(trade.GetPlayerTradingData), _ => new PlayerTradingData { SecondsToNewMissions = 5 });
+        StandIn.Answer(trade, "get_" + nameof(trade.SecondsToNewMissions), _ => 5f);
         player.Program.Services.Add(trade).AsAll();
         var time = new Label();
         player.Show(new Canvas { Children = [new Column { Children = [time], Components = [new TradingMissionRefreshTimeView { Caption = new Label(), Text = time }] }] });

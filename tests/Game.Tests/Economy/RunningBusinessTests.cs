@@ -85,7 +85,6 @@ public sealed class RunningBusinessTests : IDisposable
         [
             me.Balance,
             me.Loans!.Loans[0].LoanTime.CurrentTime,
-            me.Trading!.SecondsToNewMissions,
             world.Get<IWorldTradingsMissionsManager>().GetCountUsedFleets(),
             world.Get<IStrategicResourcesTradingService>().GetResourcesTimerToMyPlayer(Seller),
             stocks.Sum(stock => stock.Count),

@@ -1,9 +1,10 @@
 using Foundation.Storage;
 using Game.Configuration.Keys;
-using Game.Economy.Trading;
+using Game.Economy.Loans;
 using Game.Saving;
+using Game.Tests.Economy;
 using Game.World;
-using Game.World.Records;
+using Game.World.Countries;
 using Worlds;
 
 namespace Game.Tests.Saving;
@@ -49,54 +50,31 @@ public sealed class OldSavesTests : IDisposable
     }
 
     [Fact]
-    public void Factories_of_old_games_have_fewer_levels_now_that_bring_as_much()
+    public void Levels_that_the_game_no_longer_has_become_the_highest_that_it_has()
     {
-        const string capacity = """production_capacity_upgrade\",\"CurrentUpgradeLevel\":""";
-        Put("SavingsInfo", Games);
-        Put(World, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "Saving", World)).Replace(capacity + "2", capacity + "16"));
-
-        // The second time, the levels are those of now.
-        for (var time = 0; time < 2; time++)
-        {
-            ContinueLastGame();
-            var factory = _game.World.GetCountry(PaperGame.Home)!.Productions!.Buildings.Single(factory => factory.IsBuilded);
-            Assert.Equal((12, 1), (factory.CapacityIncomeUpgrade!.CurrentUpgradeLevel, factory.SpeedIncomeUpgrade!.CurrentUpgradeLevel));
-            _game.Wait(() => _game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
-        }
-    }
-
-    [Fact]
-    public void Ships_banks_and_science_centres_of_old_games_have_more_levels_now_that_bring_as_much()
-    {
+        const int gone = 99;
         _game.MakeWorld();
-        var (home, trade) = (_game.World.GetCountry(PaperGame.Home)!, _game.World.Player!.Trading ??= new PlayerTradingData());
-        _game.World.Version = 3;
-        trade.ShipsCapacityUpgrade = new PlayerUpgradeData { Key = UpgradeKeys.ShipsCapacity, CurrentUpgradeLevel = 9 };
-        var (bank, centre) = (Of(BuildingKeys.Bank), Of(BuildingKeys.ScienceCenter));
-        (bank.CurrentUpgradeLevel, centre.CurrentUpgradeLevel) = (12, 5);
+        var world = new PlayedWorld(_game);
+        ResourcesTests.BuildFactory(world);
+        var usual = FactoriesIncome();
+        var home = _game.World.GetCountry(PaperGame.Home)!;
+        foreach (var track in home.Productions!.Buildings.SelectMany(factory => factory.GetAllUpgrades())
+            .Concat(home.Armies.Armies.SelectMany(army => army.Upgrades))
+            .Concat(_game.World.Player!.Loans!.GetAllUpgrades()))
+            track!.CurrentUpgradeLevel = gone;
 
-        _game.Program.Get<OldWorldsUpdate>().Update(_game.World);
+        home.Buildings.ForEach(building => building.CurrentUpgradeLevel = gone);
 
-        Assert.Equal((21, 16, 5), (trade.ShipsCapacityUpgrade.CurrentUpgradeLevel, bank.CurrentUpgradeLevel, centre.CurrentUpgradeLevel));
+        world = world.LoadAgain();
 
-        PlayerBuildingData Of(string key) => home.Buildings.Single(building => building.Key == key);
-    }
+        home = _game.World.GetCountry(PaperGame.Home)!;
+        Assert.True(FactoriesIncome() > usual);
+        Assert.True(world.Get<IWorldLoanManager>().GetCurrentLoanLimitValue() > 0);
+        Assert.All(home.Buildings, building => Assert.InRange(building.CurrentUpgradeLevel, 1, gone - 1));
+        Assert.All(home.Armies.Armies.SelectMany(army => army.Upgrades), track => Assert.InRange(track.CurrentUpgradeLevel, 1, gone - 1));
+        world.Dispose();
 
-    [Fact]
-    public void Fleets_of_old_games_stay_as_many_now_that_they_are_sold_one_by_one()
-    {
-        _game.MakeWorld();
-        var trade = _game.World.Player!.Trading ??= new PlayerTradingData();
-        _game.World.Version = 4;
-        trade.CountShipsUpgrade = new PlayerUpgradeData { Key = UpgradeKeys.CountShips, CurrentUpgradeLevel = 7 };
-        trade.ShipsCapacityUpgrade = new PlayerUpgradeData { Key = UpgradeKeys.ShipsCapacity, CurrentUpgradeLevel = 38 };
-
-        _game.Program.Get<OldWorldsUpdate>().Update(_game.World);
-
-        // Ten fleets, and the largest ships of all.
-        var settings = _game.Program.Get<ITradingsDataManager>().GetCurrentTradingMissionSettingsData();
-        Assert.Equal(10, settings.CountShipsUpgrade.GetUpgradeLevel(trade.CountShipsUpgrade.CurrentUpgradeLevel)!.Value);
-        Assert.Equal(settings.ShipsCapacityUpgrade.UpgradesLevels[^1].Level, trade.ShipsCapacityUpgrade.CurrentUpgradeLevel);
+        float FactoriesIncome() => world.Get<IWorldCountriesManager>().GetCountryIncome(PaperGame.Home).ProductionIncome;
     }
 
     [Fact]

@@ -17,7 +17,7 @@ public sealed class TradingMissionRefreshTimeView : BaseUIView
 
     public void Construct(IWorldTradingsMissionsManager trade) => _trade = trade;
 
-    public override void UpdateView() => Write(_trade.GetPlayerTradingData().SecondsToNewMissions);
+    public override void UpdateView() => Write(_trade.SecondsToNewMissions);
 
     protected override void WhenEnabled()
     {

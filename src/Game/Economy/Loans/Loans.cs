@@ -179,8 +179,8 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
     public void Init()
     {
         var loans = _players.GetMyPlayerData().Loans ??= new PlayerLoansData();
-        loans.LoanLimitUpgrade ??= new PlayerUpgradeData { Key = Terms.LoanLimitUpgrade.Key };
-        loans.InterestRateParcentUpgrade ??= new PlayerUpgradeData { Key = Terms.InterestRateParcentUpgrade.Key };
+        loans.LoanLimitUpgrade = Terms.LoanLimitUpgrade.MakeSound(loans.LoanLimitUpgrade);
+        loans.InterestRateParcentUpgrade = Terms.InterestRateParcentUpgrade.MakeSound(loans.InterestRateParcentUpgrade);
     }
 
     public void UpdateLoansTime(float seconds)

@@ -149,7 +149,7 @@ public sealed class WorldMilitaryManager : IWorldMilitaryManager
 
     public bool IsCountryMilitaryCanUpgrade(string countryKey, string upgradeKey) =>
         GetCountryMilitaryData(countryKey)?.GetUpgrade(upgradeKey) is { } upgrade
-        && _militaryData.GetMilitaryInfo().GetUpgrade(upgradeKey)?.GetUpgradeLevelsUpTo(upgrade.CurrentUpgradeLevel + 1).Count > 0;
+        && _militaryData.GetMilitaryInfo().GetUpgrade(upgradeKey)?.GetUpgradeLevel(upgrade.CurrentUpgradeLevel + 1) != null;
 
     public IUpgradeLeveData? GetCountryMilitaryUpgradeLevelData(string upgradeKey, int targetLevel) =>
         _militaryData.GetMilitaryInfo().GetUpgrade(upgradeKey)?.GetUpgradeLevel(targetLevel);

@@ -10,9 +10,6 @@ public sealed class PlayerTradingData : IUpgradedRecord, ISavedRecord<PlayerTrad
     /// <summary>In the order in which they were completed.</summary>
     public List<TradingMissionData> CompletedTradingMissions { get; set; } = [];
 
-    /// <summary>Game time until other countries want other things.</summary>
-    public float SecondsToNewMissions { get; set; }
-
     public PlayerUpgradeData? CountShipsUpgrade { get; set; }
     public PlayerUpgradeData? ShipsCapacityUpgrade { get; set; }
 
@@ -24,7 +21,6 @@ public sealed class PlayerTradingData : IUpgradedRecord, ISavedRecord<PlayerTrad
     {
         AllTradingMissions = AllTradingMissions.CopyAll(),
         CompletedTradingMissions = CompletedTradingMissions.CopyAll(),
-        SecondsToNewMissions = SecondsToNewMissions,
         CountShipsUpgrade = CountShipsUpgrade?.Copy(),
         ShipsCapacityUpgrade = ShipsCapacityUpgrade?.Copy(),
     };
