@@ -2,7 +2,6 @@ namespace Client;
 
 public static partial class Terms
 {
-    public const string PriceIn = "HUD/price_in";
     public const string ArmyRank = "HUD/army_rank";
     public const string AllArmies = "HUD/all_armies";
     public const string AllArmiesAbout = "HUD/all_armies_about";

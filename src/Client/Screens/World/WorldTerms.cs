@@ -44,8 +44,6 @@ public static partial class Terms
     public const string NextAllyPeople = "WORLD/next_ally_people";
     public const string LastCountry = "WORLD/last_country";
     public const string LastCountries = "WORLD/last_countries";
-    public const string WithOneAlly = "WORLD/with_one_ally";
-    public const string WithAllies = "WORLD/with_allies";
     public const string YouHold = "WORLD/you_hold";
     public const string Place = "WORLD/place";
 
@@ -82,8 +80,6 @@ public static partial class Terms
 
     public const string FromTo = "CHAPTER/from_to";
 
-    public const string EarnedInSeconds = "DAY/earned_in_seconds";
-    public const string EarnedInMinutes = "DAY/earned_in_minutes";
     public const string LetItPass = "DAY/let_it_pass";
     public const string TakeIt = "DAY/take_it";
     public const string LiveWithIt = "DAY/live_with_it";

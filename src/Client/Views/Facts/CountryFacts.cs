@@ -86,10 +86,6 @@ public static partial class CountryFacts
     public static readonly Fact<IGameCountryData, ILeaderInfo?> PeoplesLeader = new(
         "GameCountryPeoplesLeader", (world, country) => world.LeaderOf(world.Players.GetPlayerData(country.BaseOwnerKey)));
 
-    /// <summary>The face of whoever rules there, or its flag.</summary>
-    public static Picture? PortraitOf(WorldSources world, IGameCountryData country) =>
-        Leader.Read(world, country) is { } leader ? ContentFacts.LeaderPortrait.Read(world, leader) : country.Flag;
-
     /// <summary>Independent; Held by Germany; Yours</summary>
     public static readonly TextFact Status = new("GameCountryIndependentStatusTextView", StatusOf, News.Owners);
 

@@ -106,11 +106,6 @@ public sealed class WorldSources
         string? Fit(string? words, string place) => words is not null && BeginsSentence(text, text.IndexOf(place, StringComparison.Ordinal)) ? Capitalise(words) : words;
     }
 
-    /// <summary>2.55M$ (in 9 min). Who grows saves faster, also where prices grow with him. What the player can pay now is only its price.</summary>
-    public string SayPrice(double price) => (price - Purse) / Economy.GetPlayerIncome(Me) is > 0 and < double.PositiveInfinity and var seconds
-        ? Say(Terms.PriceIn, Money.Write(price), Figures.Whole(Math.Ceiling(seconds / 60)))
-        : Money.Write(price);
-
     /// <summary>45 minutes; 2 hours and 40 minutes; 10 hours: as people say it. Nobody has to watch minutes run away.</summary>
     public string SaySpan(TimeSpan span)
     {

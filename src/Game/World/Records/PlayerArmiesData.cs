@@ -26,9 +26,6 @@ public sealed class PlayerArmiesData : ISavedRecord<PlayerArmiesData>
 
     public List<PlayerAbstractArmyData> GetAllAbstractArmies() => [.. Armies.OfType<PlayerAbstractArmyData>()];
 
-    /// <summary>All who fight, whatever their power.</summary>
-    public int CountSoldiers() => Armies.OfType<PlayerAbstractArmyData>().Sum(army => army.Units.Sum(unit => unit.TotalCount));
-
     public PlayerArmiesData Copy() => new() { Armies = Armies.CopyAll() };
 
     private PlayerArmyData? Find(string armyKey) => Armies.Find(army => army.Key == armyKey);
