@@ -74,12 +74,6 @@ public sealed class Signposts
         yield return OnFrame<Button>(button => button.Name == Terms.Overview);
     }
 
-    /// <summary>The way into a tab of another country, from its sheet.</summary>
-    public Widget? TabOf(IGameCountryData? country, CountryTab tab) =>
-        country is not null && TopScreen?.CountryData?.Key == country.Key && TopScreen.Tab != tab
-            ? OpenSheet?.Tabs.FirstOrDefault(button => button.Term == CountryHead.TermOf(tab))
-            : null;
-
     /// <summary>A part of a screen that is open.</summary>
     public TPart? On<TScreen, TPart>(Func<TPart, bool>? matches = null)
         where TScreen : GameScreen

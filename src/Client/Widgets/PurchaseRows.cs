@@ -33,13 +33,8 @@ public sealed class PurchaseRow : Box
         (Style, MinSize, Padding) = (BoxStyles.Row, new Vector2(0, 80), new Edges(16, 10));
         Names = new Column { Grow = 1, Children = [NameText, AboutText] };
         _tile = new Box { Style = BoxStyles.Tile, Width = 56, Height = 56, Children = [IconImage] };
-        _offer = new Row { Gap = 24, Children = [Middle, Steps, CountSlider, CountText, GainText] };
+        _offer = new Row { Gap = 24, Children = [Middle, Steps, GainText] };
         Add(new Row { Gap = 24, Children = [new Row { Grow = 1, Gap = 18, Children = [_tile, Names] }, _offer, Button] });
-        CountSlider.OnValueChanged += count =>
-        {
-            Button.Count = (int)count;
-            ShowCount();
-        };
         Button.OnOfferShown += ShowState;
     }
 
@@ -57,24 +52,7 @@ public sealed class PurchaseRow : Box
     public Label GainText { get; } = new() { Style = Text.Strong, Colour = Theme.Good, Align = TextAlign.End };
     public PurchaseButton Button { get; } = new() { MinSize = new Vector2(112, 0) };
 
-    /// <summary>How many to buy, where that is a choice. It is seen once it has a highest value.</summary>
-    public Slider CountSlider { get; } = new() { Width = 260, WholeNumbers = true, MaxValue = 0, Active = false, Colour = Theme.Pale };
-
-    public Label CountText { get; } = new() { Style = Text.Strong, Width = 70, Align = TextAlign.End, Active = false };
-
-    /// <summary>Lets the player choose how many, from none to what money and room allow. Gain and price follow.</summary>
-    public void LetChoose(int most)
-    {
-        CountSlider.Active = CountText.Active = true;
-        CountSlider.MaxValue = most;
-        CountSlider.Interactable = most > 0;
-        Button.Count = (int)CountSlider.Value;
-        ShowCount();
-    }
-
     public void ShowLevel(int level, int most) => (Steps.Level, Steps.Most, Steps.Active) = (level, most, most > 0);
-
-    private void ShowCount() => CountText.Text = $"+{Button.Count}";
 
     private void ShowState()
     {

@@ -49,13 +49,6 @@ public abstract class SendAllButton<T> : Row, IPurchase
         Choose();
     }
 
-    /// <summary>The same without a click, also where the button can't be seen.</summary>
-    public void Send()
-    {
-        foreach (var journey in FindJourneys())
-            Start(journey);
-    }
-
     string IPurchase.Explain(int count) => Explain(_journeys);
 
     /// <summary>The best ones that can begin together, one for each who is free.</summary>

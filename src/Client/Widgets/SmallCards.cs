@@ -85,12 +85,6 @@ public sealed class NoticeCard : Button
 
     public Image IconImage { get; } = new() { Width = 32, Height = 32, Tint = Theme.Pale };
 
-    /// <summary>Who tells it, or of whom it tells, in the place of a sign.</summary>
-    public Picture? Portrait
-    {
-        init => (IconImage.Picture, IconImage.Tint, IconImage.Width, IconImage.Height, IconImage.Radius) = (value, Colour.White, 60, 75, 6);
-    }
-
     /// <summary>What kind of news it is, where that isn't plain.</summary>
     public Label CaptionText { get; } = new() { Style = Text.Caption, Colour = Theme.Gold, Active = false, Smallest = 13 };
 
@@ -104,18 +98,6 @@ public sealed class NoticeCard : Button
 
     /// <summary>The best that can be done about it, where a click on the card itself wouldn't be plain enough.</summary>
     public Button NextButton { get; } = new() { Look = ButtonLook.Primary with { Text = Text.SmallButton }, Active = false, Margin = new Edges(0, 10, 0, 0) };
-
-    /// <summary>What can be done about it at its right end, where it asks for that in few words.</summary>
-    public Button? Answer
-    {
-        get;
-        init
-        {
-            field = value;
-            if (value is not null)
-                Content.Add(value);
-        }
-    }
 
     /// <summary>Tells of danger.</summary>
     public bool IsAlarm

@@ -33,7 +33,6 @@ public sealed class GameTurnsManager : IGameTurnsManager
     private IWorldPlayersManager _players = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldDifficultiesManager _difficulties = null!;
-    private IAIAttackDelayProvider _attacks = null!;
     private IReadOnlyList<IBehaviourTemplate> _behaviours = [];
     private IRandomSource _random = null!;
 
@@ -48,7 +47,6 @@ public sealed class GameTurnsManager : IGameTurnsManager
         IWorldPlayersManager players,
         IWorldCountriesManager countries,
         IWorldDifficultiesManager difficulties,
-        IAIAttackDelayProvider attacks,
         IReadOnlyList<IBehaviourTemplate> behaviours,
         IRandomSource random)
     {
@@ -57,7 +55,6 @@ public sealed class GameTurnsManager : IGameTurnsManager
         _players = players;
         _countries = countries;
         _difficulties = difficulties;
-        _attacks = attacks;
         _behaviours = behaviours;
         _random = random;
     }
@@ -99,7 +96,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
             return;
 
         next.Value = 0;
-        if (!_countries.IsCountryColonized(next.Data.CountryKey) && !_attacks.IsResting(next.Data.CountryKey))
+        if (!_countries.IsCountryColonized(next.Data.CountryKey))
             MakeMove(Choose(next.Data), next.Data.CountryKey, next.Data.ActionPointsPerTurn);
     }
 

@@ -1,9 +1,6 @@
 namespace Game.ComputerPlayers;
 
-/// <summary>
-/// The real wars that people still mourn. Computer players don't fight them again, no lesson sends the player into one, and rulers of such countries don't write
-/// about each other. Ask it before you choose a target or a subject by chance.
-/// </summary>
+/// <summary>The real wars that people still mourn. Computer players don't fight them again.</summary>
 public static class MournedWars
 {
     private static readonly ILookup<string, string> Pairs = (from pair in ((string, string)[])
@@ -18,14 +15,5 @@ public static class MournedWars
     from side in (IEnumerable<(string One, string Other)>)[pair, (pair.Item2, pair.Item1)]
     select side).ToLookup(side => side.One + "_country", side => side.Other + "_country");
 
-    /// <summary>Where people live with war today, or in fear of it.</summary>
-    private static readonly HashSet<string> AtWarToday = [.. ((string[])
-    [
-        "afghanistan", "democratic_republic_of_the_congo", "israel", "lebanon", "myanmar", "palestine", "south_sudan", "sudan", "syria", "taiwan", "ukraine", "yemen",
-    ]).Select(name => name + "_country")];
-
     public static bool LieBetween(string countryKey, string otherKey) => Pairs[countryKey].Contains(otherKey);
-
-    /// <summary>Whether people live with war in this country today, or in fear of it.</summary>
-    public static bool IsAtWarToday(string countryKey) => AtWarToday.Contains(countryKey);
 }

@@ -81,8 +81,6 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
     protected IWorldExploringCountriesManager Explorations { get; private set; } = null!;
     protected IRandomSource Random { get; private set; } = null!;
 
-    protected abstract bool IsTheft { get; }
-
     /// <summary>What one researcher is expected to bring.</summary>
     protected abstract (float Money, float Resources, float Relations) Expected { get; }
 
@@ -198,8 +196,6 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
 /// <inheritdoc cref="IBusinessMissionService"/>
 public sealed class BusinessMissionService : BaseForeignEconomicMissionService<BusinessMission>, IBusinessMissionService
 {
-    protected override bool IsTheft => false;
-
     protected override (float Money, float Resources, float Relations) Expected =>
         (Settings.GetBusinessRewardAmount(), Settings.GetBusinessRewardResourcesAmount(), Settings.GetPositiveRelationsImpact());
 
@@ -219,8 +215,6 @@ public sealed class BusinessMissionService : BaseForeignEconomicMissionService<B
 /// <inheritdoc cref="IStealMissionService"/>
 public sealed class StealMissionService : BaseForeignEconomicMissionService<StealMission>, IStealMissionService
 {
-    protected override bool IsTheft => true;
-
     protected override (float Money, float Resources, float Relations) Expected =>
         (Settings.GetStealRewardAmount(), Settings.GetStealRewardResourcesAmount(), -Settings.GetPositiveRelationsImpact());
 

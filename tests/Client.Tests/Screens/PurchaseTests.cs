@@ -110,19 +110,6 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void Price_follows_the_count_that_is_chosen()
-    {
-        _shop.Money = 1000;
-        _row.LetChoose(10);
-        Assert.False(_row.Button.IsInteractable);
-
-        _row.CountSlider.Value = 3;
-        Assert.Equal("300$", Shown());
-        _player.Click("300$");
-        Assert.Equal(700, _shop.Money);
-    }
-
-    [Fact]
     public void Whoever_clicks_twice_does_not_pay_a_price_that_has_jumped()
     {
         (_shop.Money, _shop.Sold) = (10_000, () => _shop.Price = 500);

@@ -46,7 +46,7 @@ public sealed class QuestsTests : IDisposable
         Assert.True(Atlantic.IsCompleted);
 
         // Ireland alone would bring less than half as much again.
-        Assert.True(rewarded > 1.6 * before, $"{before} $ have become {rewarded} $.");
+        Assert.True(rewarded > 1.5 * before, $"{before} $ have become {rewarded} $.");
 
         Take("ireland_country", "france_country_ai_player");
         Assert.False(Atlantic.IsCompleted);

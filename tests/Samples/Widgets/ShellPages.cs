@@ -145,8 +145,6 @@ public static class ShellPages
         var row = Row("Militia", "2.5 power each", "icons/brodie-helmet", default, "+148");
         row.Button.Verb = "Hire";
         row.Button.Purchase = new Sample(count => Offer.For(count * 4.4));
-        row.LetChoose(250);
-        row.CountSlider.Value = 60;
         return row;
     }
 

@@ -25,11 +25,4 @@ public sealed class CountryGuide
         if (_map.IsAlive && !_screens.IsOpenedCanClosedInputScreens() && !_screens.IsScreenOpened<PlayerChoosePoliciesScreen>())
             _menus.Visit(country);
     }
-
-    public async Task LeadToWar(IGameCountryData target)
-    {
-        await _screens.CloseAllCountryScreens();
-        if (_countries.GetMyCountryGameData() is { } home)
-            _screens.ShowCountryPreWarScreen(home, target);
-    }
 }

@@ -10,7 +10,6 @@ public static partial class Terms
     public const string Stranger = "CAPITAL/stranger";
 
     // Round buttons around a capital, and why they are locked
-    public const string ReadLetter = "CAPITAL/read_letter";
     public const string ProductionAbroad = "CAPITAL/production_abroad";
     public const string TradeAbroad = "CAPITAL/trade_abroad";
 }

@@ -56,8 +56,6 @@ public sealed class CountryCityWorldMarCircleMenuView : Component
         Radius = Distance,
     };
 
-    private static readonly Picture Letter = new("icons/envelope");
-
     private readonly RoundFlag _flag = new();
     private readonly CircleButton[] _buttons;
 

@@ -30,8 +30,6 @@ public abstract class BaseMover : BaseWorldMapView
 
     public int MaxMovables { get; init; } = 10;
 
-    public IReadOnlyList<BaseMovable> AllShowedMovables => _allShowedMovables;
-
     /// <summary>Of its own: what only looks nice must not change what the world draws.</summary>
     protected IRandomSource Random { get; } = new RandomSource();
 

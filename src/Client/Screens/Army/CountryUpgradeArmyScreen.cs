@@ -183,6 +183,6 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
         _hospital.Active = army is not IGameWorldMapArmyData;
         _hospital.Show(army);
         if (WorldCountriesManager.GetMyCountryGameData()?.Armies.GetArmy(army.Key) is { } atHome)
-            _upgrades.Show(atHome, army);
+            _upgrades.Show(atHome);
     }
 }

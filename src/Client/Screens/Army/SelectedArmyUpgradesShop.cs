@@ -38,7 +38,6 @@ public sealed class SelectedArmyUpgradesShop : Column
         News.Armies);
 
     private readonly FactsView<IGameArmyData> _army = new();
-    private IGameArmyData? _shown;
     private CountryShopCounter _counter = null!;
     private IPriceCalculatorService _prices = null!;
     private WorldSources _world = null!;
@@ -57,12 +56,7 @@ public sealed class SelectedArmyUpgradesShop : Column
         (_counter, _prices, _world) = (counter, prices, world);
 
     /// <param name="atHome">That of the player's home: all upgrades lie there.</param>
-    /// <param name="shown">That of the country which he looks at.</param>
-    public void Show(IGameArmyData atHome, IGameArmyData shown)
-    {
-        _shown = shown;
-        _army.Init(atHome);
-    }
+    public void Show(IGameArmyData atHome) => _army.Init(atHome);
 
     private static string TermOf(string trackKey) =>
         trackKey.EndsWith(UpgradeKeys.ArmyCapacitySuffix, StringComparison.Ordinal) ? Terms.MorePlaces

@@ -298,8 +298,6 @@ public sealed class CountryOverview : Widget
     /// <summary>One side of a country: what it comes to, what it is made of, and the way to more.</summary>
     private sealed class OverviewCard : Box
     {
-        private static readonly BoxStyle Best = BoxStyles.Row with { Edge = Theme.Gold.WithOpacity(0.7f) };
-
         private readonly Column _column = new();
         private readonly Image _icon = new() { Width = 28, Height = 28, Tint = Theme.Muted };
         private readonly Label _nameText = new() { Style = Text.Button with { Size = 20 }, Colour = Theme.Muted };
@@ -319,17 +317,6 @@ public sealed class CountryOverview : Widget
             {
                 foreach (var child in value)
                     _column.Add(child);
-            }
-        }
-
-        /// <summary>Whether the next thing to do is here.</summary>
-        public bool IsBest
-        {
-            set
-            {
-                Style = value ? Best : BoxStyles.Row;
-                _icon.Tint = value ? Theme.Gold : Theme.Muted;
-                _nameText.Colour = value ? Theme.Gold : Theme.Muted;
             }
         }
     }

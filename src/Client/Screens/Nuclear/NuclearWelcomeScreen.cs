@@ -49,7 +49,6 @@ public sealed class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
     /// <summary>Begins with the first step and a new code.</summary>
     public void Init()
     {
-        _strikes.IsPlanned = true;
         _price.ShowCode(_code.Generate());
         _pinCodeView.ClearAll();
         _targets.Init();

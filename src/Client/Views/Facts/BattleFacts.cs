@@ -50,13 +50,6 @@ public static class BattleFacts
     /// <summary>Tanks decided it, by a hair. None for a battle that the player has lost.</summary>
     public static readonly Fact<CountriesBattleResultData, string?> Decision = new("BattleDecision", DecisionOf);
 
-    /// <summary>The army of a losing attacker that needs the least to turn its fight, and its enemy: two won fights are enough.</summary>
-    public static (CountryArmyBattleResultData? Mine, CountryArmyBattleResultData? Theirs) FindWeakArmy(CountriesBattleResultData battle) =>
-        battle.AttackCountryBattleResult.ArmiesBattlesResults
-            .Zip(battle.DefenceCountryBattleResult.ArmiesBattlesResults)
-            .Where(fight => !fight.First.IsWin)
-            .MinBy(fight => fight.Second.GetFightingPower() - fight.First.GetFightingPower());
-
     /// <summary>Two won fights are enough, so the closer one of them decides.</summary>
     private static string? DecisionOf(WorldSources world, CountriesBattleResultData battle)
     {

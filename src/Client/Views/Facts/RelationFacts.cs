@@ -39,8 +39,6 @@ public static partial class CountryFacts
         (world, country) => IsMine.Read(world, country) ? null : RelationWith(world, country.BaseOwnerKey),
         Figures.Signed,
         Feelings);
-    public static readonly Fact<IGameCountryData, Colour?> PeoplesRelationColour = new(
-        "DiplomacyPeoplesRelationColour", (world, country) => Relations.ColourOf(PeoplesRelation.Read(world, country)), Feelings);
     public static readonly Fact<IGameCountryData, string?> PeoplesRelationName = new(
         "DiplomacyPeoplesRelationName",
         (world, country) => PeoplesRelation.Read(world, country) is { } relation ? world.Say(Relations.NameOf(relation)) : null,

@@ -14,7 +14,6 @@ public sealed class ShippedContent(string folder)
 
     private HashSet<string>? _countryKeys;
     private HashSet<string>? _difficultyKeys;
-    private HashSet<string>? _unitKeys;
 
     public string Folder => folder;
 
@@ -22,9 +21,6 @@ public sealed class ShippedContent(string folder)
 
     public IReadOnlySet<string> DifficultyKeys => _difficultyKeys ??=
         [.. Read<GameplaySettingsData>("JSON/GameplaySettings.json").GameplayDifficultiesSettings?.Select(difficulty => difficulty.Key) ?? []];
-
-    public IReadOnlySet<string> UnitKeys => _unitKeys ??=
-        [.. Read<ArmiesSettingsData>("JSON/Armies.json").Armies.SelectMany(army => army.Units).Select(unit => unit.Key)];
 
     /// <summary>The texts that everything must have.</summary>
     public IReadOnlyDictionary<string, string> EnglishTexts => Read<Dictionary<string, string>>("texts/en.json");

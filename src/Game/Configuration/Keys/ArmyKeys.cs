@@ -14,9 +14,6 @@ public static class ArmyKeys
     public const string Nuclear = "nuclear_army";
     public const string NuclearWeapon = "nuclear_weapon";
 
-    /// <summary>Tags of map objects that hold this text belong to submarines.</summary>
-    public const string SubmarineTag = "submarine";
-
     /// <summary>The order counts: the first three take the power table, the last three are units on the map.</summary>
     public static IReadOnlyList<string> All { get; } = [Soldiers, Drones, Tanks, RocketSystem, AirDefence, Submarine];
 

@@ -8,7 +8,6 @@ public static class EffectKeys
 
     public const string StorylineSource = "Storyline";
     public const string QuestsSource = "game_quests";
-    public const string ExpiredSource = "Expired";
     public const string PoliciesSource = "Policies";
 
     public const string OpenBank = "open_bank_effect";

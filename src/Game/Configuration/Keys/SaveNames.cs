@@ -27,7 +27,6 @@ public static class PreferenceKeys
     public const string IsLoadNewGame = "IsLoadNewGame";
     public const string Sound = "SoundData";
     public const string Music = "MusicData";
-    public const string JourneyScreenShown = "is_showed_journey_screen";
     public const string TermsAccepted = "UserAcceptTerms";
 
     /// <summary>Seconds in all sessions together.</summary>
@@ -37,5 +36,4 @@ public static class PreferenceKeys
     public const string RewardsCounter = "rewardsCounter";
 
     public const string RatingMark = "mark_rating_pressed";
-    public const string TradeMark = "mark_trade_pressed";
 }

@@ -37,8 +37,6 @@ public static class Tags
     public const string Buy = "buy";
     public const string Upgrade = "upgrade";
     public const string Building = "building";
-    public const string Science = "science";
-    public const string Temple = "temple";
 
     public const string Attack = "attack";
     public const string Defence = "defence";
@@ -47,7 +45,6 @@ public static class Tags
     public const string Reinforcement = "reinforcement";
     public const string AirDefence = "air_defence";
     public const string ColonyShare = "colony_share";
-    public const string Recovery = "recovery";
 
     public const string SpreadSpeed = "spread_speed";
     public const string Religion = "religion";
@@ -87,12 +84,8 @@ public static class TagSets
     public static IReadOnlyList<string> BuyPrice { get; } = [Tags.Price, Tags.Buy];
     public static IReadOnlyList<string> UpgradePrice { get; } = [Tags.Price, Tags.Upgrade];
     public static IReadOnlyList<string> ArmyBuyPrice { get; } = [Tags.Price, Tags.Buy, Tags.Army];
-    public static IReadOnlyList<string> ArmyUpgradePrice { get; } = [Tags.Price, Tags.Upgrade, Tags.Army];
     public static IReadOnlyList<string> BuildingBuyPrice { get; } = [Tags.Price, Tags.Buy, Tags.Building];
     public static IReadOnlyList<string> BuildingUpgradePrice { get; } = [Tags.Price, Tags.Upgrade, Tags.Building];
-    public static IReadOnlyList<string> SciencePrice { get; } = [Tags.Price, Tags.Upgrade, Tags.Science];
-    public static IReadOnlyList<string> SpherePrice { get; } = [Tags.Price, Tags.Upgrade, Tags.SphereOfInfluence];
-    public static IReadOnlyList<string> ExplorationPrice { get; } = [Tags.Price, Tags.Upgrade, Tags.Exploration];
 
     public static IReadOnlyList<string> ArmyAttack { get; } = [Tags.Army, Tags.Attack];
     public static IReadOnlyList<string> ArmyDefence { get; } = [Tags.Army, Tags.Defence];
@@ -101,7 +94,6 @@ public static class TagSets
     public static IReadOnlyList<string> ArmyReinforcement { get; } = [Tags.Army, Tags.Reinforcement];
     public static IReadOnlyList<string> ArmyMedicine { get; } = [Tags.Army, Tags.Medicine];
     public static IReadOnlyList<string> ArmyMedicineCapacity { get; } = [Tags.Army, Tags.Medicine, Tags.Capacity];
-    public static IReadOnlyList<string> ArmyMedicineRecovery { get; } = [Tags.Army, Tags.Medicine, Tags.Recovery];
     public static IReadOnlyList<string> ArmyAttackRadius { get; } = [Tags.Army, Tags.AttackRadius];
     public static IReadOnlyList<string> AirDefence { get; } = [Tags.Army, Tags.AirDefence];
     public static IReadOnlyList<string> ColonyShare { get; } = [Tags.Army, Tags.ColonyShare];
@@ -112,8 +104,6 @@ public static class TagSets
 
     public static IReadOnlyList<string> SpherePower { get; } = [Tags.Power, Tags.SphereOfInfluence];
     public static IReadOnlyList<string> ReligionSpeed { get; } = [Tags.SphereOfInfluence, Tags.SpreadSpeed, Tags.Religion];
-    public static IReadOnlyList<string> CultureSpeed { get; } = [Tags.SphereOfInfluence, Tags.SpreadSpeed, Tags.Culture];
-    public static IReadOnlyList<string> BusinessSpeed { get; } = [Tags.SphereOfInfluence, Tags.SpreadSpeed, Tags.Business];
     public static IReadOnlyList<string> RevoltChance { get; } = [Tags.Revolt, Tags.Chance];
     public static IReadOnlyList<string> RelationPoints { get; } = [Tags.Diplomacy, Tags.RelationPoints];
 

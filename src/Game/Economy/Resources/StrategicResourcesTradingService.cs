@@ -39,9 +39,6 @@ public interface IStrategicResourcesTradingService
     /// <summary>Whether the seller has a unit left, and the player the money and the room for it.</summary>
     bool CanBuyToMyPlayer(string resourceKey, string fromPlayerKey);
 
-    /// <summary>All units that are for sale in the countries that the player has explored, the cheapest seller first.</summary>
-    IEnumerable<ResourceDeal> FindOffers(string resourceKey);
-
     /// <summary>Looks round in all these countries for whoever sells cheapest.</summary>
     /// <returns>Nothing when they don't have all of it together.</returns>
     IReadOnlyList<ResourceDeal> FindDeals(IEnumerable<(string ResourceKey, int Count)> wanted);
@@ -139,8 +136,6 @@ public sealed class StrategicResourcesTradingService : IStrategicResourcesTradin
             && !_resources.IsCountryStrategicResourcesStorageFull(me.BaseCountryKey, resourceKey)
             && _economy.CanBuy(me.Key, GetPriceForResourceToMyPlayer(resourceKey, fromPlayerKey));
     }
-
-    public IEnumerable<ResourceDeal> FindOffers(string resourceKey) => FindOffers(resourceKey, FindSellers());
 
     public IReadOnlyList<ResourceDeal> FindDeals(IEnumerable<(string ResourceKey, int Count)> wanted)
     {

@@ -23,12 +23,6 @@ public interface IWorldQuestsManager
 
     /// <summary>In the order of the catalogue. The list is the caller's own.</summary>
     List<IWorldQuestData> GetAllQuests();
-
-    /// <summary>Those that lack nothing, or nothing but this country: with it, their rewards come and go.</summary>
-    IEnumerable<IWorldQuestData> GetQuestsRestingOn(string countryKey);
-
-    /// <summary>Countries that are missing for quests of which a part is done.</summary>
-    IEnumerable<string> GetMissingCountries();
 }
 
 /// <inheritdoc cref="IWorldQuestsManager"/>
@@ -66,20 +60,6 @@ public sealed class WorldQuestsManager : BaseDisposableEventSubscriber, IWorldQu
     }
 
     public List<IWorldQuestData> GetAllQuests() => [.. _quests.Values];
-
-    public IEnumerable<IWorldQuestData> GetQuestsRestingOn(string countryKey)
-    {
-        return _quests.Values.Where(quest => quest.Tasks.Any(IsAboutCountry) && quest.Tasks.All(task => task.IsCompleted || IsAboutCountry(task)));
-
-        bool IsAboutCountry(IWorldQuestTaskData task) => task.Task is IColonizeCountryQuestTaskData colony && colony.TargetCountryKey == countryKey;
-    }
-
-    public IEnumerable<string> GetMissingCountries() =>
-        from quest in _quests.Values
-        where quest.Tasks.Any(task => task.IsCompleted)
-        from task in quest.Tasks
-        where !task.IsCompleted && task.Task is IColonizeCountryQuestTaskData
-        select ((IColonizeCountryQuestTaskData)task.Task).TargetCountryKey;
 
     protected override void SubscribeToEvents()
     {

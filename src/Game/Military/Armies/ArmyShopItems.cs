@@ -71,7 +71,6 @@ public abstract class BaseArmyShopItemHandler<T> : BaseCountryShopItemHandler<T>
 public sealed record Recruits(IGameArmyUnitData Unit, int Count)
 {
     public float Price => Unit.PricePerUnit * Count;
-    public float Power => Unit.PowerPerUnit.Value * Count;
     public bool AreMissiles => Unit.OwnerArmy is IGameWorldMapArmyData;
 }
 

@@ -24,9 +24,6 @@ public interface INuclearService
 
     int SecondsRemaining { get; }
 
-    /// <summary>Whether the player has looked at what a strike takes since he began to play. Then he may be collecting it.</summary>
-    bool IsPlanned { get; set; }
-
     void Init();
 
     /// <param name="seconds">Game time since the last call.</param>
@@ -69,8 +66,6 @@ public sealed class NuclearService : INuclearService
 
     public event Action<int>? OnTimerUpdated;
     public event Action<WorldUnitAttackToCountryBattleResultData>? OnStrikeShown;
-
-    public bool IsPlanned { get; set; }
 
     public int SecondsRemaining => World.NuclearBombTimer;
 

@@ -25,9 +25,6 @@ public interface IShipAttackSystem
 
     int GetCurrentCountMissiles(PlayerWorldArmyUnitData unit);
 
-    /// <summary>How much army power the missiles destroy if all of them hit. They fly together.</summary>
-    float GetStrikePower(PlayerWorldArmyUnitData unit);
-
     /// <summary>How much of it a strike at this place of a country is likely to destroy: air defences hold some missiles back, who is away doesn't fall, and hospitals save some.</summary>
     float ForecastDamage(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place);
 
@@ -103,8 +100,6 @@ public sealed class ShipAttackSystem : IShipAttackSystem
 
     public int GetCurrentCountMissiles(PlayerWorldArmyUnitData unit) =>
         _armies.GetPlayerCountryArmyData(unit.CountryKey, unit.ArmyKey)?.Units is [var missiles, ..] ? Math.Max(missiles.TotalCount, 0) : 0;
-
-    public float GetStrikePower(PlayerWorldArmyUnitData unit) => GetCurrentCountMissiles(unit) * GetPowerOfMissile(unit);
 
     public float ForecastDamage(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place) =>
         ForecastDamage(GetCurrentCountMissiles(unit), GetPowerOfMissile(unit), country, place);

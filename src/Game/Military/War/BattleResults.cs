@@ -53,16 +53,6 @@ public sealed class CountriesBattleResultData
         : DefenceCountryBattleResult.MainCountry.Key == countryKey ? DefenceCountryBattleResult
         : null;
 
-    /// <returns>The attacker's army and the one that meets it. None where nobody does.</returns>
-    public (CountryArmyBattleResultData Attack, CountryArmyBattleResultData Defence)? FindFight(string armyKey)
-    {
-        foreach (var fight in AttackCountryBattleResult.ArmiesBattlesResults.Zip(DefenceCountryBattleResult.ArmiesBattlesResults))
-            if (fight.First.CountryArmy.BaseArmy.Key == armyKey)
-                return fight;
-
-        return null;
-    }
-
     public string GetKey() => BattleKeys.Battle(AttackCountryBattleResult.MainCountry.Key, DefenceCountryBattleResult.MainCountry.Key);
 }
 
@@ -81,10 +71,6 @@ public sealed class CountryBattleResultData(IGameCountryData country)
     public MissilesAttackCountryResultData? MissilesAttackBattleResult { get; init; }
 
     public bool IsWin { get; init; }
-
-    /// <returns>Of the power of all its armies, from 0 to 1.</returns>
-    public float GetPartLost() =>
-        ArmiesBattlesResults.Sum(army => army.GetTotalPower()) is > 0 and var power ? ArmiesBattlesResults.Sum(army => army.GetTotalLossPower()) / power : 0;
 
     public int GetTotalArmiesLosses() => ArmiesBattlesResults.Sum(army => army.GetTotalLosses());
 

@@ -16,9 +16,6 @@ public interface ISkillTreeGains
     /// <summary>What more levels would add: money per second from factories, strength of armies. Below 0 where less is better, as with the seconds of a journey.</summary>
     double GetGain(ISkillTreeElement skill, int levels);
 
-    /// <summary>Money per second that the next level would add: nothing, where it is good for something else.</summary>
-    double GetIncome(ISkillTreeElement skill);
-
     /// <summary>The same as a share, for who has nothing yet that could become more.</summary>
     double GetShare(ISkillTreeElement skill, int levels);
 }
@@ -28,8 +25,6 @@ public sealed class SkillTreeGains : ISkillTreeGains
 {
     /// <summary>What speeds up all factories counts twice.</summary>
     private const int SpeedCounts = 2;
-
-    private static readonly IReadOnlyList<string>[] EarnMoney = [TagSets.ProductionCapacity, TagSets.ProductionSpeed, TagSets.Income];
 
     private const double SecondsOfJourney = 60;
     private const double KmPerUnit = 100;
@@ -102,9 +97,6 @@ public sealed class SkillTreeGains : ISkillTreeGains
 
         return level.Value * levels;
     }
-
-    public double GetIncome(ISkillTreeElement skill) =>
-        skill.ModificatorLevels is [var level, ..] && EarnMoney.Any(level.TagsSet.SetEquals) ? GetGain(skill, 1) : 0;
 
     public double GetShare(ISkillTreeElement skill, int levels) =>
         skill.ModificatorLevels is [var level, ..] ? level.Value * levels * (level.TagsSet.SetEquals(TagSets.ProductionSpeed) ? SpeedCounts : 1) : 0;

@@ -74,8 +74,8 @@ public sealed class SelectTutorialAttackTargetTool : ISelectTutorialAttackTarget
 
     public TutorialTarget GetCountryTarget() => SelectTarget(_countries.GetMyCountryGameData());
 
-    private MapCountry? FindNearest(MapCountry home, string? except = null) => _map.Value.Countries
-        .Where(country => country != home && country.Key != except && Suits(country.Key))
+    private MapCountry? FindNearest(MapCountry home) => _map.Value.Countries
+        .Where(country => country != home && Suits(country.Key))
         .MinBy(country => Vector2.Distance(country.Center, home.Center));
 
     private bool Suits(string key) =>

@@ -1,4 +1,3 @@
-using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Military.Armies;
 using Game.World.Countries;
@@ -9,7 +8,7 @@ namespace Game.Progress.Tutorial;
 /// <summary>Sees to it that the first war of a new player is fought against somebody he can beat.</summary>
 public interface ITutorialArmyHelper
 {
-    /// <summary>Gives every kind of unit in the country the same small power. It stays so weak for ten minutes: who needs a second try finds it as it was.</summary>
+    /// <summary>Gives every kind of unit in the country the same small power.</summary>
     void PrepareCountryToTutorialWar(string countryKey, string ownerKey);
 }
 
@@ -19,28 +18,22 @@ public sealed class TutorialArmyHelper : ITutorialArmyHelper
     /// <summary>With all its kinds of units, the country then has less than half the power of a new player.</summary>
     private const float MaxPowerForSingleUnitType = 10;
 
-    private const float SecondsOfRest = 600;
-
     private static readonly string[] Kinds = [ArmyKeys.Soldiers, ArmyKeys.Drones, ArmyKeys.Tanks];
 
     private IWorldPlayersManager _players = null!;
     private IWorldCountriesManager _countries = null!;
     private IWorldArmyManager _armies = null!;
     private IArmiesDataManager _units = null!;
-    private IAIAttackDelayProvider _attacks = null!;
 
     public void Construct(
-        IWorldPlayersManager players, IWorldCountriesManager countries, IWorldArmyManager armies, IArmiesDataManager units, IAIAttackDelayProvider attacks) =>
-        (_players, _countries, _armies, _units, _attacks) = (players, countries, armies, units, attacks);
+        IWorldPlayersManager players, IWorldCountriesManager countries, IWorldArmyManager armies, IArmiesDataManager units) =>
+        (_players, _countries, _armies, _units) = (players, countries, armies, units);
 
     public void PrepareCountryToTutorialWar(string countryKey, string ownerKey)
     {
         if (_players.GetPlayerData(ownerKey) is not { } owner || _countries.GetCountryData(countryKey) is not { } country)
             return;
 
-        // It doesn't write either: nobody wants to attack somebody whose letter lies unread.
-        owner.PlayerRelationshipsData?.IsRecievedMessageFromPlayer = true;
-        _attacks.LetRest(countryKey, SecondsOfRest);
         foreach (var kind in Kinds)
         {
             if (_armies.GetPlayerCountryArmyData(countryKey, kind) is not { } army)

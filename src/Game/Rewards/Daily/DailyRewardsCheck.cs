@@ -6,7 +6,6 @@ namespace Game.Rewards.Daily;
 /// <summary>The file of the reward calendar.</summary>
 public sealed class DailyRewardsJsonData
 {
-    public int TotalDays { get; set; }
     public List<DailyRewardJsonData> DailyRewards { get; set; } = [];
 }
 
@@ -46,8 +45,6 @@ public sealed class BonusRewardJsonData
 
     /// <summary>The first one counts.</summary>
     public List<IncomeBoostVariant> IncomeBoosts { get; set; } = [];
-
-    public int BonusBooks { get; set; }
 }
 
 /// <summary>Checks the reward calendar.</summary>

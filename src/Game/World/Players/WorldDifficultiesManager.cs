@@ -12,9 +12,6 @@ public interface IWorldDifficultiesManager
     IGameplayDifficultySettingsData? GetCurrentDifficultySettingsData();
 
     GameWorldDifficultyData? GetCurrentWorldDifficulty();
-
-    /// <summary>How much faster than usual the computer players act. In a custom game the player has chosen it.</summary>
-    float GetPaceOfOthers();
 }
 
 /// <inheritdoc cref="IWorldDifficultiesManager"/>
@@ -37,10 +34,6 @@ public sealed class WorldDifficultiesManager : IWorldDifficultiesManager
 
     public IGameplayDifficultySettingsData? GetCurrentDifficultySettingsData() =>
         GetCurrentWorldDifficulty() is { } difficulty ? _gameplaySettings.GetGameplayDifficultyData(difficulty.DifficultyKey) : null;
-
-    public float GetPaceOfOthers() =>
-        (GetCurrentDifficultySettingsData()?.MultiplierAIActionPointsValue ?? 1)
-        * (_worldData.GetCurrentWorldData()?.CustomData is { AiTurns: > 0 and var turns } ? turns : 1);
 
     public GameWorldDifficultyData? GetCurrentWorldDifficulty() => _worldData.GetCurrentWorldData()?.Difficulty;
 }

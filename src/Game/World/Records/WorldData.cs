@@ -64,15 +64,11 @@ public sealed class WorldData : ISnapshot
     /// <summary>At most one for each computer player.</summary>
     public List<PlannedAttackData> PlannedAttacks { get; set; } = [];
 
-
     /// <summary>All texts of several that the player has read, and the game time at which he did, so that he reads none twice while there is a new one.</summary>
     public Dictionary<string, double> Said { get; set; } = [];
 
     /// <summary>Countries that attack nobody, because the player has just attacked them, and for how many more seconds.</summary>
     public Dictionary<string, float> Truces { get; set; } = [];
-
-    /// <summary>Countries that do nothing and are attacked by no computer player, and for how many more seconds.</summary>
-    public Dictionary<string, float> RestingCountries { get; set; } = [];
 
     /// <summary>The rules of a custom game, which stay as they were when it began.</summary>
     public CustomData? CustomData { get; set; }
@@ -153,7 +149,6 @@ public sealed class WorldData : ISnapshot
         copy.WorldEvents = WorldEvents?.Copy();
         copy.PlannedAttacks = PlannedAttacks.CopyAll();
         copy.Said = new(Said);
-        copy.RestingCountries = new(RestingCountries);
         copy.Truces = new(Truces);
         copy.TrigeredTimedEvents = [.. TrigeredTimedEvents];
         copy.PaidRewards = new(PaidRewards);
