@@ -1,7 +1,7 @@
 using System.Numerics;
 using Client.Views.Facts;
 using Engine.Widgets;
-using Game.Progress.Leaders;
+using Foundation.Values;
 using Game.World.Countries;
 
 namespace Client.Widgets;
@@ -16,7 +16,7 @@ public static class LeaderHead
 
     /// <summary>Puts it on the picture of the card, whose title then stands <see cref="Below"/> it.</summary>
     public static void Compose<T>(
-        PopUpCard card, FactsView<T> view, Fact<T, IGameCountryData?> country, Fact<T, ILeaderInfo?> leader, params IEnumerable<Widget> words)
+        PopUpCard card, FactsView<T> view, Fact<T, IGameCountryData?> country, Fact<T, Picture?> portrait, params IEnumerable<Widget> words)
         where T : class
     {
         view.Follow(CountryInfoFacts.Title.Of(CountryFacts.Info).Of(country), picture => card.Picture = picture);
@@ -27,7 +27,7 @@ public static class LeaderHead
             Width = 138,
             Height = 170,
             Style = new BoxStyle { Fill = Theme.Panel, Edge = Theme.EdgeBright, Radius = 14 },
-            Children = [view.Show(ContentFacts.LeaderPortrait.Of(leader), new Image { Width = 132, Height = 164, Radius = 12, Anchors = Anchors.Centre })],
+            Children = [view.Show(portrait, new Image { Width = 132, Height = 164, Radius = 12, Anchors = Anchors.Centre })],
         });
         card.View.Add(new Column { Anchors = Anchors.BottomLeft, Offset = new Vector2(192, 14), Gap = 4, Children = [.. words] });
         card.TitleText.Margin = new Edges(0, Below, 0, 0);

@@ -7,6 +7,9 @@ namespace Foundation.Values;
 [JsonConverter(typeof(TextValueConverter<Picture>))]
 public sealed record Picture(string Name) : IParsable<Picture>
 {
+    /// <summary>Stands in a name between the file and the number of a picture in it.</summary>
+    public const char Variant = '@';
+
     public override string ToString() => Name;
 
     static Picture IParsable<Picture>.Parse(string text, IFormatProvider? provider) => new(text);

@@ -36,6 +36,9 @@ public sealed class Easel(SKCanvas canvas)
 {
     private static readonly SKPoint TowardsLight = new(-0.94f, -0.34f);
 
+    /// <summary>Nothing is drawn meanwhile.</summary>
+    public bool IsResting { get; set; }
+
     public static SKPath Path(string data) => SKPath.ParseSvgPathData(data) ?? throw new InvalidDataException($"'{data}' is no path.");
 
     /// <summary>A smooth line through all points, closed unless it shall stay open.</summary>
@@ -164,7 +167,8 @@ public sealed class Easel(SKCanvas canvas)
     {
         using var paint = new SKPaint();
         paint.Shader = SKShader.CreateRadialGradient(lit, radius, [.. colours.Select(colour => (SKColor)colour)], distances, SKShaderTileMode.Clamp);
-        canvas.DrawRect(place, paint);
+        if (!IsResting)
+            canvas.DrawRect(place, paint);
     }
 
     /// <summary>Darkness that rises from the lower edge.</summary>
@@ -172,7 +176,8 @@ public sealed class Easel(SKCanvas canvas)
     {
         using var paint = new SKPaint();
         paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, place.Top), new SKPoint(0, place.Bottom), [colour.Sheer(0), colour], SKShaderTileMode.Clamp);
-        canvas.DrawRect(place, paint);
+        if (!IsResting)
+            canvas.DrawRect(place, paint);
     }
 
     /// <summary>Draws something at a place of its own, turned and enlarged around it.</summary>
@@ -191,7 +196,7 @@ public sealed class Easel(SKCanvas canvas)
 
     private void Draw(SKPath path, SKPaint paint)
     {
-        if (!path.IsEmpty)
+        if (!IsResting && !path.IsEmpty)
             canvas.DrawPath(path.IsOval || path.IsRoundRect ? path : Rounded(path), paint);
     }
 

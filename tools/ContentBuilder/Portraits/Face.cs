@@ -114,16 +114,18 @@ public sealed class Face
             _easel.Oval(Across((i % 2 * 2 - 1) * dice.Between(24, 72)), dice.Between(24, 50), 1.8f, 1.6f, _skin.Dark(0.4f).Sheer(0.55f));
     }
 
-    public void PaintFeatures()
+    /// <summary>The features that no mood moves.</summary>
+    public void PaintCalmFeatures() => _easel.At(0, _look.Nod, 0, 1, () =>
     {
-        _easel.At(0, _look.Nod, 0, 1, () =>
-        {
-            PaintForehead();
-            PaintNose();
-            PaintMouth();
-            PaintEyes();
-        });
-    }
+        PaintForehead();
+        PaintNose();
+    });
+
+    public void PaintExpression() => _easel.At(0, _look.Nod, 0, 1, () =>
+    {
+        PaintMouth();
+        PaintEyes();
+    });
 
     private void PaintForehead()
     {

@@ -122,4 +122,33 @@ public sealed record Look
 
     /// <summary>What is still seen of somebody when the face is covered.</summary>
     public object Silhouette => (Hair, HairColour, Beard, Hat, Glasses, Clothes, Thing, IsThingOnLeft);
+
+    /// <summary>The same person after a victory: a broad smile that reaches the eyes.</summary>
+    public Look Glad() => this with
+    {
+        MouthLift = Math.Clamp(MouthLift + 6, 8, 10),
+        MouthWidth = MathF.Max(MouthWidth, 30) + 3,
+        Teeth = MathF.Max(Teeth, 6),
+        Smirk = MathF.Min(Smirk, 2),
+        EyeOpen = MathF.Min(EyeOpen, 6.5f),
+        BrowSlope = MathF.Min(BrowSlope, -1),
+        BrowArch = BrowArch + 4,
+        BrowRaise = MathF.Max(BrowRaise, 4),
+    };
+
+    /// <summary>And after a defeat: the corners of the mouth hang, the brows rise in the middle, and the eyes look away.</summary>
+    public Look Beaten() => this with
+    {
+        MouthLift = -5.5f,
+        MouthWidth = MathF.Min(MouthWidth, 27),
+        Teeth = 0,
+        Smirk = 0,
+        EyeOpen = MathF.Min(EyeOpen, 5.5f),
+        EyeSlant = -4,
+        Glance = Turn > 0 ? 0.8f : -0.8f,
+        HasShutEyes = false,
+        BrowSlope = -9,
+        BrowArch = 3,
+        BrowRaise = 0,
+    };
 }

@@ -8,18 +8,23 @@ public sealed class Portrait
 {
     public static readonly SKSize Size = new(600, 750);
 
+    /// <summary>From the left edge of one mood to that of the next. Things reach out of their picture, but never so far.</summary>
+    private const float Step = 1200;
+
     private readonly Easel _easel;
     private readonly Look _look;
+    private readonly Layer? _layer;
     private readonly Thing _thing;
     private readonly Face _face;
     private readonly Hair _hair;
     private readonly Headwear _headwear;
     private readonly Wardrobe _wardrobe;
 
-    private Portrait(Easel easel, Look look)
+    private Portrait(Easel easel, Look look, Layer? layer)
     {
         _easel = easel;
         _look = look;
+        _layer = layer;
         _thing = Things.All[look.Thing];
         _face = new Face(easel, look);
         _hair = new Hair(easel, look, _face);
@@ -32,15 +37,45 @@ public sealed class Portrait
 
     private float Side => _look.IsThingOnLeft ? -1 : 1;
 
-    public static SKPicture Paint(Look look)
+    /// <summary>What lies below and above the expression is the same for all moods of a person, and stands in the file only once.</summary>
+    private enum Layer
+    {
+        Below, Expression, Above,
+    }
+
+    public static SKPicture Paint(Look look) => Paint(look, layer: null);
+
+    /// <summary>Somebody as he usually is, and beside it glad and beaten. The game shows one of the three.</summary>
+    public static SKPicture PaintMoods(Look look)
     {
         using var recorder = new SKPictureRecorder();
-        new Portrait(new Easel(recorder.BeginRecording(SKRect.Create(Size))), look).Paint();
+        var canvas = recorder.BeginRecording(SKRect.Create(Size));
+        using var below = Paint(look, Layer.Below);
+        using var above = Paint(look, Layer.Above);
+        foreach (var mood in (Look[])[look, look.Glad(), look.Beaten()])
+        {
+            using var expression = Paint(mood, Layer.Expression);
+            canvas.DrawPicture(below);
+            canvas.DrawPicture(expression);
+            canvas.DrawPicture(above);
+            canvas.Translate(Step, 0);
+        }
+
         return recorder.EndRecording();
     }
 
+    private static SKPicture Paint(Look look, Layer? layer)
+    {
+        using var recorder = new SKPictureRecorder();
+        new Portrait(new Easel(recorder.BeginRecording(SKRect.Create(Size))), look, layer).Paint();
+        return recorder.EndRecording();
+    }
+
+    private void Begin(Layer layer) => _easel.IsResting = _layer is { } wanted && wanted != layer;
+
     private void Paint()
     {
+        Begin(Layer.Below);
         Ink night = "#0A101A";
         Ink glow = "#F2C27A";
         _easel.Wall(
@@ -81,7 +116,10 @@ public sealed class Portrait
             _headwear.PaintPencil();
             _face.PaintHead();
             _hair.PaintBeard();
-            _face.PaintFeatures();
+            _face.PaintCalmFeatures();
+            Begin(Layer.Expression);
+            _face.PaintExpression();
+            Begin(Layer.Above);
             _hair.PaintMoustache();
             _headwear.PaintPipe();
             _hair.Paint();

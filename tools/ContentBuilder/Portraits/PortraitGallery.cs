@@ -46,7 +46,8 @@ public static class PortraitGallery
         sitters.AddRange(Managers.Select(manager => (manager.Manager + "_manager", manager.Sitter)));
         foreach (var ((file, _), look) in sitters.Zip(Casting.Cast(sitters.Select(sitter => sitter.Sitter))))
         {
-            using var picture = Portrait.Paint(look);
+            // Nobody sees his own staff win or lose.
+            using var picture = file.EndsWith("_manager", StringComparison.Ordinal) ? Portrait.Paint(look) : Portrait.PaintMoods(look);
             Keep(file, picture);
         }
 

@@ -35,8 +35,8 @@ public sealed class BattleSheet : Sheet
     private readonly bool _isForecast;
     private readonly CountryView _target = new();
     private readonly FactsView<CountriesBattleResultData> _battle = new();
-    private readonly CountryBattleView _myView = new(isMine: true);
-    private readonly CountryBattleView _theirView = new(isMine: false);
+    private readonly CountryBattleView _myView;
+    private readonly CountryBattleView _theirView;
     private readonly CountryBattleResultCompareView _countryBattleCompareView;
     private readonly RocketExchange _rockets;
 
@@ -52,6 +52,7 @@ public sealed class BattleSheet : Sheet
         _isForecast = isForecast;
         Icon = new Picture("icons/crossed-swords");
         Panel.Padding = 1;
+        (_myView, _theirView) = (new CountryBattleView(isMine: true, isForecast), new CountryBattleView(isMine: false, isForecast));
         (_countryBattleCompareView, _rockets) = (new CountryBattleResultCompareView(isForecast), new RocketExchange(isForecast));
         _target.Follow(
             new Fact<IGameCountryData, string?>("BattleTitle", (world, country) => world.Say(title, CountryFacts.NameInText.Read(world, country))),
@@ -169,11 +170,12 @@ public sealed class CountryBattleView : Widget
     private readonly FactsView<CountryBattleResultData> _side = new();
     private readonly LeaderPicture _picture;
 
-    public CountryBattleView(bool isMine)
+    /// <param name="isForecast">Whether it isn't decided yet. After the battle, a look at the leader tells how it went.</param>
+    public CountryBattleView(bool isMine, bool isForecast)
     {
         Width = 360;
         _picture = new LeaderPicture(isMine);
-        _side.Follow(ContentFacts.LeaderPortrait.Of(PlayerFacts.Leader.Of(BattleSideFacts.Owner)), portrait => _picture.Picture = portrait);
+        _side.Follow(isForecast ? ContentFacts.LeaderPortrait.Of(PlayerFacts.Leader.Of(BattleSideFacts.Owner)) : BattleSideFacts.LeaderAfterwards, portrait => _picture.Picture = portrait);
 
         var align = isMine ? TextAlign.Start : TextAlign.End;
         var flag = _side.Show(CountryFacts.Flag.Of(BattleSideFacts.Country), new Flag { Width = 48, Height = 36, Radius = 3 });

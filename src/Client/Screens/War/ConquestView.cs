@@ -97,14 +97,16 @@ public sealed class ConquestView : Column
             .Where(next => !CountryFacts.IsMine.Read(_world, next))
             .MaxBy(PowerOf);
         _neighbour.Active = false;
-        if (strongest is null
-            || _world.Countries.GetMyCountryGameData() is not { } home
-            || _world.Repertoire.DrawNew(PowerOf(strongest) < PowerOf(home) ? Terms.NeighbourAfraid : Terms.NeighbourCalm) is not { } words)
+        if (strongest is null || _world.Countries.GetMyCountryGameData() is not { } home)
+            return;
+
+        var isAfraid = PowerOf(strongest) < PowerOf(home);
+        if (_world.Repertoire.DrawNew(isAfraid ? Terms.NeighbourAfraid : Terms.NeighbourCalm) is not { } words)
             return;
 
         _neighbour.Active = true;
         _word.Text = _world.Say(words, CountryFacts.NameInText.Read(_world, strongest));
-        _face.Picture = ContentFacts.LeaderPortrait.Of(CountryFacts.PeoplesLeader).Read(_world, strongest);
+        _face.Picture = (isAfraid ? ContentFacts.BeatenLeader : ContentFacts.LeaderPortrait).Of(CountryFacts.PeoplesLeader).Read(_world, strongest);
     }
 
     private double PowerOf(IGameCountryData country) => CountryFacts.ArmyPower.Read(_world, country) ?? 0;

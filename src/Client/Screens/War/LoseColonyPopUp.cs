@@ -96,7 +96,7 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     protected override Widget Compose()
     {
         AnswerButton.Term = Terms.Continue;
-        LeaderHead.Compose(_card, _colony, Lost, CountryFacts.Leader.Of(Thief));
+        LeaderHead.Compose(_card, _colony, Lost, ContentFacts.GladLeader.Of(CountryFacts.Leader.Of(Thief)));
         _card.More.Margin = new Edges(0, 14, 0, 0);
         _card.More.Gap = 8;
         _card.More.Add(_fights);

@@ -5,6 +5,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Values;
 using Game.ComputerPlayers;
 using Game.Military.Armies;
 using Game.Military.War;
@@ -44,6 +45,15 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Attacker = new("Attacker", (_, warning) => warning.AttackerData);
     private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Target = new("Target", (_, warning) => warning.DefenderData);
+
+    /// <summary>The attacker smiles until enough soldiers stand against him.</summary>
+    private static readonly Fact<MilitaryWarningArgs, Picture?> Face = new(
+        "AttackersFace",
+        (world, warning) => CountryFacts.Leader.Read(world, warning.AttackerData) is { } leader
+            ? (warning.WouldFall(world) ? ContentFacts.GladLeader : ContentFacts.BeatenLeader).Read(world, leader)
+            : null,
+        Changes);
+
     private static readonly Fact<MilitaryWarningArgs, string?> Title = new("AttackAhead", (world, warning) => warning.Sentence(world));
 
     private readonly PopUpCard _card = new() { Width = 880, View = { Height = 166, Shade = 0.25f } };
@@ -87,7 +97,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     protected override Widget Compose()
     {
-        LeaderHead.Compose(_card, _warning, Attacker, CountryFacts.Leader.Of(Attacker), _timeText);
+        LeaderHead.Compose(_card, _warning, Attacker, Face, _timeText);
         _card.Add(_timeToRead);
         _warning.Show(Title, _card.TitleText);
         _card.Add(_warning);

@@ -58,7 +58,7 @@ public sealed class WorldCountryEventScreen : CardScreen
             Card,
             _request,
             RequestFacts.Country,
-            PlayerFacts.Leader.Of(RequestFacts.Owner),
+            ContentFacts.LeaderPortrait.Of(PlayerFacts.Leader.Of(RequestFacts.Owner)),
             LeaderHead.Title(_request, RequestFacts.Country, RequestFacts.Title),
             _request.Show(RequestFacts.Asker, new Label { Style = Text.Body, Colour = Theme.Pale }));
         Card.View.Add(new Box

@@ -94,6 +94,13 @@ public static class BattleSideFacts
     /// <summary>You · Clémence Aubertin; Germany · Konrad Wiesenthau</summary>
     public static readonly Fact<CountryBattleResultData, string?> Leader = new("BattleLeader", LeaderOf);
 
+    /// <summary>His face when all is over.</summary>
+    public static readonly Fact<CountryBattleResultData, Picture?> LeaderAfterwards = new(
+        "LeaderAfterwards",
+        (world, side) => Owner.Read(world, side) is { } owner && PlayerFacts.Leader.Read(world, owner) is { } leader
+            ? (side.IsWin ? ContentFacts.GladLeader : ContentFacts.BeatenLeader).Read(world, leader)
+            : null);
+
     /// <summary>The same as on the map: what stands in the country itself. Only that can fall.</summary>
     public static readonly Figure<CountryBattleResultData> ArmyPower = new(
         "BattleArmyPower", (_, side) => side.ArmiesBattlesResults.Sum(army => Math.Truncate((double)army.GetTotalPower())), Figures.Short);

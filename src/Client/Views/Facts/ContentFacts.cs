@@ -16,6 +16,12 @@ public static class ContentFacts
         "LeaderNicknameTextView", (world, leader) => world.Texts.GetLeaderNicknameLocalization(leader.Key) ?? leader.Nickname);
     public static readonly Fact<ILeaderInfo, Picture?> LeaderPortrait = new("LeaderFullImageView", (_, leader) => leader.FullImage);
 
+    /// <summary>After a victory.</summary>
+    public static readonly Fact<ILeaderInfo, Picture?> GladLeader = new("GladLeader", (_, leader) => InMood(leader, 1));
+
+    /// <summary>After a defeat.</summary>
+    public static readonly Fact<ILeaderInfo, Picture?> BeatenLeader = new("BeatenLeader", (_, leader) => InMood(leader, 2));
+
     public static readonly Fact<ILeaderInfo, string?> LeaderSlogan = new(
         "LeaderSloganTextView", (world, leader) => $"“{world.Texts.GetLeaderSloganLocalization(leader.Key) ?? leader.Slogan}”");
 
@@ -73,6 +79,8 @@ public static class ContentFacts
     public static readonly Fact<IGameConditionsContainerData, string?> Conditions = new(
         "ConditionsContainerDescriptionTextView",
         (world, all) => string.Join('\n', all.Conditions.Select(condition => world.Texts.GetLocalization(condition.Info.Description))));
+
+    private static Picture? InMood(ILeaderInfo leader, int mood) => leader.FullImage is { } usual ? new Picture($"{usual}{Picture.Variant}{mood}") : null;
 }
 
 /// <summary>What can be known about the skill of a country or a leader.</summary>

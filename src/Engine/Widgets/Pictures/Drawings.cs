@@ -124,12 +124,17 @@ public sealed class ImageDrawing(SKImage image) : ColouredDrawing
 /// </summary>
 internal sealed class RecordedDrawing : ColouredDrawing
 {
+    /// <summary>From the left edge of one picture in a file to that of the next, in their width.</summary>
+    private const int Step = 2;
+
     private readonly string _path;
+    private readonly int _index;
     private SKPicture? _steps;
 
-    public RecordedDrawing(string path)
+    /// <param name="index">Which one of the pictures that stand beside each other in the file.</param>
+    public RecordedDrawing(string path, int index)
     {
-        _path = path;
+        (_path, _index) = (path, index);
         _steps = Read();
         Size = _steps.CullRect.Size;
     }
@@ -142,7 +147,10 @@ internal sealed class RecordedDrawing : ColouredDrawing
         using var steps = Interlocked.Exchange(ref _steps, null) ?? Read();
         canvas.Translate(place.Left, place.Top);
         canvas.Scale(place.Width / Size.Width, place.Height / Size.Height);
-        canvas.DrawPicture(steps);
+        canvas.Translate(-_index * Step * Size.Width, 0);
+
+        // To draw it as one picture would leave out all but the first.
+        steps.Playback(canvas);
     }
 
     private SKPicture Read() => SKPicture.Deserialize(File.ReadAllBytes(_path)) ?? throw new IOException("the file holds no drawing.");

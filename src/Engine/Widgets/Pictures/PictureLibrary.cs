@@ -36,7 +36,8 @@ public static class PictureLibrary
         try
         {
             // Names also come from files that players write, and must not lead out of the folder.
-            if (IsName(name) && Read(ContentFolder.File(Path.Combine("pictures", name))) is { } drawing)
+            var (file, index) = name.Split(Picture.Variant) is [var first, var number] && int.TryParse(number, CultureInfo.InvariantCulture, out var place) ? (first, place) : (name, 0);
+            if (IsName(file) && Read(ContentFolder.File(Path.Combine("pictures", file)), index) is { } drawing)
                 return drawing;
 
             LoggingSystem.LogError($"There is no picture '{name}' in content/pictures. Run tools/PictureBuilder, or mend the name.");
@@ -49,13 +50,14 @@ public static class PictureLibrary
         return null;
     }
 
-    private static Drawing? Read(string path)
+    /// <param name="index">Of the pictures in a file of drawing steps.</param>
+    private static Drawing? Read(string path, int index)
     {
         if (File.Exists(path + ".svg"))
             return ReadSign(File.ReadAllText(path + ".svg"));
 
         if (File.Exists(path + ".skp"))
-            return new RecordedDrawing(path + ".skp");
+            return new RecordedDrawing(path + ".skp", index);
 
         foreach (var ending in PixelEndings)
             if (File.Exists(path + ending))
