@@ -15,7 +15,7 @@ public abstract class BaseMover : BaseWorldMapView
     private const float NearestFadedZoom = 0.42f;
     private const float FarthestZoom = 0.5f;
 
-    private readonly SceneObject _sky = new() { Name = "Traffic", Active = false };
+    private readonly SceneObject _sky = new() { Name = "Sky", Active = false };
     private readonly List<BaseMovable> _allShowedMovables = [];
     private readonly Stack<BaseMovable> _movablesPool = [];
     private Clock _clock = null!;
@@ -37,7 +37,8 @@ public abstract class BaseMover : BaseWorldMapView
 
     public override void Init()
     {
-        Owner.Add(_sky);
+        // In one of its own: whoever clears the map switches that one off, and no zoom brings it back.
+        Owner.Add(new SceneObject { Name = "Traffic", Children = [_sky] });
         WorldMap.Camera.OnZoomChanged += Fit;
         Fit(WorldMap.Camera.Zoom);
     }

@@ -20,6 +20,12 @@ public sealed class GameOverResultScreen : GameScreen
     /// <summary>What stays free at both sides.</summary>
     private const float Side = 120;
 
+    /// <summary>So far the leader's picture reaches out beyond that, where nothing is seen of it any more.</summary>
+    private const float FaceFade = 60;
+
+    /// <summary>Until the light has reached the last country.</summary>
+    private const double LightSeconds = 5;
+
     private static readonly ControlLook ExitLook = ButtonLook.Primary with
     {
         Text = Text.Thing, Height = 72, Padding = new Edges(44, 8),
@@ -35,7 +41,9 @@ public sealed class GameOverResultScreen : GameScreen
     private readonly LastViewOfMap _map = new();
     private readonly List<(Label Text, StoryFigure Figure)> _figures = [];
     private readonly EndShade _shade = new();
-    private readonly Column _headline;
+    private readonly Column _words;
+    private readonly Row _headline;
+    private readonly RunningLight _light;
 
     /// <summary>The victor's flag over the capital that has fallen.</summary>
     private readonly Box _fallenCapital;
@@ -50,12 +58,21 @@ public sealed class GameOverResultScreen : GameScreen
 
     public GameOverResultScreen()
     {
-        _headline = new Column { Anchors = Anchors.Bottom, Offset = new Vector2(0, 168), Gap = 5, Across = Alignment.Centre, Children = [TitleText, StoryText] };
+        _light = new RunningLight { OnScreen = _map.ToScreen };
+        _words = new Column { Gap = 5, Padding = new Edges(0, 0, 0, 22), Children = [TitleText, StoryText] };
+        _headline = new Row
+        {
+            Anchors = Anchors.BottomLeft,
+            Offset = new Vector2(Side - FaceFade, 156),
+            Gap = 10,
+            Across = Alignment.End,
+            Children = [Face, _words],
+        };
         _fallenCapital = new Box { Style = FlagFrame, Padding = 4, Anchors = Anchors.BottomLeft, Pivot = new Vector2(0.5f), Children = [VictorFlag] };
     }
 
-    /// <summary>Over the capital that leads the world.</summary>
-    public Meridian Meridian { get; } = new();
+    /// <summary>The player's leader, glad or beaten.</summary>
+    public FadedPortrait Face { get; } = new() { Width = 440, Height = 550 };
 
     public Flag VictorFlag { get; } = new() { Width = 52, Height = 39 };
 
@@ -68,7 +85,7 @@ public sealed class GameOverResultScreen : GameScreen
     public Button MainMenuButton { get; } = new() { Term = Terms.MainMenu, Look = ExitLook, Margin = new Edges(Theme.BigGap, 0, 0, 0) };
 
     /// <summary>What belongs to a won game only.</summary>
-    public IReadOnlyList<SceneObject> WinStateObjects => [Meridian];
+    public IReadOnlyList<SceneObject> WinStateObjects => [_light];
 
     /// <summary>What belongs to a lost one.</summary>
     public IReadOnlyList<SceneObject> LoseStateObjects => [_fallenCapital];
@@ -89,9 +106,14 @@ public sealed class GameOverResultScreen : GameScreen
 
         _shade.IsWin = isWin;
         TitleText.Text = _world.Say(isWin ? Terms.OneWorld : Terms.HasFallen, _map.CapitalName);
-        StoryText.Text = isWin ? TellWin() : TellLoss();
+        StoryText.Active = !isWin;
+        if (!isWin)
+            StoryText.Text = TellLoss();
+
         ShowFigures();
-        Meridian.Colour = _story.Colour;
+        Face.Picture = PlayerFacts.Leader.Read(_world, _world.Me) is { } leader ? (isWin ? ContentFacts.GladLeader : ContentFacts.BeatenLeader).Read(_world, leader) : null;
+        if (isWin)
+            _light.Begin(_map.Countries, _map.Home);
 
         // Escape can't close this screen. It only skips to the final figures.
         Owner.Get<InFront>()!.OnEscape = ShowAll;
@@ -99,7 +121,7 @@ public sealed class GameOverResultScreen : GameScreen
 
     public override void Open()
     {
-        (_shade.Fallen, Meridian.Grown, _fallenCapital.Alpha, _headline.Alpha, FiguresRow.Alpha, MainMenuButton.Alpha) = (0, 0, 0, 0, 0, 0);
+        (_shade.Fallen, _fallenCapital.Alpha, Face.Alpha, _words.Alpha, FiguresRow.Alpha, MainMenuButton.Alpha) = (0, 0, 0, 0, 0, 0);
         MainMenuButton.Interactable = false;
         base.Open();
         _tweens.To(_shade, static shade => shade.Fallen, static (shade, fallen) => shade.Fallen = fallen, 1f, 0.8).InRealTime().Link(this);
@@ -120,7 +142,7 @@ public sealed class GameOverResultScreen : GameScreen
             Children =
             [
                 _shade,
-                Meridian,
+                _light,
                 _fallenCapital,
                 _headline,
                 new Row
@@ -140,16 +162,10 @@ public sealed class GameOverResultScreen : GameScreen
     {
         MainMenuButton.OnClick += OnClickMainMenuButton;
         _map.OnMoved += FollowCapital;
+        _light.OnLit += _map.Light;
     }
 
     private void OnClickMainMenuButton() => _scenes.LoadSceneAsync(SceneType.MainMenu, isUseLoadingScene: true).Forget();
-
-    /// <summary>France · Clémence Aubertin · 12 Oct 2037</summary>
-    private string TellWin()
-    {
-        var leader = ContentFacts.LeaderName.Of(PlayerFacts.Leader).Read(_world, _world.Me);
-        return string.Join(" · ", new[] { CountryFacts.Name.Of(PlayerFacts.Home).Read(_world, _world.Me), leader, Today() }.OfType<string>());
-    }
 
     private string TellLoss()
     {
@@ -211,8 +227,9 @@ public sealed class GameOverResultScreen : GameScreen
     }
 
     private Tween TellSlowly() => _tweens.Sequence()
-        .Append(_tweens.To(Meridian, static line => line.Grown, static (line, grown) => line.Grown = grown, 1f, 0.7))
-        .Append(_tweens.Fade(_headline, 1, 0.4))
+        .Append(_tweens.To(_light, static light => light.Share, static (light, share) => light.Share = share, 1f, LightSeconds))
+        .Join(_tweens.Fade(Face, 1, 1))
+        .Append(_tweens.Fade(_words, 1, 0.4))
         .Append(_tweens.Fade(FiguresRow, 1, 0.3))
         .Join(_tweens.To(this, static _ => 0f, static (screen, share) => screen.Count(share), 1f, 1))
         .AppendCall(() => MainMenuButton.Interactable = true)
@@ -225,7 +242,8 @@ public sealed class GameOverResultScreen : GameScreen
         MainMenuButton.Interactable = true;
         return _tweens.Sequence()
             .Append(_tweens.Fade(_fallenCapital, 1, 0.4))
-            .Join(_tweens.Fade(_headline, 1, 0.4))
+            .Join(_tweens.Fade(Face, 1, 0.4))
+            .Join(_tweens.Fade(_words, 1, 0.4))
             .Join(_tweens.Fade(FiguresRow, 1, 0.4))
             .Join(_tweens.Fade(MainMenuButton, 1, 0.4))
             .InRealTime()
@@ -248,17 +266,10 @@ public sealed class GameOverResultScreen : GameScreen
         _telling.Complete();
     }
 
-    /// <summary>The title hangs on the capital's meridian as far as the window lets it.</summary>
     private void FollowCapital()
     {
-        var capital = _map.Capital;
-        Meridian.Capital = _fallenCapital.Offset = capital;
-        Meridian.End = _headline.Offset.Y + _headline.Size.Y;
-        if (!_isWinState || _headline.Parent is not Widget { Size.X: var width })
-            return;
-
-        var play = Math.Max((width - _headline.Size.X) / 2 - Side, 0);
-        _headline.Offset = _headline.Offset with { X = Math.Clamp(capital.X - width / 2, -play, play) };
+        _fallenCapital.Offset = _map.Capital;
+        _light.Redraw();
     }
 }
 

@@ -16,7 +16,10 @@ namespace Client.Screens.GameOver;
 /// <summary>The land behind the end of a game: nothing stands on it any more, and its colours tell who has won.</summary>
 public sealed class LastViewOfMap : Component
 {
-    private const float WinFlight = 3;
+    private const float WinFlight = 2.4f;
+
+    /// <summary>How much darker the last country is that the light reaches.</summary>
+    private const float Farthest = 0.34f;
 
     /// <summary>The part of the screen above the words.</summary>
     private const float FreeShare = 0.69f;
@@ -37,6 +40,7 @@ public sealed class LastViewOfMap : Component
     private IWorldMapCountriesSurfacesView _surfaces = null!;
     private WorldMapViewManager _views = null!;
     private CountryOutline? _outline;
+    private EastEnd? _eastEnd;
     private (Vector2 Centre, float Height) _goal;
 
     /// <summary>The camera has moved, and with it the capital.</summary>
@@ -45,9 +49,11 @@ public sealed class LastViewOfMap : Component
     public string CapitalName => Home.Capital?.Name ?? Home.Name;
 
     /// <summary>Where the player's capital stands on the screen.</summary>
-    public Vector2 Capital => _map.Camera.ToScreen(Home.CapitalPosition);
+    public Vector2 Capital => ToScreen(Home.CapitalPosition);
 
-    private MapCountry Home => _map.World.FindByKey(_world.Me.BaseCountryKey)!;
+    public IReadOnlyList<MapCountry> Countries => _map.World.Countries;
+
+    public MapCountry Home => _map.World.FindByKey(_world.Me.BaseCountryKey)!;
 
     public void Construct(
         GameMap map,
@@ -59,6 +65,23 @@ public sealed class LastViewOfMap : Component
         WorldMapViewManager views) =>
         (_map, _stage, _world, _story, _layers, _surfaces, _views) = (map, stage, world, story, layers, surfaces, views);
 
+    public Vector2 ToScreen(Vector2 place) => _map.Camera.ToScreen(place);
+
+    /// <summary>Gives a country of the won world its colour.</summary>
+    /// <param name="late">How late the light has come there, from 0 to 1.</param>
+    /// <param name="shine">How much brighter it is for a moment, from 0 to 1.</param>
+    public void Light(MapCountry country, float late, float shine)
+    {
+        if (_world.Countries.GetCountryData(country.Key) is not { } owned)
+            return;
+
+        // In steps: each new colour draws the country anew.
+        const int steps = 4;
+        shine = MathF.Ceiling(shine * steps) / steps;
+        _surfaces.SetCountrySurface(country.Name, ColourInWonWorld(owned).Towards(Colour.Black, Farthest * late).Towards(Colour.White, 0.5f * shine));
+        _eastEnd?.Redraw();
+    }
+
     /// <summary>Colours the land and flies to where all is seen. Done when the camera has arrived.</summary>
     public Task Show(bool isWin)
     {
@@ -66,10 +89,13 @@ public sealed class LastViewOfMap : Component
         foreach (var country in _world.Countries.GetAllWorldCountriesData())
         {
             if (_map.World.FindByKey(country.Key) is { Name: var name })
-                _surfaces.SetCountrySurface(name, isWin ? ColourInWonWorld(country) : ColourInLostWorld(country));
+                _surfaces.SetCountrySurface(name, isWin ? Unlit : ColourInLostWorld(country));
         }
 
         _map.Ground.HideOutlines();
+        if (isWin && _eastEnd is null)
+            _map.Add(_eastEnd = new EastEnd(_map));
+
         if (!isWin)
         {
             _outline ??= _map.Ground.AddOutline(Home, new OutlineStyle { Colour = _story.Colour.Towards(Colour.White, 0.6f), Width = 0.12f, Glow = 20 });
@@ -94,6 +120,8 @@ public sealed class LastViewOfMap : Component
         TakeMap(isTaken: false);
         _map.Camera.OnMoved -= TellMoved;
         _outline?.IsShown = false;
+        _eastEnd?.Destroy();
+        _eastEnd = null;
     }
 
     private void TakeMap(bool isTaken)
@@ -111,8 +139,7 @@ public sealed class LastViewOfMap : Component
     private Task Fly(float seconds) => _map.Camera.FlyTo(_goal.Centre, seconds, _goal.Height / MapProjection.Frame.Height);
 
     private Colour ColourInWonWorld(PlayerCountryData country) =>
-        country.Key == _world.Me.BaseCountryKey ? Theme.Bright
-        : country.CurrentOwnerPlayerKey == _world.Me.Key ? _story.Colour
+        country.CurrentOwnerPlayerKey == _world.Me.Key ? _story.Colour
         : _story.IsAlly(country) ? _story.ColourOfAllies
         : Theme.UnknownLand;
 

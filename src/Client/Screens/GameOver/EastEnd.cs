@@ -1,0 +1,79 @@
+using System.Numerics;
+using Client.Map;
+using Engine.Display;
+using Engine.Widgets;
+using Engine.Widgets.Pictures;
+using Geography;
+using SkiaSharp;
+
+namespace Client.Screens.GameOver;
+
+/// <summary>
+/// The map is cut at 180°, and the land beyond it lies at its left edge. Where the whole world is seen, this shows it at the right, where it
+/// belongs, and lays water over the place at the left.
+/// </summary>
+internal sealed class EastEnd : Widget
+{
+    /// <summary>Wide enough to hide the coast that is drawn there, and most of the light water before it.</summary>
+    private const float Shore = 3.4f;
+
+    /// <summary>So many pixels wide the ground draws a coast along the cut, into the land and out of it.</summary>
+    private const float Seam = 6;
+
+    private static readonly SKMaskFilter Soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 0.8f);
+
+    private readonly List<(MapCountry Country, SKPath Shape, SKRect Seam)> _lands = [];
+    private const float Nearly = 0.05f;
+
+    private readonly GameMap _map;
+
+    private readonly SKPaint _water = new() { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = Shore, MaskFilter = Soft, Color = Brushes.ToSkia(Theme.Waters[2]) };
+
+    public EastEnd(GameMap map)
+    {
+        AtEnd(_water.Dispose);
+        _map = map;
+        LocalPosition = new Vector3(0, 0, MapDepth.Veils);
+        (Width, Height) = (0, 0);
+        foreach (var country in map.World.Countries)
+            foreach (var region in country.Regions)
+                if (region.Bounds.Left < MapProjection.Left + Nearly)
+                    _lands.Add((country, ShapeOf(region), SeamOf(region)));
+    }
+
+    public override SKRect PaintBounds => new(MapProjection.Left - 5, -MapProjection.Top, MapProjection.Right + 20, -MapProjection.Bottom);
+
+    protected override void Paint(Painter painter)
+    {
+        var canvas = painter.Canvas;
+        var pixel = 1 / Math.Max(canvas.TotalMatrix.ScaleX, 0.001f);
+        foreach (var (country, shape, seam) in _lands)
+        {
+            canvas.DrawPath(shape, _water);
+            canvas.Save();
+            canvas.Translate(MapProjection.Width, 0);
+            canvas.DrawPath(shape, Brushes.Line(Theme.Border, 2 * pixel));
+            var land = Brushes.Fill(_map.Ground.ColourOf(country));
+            canvas.DrawPath(shape, land);
+            if (seam.Height > 0)
+                canvas.DrawRect(seam.Left - Seam * pixel, seam.Top, 2 * Seam * pixel, seam.Height, land);
+
+            canvas.Restore();
+        }
+    }
+
+    /// <summary>Where the land was cut, but for the ends: there, the coast goes on.</summary>
+    private static SKRect SeamOf(MapRegion region)
+    {
+        var cut = region.Ring.ToArray().Where(point => point.X < MapProjection.Left + Nearly).Select(point => -point.Y).ToArray();
+        var (top, bottom) = (cut.Min() + 0.3f, cut.Max() - 0.3f);
+        return new SKRect(MapProjection.Left, top, MapProjection.Left, Math.Max(top, bottom));
+    }
+
+    private static SKPath ShapeOf(MapRegion region)
+    {
+        var shape = new SKPath();
+        shape.AddPoly([.. region.Ring.ToArray().Select(point => new SKPoint(point.X, -point.Y))]);
+        return shape;
+    }
+}
