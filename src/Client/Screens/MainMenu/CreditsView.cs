@@ -1,25 +1,30 @@
 using System.Numerics;
-using System.Text.RegularExpressions;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
+using Engine.Widgets.Texts;
 using Foundation.Storage;
 
 namespace Client.Screens.MainMenu;
 
 /// <summary>Thanks those whose pictures and fonts are in the game, as their licences ask. It is as wide as its place.</summary>
-public sealed partial class CreditsView : Column
+public sealed class CreditsView : Column
 {
+    /// <summary>Who made it comes first, and under which terms below it, smaller.</summary>
+    private static readonly TextStyle Names = Text.Body with { Colour = Theme.Bright };
+    private static readonly TextStyle Licence = Text.Small with { Colour = Theme.Faint };
+
     public CreditsView()
     {
-        Gap = Theme.SmallGap;
+        (Gap, Padding) = (24, new Edges(0, 10, 0, 14));
+        var thanks = new Column();
         foreach (var line in File.ReadLines(ContentFolder.File("CREDITS.md")))
         {
             if (line.StartsWith("## ", StringComparison.Ordinal))
-                Add(new Label { Text = line[3..], Style = Text.Strong, Margin = new Edges(0, Theme.Gap, 0, 0) });
+                Add(new Row { Gap = Theme.BigGap, Across = Alignment.Start, Children = [new Label { Text = line[3..], Style = Text.Muted, Width = 130 }, thanks = new Column { Grow = 1, Gap = 3 }] });
             else if (line.Length > 0 && line[0] != '#')
-                Add(new Label { Text = Link.Replace(line, "$1 ($2)").Replace("`", ""), Style = Text.Muted, Lines = 0 });
+                thanks.Add(new Label { Text = line.Replace("`", ""), Style = thanks.Children.Count == 0 ? Names : Licence, Lines = 0 });
         }
     }
 
@@ -46,9 +51,6 @@ public sealed partial class CreditsView : Column
         frame.Add(new InFront { OnEscape = frame.Destroy });
         return frame;
     }
-
-    [GeneratedRegex(@"\[([^\]]+)\]\(([^)]+)\)")]
-    private static partial Regex Link { get; }
 }
 
 /// <summary>Ends a window that is only read, by a click wherever nothing else wants it.</summary>

@@ -14,6 +14,7 @@ public sealed class SaveView : Component
     private static readonly ControlLook RowLook = ButtonLook.Card with { Padding = new Edges(18, 12) };
 
     private ICountriesDataManager _countries = null!;
+    private ICountriesLocalization _names = null!;
     private ILocalizationService _texts = null!;
 
     public event Action<SaveView>? OnClicked;
@@ -40,7 +41,8 @@ public sealed class SaveView : Component
 
     public bool IsSelected { get; private set; }
 
-    public void Construct(ICountriesDataManager countries, ILocalizationService texts) => (_countries, _texts) = (countries, texts);
+    public void Construct(ICountriesDataManager countries, ICountriesLocalization names, ILocalizationService texts) =>
+        (_countries, _names, _texts) = (countries, names, texts);
 
     public static Widget Compose()
     {
@@ -62,8 +64,9 @@ public sealed class SaveView : Component
     public void Initialize(SaveData save)
     {
         SaveData = save;
-        CountryImage.Picture = _countries.GetCountrySettingsDataByName(save.Country)?.Flag;
-        CountryNameText.Text = save.Country;
+        var country = _countries.GetCountrySettingsDataByName(save.Country);
+        CountryImage.Picture = country?.Flag;
+        CountryNameText.Text = (country is null ? null : _names.GetCountryNameLocalization(country.Key)) ?? save.Country;
         DateText.Text = save.Date;
         GameTypeText.Text = _texts.GetLocalization(TermOf(save.SaveType)) ?? "";
 

@@ -166,7 +166,7 @@ public sealed class ChooseLeaderScreen : NewGameStep
                             Children =
                             [
                                 _leader.Show(SkillFacts.Name.Of(ContentFacts.SkillOfLeader), new Label { Style = Text.Strong }),
-                                _leader.Show(ContentFacts.LeaderSkill, new Label { Style = Text.Small, Colour = Theme.Pale, Smallest = 13 }),
+                                _leader.Show(ContentFacts.LeaderSkill, new Label { Style = Text.Small, Colour = Theme.Pale, Lines = 2 }),
                             ],
                         },
                     ],

@@ -62,7 +62,7 @@ public sealed class SelectLeadersListView : Column
                             [
                                 name,
                                 leader.Show(ContentFacts.LeaderKind, new Label { Style = Text.Small }),
-                                leader.Show(ContentFacts.LeaderSkill, new Label { Style = Text.Small, Colour = Theme.Pale, Lines = 2, Margin = new Edges(0, 6, 0, 0) }),
+                                leader.Show(ContentFacts.LeaderSkill, new Label { Style = Text.Small, Colour = Theme.Pale, Lines = 3, Margin = new Edges(0, 6, 0, 0) }),
                             ],
                         },
                     ],
