@@ -40,7 +40,7 @@ public sealed class GameplayScreen : GameScreen
             DefenceReports.Compose(),
             MilitaryWarningPanel.Compose(),
         ],
-        Components = [new IncomeBoostPanel(), new RevoltNotices(), new NoticesRoom()],
+        Components = [new IncomeBoostPanel(), new NoticesRoom()],
     };
 
     public void Construct(

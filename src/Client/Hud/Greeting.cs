@@ -15,10 +15,7 @@ using Game.World.Countries;
 
 namespace Client.Hud;
 
-/// <summary>
-/// Writes the name of a country large over the map, and a line below it: for the moments that a player should remember, such as the first one in
-/// his new world.
-/// </summary>
+/// <summary>Writes the name of the player's home large over the map, and its welcome below it, when a new world begins.</summary>
 public sealed class Greeting : Component
 {
     /// <summary>Time for the flight home and for the longest line. A click ends it sooner.</summary>
@@ -68,14 +65,13 @@ public sealed class Greeting : Component
 
     private static Box Boxed(Label text) => new() { Style = BoxStyles.None, CatchesPointer = false, Children = [text] };
 
-    /// <param name="line">Without one, it's the welcome that only this country has.</param>
     /// <returns>Ends when the player has read it.</returns>
-    public async Task Show(IGameCountryData country, string? line = null)
+    public async Task Show(IGameCountryData country)
     {
         var sign = (Widget)Owner;
         (sign.Active, sign.Alpha) = (true, 0);
         _country.Init(country);
-        _line.Text = line ?? CountryInfoFacts.Welcome.Of(CountryFacts.Info).Read(_world, country) ?? "";
+        _line.Text = CountryInfoFacts.Welcome.Of(CountryFacts.Info).Read(_world, country) ?? "";
         _tweens.Fade(sign, 1, SecondsToFade).InRealTime().Link(this);
         var (seen, isOldAt) = (0.0, _clock.RealTime + SecondsOfNews);
         await Frames.Until(IsRead, Owner.WhileAlive);

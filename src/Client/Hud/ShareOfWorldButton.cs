@@ -13,7 +13,7 @@ using Game.World.Records;
 namespace Client.Hud;
 
 /// <summary>
-/// How much of the world the player has won, below his flag, and whose friendship he could win next. A click shows who holds the rest. Near the end
+/// How much of the world the player has won, below his flag. A click shows who holds the rest. Near the end
 /// it counts what is left, and whoever points at it sees where that is.
 /// </summary>
 public sealed class ShareOfWorldButton : Component, IHoverTarget
@@ -60,8 +60,7 @@ public sealed class ShareOfWorldButton : Component, IHoverTarget
                 }),
             ],
         };
-        var next = me.ShowIf(PlayerFacts.NextAlly, me.Show(PlayerFacts.NextAlly, new Label { Style = Text.Small with { Colour = Theme.Good } }));
-        return new SignButton(new("icons/world"), new Column { Children = [shares, next] })
+        return new SignButton(new("icons/world"), shares)
         {
             Components = [me, new ShareOfWorldButton()],
         };

@@ -1,6 +1,6 @@
 namespace Game.ComputerPlayers;
 
-/// <summary>The real wars that people still mourn. Computer players don't fight them again.</summary>
+/// <summary>The real wars that people still mourn. Computer players don't fight them again, and no lesson sends the player into one.</summary>
 public static class MournedWars
 {
     private static readonly ILookup<string, string> Pairs = (from pair in ((string, string)[])

@@ -1,9 +1,6 @@
 using Foundation.Numbers;
 using Foundation.Services;
-using Game.ComputerPlayers;
 using Game.Configuration.Keys;
-using Game.World;
-using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Players;
 using Game.World.Records;
@@ -24,9 +21,6 @@ public interface IDiplomaticRelationsService
 
     /// <summary>Tells the ally and the player whom he follows, each time that relations are as good as that.</summary>
     event Action<string, string>? OnPlayerGainedVassal;
-
-    /// <summary>Tells the same once, when relations have just become so good.</summary>
-    event Action<string, string>? OnBecameAlly;
 
     void Init();
 
@@ -84,7 +78,6 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
     public event Action<string, string>? OnRelationChanged;
     public event Action<string, string?>? OnCountryLiberation;
     public event Action<string, string>? OnPlayerGainedVassal;
-    public event Action<string, string>? OnBecameAlly;
 
     public void Construct(IWorldPlayersManager players, IDiplomacyDataService settings, IDiplomacyModifiersService modifiers) =>
         (_players, _settings, _modifiers) = (players, settings, modifiers);
@@ -170,27 +163,21 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
         if (fromPlayerKey == toPlayerKey || GetPlayersRelationsData(fromPlayerKey) is not { } from || GetPlayersRelationsData(toPlayerKey) is not { } to)
             return;
 
-        var (wasAlly, wasFollowed) = (IsPlayerAlly(fromPlayerKey, toPlayerKey), IsPlayerAlly(toPlayerKey, fromPlayerKey));
-
         // Listeners look at both sides, and at the whole world for a victory: nothing may be left to store by then.
         from.SetRelationsToPlayer(toPlayerKey, value);
         if (isBothWays)
             to.SetRelationsToPlayer(fromPlayerKey, value);
 
-        TellOfChange(fromPlayerKey, toPlayerKey, wasAlly);
+        TellOfChange(fromPlayerKey, toPlayerKey);
         if (isBothWays)
-            TellOfChange(toPlayerKey, fromPlayerKey, wasFollowed);
+            TellOfChange(toPlayerKey, fromPlayerKey);
     }
 
-    private void TellOfChange(string fromPlayerKey, string toPlayerKey, bool wasAlly)
+    private void TellOfChange(string fromPlayerKey, string toPlayerKey)
     {
         OnRelationChanged.Tell(fromPlayerKey, toPlayerKey);
-        if (!IsPlayerAlly(fromPlayerKey, toPlayerKey))
-            return;
-
-        OnPlayerGainedVassal.Tell(fromPlayerKey, toPlayerKey);
-        if (!wasAlly)
-            OnBecameAlly.Tell(fromPlayerKey, toPlayerKey);
+        if (IsPlayerAlly(fromPlayerKey, toPlayerKey))
+            OnPlayerGainedVassal.Tell(fromPlayerKey, toPlayerKey);
     }
 }
 

@@ -5,7 +5,6 @@ using Game.Economy.Money;
 using Game.Economy.Resources;
 using Game.Exploration;
 using Game.Session;
-using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -30,9 +29,6 @@ public interface IForeignEconomicMissionsService<T>
 public interface IBusinessMissionService : IForeignEconomicMissionsService<BusinessMission>
 {
     void StartBusinessMission(string targetCountryKey, int explorersCount);
-
-    /// <summary>By how much the relation will be better when they come home, with all bonuses.</summary>
-    float GetRelationGain(BusinessMission mission);
 }
 
 /// <summary>Sends researchers to steal abroad. They bring more, unless somebody sees them.</summary>
@@ -72,7 +68,6 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
     private IWorldStrategicResourcesManager _resources = null!;
     private IGameplayEconomyManager _economy = null!;
     private IDiplomaticRelationsService _relations = null!;
-    private IDiplomacyModifiersService _bonuses = null!;
 
     public event Action<T>? OnMissionStarted;
     public event Action<T>? OnMissionCompleted;
@@ -98,7 +93,6 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
         IWorldStrategicResourcesManager resources,
         IGameplayEconomyManager economy,
         IDiplomaticRelationsService relations,
-        IDiplomacyModifiersService bonuses,
         IRandomSource random)
     {
         Settings = settings;
@@ -110,7 +104,6 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
         _players = players;
         _resources = resources;
         _relations = relations;
-        _bonuses = bonuses;
     }
 
     public bool CanStartNewMission() => _missions.CanStartNewMission();
@@ -144,9 +137,6 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
         RelationsImpact = explorersCount * Expected.Relations,
     };
 
-    public float GetRelationGain(T mission) => _bonuses.GetRelationPointsWithModificators(
-        mission.OwnerKey, mission.RelationsImpact, mission.TargetCountryKey);
-
     protected abstract void CompleteMission(PlayerData player, T mission);
 
     protected void Pay(PlayerData player, T mission)
@@ -156,24 +146,15 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
             resource.ResourceCount = _resources.AddStrategicResourceToCountry(player.BaseCountryKey, resource.ResourceKey, resource.ResourceCount);
     }
 
-    /// <summary>Whether the player has taken the country while his people were there.</summary>
-    protected bool IsAtHome(PlayerData player, T mission) => _countries.GetCountryData(mission.TargetCountryKey)?.CurrentOwnerPlayerKey == player.Key;
-
     /// <summary>
-    /// It is the people of the country who remember, whoever rules them; only the player's own provinces don't count him as a guest. The mission
-    /// then knows what really changed: bonuses add to it, the best relation ends it, and this very step may bring a new bonus.
+    /// It is the people of the country who remember, whoever rules them. The mission then knows what really changed: bonuses add to it, and the best relation
+    /// ends it.
     /// </summary>
     protected void ChangeRelation(PlayerData player, T mission)
     {
-        if (IsAtHome(player, mission))
-        {
-            mission.RelationsImpact = 0;
-            return;
-        }
-
         var people = _countries.GetCountryData(mission.TargetCountryKey)?.BaseOwnerPlayerKey ?? "";
         var before = _relations.GetRelationValueFromTo(player.Key, people);
-        _relations.SetRelationValueFromTo(player.Key, people, before + GetRelationGain(mission), isBothWays: true);
+        _relations.AddRelationValueFromTo(player.Key, people, mission.RelationsImpact, isBothWays: true);
         mission.RelationsImpact = _relations.GetRelationValueFromTo(player.Key, people) - before;
     }
 
@@ -238,10 +219,6 @@ public sealed class StealMissionService : BaseForeignEconomicMissionService<Stea
 
     protected override void CompleteMission(PlayerData player, StealMission mission)
     {
-        // The country belongs to the player by now, so nobody there catches his people.
-        if (IsAtHome(player, mission))
-            mission.StealMissionOutcome = StealMissionOutcome.Success;
-
         switch (mission.StealMissionOutcome)
         {
             case StealMissionOutcome.Success:

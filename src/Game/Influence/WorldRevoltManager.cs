@@ -13,9 +13,6 @@ public interface IWorldRevoltManager
     /// <summary>Also tells of those that failed. The country changes hands right after it.</summary>
     event Action<CountryRevoltResultData>? OnRevoltedInCountry;
 
-    /// <summary>So many follow a player in a country that he can let them rise from now on. It may be told again for the same country.</summary>
-    event Action<CountryRevoltData>? OnRevoltPossible;
-
     /// <summary>Whether a player can let the people of a country rise now.</summary>
     /// <param name="revoltSourceKey">The key of the sphere that gives him the right to; null asks for any.</param>
     bool ContainRevolt(string countryKey, string revoltOwnerKey, string? revoltSourceKey);
@@ -64,7 +61,6 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
     private IRandomSource _random = null!;
 
     public event Action<CountryRevoltResultData>? OnRevoltedInCountry;
-    public event Action<CountryRevoltData>? OnRevoltPossible;
 
     public void Construct(
         IWorldSpheresOfInfluenceProviderManager spheres,
@@ -117,15 +113,13 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
         if (Find(revolt.CountryKey, revolt.RevoltOwnerKey, sphereKey) != null)
             return;
 
-        var right = new CountryRevoltData
+        _rights.Add(new CountryRevoltData
         {
             CountryKey = revolt.CountryKey,
             RevoltOwnerKey = revolt.RevoltOwnerKey,
             RevoltSourceKey = sphereKey,
             RevoltChanceValue = UsualChance,
-        };
-        _rights.Add(right);
-        OnRevoltPossible.Tell(right);
+        });
     }
 
     public void RemoveCountryRevoltData(CountryRevoltData revolt)

@@ -143,34 +143,6 @@ public sealed class DiplomacyTests : IDisposable
     }
 
     [Fact]
-    public void A_new_ally_is_announced_once_and_whoever_is_busy_hears_of_it_later()
-    {
-        const string ally = "Your ally from today on. It counts for your victory, and nobody had to fight.";
-        Get<IGameplayScreensManager>().CloseAllCountryScreens();
-        _player.Wait(1);
-        _player.Until(() => _player.Find<Greeting>() is null);
-
-        // The card of a country would lie over the large letters.
-        Get<IGameplayScreensManager>().ShowCountryVisitPanel(Get<IWorldCountriesManager>().GetMyCountryGameData()!, CountryVisitType.MyCountry);
-        Relations.AddRelationValueFromTo(_me, People, 100, isBothWays: true);
-        _player.Wait(2);
-        Assert.DoesNotContain(ally, _player.Texts());
-        Get<IGameplayScreensManager>().CloseCountryVisitPanel();
-        _player.Until(() => _player.Texts().Contains(ally));
-        Get<IGameplayScreensManager>().ShowCountryDashboardPanel();
-        _player.Wait(8);
-        Assert.DoesNotContain(ally, _player.Texts());
-        Get<IGameplayScreensManager>().CloseLastScreen();
-        _player.Wait(0.3);
-        Assert.Contains(ally, _player.Texts());
-
-        _player.Wait(8);
-        Relations.AddRelationValueFromTo(_me, People, 5, isBothWays: true);
-        _player.Wait(1);
-        Assert.DoesNotContain(ally, _player.Texts());
-    }
-
-    [Fact]
     public void The_colonies_of_a_fallen_empire_thank_together_and_disturb_nobody()
     {
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
@@ -183,13 +155,12 @@ public sealed class DiplomacyTests : IDisposable
         foreach (var colony in colonies)
             Get<IWorldCountriesManager>().FreeCountry(colony, _me);
 
-        for (List<string> left = ["Free again, and grateful · relation +50", "A gift for a friend"]; left.Count > 0; _player.Press(Key.Escape))
-        {
-            _player.Until(() => left.Exists(_player.Texts().Contains));
-            Reads("Spain and 2 more");
-            Assert.False(Get<IGameTimeManager>().IsPaused());
-            left.RemoveAll(_player.Texts().Contains);
-        }
+        _player.Until(() => _player.Texts().Contains("3 countries are free again"));
+        Reads("Spain, Italy, Belgium: relation +50 with each of them.");
+        Assert.False(Get<IGameTimeManager>().IsPaused());
+        _player.Click("Continue");
+        _player.Until(() => _player.Texts().Contains("A gift for a friend"));
+        Reads("Spain and 2 more");
     }
 
     [Fact]

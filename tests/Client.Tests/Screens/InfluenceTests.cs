@@ -126,34 +126,6 @@ public sealed class InfluenceTests : IDisposable
     }
 
     [Fact]
-    public void Beside_the_map_the_player_reads_once_that_a_country_would_rise_and_a_click_leads_there()
-    {
-        const string news = "Poland is with you";
-        Get<IGameplayScreensManager>().CloseAllCountryScreens();
-        _player.Wait(1);
-        Follow(0.61);
-        Reads(news, "Enough people follow you there to start a revolt.");
-        _player.Click(news);
-        _player.Wait(1);
-        Assert.True(_player.Find<CountryInfluenceScreen>()!.RevoltButton.IsInteractable);
-
-        Get<IGameplayScreensManager>().CloseAllCountryScreens();
-        _player.MoveTo(new System.Numerics.Vector2(900, 500));
-        _player.Wait(2);
-        Assert.DoesNotContain(news, _player.Texts());
-        Follow(0.1);
-        Follow(0.61);
-        Assert.DoesNotContain(news, _player.Texts());
-
-        void Follow(double share)
-        {
-            var country = Get<IWorldCountriesManager>().GetCountryData(Abroad)!;
-            Get<IWorldReligionsManager>().SetCountrySphereOfInfluenceFollowers(country, Mine, (int)(country.CurrentPopulation * share));
-            _player.Wait(1);
-        }
-    }
-
-    [Fact]
     public void The_dashboard_lists_every_country_with_the_players_faith_and_sells_there()
     {
         Get<IGameplayScreensManager>().CloseAllCountryScreens();

@@ -118,7 +118,7 @@ public sealed class WorldChartTests : IDisposable
         Befriend("germany", 100);
         Befriend("denmark", 72.5f);
         _player.Wait(0.5);
-        Assert.Superset(new HashSet<string> { "1 + 1 ally of 171 countries", "Next ally: people of Denmark, 72 of 80" }, _player.Texts().ToHashSet());
+        Assert.Contains("1 + 1 ally of 171 countries", _player.Texts());
         Assert.Equal(Standing.Friend, StandingOfDenmark());
 
         Befriend("denmark", 80);

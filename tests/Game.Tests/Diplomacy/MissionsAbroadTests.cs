@@ -75,23 +75,6 @@ public sealed class MissionsAbroadTests : IDisposable
         Assert.Equal((100, 8), (Relation, mission.RelationsImpact));
     }
 
-    [Fact]
-    public void Whoever_finds_himself_at_home_when_his_mission_ends_brings_all_and_wins_or_loses_no_friends()
-    {
-        _world.Get<IBusinessMissionService>().StartBusinessMission(Target, 2);
-        _world.Get<IStealMissionService>().StartStealMission(Target, 2);
-        var (business, theft) = ((BusinessMission)Missions.GetActiveMissions()[0], (StealMission)Missions.GetActiveMissions()[1]);
-        theft.StealMissionOutcome = StealMissionOutcome.Killed;
-        _world.Get<IWorldCountriesManager>().ColonizeCountry(Me, Target);
-        var (balance, relation) = (Me.Balance, Relation);
-
-        Missions.SkipMission(business);
-        Missions.SkipMission(theft);
-
-        Assert.Equal(balance + business.Reward + theft.Reward, Me.Balance, 0.01);
-        Assert.Equal((relation, 0, 4), (Relation, business.RelationsImpact, Explorations.GetAllPlayerCountResearchers()));
-    }
-
     [Theory]
     [InlineData(StealMissionOutcome.Success, 0, 4)]
     [InlineData(StealMissionOutcome.Spotted, -10, 4)]

@@ -2,7 +2,6 @@ using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Events.Countries;
-using Game.Events.Policies;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -70,16 +69,6 @@ public sealed class CountryEventsTests : IDisposable
     }
 
     [Fact]
-    public void Whatever_makes_friendships_grow_counts_for_help_too()
-    {
-        var request = WaitForRequest();
-        var usual = Requests.GetRelationReward(request);
-        var card = _game.Program.Get<IPoliciesDataManager>().GetPoliciesCardInfo("hand_of_friendship_policy")!;
-        _world.Get<IWorldPoliciesManager>().SelectPoliciesCards([card]);
-        Assert.InRange(Requests.GetRelationReward(request), usual * (1 + card.Modificators[0].Value) - 0.001f, usual * 1.5f);
-    }
-
-    [Fact]
     public void A_request_that_was_left_open_is_over_after_a_load_and_the_next_one_comes()
     {
         var request = WaitForRequest();
@@ -90,27 +79,6 @@ public sealed class CountryEventsTests : IDisposable
         Requests.OnStartedWorldCountryEvent += _started.Add;
         _started.Clear();
         WaitForRequest();
-    }
-
-    [Fact]
-    public void No_request_comes_again_before_all_others_were_told_also_after_a_load()
-    {
-        // Each of the others has only what any country may ask for.
-        var catalogue = _game.Program.Get<IWorldCountriesEventsDataManager>();
-        var told = new List<string>();
-        while (told.Count < catalogue.GetAllWorldCountriesEventsInfo().Count)
-        {
-            told.Add(WaitForRequest().EventKey);
-            Requests.CompleteWorldCountryEvent(isResolve: false);
-            _started.Clear();
-            if (told.Count == 5)
-            {
-                _world = _world.LoadAgain();
-                Requests.OnStartedWorldCountryEvent += _started.Add;
-            }
-        }
-
-        Assert.Equal(told.Count, told.Distinct().Count());
     }
 
     [Fact]

@@ -45,8 +45,7 @@ public sealed class QuestsTests : IDisposable
         var rewarded = Income;
         Assert.True(Atlantic.IsCompleted);
 
-        // Ireland alone would bring less than half as much again.
-        Assert.True(rewarded > 1.5 * before, $"{before} $ have become {rewarded} $.");
+        Assert.True(rewarded > before + _world.Get<IWorldCountriesManager>().GetCountryIncome("ireland_country").TotalIncome, $"{before} $ have become {rewarded} $.");
 
         Take("ireland_country", "france_country_ai_player");
         Assert.False(Atlantic.IsCompleted);

@@ -25,7 +25,6 @@ public static partial class Terms
     public const string BusinessIn = "MISSIONS/business_in";
     public const string TheftIn = "MISSIONS/theft_in";
     public const string HowMany = "MISSIONS/how_many";
-    public const string RulerHasChanged = "MISSIONS/ruler_has_changed";
     public const string Cancel = "MISSIONS/cancel";
 
     // What came of it
@@ -40,10 +39,6 @@ public static partial class Terms
     public const string AreFree = "RELATION/are_free";
     public const string ThanksForFreedom = "RELATION/thanks_for_freedom";
     public const string ThanksOfSeveral = "RELATION/thanks_for_freedom_several";
-    public const string IsAllyNow = "RELATION/is_ally_now";
-    public const string IsAllyToo = "RELATION/is_ally_too";
-    public const string HalfOfWorld = "RELATION/half_of_world";
-    public const string NewAlly = "RELATION/new_ally";
     public const string GiftFrom = "RELATION/gift";
     public const string GiftFromOwnPeople = "RELATION/gift_of_own_people";
 

@@ -1,20 +1,13 @@
-using Client.Audio;
-using Client.Hud;
-using Client.Screens.Country;
 using Client.Screens.Trade;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
-using Engine.Sound;
 using Engine.Widgets;
 using Foundation.Time;
 using Game.Diplomacy;
 using Game.Exploration;
-using Game.Progress.Tutorial;
-using Game.World.Countries;
-using Game.World.Players;
 
 namespace Client.Screens.Diplomacy;
 
@@ -127,58 +120,27 @@ public sealed class StealMissionPopUp : MissionResultPopUp
 /// </summary>
 public sealed class DiplomacyNewsHandler : Component
 {
-    /// <summary>Real seconds for which a new ally is news.</summary>
-    private const double SecondsNew = 20;
-
     private readonly List<BusinessMission> _businesses = [];
     private readonly List<StealMission> _thefts = [];
     private readonly List<RelationGift> _gifts = [];
     private IBusinessMissionService _business = null!;
     private IStealMissionService _theft = null!;
-    private IDiplomaticRelationsService _relations = null!;
     private IDiplomaticRelationsBenefitsService _benefits = null!;
-    private IWorldPlayersManager _players = null!;
     private IGameplayPopUpsManager _popUps = null!;
     private IUIElementsProvider _view = null!;
-    private NotificationManager _notifications = null!;
-    private IGameplayScreensManager _screens = null!;
-    private IAudioManager _audio = null!;
-    private WorldSources _world = null!;
-    private Clock _clock = null!;
 
     public void Construct(
         IBusinessMissionService business,
         IStealMissionService theft,
-        IDiplomaticRelationsService relations,
         IDiplomaticRelationsBenefitsService benefits,
-        IWorldPlayersManager players,
         IGameplayPopUpsManager popUps,
-        IUIElementsProvider view,
-        NotificationManager notifications,
-        IGameplayScreensManager screens,
-        IAudioManager audio,
-        WorldSources world,
-        Clock clock)
-    {
-        _business = business;
-        _theft = theft;
-        _relations = relations;
-        _benefits = benefits;
-        _players = players;
-        _popUps = popUps;
-        _view = view;
-        _notifications = notifications;
-        _screens = screens;
-        _audio = audio;
-        _world = world;
-        _clock = clock;
-    }
+        IUIElementsProvider view) =>
+        (_business, _theft, _benefits, _popUps, _view) = (business, theft, benefits, popUps, view);
 
     protected override void WhenCreated()
     {
         _business.OnMissionCompleted += TellOfBusiness;
         _theft.OnMissionCompleted += TellOfTheft;
-        _relations.OnBecameAlly += TellOfAlly;
         _benefits.OnGift += TellOfGift;
     }
 
@@ -186,7 +148,6 @@ public sealed class DiplomacyNewsHandler : Component
     {
         _business.OnMissionCompleted -= TellOfBusiness;
         _theft.OnMissionCompleted -= TellOfTheft;
-        _relations.OnBecameAlly -= TellOfAlly;
         _benefits.OnGift -= TellOfGift;
     }
 
@@ -194,60 +155,7 @@ public sealed class DiplomacyNewsHandler : Component
 
     private void TellOfTheft(StealMission mission) => OnMap(_thefts, mission, mission => _popUps.ShowStealMissionPopUp(mission)).Forget();
 
-    private void TellOfAlly(string allyKey, string playerKey)
-    {
-        if (playerKey == _players.GetMyPlayerData().Key && _players.GetPlayerData(allyKey) is { } ally)
-            OnFreeMap(isNews => Celebrate(ally.BaseCountryKey, isNews)).Forget();
-    }
-
-    /// <summary>
-    /// A friend won for good is worth as much as a country taken. When several come at once, the others are told in passing. The very first friend is great
-    /// news, however long the player was busy elsewhere.
-    /// </summary>
-    private void Celebrate(string countryKey, bool isNews)
-    {
-        // With the last one, the world is won, and says so itself.
-        var isFirst = CountAllies() == 1;
-        if (_world.World?.IsOver == true || !(isNews || isFirst))
-            return;
-
-        if (_screens.GetUIScreen<GameplayScreen>()?.Greeting is { IsShown: false } greeting && _world.Countries.GetCountryGameData(countryKey) is { } country)
-        {
-            greeting.Show(country, Praise()).Forget();
-            _audio.PlaySound(SoundId.ACHIEVEMENT_SFX);
-        }
-        else
-            _notifications.ShowNotification(_world.Say(Terms.NewAlly, _world.Texts.GetCountryNameInText(countryKey)), isHiddenAfterwards: true);
-    }
-
-    /// <summary>The first ally has to be explained. Each later one is a step on the way.</summary>
-    private string Praise()
-    {
-        var (allies, all) = (CountAllies(), _world.Countries.GetAllWorldCountriesData().Count);
-        var won = allies + (int)PlayerFacts.Countries.Read(_world, _world.Me)!;
-        return allies < 2 ? _world.Say(Terms.IsAllyNow)
-            : won == (all + 1) / 2 ? _world.Say(Terms.HalfOfWorld)
-            : _world.Say(Terms.IsAllyToo, Figures.Whole(all - won));
-    }
-
-    private int CountAllies() => (int)PlayerFacts.AlliedCountries.Read(_world, _world.Me)!;
-
     private void TellOfGift(RelationGift gift) => OnMap(_gifts, gift, _popUps.ShowGiftPopUp).Forget();
-
-    /// <summary>The card of a country would lie over large letters. Who is busy for long finds his new ally on the map.</summary>
-    /// <param name="tell">Hears whether it is still news.</param>
-    private async Task OnFreeMap(Action<bool> tell)
-    {
-        var end = _clock.RealTime + SecondsNew;
-        do
-        {
-            await Frames.Until(() => !_screens.IsScreenOpened<CountryVisitPanel>(), Owner.WhileAlive);
-            await _view.WaitUntilMapSeen(Owner.WhileAlive);
-        }
-        while (_screens.IsScreenOpened<CountryVisitPanel>());
-
-        tell(_clock.RealTime <= end);
-    }
 
     /// <summary>What comes while others of its kind wait for the map shares their card.</summary>
     private async Task OnMap<T>(List<T> waiting, T news, Action<T> tell)

@@ -6,8 +6,6 @@ using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Game.Diplomacy;
 using Game.Exploration;
-using Game.World.Countries;
-using Game.World.Records;
 
 namespace Client.Screens.Diplomacy;
 
@@ -20,7 +18,6 @@ public abstract class BaseForeignMissionView : BasePopUp, IInputCanClosedUI
     private readonly PopUpCard _card = new();
     private MissionPromise _promise = null!;
     private ITimedMissionService _missions = null!;
-    private IWorldCountriesManager _countries = null!;
     private string _targetCountryKey = "";
     private int _explorersMaxCount;
     private int _currentExplorersCount;
@@ -35,7 +32,7 @@ public abstract class BaseForeignMissionView : BasePopUp, IInputCanClosedUI
 
     protected abstract bool IsTheft { get; }
 
-    private void Construct(ITimedMissionService missions, IWorldCountriesManager countries) => (_missions, _countries) = (missions, countries);
+    private void Construct(ITimedMissionService missions) => _missions = missions;
 
     public void Init(string targetCountryKey)
     {
@@ -72,28 +69,6 @@ public abstract class BaseForeignMissionView : BasePopUp, IInputCanClosedUI
         MaxExplorer.OnClick += () => Choose(_explorersMaxCount);
         CloseButton.OnClick += Hide;
         StartButton.OnClick += Start;
-    }
-
-    protected override void WhenEnabled()
-    {
-        base.WhenEnabled();
-        _countries.OnCountryOwnerChanged += StayAtHome;
-    }
-
-    protected override void WhenDisabled()
-    {
-        _countries.OnCountryOwnerChanged -= StayAtHome;
-        base.WhenDisabled();
-    }
-
-    /// <summary>Whoever was to be helped has fallen meanwhile. Whoever wants to go there all the same opens it again.</summary>
-    private void StayAtHome(PlayerCountryData country, PlayerData before, PlayerData now)
-    {
-        if (country.Key != _targetCountryKey)
-            return;
-
-        StartButton.Interactable = ExplorersSlider.Interactable = RemoveExplorer.Interactable = AddExplorer.Interactable = MaxExplorer.Interactable = false;
-        _card.SentenceText.Term = Terms.RulerHasChanged;
     }
 
     private void Choose(int count)

@@ -32,8 +32,6 @@ public static partial class Terms
     public const string StartRevolt = "REVOLT/start";
     public const string RevoltTitle = "REVOLT/title";
     public const string RevoltText = "REVOLT/text";
-    public const string RevoltPossible = "REVOLT/possible";
-    public const string RevoltPossibleText = "REVOLT/possible_text";
     public const string RevoltWon = "REVOLT/won";
     public const string RevoltWonText = "REVOLT/won_text";
     public const string RevoltLost = "REVOLT/lost";

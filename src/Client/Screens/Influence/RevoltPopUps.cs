@@ -98,7 +98,6 @@ public abstract class BaseRevoltResultPopUp : AsyncSingleButtonPopUp, IInputCanC
 /// <inheritdoc/>
 public sealed class RevoltSuccessPopUp : BaseRevoltResultPopUp
 {
-    /// <summary>With what the country lets all others earn more.</summary>
     private static readonly Figure<IGameCountryData> Gain = new(
         "RevoltGain", (world, country) => world.Earnings.Of(country.Key), Views.Economy.Money.PerSecond, CountryFacts.Income.OldAfter);
 

@@ -75,13 +75,12 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
         return _sheet;
     }
 
-    /// <summary>You have won 3 of 171 countries · next ally: Denmark, 72 of 80 · army rank 2</summary>
+    /// <summary>You have won 3 of 171 countries · army rank 2</summary>
     private static string Tell(WorldSources world, PlayerData me) => string.Join(
         Text.Dot,
         ((string?[])
         [
             world.Say(Terms.YouHold, PlayerFacts.ShareOfWorld.Read(world, me)),
-            PlayerFacts.NextAlly.Read(world, me),
             PlayerFacts.Rank.Read(world, me) is { } place ? world.Say(Terms.Place, Figures.Whole(place)) : null,
         ]).OfType<string>());
 }

@@ -40,8 +40,6 @@ public static partial class Terms
     public const string OneAlly = "WORLD/one_ally";
     public const string SomeAllies = "WORLD/allies";
     public const string AlliesUnderOthers = "WORLD/allies_under_others";
-    public const string NextAlly = "WORLD/next_ally";
-    public const string NextAllyPeople = "WORLD/next_ally_people";
     public const string LastCountry = "WORLD/last_country";
     public const string LastCountries = "WORLD/last_countries";
     public const string YouHold = "WORLD/you_hold";

@@ -16,7 +16,6 @@ namespace Client.Views.Facts;
 /// <summary>What can be known about a player. Researchers and fleets are always those of the player at this computer.</summary>
 public static class PlayerFacts
 {
-    private const double LeastToBeNext = 20;
     private const int FewCountries = 20;
 
     // Who he is. More stands in the facts about his home and his leader: CountryFacts.Flag.Of(PlayerFacts.Home)
@@ -86,18 +85,6 @@ public static class PlayerFacts
         "PlayerKnowsAll",
         (world, me) => world.Countries.GetAllWorldCountriesData().TrueForAll(country => me.IsPlayerCountry(country.Key) || me.IsCountryExplored(country.Key)),
         News.Explored | News.Owners);
-
-    /// <summary>Next ally: Denmark, 72 of 80. Or the people of Denmark, where somebody else rules them. Who has no friends yet has other plans.</summary>
-    public static readonly TextFact NextAlly = new(
-        "PlayerNextAlly",
-        (world, player) => FindNextAlly(world, player) is var (next, relation)
-            ? world.Say(
-                Terms.NextAlly,
-                CountryFacts.IsHeldByOthers.Read(world, next) ? world.Say(Terms.NextAllyPeople, CountryFacts.NameInText.Read(world, next)) : CountryFacts.Name.Read(world, next),
-                Figures.Whole(Math.Floor(relation)),
-                Figures.Whole(world.Diplomacy.GetPointsToVassalize()))
-            : null,
-        News.Owners | News.Relations | News.Explored);
 
     /// <summary>14 + 3 allies of 171</summary>
     public static readonly TextFact ShareOfWorld = new("PlayerShareOfWorld", TellShareOfWorld, AlliedCountries.OldAfter);
@@ -278,17 +265,5 @@ public static class PlayerFacts
                 sum += number(country);
 
         return sum;
-    }
-
-    /// <summary>The country that is closest to becoming an ally, and how much it likes the player.</summary>
-    public static (IGameCountryData Country, double Relation)? FindNextAlly(WorldSources world, PlayerData player)
-    {
-        var (next, best) = ((IGameCountryData?)null, LeastToBeNext);
-        foreach (var known in player.ExploringCountries?.ExploredCountries ?? [])
-            if (world.Countries.GetCountryGameData(known) is { } country
-                && CountryFacts.PeoplesRelation.Read(world, country) is { } relation && relation > best && !CountryFacts.IsAlly.Read(world, country))
-                (next, best) = (country, relation);
-
-        return next is null ? null : (next, best);
     }
 }

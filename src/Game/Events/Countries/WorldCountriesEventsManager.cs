@@ -93,7 +93,6 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         }
 
         _events.CurrentStartedEvent = request;
-        Remember(request.EventKey);
         OnStartedWorldCountryEvent.Tell(request);
     }
 
@@ -143,14 +142,14 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         if (others.Count == 0)
             return null;
 
-        // Anybody may ask, but nothing is asked again before all else has been.
-        var (asking, countryKey, info) = _random.Shuffle(others).ConvertAll(FindRequestOf).MinBy(request => TimeTold(request.Info));
+        var asking = _random.RandomItem(others);
+        var countryKey = _random.RandomItem(asking.GetAllCountriesKeys());
         var range = _catalogue.GetCurrentSettingsData().RangePriceCalculationMultiplierDependingOnProfitPerMinute;
         var worth = _random.Float(range.X, range.Y);
         var price = Math.Truncate(_economy.GetPlayerIncomeNoLoan(Me.Key) * SecondsOfIncome * worth);
 
         // Whoever earns nothing has nothing to give.
-        if (info == null || price <= 0)
+        if (price <= 0 || FindRequestFrom(countryKey) is not { } info)
             return null;
 
         return new WorldCountryEventData
@@ -165,12 +164,6 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         };
     }
 
-    private (PlayerData Asking, string CountryKey, IWorldCountryEventInfo? Info) FindRequestOf(PlayerData asking)
-    {
-        var countryKey = _random.RandomItem(asking.GetAllCountriesKeys());
-        return (asking, countryKey, FindRequestFrom(countryKey));
-    }
-
     private IWorldCountryEventInfo? FindRequestFrom(string countryKey)
     {
         if (_countries.GetCountrySettingsDataByKey(countryKey) is not { } country)
@@ -178,15 +171,6 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
 
         var own = _catalogue.GenerateWorldCountriesEventsInfo(country);
         var requests = own.Count > 0 ? own : _catalogue.GetAllWorldCountriesEventsInfoByCountryTags(country.Tags);
-        return _random.Shuffle(requests).MinBy(TimeTold);
+        return requests.Count > 0 ? _random.RandomItem(requests) : null;
     }
-
-    private void Remember(string eventKey)
-    {
-        _events.ToldEvents.Remove(eventKey);
-        _events.ToldEvents.Add(eventKey);
-    }
-
-    /// <returns>-1 for what is new.</returns>
-    private int TimeTold(IWorldCountryEventInfo? request) => request == null ? int.MaxValue : _events.ToldEvents.IndexOf(request.Key);
 }

@@ -18,15 +18,11 @@ public sealed class WorldCountriesEventsData : ISavedRecord<WorldCountriesEvents
     public WorldCountryEventData? CurrentStartedEvent { get; set; }
     public TimerTimeData TimerToStartEvent { get; set; }
 
-    /// <summary>What has been asked for, the latest last.</summary>
-    public List<string> ToldEvents { get; set; } = [];
-
     public WorldCountriesEventsData Copy() => new()
     {
         LastCompletedEventData = LastCompletedEventData?.Copy(),
         CurrentStartedEvent = CurrentStartedEvent?.Copy(),
         TimerToStartEvent = TimerToStartEvent,
-        ToldEvents = [.. ToldEvents],
     };
 }
 
