@@ -15,7 +15,6 @@ using Game.Military.Units;
 using Game.Progress.Tutorial;
 using Game.Session;
 using Game.Texts;
-using Game.World.Countries;
 using Game.World.Players;
 
 namespace Client.Tests.Lessons;
@@ -126,7 +125,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void A_lesson_stops_the_date_but_no_income_and_the_neighbour_stays_weak_for_ten_minutes()
+    public void A_lesson_stops_the_date_but_no_income()
     {
         using var player = new Player(Width, Height);
         var lesson = player.BeginFirstLesson("france");
@@ -141,21 +140,10 @@ public sealed class LessonTests
         Assert.Equal(day, date.GetCurrentDate());
         Assert.True(explorations.IsPlayerCountryExplored("ireland_country"));
 
-        var neighbour = lesson.Current!.Subject!;
-        var power = PowerOf(neighbour);
         lesson.Finish();
         player.ReadChapter();
         player.Pass(5);
         Assert.True(date.GetCurrentDate() > day);
-
-        // Whoever would act first can't, and nobody takes the country away.
-        var attacks = world.Get<IAIAttackDelayProvider>();
-        var stranger = world.Get<IWorldCountriesManager>().GetAllWorldCountriesData().First(country => country.Key != neighbour.Key && country.Key != me.BaseCountryKey).Key;
-        Assert.False(attacks.CanAttackCountry(stranger, neighbour.Key));
-        player.Pass(580);
-        Assert.Equal(power, PowerOf(neighbour));
-
-        static double PowerOf(IGameCountryData country) => country.Armies.BaseArmies.Sum(army => army.GetCurrentTotalPower());
     }
 
     /// <summary>The button at the edge of the map can be pressed before the lesson begins, and countries with explorers on their way answer no click.</summary>

@@ -5,10 +5,8 @@ using Client.Screens.Diplomacy;
 using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
-using Client.Views.Facts;
 using Client.Widgets;
 using Driver;
-using Engine.Input;
 using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Economy.Resources;
@@ -16,7 +14,6 @@ using Game.Exploration;
 using Game.Session;
 using Game.World.Countries;
 using Game.World.Players;
-using Game.World.Records;
 
 namespace Client.Tests.Screens;
 

@@ -1,12 +1,9 @@
-using Client.Hud;
 using Client.Screens.Diplomacy;
 using Client.Screens.Influence;
 using Client.Shell;
-using Client.Views;
 using Client.Widgets;
 using Driver;
 using Foundation.Numbers;
-using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Economy.Money;
@@ -16,7 +13,6 @@ using Game.World.Countries;
 using Game.World.Effects;
 using Game.World.Players;
 using Game.World.Records;
-using Worlds;
 
 namespace Client.Tests.Screens;
 

@@ -1,11 +1,7 @@
-using Foundation.Numbers;
 using Foundation.Randoms;
 using Game.Configuration.Keys;
 using Game.Diplomacy;
 using Game.Exploration;
-using Game.World.Countries;
-using Game.World.Effects;
-using Game.World.Players;
 using Game.World.Records;
 using Worlds;
 

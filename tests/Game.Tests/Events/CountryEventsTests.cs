@@ -2,7 +2,6 @@ using Game.ComputerPlayers;
 using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Events.Countries;
-using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
 using Worlds;
