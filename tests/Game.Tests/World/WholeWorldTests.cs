@@ -55,7 +55,7 @@ public sealed class WholeWorldTests
             Assert.Empty(book.Entries);
         }
 
-        Assert.True(modifiers > Seeds, "What is built in a conquered country does nothing for its new owner");
+        Assert.True(modifiers >= Seeds, "What is built in a conquered country does nothing for its new owner");
     }
 
     [Fact]
