@@ -14,10 +14,10 @@ public static class CountrySets
     // and one to make it: whoever has few lets his victim wait long.
     private static readonly Dictionary<Character, (double Attack, double Preach, double Arm, double Idle)> Turns = new()
     {
-        [Character.Conqueror] = (0.12, 0.01, 0.87, 0),
-        [Character.Soldier] = (0.05, 0.03, 0.92, 0),
-        [Character.Preacher] = (0.03, 0.11, 0.86, 0),
-        [Character.Calm] = (0.03, 0.05, 0.57, 0.35),
+        [Character.Conqueror] = (0.17, 0.01, 0.82, 0),
+        [Character.Soldier] = (0.01, 0.03, 0.96, 0),
+        [Character.Preacher] = (0.01, 0.11, 0.88, 0),
+        [Character.Calm] = (0.06, 0.05, 0.54, 0.35),
     };
 
     /// <summary>Countries with room to grow on every side, for those who don't know yet what they want.</summary>
@@ -165,7 +165,7 @@ public static class CountrySets
             {
                 StartTruceDuration = 480,
                 TruceDuration = 300,
-                AttackDelay = 60,
+                AttackDelay = 120,
                 AttackBotAlertChance = 0.25,
                 ErrorFactorInLossesCalculation = 0.25,
                 RandomOpponentPickChance = 0.2,
@@ -175,7 +175,7 @@ public static class CountrySets
                 ChanceBuyAbstractArmy = 0.5,
                 ChanceBuyWorldMapArmy = 0.5,
                 ChanceToUpgradeArmyUnit = 0.05,
-                AbstractArmyUnits = new { Min = 1, Max = 3 },
+                AbstractArmyUnits = new { Min = 1, Max = 5 },
                 AbstractArmies = new { Min = 1, Max = 3 },
                 WorldMapArmyUnits = new { Min = 1, Max = 3 },
                 WorldMapArmies = new { Min = 1, Max = 3 },

@@ -10,18 +10,18 @@ public static class GameplaySets
     // minutes. All others are strong from the start and arm slowly, so the price of a war can be saved for.
     private static readonly (int Soldiers, int Drones, int Tanks)[] Powers =
     [
-        (800, 650, 750), (160, 90, 110), (3000, 2400, 2800), (8000, 6500, 7500),
-        (17_000, 14_000, 16_000), (29_000, 24_000, 29_000), (42_000, 35_000, 50_000), (60_000, 50_000, 95_000),
+        (900, 750, 850), (85, 52, 62), (3400, 2800, 3200), (9500, 8000, 9000),
+        (22_000, 18_000, 21_000), (38_000, 32_000, 38_000), (55_000, 46_000, 66_000), (78_000, 66_000, 124_000),
     ];
 
     private static readonly (string Key, string Name, string Icon, double Points, int Money, string Description, double Soldiers, double Levels)[] Difficulties =
     [
         (DifficultyKeys.Easy, "Easy", "dove", 0.5, 1400,
-            "The others arm and attack half as fast. Good for a first look at the world.", -0.6, 0.01),
+            "The others arm and attack half as fast. Good for a first look at the world.", -0.7, 0.01),
         (DifficultyKeys.Normal, "Normal", "ages", 1, 1000,
-            "The others want the same countries as you. Plan one step ahead and you will get there first.", -0.5, 0.25),
+            "The others want the same countries as you. Plan one step ahead and you will get there first.", -0.6, 0.25),
         (DifficultyKeys.Hard, "Hard", "crown", 3, 600,
-            "The others arm and attack three times as fast, and factories cost far more in countries that you win.", -0.3, 4),
+            "The others arm and attack three times as fast, and factories cost far more in countries that you win.", -0.4, 4),
     ];
 
     public static void Build(Catalogue catalogue)
@@ -40,14 +40,14 @@ public static class GameplaySets
                     Army(ArmyKeys.AirDefence, 1, Between("interceptor_unit", 3))),
                 DefaultAIPlayerColonizedCountryAIArmyPreset = Preset(Army(ArmyKeys.Soldiers), Army(ArmyKeys.Drones), Army(ArmyKeys.Tanks)),
                 DefaultMainPlayerBaseCountryArmyPreset = Preset(
-                    Army(ArmyKeys.Soldiers, 0, Exactly("militia_unit", 2), Exactly("infantry_unit", 26)),
-                    Army(ArmyKeys.Drones, 0, Exactly("scout_drone_unit", 2), Exactly("hunter_drone_unit", 10)),
-                    Army(ArmyKeys.Tanks, 0, Exactly("armoured_car_unit", 1), Exactly("light_tank_unit", 5)),
+                    Army(ArmyKeys.Soldiers, 0, Exactly("militia_unit", 2), Exactly("infantry_unit", 14)),
+                    Army(ArmyKeys.Drones, 0, Exactly("scout_drone_unit", 2), Exactly("hunter_drone_unit", 5)),
+                    Army(ArmyKeys.Tanks, 0, Exactly("armoured_car_unit", 1), Exactly("light_tank_unit", 2)),
                     Army(ArmyKeys.RocketSystem), Army(ArmyKeys.AirDefence), Army(ArmyKeys.Submarine)),
                 DefaultMainPlayerColonizedCountryArmyPreset = Preset(
-                    Army(ArmyKeys.Soldiers, 0, Exactly("militia_unit", 60)),
-                    Army(ArmyKeys.Drones, 0, Exactly("scout_drone_unit", 20)),
-                    Army(ArmyKeys.Tanks, 0, Exactly("armoured_car_unit", 10)),
+                    Army(ArmyKeys.Soldiers, 0, Exactly("infantry_unit", 150)),
+                    Army(ArmyKeys.Drones, 0, Exactly("hunter_drone_unit", 60)),
+                    Army(ArmyKeys.Tanks, 0, Exactly("light_tank_unit", 30)),
                     Army(ArmyKeys.RocketSystem), Army(ArmyKeys.AirDefence)),
                 ArmyPowerSettings = Powers.Select(power => new
                 {

@@ -63,9 +63,9 @@ public static class StorySets
         new("good_doctors_chapter", "stethoscope", 2007, "The Good Doctors", "They have found out that soldiers get well sooner when one washes one's hands.")
         {
             Benefit = ("Clean Hands", "first-aid-kit"),
-            Text = "Doctors save 30 more of every 100 soldiers who fall, and hospitals have twice as many beds. But your faith spreads a third slower: people believe in doctors now.",
-            Note = "Doctors save 30 more of 100 soldiers, faith −33%",
-            Modifiers = [Modifier.Add(30, TagSets.ArmyMedicine), Modifier.Multiply(1, TagSets.ArmyMedicineCapacity), Modifier.Multiply(-0.33, TagSets.ReligionSpeed)],
+            Text = "Doctors save 25 more of every 100 soldiers who fall, and hospitals have twice as many beds. But your faith spreads a third slower: people believe in doctors now.",
+            Note = "Doctors save 25 more of 100 soldiers, faith −33%",
+            Modifiers = [Modifier.Add(25, TagSets.ArmyMedicine), Modifier.Multiply(1, TagSets.ArmyMedicineCapacity), Modifier.Multiply(-0.33, TagSets.ReligionSpeed)],
         },
         new("full_sails_chapter", "caravel", 2008, "Full Sails", "Oil is dear, and somebody has remembered that the wind costs nothing.")
         {
