@@ -50,6 +50,9 @@ internal sealed class BattleField : MissileField
     private const int FewestBlasts = 2;
     private const int MostBlasts = 8;
 
+    /// <summary>So often another place is looked for when a shell would fall into the sea.</summary>
+    private const int Aims = 12;
+
     /// <summary>How far behind his place a tank is seen first.</summary>
     private const float ArrivalDistance = 170;
 
@@ -81,8 +84,14 @@ internal sealed class BattleField : MissileField
         var count = chance.IntInclusive(FewestBlasts, MostBlasts);
         for (var i = 0; i < count; i++)
         {
-            // Between the tanks, and never two on one spot or at one time.
+            // Between the tanks, and never two on one spot or at one time. Around a bay, shells hit the shore before the defender.
             var place = new Vector2(-160 + (i * 3 + 1) % MostBlasts * 42, chance.Float(-120, 130));
+            for (var aim = 0; aim < Aims && !ground.IsLand(place); aim++)
+                place = new Vector2(chance.Float(-170, 170), chance.Float(-130, 130));
+
+            if (!ground.IsLand(place))
+                place = new Vector2(_way * (TankDistance - RoomOfTank), chance.Float(-40, 40));
+
             _blasts.Add(new Blast(place, chance.Float(30, 56), _times.Fight + (i + chance.Float(0, 0.8f)) / count * _times.FightSeconds, i));
         }
 
@@ -145,7 +154,8 @@ internal sealed class BattleField : MissileField
         if (Time < _times.Begin)
             return;
 
-        var place = new Vector2(-way * TankDistance, 0);
+        var driven = DrivenAt(side.Result.IsWin ? Time : Math.Min(Time, _times.Settling), way, side.Result.IsWin);
+        var place = new Vector2(-way * TankDistance, 0) + driven;
         for (var i = 0; i < side.Helpers.Count; i++)
             PaintHelper(canvas, side, place, way, i);
 
@@ -162,7 +172,7 @@ internal sealed class BattleField : MissileField
             var isFighting = Time > _times.Fight + first && Time < _times.Settling;
             var size = TankSize * Math.Min((Time - _times.Begin) * 5, 1 + 0.06f * joined);
             var behind = new Vector2(way * ArrivalDistance * (1 - arrived), 0);
-            BattleFigures.Tank(canvas, place - behind, size, way, _slant, side.Colour, side.Flag, isFighting ? shot : 1);
+            BattleFigures.Tank(canvas, place - behind, size, way, _slant, side.Colour, side.Flag, isFighting ? shot : 1, way * (driven - behind).X);
         }
 
         Burst(canvas, place, 95, way + 2, lost);
@@ -180,6 +190,15 @@ internal sealed class BattleField : MissileField
         var hop = new Vector2(0, -24 * MathF.Sin(share * MathF.PI));
         var size = HelperSize * (1 - 0.5f * passed * passed * passed);
         BattleFigures.Tank(canvas, place + from * (1 - share) + hop, size, way, _slant, side.Colour, side.Helpers[index], shot: -1);
+    }
+
+    /// <summary>How far a tank has left its place: it never stands still while it fights, and whoever has won drives on into the country.</summary>
+    private Vector2 DrivenAt(float time, int way, bool isWinner)
+    {
+        var passed = Math.Max(time - _times.Arrival, 0);
+        var swing = Math.Min(passed, 1) * new Vector2(20 * MathF.Sin(passed * 1.3f + way), 16 * MathF.Sin(passed * 0.8f + 2 * way));
+        var won = isWinner ? Math.Clamp((time - _times.Settling - 0.3f) / (_times.Gone - _times.Settling - 0.3f), 0, 1) : 0;
+        return swing + new Vector2(way * TankDistance * won * won * (3 - 2 * won), 0);
     }
 
     private float HopAt(int index) => _times.Arrival + index * 0.2f;
@@ -211,7 +230,7 @@ internal sealed class BattleField : MissileField
 
         public void Show(float time, float fought, bool isReadable)
         {
-            Alpha = !isReadable || (time >= _times.Settling && !_side.Result.IsWin) ? 0 : (time - _times.Arrival + 0.2f) * 5;
+            Alpha = isReadable ? Math.Min(time - _times.Arrival + 0.2f, _times.Settling - time) * 5 : 0;
 
             // Setting a text costs time, so the number changes in steps and not with every frame.
             var step = (int)(fought * 20);

@@ -14,6 +14,7 @@ internal static class BattleFigures
 {
     private static readonly Colour Iron = Colour.Parse("#2A3445");
     private static readonly Colour Track = Colour.Parse("#141B26");
+    private static readonly Colour Link = Colour.Parse("#4A5568");
     private static readonly Colour Smoke = Colour.Parse("#1B212B");
     private static readonly Colour Red = Colour.Parse("#E0632B");
     private static readonly Colour Orange = Colour.Parse("#F6A93B");
@@ -34,16 +35,25 @@ internal static class BattleFigures
 
     /// <param name="way">1 looks to the right, -1 to the left.</param>
     /// <param name="slant">By how much the ground below it is turned.</param>
+    /// <param name="colour">Of its side. The land below may have the same, so the tank is a lighter one.</param>
     /// <param name="shot">Seconds since it has fired last; below 0 it has no gun.</param>
-    public static void Tank(SKCanvas canvas, Vector2 place, float size, int way, float slant, Colour colour, Drawing? flag, float shot)
+    /// <param name="driven">How far it has come. Its tracks turn with it.</param>
+    public static void Tank(SKCanvas canvas, Vector2 place, float size, int way, float slant, Colour colour, Drawing? flag, float shot, float driven = 0)
     {
         var dark = colour.Towards(Colour.Black, 0.45f);
+        colour = colour.Towards(Colour.White, 0.3f);
         canvas.Save();
         canvas.Translate(place.X, place.Y);
         canvas.Scale(size * way, size);
         canvas.DrawOval(0, 8, 58, 40, Brushes.Fill(Theme.Veil.WithOpacity(0.38f)));
         canvas.DrawRoundRect(-50, -34, 100, 14, 6, 6, Brushes.Fill(Track));
         canvas.DrawRoundRect(-50, 20, 100, 14, 6, 6, Brushes.Fill(Track));
+        for (var link = -48 + (10 - driven % 10) % 10; link < 49; link += 10)
+        {
+            canvas.DrawLine(link, -33, link, -21, Brushes.Line(Link, 3));
+            canvas.DrawLine(link, 21, link, 33, Brushes.Line(Link, 3));
+        }
+
         canvas.DrawPath(Hull, Brushes.Fill(colour));
         canvas.DrawPath(Hull, Brushes.Line(dark, 3));
         canvas.DrawLine(30, -18, 30, 18, Brushes.Line(dark.WithOpacity(0.6f), 3));

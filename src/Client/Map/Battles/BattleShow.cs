@@ -199,6 +199,9 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
     /// <summary>How far aside from the middle of the country, in units of the battle.</summary>
     private static readonly float[] Shifts = [0, -60, 60, -120, 120];
 
+    /// <summary>Whether there is land below a place of the battle, which lies so far from its middle.</summary>
+    public required Func<Vector2, bool> IsLand { get; init; }
+
     /// <summary>From the attacker to the defender.</summary>
     public Vector2 Way => IsFromRight ? -LineOf(Slant) : LineOf(Slant);
 
@@ -218,7 +221,11 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
             }
         }
 
-        return new BattleGround(best.Item1, best.Item2, Vector2.Dot(attacker.Center - defender.Center, LineOf(best.Item2)) > 0);
+        var ((centre, turn), along) = (best, LineOf(best.Item2) * SizeOn(defender));
+        return new BattleGround(centre, turn, Vector2.Dot(attacker.Center - defender.Center, along) > 0)
+        {
+            IsLand = place => !world.IsWater(centre + place.X * along + place.Y * new Vector2(along.Y, -along.X)),
+        };
 
         int LandAt(Vector2 place) => world.IsWater(place) ? 0 : world.CountryAt(place) == defender ? 3 : 2;
     }
