@@ -1,3 +1,4 @@
+using Client.Map;
 using Client.Map.Travellers;
 using Client.Screens.GameMenu;
 using Client.Screens.GameOver;
@@ -98,6 +99,24 @@ public sealed class GameOverTests : IDisposable
         Assert.True(exit.Interactable);
         Assert.Contains(_player.Texts(), text => text.StartsWith("One world, led from", StringComparison.Ordinal));
         Assert.Contains($"{_countries.GetAllWorldCountriesData().Count}", _player.Texts());
+    }
+
+    [Fact]
+    public void Light_leaves_home_and_reaches_the_whole_world()
+    {
+        var countries = _player.Find<GameMap>()!.World.Countries;
+        var lit = new HashSet<string>();
+        var light = new RunningLight { OnScreen = place => place };
+        light.OnLit += (country, _, _) => lit.Add(country.Key);
+
+        light.Begin(countries, countries.First(country => country.Key == _me.BaseCountryKey));
+        Assert.Equal([_me.BaseCountryKey], lit);
+
+        light.Share = 0.5f;
+        Assert.InRange(lit.Count, 10, countries.Count - 10);
+
+        light.Share = 1;
+        Assert.Equal(countries.Count, lit.Count);
     }
 
     public void Dispose() => _player.Dispose();

@@ -28,6 +28,30 @@ public class PictureTests
         Assert.All(names, name => Assert.True(Ink(PictureLibrary.Find(new Picture(name))!) > 40, name));
     }
 
+    [Fact]
+    public void Leaders_can_look_glad_and_beaten()
+    {
+        var leaders = Directory.GetFiles(ContentFolder.File("pictures/portraits"), "*_leader.skp").Where((_, i) => i % 20 == 0).Select(Path.GetFileNameWithoutExtension);
+        Assert.All(leaders, leader =>
+        {
+            var faces = ((string[])["", "@1", "@2"]).Select(mood => Pixels(PictureLibrary.Find(new Picture($"portraits/{leader}{mood}"))!)).ToList();
+            foreach (var (one, other) in ((int, int)[])[(0, 1), (0, 2), (1, 2)])
+            {
+                // The same person in the same clothes: only the features differ.
+                var changed = faces[one].Zip(faces[other]).Count(pair => pair.First != pair.Second) / (double)faces[one].Length;
+                Assert.True(changed is > 0.001 and < 0.08, $"{leader}: {changed:P1} of the picture changes");
+            }
+        });
+
+        static SKColor[] Pixels(Drawing drawing)
+        {
+            using var picture = new SKBitmap(120, 150);
+            using var canvas = new SKCanvas(picture);
+            drawing.Draw(canvas, SKRect.Create(120, 150), Colour.White);
+            return picture.Pixels;
+        }
+    }
+
     [Theory]
     [InlineData("../fonts/Inter-Bold")]
     [InlineData("/etc/passwd")]
