@@ -23,9 +23,6 @@ public interface IUIElementsProvider
     /// <summary>Whether the player is shown something on the map. All who wait for a free view wait for its end, too.</summary>
     bool IsShowRunning { get; }
 
-    /// <summary>Whether the player moves his mouse or clicks, or did so a moment ago. Then the map stays where it is.</summary>
-    bool IsPlayerBusy { get; }
-
     /// <summary>Lets <see cref="IsShowRunning"/> be so until the show is over.</summary>
     Task Watch(Task show);
 
@@ -65,9 +62,6 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
     /// <summary>Real seconds between two clicks of a quick row. Nothing opens in such a row: the next click would hit it.</summary>
     private const double SecondsBetweenClicks = 0.7;
 
-    /// <summary>Real seconds after which a player who did nothing is only watching.</summary>
-    private const double SecondsToWatch = 4;
-
     /// <summary>Real seconds for which clicks keep going to nothing while the player still clicks at what lay there before, and the most of them.</summary>
     private const double SecondsToNotice = 1.5, MostSecondsToNotice = 3;
 
@@ -81,7 +75,6 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
     private Vector2 _hand;
     private double _restsFrom;
     private double _nextFrom;
-    private double _lastDeed = double.NegativeInfinity;
     private double _lastClick = double.NegativeInfinity;
     private int _unheardClicks;
     private double _deafUntil;
@@ -92,8 +85,6 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
         _popUps.AllOpenedPopUps.Count == 0 && _screens.AllOpenedScreens.All(static screen => screen is GameplayScreen);
 
     public bool IsShowRunning => _shows > 0;
-
-    public bool IsPlayerBusy => _stage.Pointer.IsPressing || _clock.RealTime < _lastDeed + SecondsToWatch;
 
     private bool IsMapSeen => _foreground.Top is null && !IsShowRunning && !_tutorial.IsAnyTutorialActive;
 
@@ -121,7 +112,7 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
         if (hasClicked)
             _lastClick = _clock.RealTime;
 
-        (_hand, _unheardClicks, _lastDeed) = (pointer.Pixels, pointer.UnheardClicks, _clock.RealTime);
+        (_hand, _unheardClicks) = (pointer.Pixels, pointer.UnheardClicks);
         _restsFrom = Math.Max(_restsFrom, _clock.RealTime + (hasClicked ? SecondsAfterClick : SecondsOfRest));
     }
 

@@ -8,7 +8,7 @@ namespace Game.Events;
 /// Draws all that can be put in several ways: letters, news, what people say. The player reads nothing again as long as another way is left, whoever says
 /// it, all evening long and after a load.
 /// </summary>
-/// <remarks>A new way is only a new text, "WAR/taunt_7" after "WAR/taunt_6". The first one may do without its number.</remarks>
+/// <remarks>A new way is only a new text, "WAR/decided_27" after "WAR/decided_26". The first one may do without its number.</remarks>
 public sealed class Repertoire
 {
     /// <summary>Seconds of game time after which a line is as good as new.</summary>

@@ -248,6 +248,28 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void A_warning_reckons_with_the_rockets_of_the_attacker()
+    {
+        ThreatenColony(Rwanda);
+        Arm(0);
+        Arm(10, Target);
+        Arm(10, Rwanda);
+        var (armies, ruler) = (_services.Get<IWorldArmyManager>(), OwnerOf(Rwanda)!);
+        armies.AddWorldMapArmyToPlayerCountryArmy(ruler, Rwanda, ArmyKeys.RocketSystem, 3);
+        armies.AddArmyUnitsToPlayerCountryArmy(ruler, Rwanda, ArmyKeys.RocketSystem, "cruise_missile_unit", 10);
+        foreach (var country in (string[])[Target, _me.BaseCountryKey])
+            armies.RemoveArmyUnitsToPlayerCountryArmy(_me.Key, country, ArmyKeys.RocketSystem, "cruise_missile_unit", 100);
+
+        _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true });
+        _player.Wait(2);
+        _player.Click("Continue");
+        _player.Wait(1);
+
+        Assert.False(_services.Get<IWorldWarManager>().CalculateSimplifiedCountriesBattleResult(ruler, Target)!.AttackCountryBattleResult.IsWin);
+        Assert.Contains(_player.Texts(), text => text.EndsWith("it would fall", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Each_country_that_is_lost_has_its_card_and_its_manager_comes_home()
     {
         const string manager = "mina_market_manager";
@@ -386,22 +408,6 @@ public sealed class WarScreensTests : IDisposable
 
         Assert.True(_screens.IsScreenOpened<CountryUpgradeArmyScreen>());
         Assert.Contains("Burundi", _player.Texts());
-    }
-
-    [Fact]
-    public void Who_gives_a_country_away_reads_that_its_manager_is_free_again()
-    {
-        const string manager = "mina_market_manager";
-        var managers = _services.Get<ICountryManagersController>();
-        _countries.ColonizeCountry(_me.Key, Target);
-        _player.Wait(0.3);
-        managers.AddManager(manager);
-        managers.AssignManagerToCountry(manager, Target);
-
-        _countries.FreeCountry(Target, _me.Key);
-        _player.Wait(0.5);
-
-        Assert.Contains("Mina Market is back from Burundi, and free for another country.", _player.Texts());
     }
 
     [Fact]

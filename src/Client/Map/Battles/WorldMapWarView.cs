@@ -1,7 +1,6 @@
 using System.Numerics;
 using Client.Audio;
 using Client.Hud;
-using Client.Map.Units;
 using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
@@ -57,9 +56,6 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     private IAudioManager _audio = null!;
     private IRandomSource _chance = null!;
     private WorldSources _world = null!;
-    private Foreground _foreground = null!;
-    private IWorldUnitsAttackManager _units = null!;
-    private IUIElementsProvider _view = null!;
     private IGameplayScreensManager _screens = null!;
 
     /// <summary>The player's own battle.</summary>
@@ -74,9 +70,6 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         IAudioManager audio,
         IRandomSource chance,
         WorldSources world,
-        Foreground foreground,
-        IWorldUnitsAttackManager units,
-        IUIElementsProvider view,
         IGameplayScreensManager screens)
     {
         _countries = countries;
@@ -84,9 +77,6 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         _audio = audio;
         _chance = chance;
         _world = world;
-        _foreground = foreground;
-        _units = units;
-        _view = view;
         _screens = screens;
     }
 
@@ -99,15 +89,10 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         if (isMine)
             (_mine, _isSkipped) = (null, false);
 
-        var me = _players.GetMyPlayerData().Key;
-
-        // Nobody should lose a country behind his back. But whoever reads something, aims or is busy elsewhere is left in peace.
-        var isThreatened = defence.OwnerPlayerKey == me;
-        var isLed = !isMine && isThreatened && (_foreground.Top is not null || _units.IsWorldUnitStartAttack || _view.IsPlayerBusy);
+        // The camera only moves for the player's own attack. If somebody attacks him, a notice leads there.
+        var isThreatened = defence.OwnerPlayerKey == _players.GetMyPlayerData().Key;
         if (isMine)
             await LookAtFront(defender.MainRegion.Bounds);
-        else if (isThreatened && !isLed)
-            await LookAt(defender);
 
         if (stop.IsCancellationRequested || !IsAlive)
             return;
@@ -127,7 +112,7 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         }
 
         var sound = isHeard ? _audio.GetAndPlaySound(SoundId.BATTLE_SCENE_SFX) : null;
-        var notice = isLed ? ComposeWay(defence.MainCountry, defender) : null;
+        var notice = isThreatened ? ComposeWay(defence.MainCountry, defender) : null;
         await show.Decided;
         if (notice is { IsAlive: true })
             notice.Leave();
@@ -176,7 +161,7 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
 
     private Task LookAtFront(MapRect land) => WorldMap.Camera.FlyTo(land.Center, Flight, WorldMap.Camera.ZoomExtentsOf(land) * RoomAround);
 
-    /// <summary>Leads whoever is busy to the battle, if he likes.</summary>
+    /// <summary>A click on it leads to the battle.</summary>
     private NoticeCard? ComposeWay(IGameCountryData attacked, MapCountry place)
     {
         if (_screens.GetUIScreen<GameplayScreen>() is not { } frame)

@@ -36,7 +36,7 @@ public sealed class CountryVisitPanel : GameScreen
         "CountryVisitOutlook",
         (world, country) =>
         {
-            if (country.CurrentOwnerKey == world.Me.Key || world.Wars.CalculateSimplifiedCountriesBattleResult(world.Me.Key, country.Key) is not { } battle)
+            if (country.CurrentOwnerKey == world.Me.Key || world.Wars.CalculateCountriesBattleResult(world.Me.Key, country.Key) is not { } battle)
                 return null;
 
             var (mine, theirs) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);

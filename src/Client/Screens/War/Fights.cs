@@ -44,8 +44,8 @@ public sealed class Fights : Column
         (_isForecast, _isOnCard) = (isForecast, isOnCard);
         _outcome = new Fact<Duel, string?>("DuelResult", (world, duel) => world.Say(duel.Result switch
         {
-            UnitBattleResult.Win => IsForFriend ? Terms.FriendWins : isForecast ? Terms.YouWin : Terms.YouWon,
-            UnitBattleResult.Lose => IsForFriend ? Terms.FriendLoses : isForecast ? Terms.YouLose : Terms.YouLost,
+            UnitBattleResult.Win => isForecast ? Terms.YouWin : Terms.YouWon,
+            UnitBattleResult.Lose => isForecast ? Terms.YouLose : Terms.YouLost,
             _ => Terms.Even,
         }));
         var shown = new Fact<CountriesBattleResultData, IReadOnlyList<Duel>?>("ShownDuels", (world, battle) => IsFolded ? [BattleFacts.Deciding.Read(world, battle)!] : BattleFacts.Duels.Read(world, battle));
@@ -58,9 +58,6 @@ public sealed class Fights : Column
 
     /// <summary>What a click on an army does, by its key. Without it, nothing can be clicked.</summary>
     public Action<string>? OpenArmy { get; init; }
-
-    /// <summary>Whether a friend of the player is about to fight in his place.</summary>
-    public bool IsForFriend { get; set; }
 
     /// <summary>Whether each army is followed by its units, kind by kind. Until then, a forecast on a sheet shows only the fight that decides.</summary>
     public bool IsUnfolded

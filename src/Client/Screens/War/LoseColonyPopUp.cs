@@ -1,4 +1,3 @@
-using Client.Hud;
 using Client.Map;
 using Client.Map.Battles;
 using Client.Screens.Managers;
@@ -18,7 +17,6 @@ using Game.Military.Armies;
 using Game.Military.War;
 using Game.Rewards.Managers;
 using Game.World.Countries;
-using Game.World.Records;
 
 namespace Client.Screens.War;
 
@@ -126,12 +124,8 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 /// <summary>Tells the player of each country that was taken from him, as soon as he sees the map.</summary>
 public sealed class LoseColonyHandler : Component
 {
-    /// <summary>Real time from the end of a manager's work until his country has its new owner.</summary>
-    private const double SecondsToPack = 1;
-
     private IWorldWarManager _wars = null!;
     private ICountryManagersController _managers = null!;
-    private NotificationManager _notifications = null!;
     private IGameplayPopUpsManager _popUps = null!;
     private IUIElementsProvider _view = null!;
     private WorldSources _world = null!;
@@ -143,45 +137,25 @@ public sealed class LoseColonyHandler : Component
     public void Construct(
         IWorldWarManager wars,
         ICountryManagersController managers,
-        NotificationManager notifications,
         IGameplayPopUpsManager popUps,
         IUIElementsProvider view,
         WorldSources world,
         Clock clock) =>
-        (_wars, _managers, _notifications, _popUps, _view, _world, _clock) = (wars, managers, notifications, popUps, view, world, clock);
+        (_wars, _managers, _popUps, _view, _world, _clock) = (wars, managers, popUps, view, world, clock);
 
     protected override void WhenCreated()
     {
         _wars.OnCompletedCountryBattleKey += NoteLoss;
         _managers.OnManagerInCountrySuspend += NoteManager;
-        _world.Countries.OnCountryOwnerChanged += NoteGift;
     }
 
     protected override void WhenDestroyed()
     {
         _wars.OnCompletedCountryBattleKey -= NoteLoss;
         _managers.OnManagerInCountrySuspend -= NoteManager;
-        _world.Countries.OnCountryOwnerChanged -= NoteGift;
     }
 
     private void NoteManager(string countryKey, CountryManagerConfig manager, CountryManagerGlobalSaveData levels) => _left = (countryKey, manager, _clock.RealTime);
-
-    private void NoteGift(PlayerCountryData country, PlayerData before, PlayerData now)
-    {
-        if (before == _world.Me && now != _world.Me)
-            WelcomeManager(country.Key).Forget();
-    }
-
-    /// <summary>Whoever has given a country away isn't told of a loss. But his manager may have sent all fleets.</summary>
-    private async Task WelcomeManager(string countryKey)
-    {
-        await Frames.Next(Owner.WhileAlive);
-        if (_left is var (left, manager, time) && left == countryKey && _clock.RealTime < time + SecondsToPack)
-            Welcome(manager, countryKey);
-    }
-
-    private void Welcome(CountryManagerConfig manager, string countryKey) => _notifications.ShowNotification(
-        _world.Say(Terms.ManagerIsBack, _world.NameOf(manager), _world.Texts.GetCountryNameInText(countryKey)), isHiddenAfterwards: true);
 
     private void NoteLoss(CountriesBattleResultData battle, string ownerKey)
     {

@@ -33,7 +33,7 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
 
     /// <summary>Whether the country falls if nobody does anything.</summary>
     public bool WouldFall(WorldSources world) =>
-        world.Wars.CalculateSimplifiedCountriesBattleResult(AttackerData.CurrentOwnerKey ?? "", DefenderData.Key) is { AttackCountryBattleResult.IsWin: true };
+        world.Wars.CalculateCountriesBattleResult(AttackerData.CurrentOwnerKey ?? "", DefenderData.Key) is { AttackCountryBattleResult.IsWin: true };
 }
 
 /// <summary>Somebody prepares to attack the player. The game stands still: he sees both countries, and the three fights as they would go.</summary>

@@ -26,8 +26,6 @@ public static partial class Terms
     public const string WatchBattle = "WAR/watch_battle";
     public const string SendEnough = "WAR/send_enough";
     public const string HireThere = "WAR/hire_there";
-    public const string FriendWins = "WAR/friend_wins";
-    public const string FriendLoses = "WAR/friend_loses";
     public const string FightsWon = "WAR/fights_won";
     public const string MoreWarnings = "WAR/more_warnings";
     public const string FewerWarnings = "WAR/fewer_warnings";
@@ -105,7 +103,6 @@ public static partial class Terms
     public const string ColonyLostText = "WAR/colony_lost_text";
     public const string ColonyLaunchers = "WAR/colony_launchers";
     public const string ColonyManager = "WAR/colony_manager";
-    public const string ManagerIsBack = "WAR/manager_is_back";
     public const string ColonyResources = "WAR/colony_resources";
     public const string ShowColony = "WAR/show_colony";
 }

@@ -15,7 +15,6 @@ public static class BattleFacts
 
     private const int FightsToWin = 2;
 
-
     public static readonly Fact<CountriesBattleResultData, IReadOnlyList<IGameStrategicResourceData>?> Loot = new(
         "WarLoot", (_, battle) => [.. battle.Loot.Where(resource => resource.Count > 0)]);
 
@@ -23,7 +22,7 @@ public static class BattleFacts
     public static readonly Fact<CountriesBattleResultData, bool> IsDefending = new(
         "IsDefending", (world, battle) => battle.DefenceCountryBattleResult.OwnerPlayerKey == world.Me.Key);
 
-    /// <summary>Himself, whoever has begun it, or the friend whom he could help. He always stands at the left.</summary>
+    /// <summary>The player's side, whoever has begun it. It always stands at the left.</summary>
     public static readonly Fact<CountriesBattleResultData, CountryBattleResultData?> Mine = new(
         "Mine", (world, battle) => IsAttacking(world, battle) ? battle.AttackCountryBattleResult : battle.DefenceCountryBattleResult);
 

@@ -25,11 +25,8 @@ public interface IShipAttackSystem
 
     int GetCurrentCountMissiles(PlayerWorldArmyUnitData unit);
 
-    /// <summary>How much of it a strike at this place of a country is likely to destroy: air defences hold some missiles back, who is away doesn't fall, and hospitals save some.</summary>
+    /// <summary>How much army power a strike at this place of a country is likely to destroy: air defences hold some missiles back, who is away doesn't fall, and hospitals save some.</summary>
     float ForecastDamage(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place);
-
-    /// <summary>The same for missiles that the player doesn't have yet.</summary>
-    float ForecastDamage(int missiles, float powerOfMissile, IGameCountryData country, Vector2 place);
 
     /// <summary>How far it strikes, or defends.</summary>
     float GetCurrentRadiusAttack(PlayerWorldArmyUnitData unit);
@@ -101,12 +98,9 @@ public sealed class ShipAttackSystem : IShipAttackSystem
     public int GetCurrentCountMissiles(PlayerWorldArmyUnitData unit) =>
         _armies.GetPlayerCountryArmyData(unit.CountryKey, unit.ArmyKey)?.Units is [var missiles, ..] ? Math.Max(missiles.TotalCount, 0) : 0;
 
-    public float ForecastDamage(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place) =>
-        ForecastDamage(GetCurrentCountMissiles(unit), GetPowerOfMissile(unit), country, place);
-
-    public float ForecastDamage(int missiles, float powerOfMissile, IGameCountryData country, Vector2 place)
+    public float ForecastDamage(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place)
     {
-        var damage = _missiles.ForecastHits(country, place, missiles) * powerOfMissile;
+        var damage = _missiles.ForecastHits(country, place, GetCurrentCountMissiles(unit)) * GetPowerOfMissile(unit);
         var (there, spared) = (0f, 0f);
         foreach (var army in country.Armies.GetAllAbstractArmies())
         {

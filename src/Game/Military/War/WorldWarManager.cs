@@ -314,10 +314,7 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
         bool isLiberation = false)
     {
         var isAttackerWinning = fights.Count(fight => fight.LoserArmyBattleResult.CountryOwnerKey == attacker.Key) < LostFightsToLose;
-        return new CountriesBattleResultData(Side(attacker, rockets, isAttackerWinning), Side(defender, answer, !isAttackerWinning), isLiberation)
-        {
-            Plan = _attackDelays.FindPlan(attacker.Key) is { } plan && plan.TargetKey == defender.Key ? plan : null,
-        };
+        return new CountriesBattleResultData(Side(attacker, rockets, isAttackerWinning), Side(defender, answer, !isAttackerWinning), isLiberation);
 
         CountryBattleResultData Side(IGameCountryData country, MissilesAttackCountryResultData? missiles, bool isWin) => new(country)
         {
