@@ -129,10 +129,10 @@ public sealed class DiaryTests : IDisposable
         _player.Wait(0.5);
         Assert.Equal(["ProductionBuy", "ProductionUpgrade", "ProductionUpgradeGeneric"], TakeNews(diary).ConvertAll(line => line.Split(' ')[0]));
 
-        Go("Tick what I can pay");
+        _player.Click(_player.Find<CartTick>(tick => tick.ActiveInHierarchy && tick.Interactable)!);
         _player.Click(_player.Find<CartView>()!.BuyButton);
         _player.Wait(0.5);
-        Assert.Equal(["SelectAll", "ProductionUpgrade", "ConfirmPurchase"], TakeNews(diary).ConvertAll(line => line.Split(' ')[0]));
+        Assert.Equal(["ProductionUpgrade", "ConfirmPurchase"], TakeNews(diary).ConvertAll(line => line.Split(' ')[0]));
 
         Screens.CloseLastScreen();
         Screens.ShowCountryPreWarScreen(countries.GetMyCountryGameData()!, countries.GetCountryGameData("germany_country")!);

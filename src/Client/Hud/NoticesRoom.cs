@@ -21,7 +21,7 @@ internal sealed class NoticesRoom : Component
     private const float TakenByOthers = 280;
 
     private readonly List<NoticeCard> _cards = [];
-    private readonly Label _waiting = new() { Style = Text.Small, Align = TextAlign.Middle, Active = false };
+    private readonly Label _waiting = new() { Style = Text.Small, Colour = Theme.Bright, Align = TextAlign.Middle, Outline = Theme.Ground, OutlineWidth = 3, Active = false };
     private Pointer _pointer = null!;
     private WorldSources _world = null!;
     private int _count;

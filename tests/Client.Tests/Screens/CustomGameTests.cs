@@ -64,7 +64,8 @@ public sealed class CustomGameTests : IDisposable
         var bonuses = _player.Find<LeaderBonusesChoice>()!;
         _player.Click(bonuses.Slots[0]);
         _player.Wait(0.3);
-        var bonus = _player.Program.Services.Get<ILeadersDataManager>().GetAllLeaderModificators().First(card => bonuses.Slots.All(slot => slot.Options[slot.Value].Text != card.Description));
+        var bonus = _player.Program.Services.Get<ILeadersDataManager>().GetAllLeaderModificators().First(card =>
+            bonuses.Slots.All(slot => slot.Options[slot.Value].Text != card.Description) && _player.Texts().Contains(card.Description));
         Go(bonus.Description);
         Assert.DoesNotContain(bonuses.Slots[1].Options, option => option.Text == bonus.Description);
         _player.Click("Begin");

@@ -106,8 +106,8 @@ public sealed class WarScreensTests : IDisposable
         _player.Wait(0.2);
         Open(Target);
 
-        // The army power is the one on the map. What the colony adds has a name of its own, where it counts.
-        var power = CountryFacts.ArmyPower.Read(_services.Get<WorldSources>(), _countries.GetCountryGameData(Target)!)!.Value;
+        // What the colony adds stands beside the power of the country's own armies, where it counts.
+        var power = _countries.GetCountryGameData(Target)!.Armies.GetAllAbstractArmies().Sum(army => army.GetCurrentTotalPower());
         Assert.Contains(_player.Texts(), text => text == Figures.Short(power) || (text.StartsWith($"{Figures.Short(power)} +", StringComparison.Ordinal) && text.EndsWith(" help", StringComparison.Ordinal)));
 
         Fight("Take Burundi");

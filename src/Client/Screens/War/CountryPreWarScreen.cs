@@ -121,7 +121,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         [
             ArmyButton,
             MilitaryButton,
-            _target.Show(price, new Label { Style = Text.Muted, Lines = 2, Grow = 1, Align = TextAlign.End }),
+            new Widget { Grow = 1 },
             HireButton,
             LiberateButton,
             ColonizeButton,
@@ -130,6 +130,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
             _sheet.Foot.Add(part);
 
         _sheet.Add(_target);
+        _sheet.BelowSentence.Add(_target.Show(price, new Label { Style = Text.Muted, Align = TextAlign.Middle }));
         ColonizeButton.OnClick += () => Attack(isLiberation: false);
         LiberateButton.OnClick += () => Attack(isLiberation: true);
         ArmyButton.OnClick += StrengthenArmy;
