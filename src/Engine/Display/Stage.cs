@@ -26,9 +26,6 @@ public sealed class Stage
         Pointer = new Pointer(new Finder(_renderer), _glance);
     }
 
-    /// <summary>The window has got another size, and the screen with it.</summary>
-    public event Action? OnResized;
-
     public Surface Surface => _surface.Value;
 
     public Pointer Pointer { get; }
@@ -94,10 +91,7 @@ public sealed class Stage
         var (area, height) = (_renderer.Area, _renderer.WindowHeight);
         var isNew = _renderer.Draw(_scenes.Open);
         if (area != default && area != _renderer.Area)
-        {
             Pointer.WindowGrew(_renderer.WindowHeight - height);
-            OnResized?.Invoke();
-        }
 
         foreach (var screenshot in _screenshots)
             screenshot.SetResult(Surface.Snapshot());

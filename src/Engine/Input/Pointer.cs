@@ -74,8 +74,6 @@ public sealed class Pointer
     /// <summary>How many clicks have counted for nothing, see <see cref="Display.Stage.IsDeaf"/>. It only grows.</summary>
     public int UnheardClicks { get; private set; }
 
-    public bool IsDown(PointerButton button) => _isDown[(int)button];
-
     /// <summary>Whether the button went down in this frame.</summary>
     public bool WentDown(PointerButton button) => _wentDown[(int)button];
 

@@ -43,10 +43,6 @@ public static class PlaceTweens
         public Tween Jump(SceneObject target, Vector3 end, float height, double seconds) =>
             tweens.Jump(target, static o => o.Position, static (o, value) => o.Position = value, end, height, seconds);
 
-        /// <inheritdoc cref="Jump(Tweens, SceneObject, Vector3, float, double)"/>
-        public Tween JumpLocal(SceneObject target, Vector3 end, float height, double seconds) =>
-            tweens.Jump(target, static o => o.LocalPosition, static (o, value) => o.LocalPosition = value, end, height, seconds);
-
         /// <summary>Along a smooth curve from the first of the points to the last, at an even pace.</summary>
         /// <param name="reached">Hears the number of each point, the first one included.</param>
         public Tween Follow(SceneObject target, ReadOnlySpan<Vector3> points, double seconds, Action<int>? reached = null) =>

@@ -125,13 +125,6 @@ public readonly record struct Tween
         return this;
     }
 
-    /// <summary>After each step.</summary>
-    public Tween OnUpdate(Action call)
-    {
-        Node?.Updated += call;
-        return this;
-    }
-
     public Tween OnComplete(Action call)
     {
         Node?.Completed += call;

@@ -35,7 +35,6 @@ internal abstract class TweenNode
     internal bool IsSilent;
 
     internal Action? Started;
-    internal Action? Updated;
     internal Action? Completed;
     internal Action? Killed;
     internal Action? Waiting;
@@ -126,7 +125,6 @@ internal abstract class TweenNode
         }
 
         Play(loop, inLoop);
-        Call(Updated);
         if (!IsDone || wasDone)
             return;
 
@@ -208,7 +206,7 @@ internal abstract class TweenNode
         Curve = null;
         IsRelative = InRealTime = IsPaused = IsDone = IsEnded = IsSilent = HasBegun = false;
         Speed = 1;
-        Started = Updated = Completed = Killed = Waiting = null;
+        Started = Completed = Killed = Waiting = null;
         service.Keep(this);
     }
 

@@ -286,17 +286,6 @@ public partial class SceneObject : IMortal
         return found;
     }
 
-    public SceneObject? FindChild(string name)
-    {
-        foreach (var child in _children)
-        {
-            if (child.Name == name)
-                return child;
-        }
-
-        return null;
-    }
-
     public override string ToString() => PathName;
 
     protected virtual void AttachedToScene()

@@ -74,7 +74,6 @@ public static class Theme
     public const float Aside = 0.8f;
 
     // Room between things
-    public const float TinyGap = 4;
     public const float SmallGap = 8;
     public const float Gap = 14;
     public const float BigGap = 24;
@@ -91,7 +90,6 @@ public static class Theme
     public const float IconSize = 26;
 
     // Seconds. Screens stand within 0.15 s; nothing the player waits for is longer.
-    public const float QuickFade = 0.08f;
     public const float Fade = 0.12f;
     public const float Slide = 0.15f;
 }

@@ -60,15 +60,6 @@ public partial class Widget
         return (min, max);
     }
 
-    /// <summary>The four corners in the world, from the bottom left one clockwise.</summary>
-    public Vector2[] WorldCorners() =>
-    [
-        ToWorld(-Pivot * Size),
-        ToWorld((new Vector2(0, 1) - Pivot) * Size),
-        ToWorld((Vector2.One - Pivot) * Size),
-        ToWorld((new Vector2(1, 0) - Pivot) * Size),
-    ];
-
     /// <summary>Turns pixels of the window into the widget's picture space.</summary>
     internal SKPoint FromPixels(SKPoint pixels) => ToPixels.TryInvert(out var back) ? back.MapPoint(pixels) : new SKPoint(float.NaN, float.NaN);
 

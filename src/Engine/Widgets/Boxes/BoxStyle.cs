@@ -77,9 +77,6 @@ public readonly record struct Shadow(float Blur, float Drop, Colour Colour)
 
     public static Shadow Card => new(12, 4, Colour.Black.WithOpacity(0.32f));
 
-    /// <summary>Light around what the player should look at.</summary>
-    public static Shadow Glow => new(16, 0, Theme.Gold.WithOpacity(0.45f));
-
     internal float Reach => Blur * 2 + MathF.Abs(Drop);
 
     internal Shadow Towards(Shadow other, float share) =>

@@ -13,8 +13,6 @@ public sealed class PieChart : Widget
     /// <summary>Width of the ring as a share of the radius; 1 is a full disc.</summary>
     public float Thickness { get; set { if (field != value) { field = value; Redraw(); } } } = 0.34f;
 
-    public IReadOnlyList<PieSlice> Slices => _slices;
-
     /// <summary>Adds a slice, or changes the one with this key.</summary>
     public void SetSlice(string key, float value, Colour colour)
     {
@@ -25,12 +23,6 @@ public sealed class PieChart : Widget
         else
             _slices.Add(slice);
         Redraw();
-    }
-
-    public void RemoveSlice(string key)
-    {
-        if (_slices.RemoveAll(slice => slice.Key == key) > 0)
-            Redraw();
     }
 
     public void Clear()

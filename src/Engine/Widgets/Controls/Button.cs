@@ -90,9 +90,6 @@ public class Button : Control, ITranslated
     /// <summary>Does what a click of the player does, whether the button can be used or not.</summary>
     public virtual void Click() => OnClick?.Invoke();
 
-    /// <summary>Lets go of all who hear its clicks: for a row that now stands for something else.</summary>
-    public void ForgetListeners() => OnClick = null;
-
     public override void Pressed(Pointer pointer)
     {
         base.Pressed(pointer);

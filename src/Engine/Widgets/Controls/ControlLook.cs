@@ -45,10 +45,6 @@ public sealed record ControlLook
     /// <summary>How far it paints beyond its rectangle.</summary>
     public float Reach => MathF.Max(MathF.Max(Normal.Reach, Hovered?.Reach ?? 0), Selected?.Reach ?? 0);
 
-    /// <summary>The same colours, with the measures of another look.</summary>
-    public ControlLook SizedAs(ControlLook other) =>
-        this with { Text = other.Text, Padding = other.Padding, Height = other.Height, IconSize = other.IconSize, IconGap = other.IconGap };
-
     public BoxStyle BoxOf(ControlState state) => state switch
     {
         ControlState.Hovered => Hovered,
