@@ -20,6 +20,10 @@ public sealed class GameOverResultScreen : GameScreen
     /// <summary>What stays free at both sides.</summary>
     private const float Side = 120;
 
+    /// <summary>Of the leader's picture. In a narrow window it would hide South America.</summary>
+    private const float FaceWidth = 440;
+    private const float MostOfWidth = 0.23f;
+
     /// <summary>So far the leader's picture reaches out beyond that, where nothing is seen of it any more.</summary>
     private const float FaceFade = 60;
 
@@ -72,7 +76,7 @@ public sealed class GameOverResultScreen : GameScreen
     }
 
     /// <summary>The player's leader, glad or beaten.</summary>
-    public FadedPortrait Face { get; } = new() { Width = 440, Height = 550 };
+    public FadedPortrait Face { get; } = new();
 
     public Flag VictorFlag { get; } = new() { Width = 52, Height = 39 };
 
@@ -161,7 +165,7 @@ public sealed class GameOverResultScreen : GameScreen
     protected override void WhenCreated()
     {
         MainMenuButton.OnClick += OnClickMainMenuButton;
-        _map.OnMoved += FollowCapital;
+        _map.OnMoved += FollowMap;
         _light.OnLit += _map.Light;
     }
 
@@ -266,9 +270,11 @@ public sealed class GameOverResultScreen : GameScreen
         _telling.Complete();
     }
 
-    private void FollowCapital()
+    private void FollowMap()
     {
         _fallenCapital.Offset = _map.Capital;
+        Face.Width = Math.Min(FaceWidth, MostOfWidth * _shade.Size.X);
+        Face.Height = Face.Width * 1.25f;
         _light.Redraw();
     }
 }

@@ -27,8 +27,12 @@ public sealed class LastViewOfMap : Component
     /// <summary>The polar seas have nothing to tell.</summary>
     private const float Top = 112;
 
-    /// <summary>The least sea at both sides of the world, where there is room for it.</summary>
-    private const float Margin = 8;
+    /// <summary>From Alaska to the end of Russia, which lies beyond the edge of the map.</summary>
+    private const float West = -189;
+    private const float East = 214;
+
+    /// <summary>So far the world moves aside for the leader's face, where there is room for it.</summary>
+    private const float MostAside = 20;
 
     private static readonly Colour Unlit = Theme.UnknownLand.Towards(Colour.Black, 0.28f);
 
@@ -89,7 +93,7 @@ public sealed class LastViewOfMap : Component
         foreach (var country in _world.Countries.GetAllWorldCountriesData())
         {
             if (_map.World.FindByKey(country.Key) is { Name: var name })
-                _surfaces.SetCountrySurface(name, isWin ? Unlit : ColourInLostWorld(country));
+                _surfaces.SetCountrySurface(name, !isWin ? ColourInLostWorld(country) : country.Key == _world.Me.BaseCountryKey ? ColourInWonWorld(country) : Unlit);
         }
 
         _map.Ground.HideOutlines();
@@ -152,14 +156,13 @@ public sealed class LastViewOfMap : Component
         return _story.ColourOf(victor).Towards(Unlit, isHome ? 0.15f : 0.5f);
     }
 
-    /// <summary>The whole world above the words, with the capital's meridian as near the middle as it can be.</summary>
+    /// <summary>The whole world above the words, and beside the leader.</summary>
     private (Vector2, float) FindWorld()
     {
         var (frame, proportions) = (MapProjection.Frame, _stage.Size.X / _stage.Size.Y);
-        var height = Math.Max((Top - frame.Bottom) / FreeShare, frame.Width / proportions);
-        var play = Math.Max((height * proportions - frame.Width) / 2 - Margin, 0);
-        var middle = (Top + frame.Bottom) / 2;
-        return (new Vector2(Math.Clamp(Home.CapitalPosition.X, frame.Center.X - play, frame.Center.X + play), middle - height * (1 - FreeShare) / 2), height);
+        var height = Math.Max((Top - frame.Bottom) / FreeShare, (East - West) / proportions);
+        var aside = Math.Min((height * proportions - (East - West)) / 2, MostAside);
+        return (new Vector2((West + East) / 2 - aside, (Top + frame.Bottom) / 2 - height * (1 - FreeShare) / 2), height);
     }
 
     /// <summary>The lost country alone, as large as it can be above the words.</summary>

@@ -17,6 +17,9 @@ public sealed class RunningLight : Widget
     private static readonly Colour Gold = Colour.Parse("#FFD88A");
     private static readonly Colour Core = Colour.Parse("#FFF6DF");
 
+    private static readonly SKShader Glow = SKShader.CreateRadialGradient(
+        default, 1, [Brushes.ToSkia(Gold.WithOpacity(0.85f)), Brushes.ToSkia(Gold.WithOpacity(0.3f)), Brushes.ToSkia(Gold.WithOpacity(0))], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+
     private readonly List<Beam> _beams = [];
 
     /// <summary>Where on the screen a point of the map is seen, counted from the lower left corner.</summary>
@@ -80,9 +83,9 @@ public sealed class RunningLight : Widget
             var head = from + (to - from) * run;
             PaintWay(painter.Canvas, from, head, 1 - 0.78f * age);
             if (run < 1)
-                PaintSpot(painter.Canvas, head, 7, 1);
+                PaintSpot(painter.Canvas, head, 12, 1);
             else
-                PaintSpot(painter.Canvas, to, 5 + 20 * (1 - age), 0.9f - 0.2f * age);
+                PaintSpot(painter.Canvas, to, 7 + 26 * (1 - age), 0.9f - 0.2f * age);
         }
     }
 
@@ -94,8 +97,11 @@ public sealed class RunningLight : Widget
 
     private static void PaintSpot(SKCanvas canvas, Vector2 place, float radius, float light)
     {
-        canvas.DrawCircle(place.X, place.Y, radius, Brushes.Fill(Gold.WithOpacity(0.2f * light)));
-        canvas.DrawCircle(place.X, place.Y, radius * 0.6f, Brushes.Fill(Gold.WithOpacity(0.3f * light)));
+        canvas.Save();
+        canvas.Translate(place.X, place.Y);
+        canvas.Scale(radius);
+        canvas.DrawCircle(0, 0, 1, Brushes.Fill(Colour.White.WithOpacity(light), Glow));
+        canvas.Restore();
         canvas.DrawCircle(place.X, place.Y, 2, Brushes.Fill(Core.WithOpacity(light)));
     }
 
