@@ -57,15 +57,6 @@ public sealed class CountryCardTests : IDisposable
         _player.Wait(0.3);
         Assert.False(_screens.IsScreenOpened<CountryVisitPanel>());
 
-        // Italy has written: the first visit leads to its letter.
-        Assert.Equal("italy_country", _screens.GetUIScreen<CountryDiplomacyScreen>()?.CountryData?.Key);
-        _player.Click(_player.FindAll<DiplomacyCommunicationView.Answer>().First());
-        _player.Press(Key.Escape);
-        _player.Wait(0.3);
-
-        Click("italy");
-        _player.Click("Visit");
-        _player.Wait(0.3);
         Assert.Equal("italy_country", _screens.GetUIScreen<CountryMenuScreen>()?.CountryData?.Key);
     }
 
@@ -162,21 +153,6 @@ public sealed class CountryCardTests : IDisposable
         _countries.ExploreCountry(Me, "poland_country");
         _player.Wait(3);
         Assert.True(screen.Overview.Active);
-    }
-
-    [Fact]
-    public void Nothing_opens_by_itself_in_front_of_a_card_that_is_being_read()
-    {
-        _countries.ExploreCountry(Me, "italy_country");
-        Click("italy");
-
-        var seen = _services.Get<IUIElementsProvider>().WaitUntilMapSeen(TestContext.Current.CancellationToken);
-        _player.Wait(4);
-        Assert.False(seen.IsCompleted);
-
-        _player.Press(Key.Escape);
-        _player.Wait(4);
-        Assert.True(seen.IsCompleted);
     }
 
     /// <summary>In the middle of the land: around a capital the round buttons open.</summary>

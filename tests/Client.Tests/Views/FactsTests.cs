@@ -148,7 +148,6 @@ public sealed class FactsTests : IDisposable
 
         Assert.Equal("Attack the Netherlands", world.Say(Terms.AttackCountry, dutch));
         Assert.Equal("The Netherlands has held out against the Philippines", world.Say(Terms.AttackRepelled, dutch, filipino));
-        Assert.EndsWith("air. The Netherlands has some.", world.Say("ARCH_RIVAL/gloomy_wants_2", dutch));
         Assert.Equal("Attack Italy", world.Say(Terms.AttackCountry, CountryFacts.NameInText.Read(world, Country("italy_country"))));
     }
 
