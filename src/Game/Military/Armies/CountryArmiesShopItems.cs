@@ -56,7 +56,9 @@ public sealed class CountryUnitsShopItemHandler : BaseRecruiter<CountryUnitsShop
         return armies.ConvertAll(army =>
         {
             List<IGameArmyUnitData> units = [.. Armies.GetGameArmyData(country, army)?.GetUnlockedUnits() ?? []];
-            var affordable = Math.Ceiling(MostMoney / armies.Count / units.Sum(unit => unit.PricePerUnit) * units.Count);
+
+            // At least one of each, or whoever can have the dearest kinds could hire nobody any more.
+            var affordable = Math.Max(Math.Ceiling(MostMoney / armies.Count / units.Sum(unit => unit.PricePerUnit) * units.Count), units.Count);
             return ((PlayerArmyData)army, units, units.Count == 0 ? 0 : (int)Math.Min(FreePlacesIn(country, army), affordable) / units.Count);
         });
     }
