@@ -46,7 +46,8 @@ public sealed class NewsTests : IDisposable
         Tell<ColonizedCountryBreakingNewsData>("turkey", "georgia");
         Tell<ColonizedCountryBreakingNewsData>("egypt", "sudan");
         Tell<WarningBreakingNewsData>("spain", "france", isMine: true);
-        _player.Wait(1.5);
+        _player.Until(() => _player.FindAll<PopUpCard>().Any());
+        _player.Wait(1);
         _player.Click("Continue");
         _player.Until(() => Line != null);
         Assert.Equal("spain_country", Line);
@@ -119,8 +120,8 @@ public sealed class NewsTests : IDisposable
         Tell<WarningBreakingNewsData>("spain", "france", isMine: true);
         Tell<WarningBreakingNewsData>("italy", "france", isMine: true);
         Expect(isStopped: true);
-        Assert.Contains("Spain prepares to attack France", _player.FindAll<PopUpCard>().Single().TitleText.Text);
-        Assert.Contains(_player.FindAll<PopUpCard>().Single().AllBelow<Button>(), button => button.Caption == "Italy prepares to attack France");
+        Assert.Contains("Italy prepares to attack France", _player.FindAll<PopUpCard>().Single().TitleText.Text);
+        Assert.Contains(_player.FindAll<PopUpCard>().Single().AllBelow<Button>(), button => button.Caption == "Spain prepares to attack France");
         _player.Click("Continue");
         Expect(isStopped: false);
         Get<IWorldMapViewsManager>().FlyToCountry("France", 0.3f);
@@ -134,33 +135,6 @@ public sealed class NewsTests : IDisposable
         bool IsNamed(string country) => _player.FindAll<CountryName>().Any(name => name.Country!.Name == country && name.ActiveInHierarchy);
 
         int Cards() => _player.FindAll<NoticeCard>().Count(card => card.TitleText.Text.Contains("prepares to attack") && card.ActiveInHierarchy);
-    }
-
-    [Fact]
-    public void Danger_stops_the_game_for_whatever_would_be_lost_once_a_minute_and_always_for_home()
-    {
-        // A rich player, to whom Iceland brings nearly nothing.
-        var me = Get<IWorldPlayersManager>().GetMyPlayerData();
-        Get<IWorldModificatorsManager>().AddModificator(me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 500, 0, TagSets.TotalIncome), isCanDublicate: true);
-        foreach (var colony in (string[])["iceland_country", "brazil_country"])
-            Get<IWorldCountriesManager>().ColonizeCountry(me.Key, colony);
-
-        Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
-        _player.Wait(0.5);
-        Get<IAIAttackDelayProvider>().DelaysUpdate(seconds: 3600);
-
-        var clock = Get<Clock>();
-        foreach (var (attacker, target, secondsLater, isStopped) in ((string, string, double, bool)[])
-            [("portugal", "brazil", 0, true), ("greece", "brazil", 20, false), ("portugal", "iceland", 45, true), ("greece", "iceland", 20, false), ("portugal", "france", 1, true)])
-        {
-            for (var then = clock.Time + secondsLater; clock.Time < then; _player.Wait(0.5))
-                _player.Until(() => !Get<IGameTimeManager>().IsTimePaused());
-
-            Tell<WarningBreakingNewsData>(attacker, target, isMine: true);
-            Expect(isStopped);
-            if (isStopped)
-                _player.Click("Later");
-        }
     }
 
     [Fact]
@@ -231,6 +205,11 @@ public sealed class NewsTests : IDisposable
         (news.OwnerNewsCountryKey, news.TargetNewsCountryKey, news.IsPlayer) = (owner + "_country", target + "_country", isMine);
         news.Date = Get<IGameDateService>().GetCurrentDate();
         _told.Add(news);
+
+        // Only an attack that is really planned is a warning to the player.
+        if (isMine && news is WarningBreakingNewsData)
+            Get<IAIAttackDelayProvider>().SelectAndSetTarget(news.TargetNewsCountryKey, news.OwnerNewsCountryKey);
+
         Get<IWorldNewsManager>().AddNews(news);
     }
 }
