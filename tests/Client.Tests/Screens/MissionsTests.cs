@@ -140,7 +140,9 @@ public sealed class MissionsTests : IDisposable
         var ufo = _player.Find<UfoObject>()!;
         Assert.False(ufo.Mark.IsWanted);
 
-        World.Get<ITutorialService>().CompleteTutorial(TutorialType.Basic);
+        foreach (var lesson in (TutorialType[])[TutorialType.Basic, TutorialType.Trade, TutorialType.Army])
+            World.Get<ITutorialService>().CompleteTutorial(lesson);
+
         _player.Wait(3);
         var me = World.Get<IWorldPlayersManager>().GetMyPlayerData();
         _player.Until(() => ufo.Mark.IsWanted);

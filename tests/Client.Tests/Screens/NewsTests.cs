@@ -128,8 +128,10 @@ public sealed class NewsTests : IDisposable
         _player.Wait(50);
         Assert.True(IsNamed("Spain") && IsNamed("Italy"));
         Assert.Equal(2, Cards());
-        // The game stands still while it saves itself, which a busy machine takes long for.
-        _player.Until(() => Cards() == 0, atMostSeconds: 120);
+        foreach (var attacker in (string[])["spain_country", "italy_country"])
+            Get<IAIAttackDelayProvider>().CompleteAttack(attacker, "france_country");
+
+        _player.Until(() => Cards() == 0);
         _player.Until(() => !IsNamed("Spain"));
 
         bool IsNamed(string country) => _player.FindAll<CountryName>().Any(name => name.Country!.Name == country && name.ActiveInHierarchy);
@@ -208,7 +210,13 @@ public sealed class NewsTests : IDisposable
 
         // Only an attack that is really planned is a warning to the player.
         if (isMine && news is WarningBreakingNewsData)
-            Get<IAIAttackDelayProvider>().SelectAndSetTarget(news.TargetNewsCountryKey, news.OwnerNewsCountryKey);
+        {
+            var attacks = Get<IAIAttackDelayProvider>();
+            if (attacks.FindPlan(news.OwnerNewsCountryKey) is { } plan)
+                attacks.CompleteAttack(plan.AttackerKey, plan.TargetKey);
+
+            attacks.SelectAndSetTarget(news.TargetNewsCountryKey, news.OwnerNewsCountryKey);
+        }
 
         Get<IWorldNewsManager>().AddNews(news);
     }
