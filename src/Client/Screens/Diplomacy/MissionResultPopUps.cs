@@ -116,7 +116,7 @@ public sealed class StealMissionPopUp : MissionResultPopUp
 }
 
 /// <summary>
-/// Tells what came of missions abroad, and what friends give. One after the other, in lines at the edge of the map.
+/// Tells what came of missions abroad, and what friends give, as soon as the player sees his map.
 /// </summary>
 public sealed class DiplomacyNewsHandler : Component
 {
