@@ -111,6 +111,7 @@ public static class PlayerFacts
             var few => world.Say(Terms.LastCountries, Figures.Whole(few.Count)),
         },
         AlliedCountries.OldAfter);
+
     /// <summary>Who of all others holds the most countries. None as long as everybody has only his home.</summary>
     public static readonly Fact<PlayerData, PlayerData?> LargestOther = new(
         "PlayerLargestOther",
