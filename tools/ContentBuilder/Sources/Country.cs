@@ -35,7 +35,4 @@ public sealed record Country
 
     /// <summary>Something that only this country asks help for.</summary>
     public required (string Name, string Description, string Icon)? Event { get; init; }
-
-    public double GdpPerHead => GdpMillions * 1_000_000 / Math.Max(Population, 1);
-    public double Density => Population / Math.Max(Area, 1);
 }
