@@ -1,6 +1,4 @@
-using Foundation.Randoms;
 using Game.Events;
-using Game.World.Players;
 
 namespace Game.Diplomacy;
 
@@ -17,7 +15,7 @@ public interface IDiplomaticCommunicationService
     /// <summary>Whether the player has answered already.</summary>
     bool IsShownMessage(string fromPlayerKey);
 
-    /// <summary>A letter that fits the relation, by its key. No two players write the same one while others are left.</summary>
+    /// <summary>Something that fits the relation, by its key.</summary>
     string? GetRandomMessageForPlayer(string fromPlayerKey, string toPlayerKey);
 
     /// <summary>Two answers, by their keys.</summary>
@@ -31,17 +29,10 @@ public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationSer
 
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomacyDataService _settings = null!;
-    private IWorldPlayersManager _players = null!;
     private Repertoire _repertoire = null!;
-    private IRandomSource _random = null!;
 
-    public void Construct(
-        IDiplomaticRelationsService relations,
-        IDiplomacyDataService settings,
-        IWorldPlayersManager players,
-        Repertoire repertoire,
-        IRandomSource random) =>
-        (_relations, _settings, _players, _repertoire, _random) = (relations, settings, players, repertoire, random);
+    public void Construct(IDiplomaticRelationsService relations, IDiplomacyDataService settings, Repertoire repertoire) =>
+        (_relations, _settings, _repertoire) = (relations, settings, repertoire);
 
     public void SendFriendlyMessage(string fromPlayerKey, string toPlayerKey, bool isFriendly)
     {
@@ -61,16 +52,7 @@ public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationSer
             .Where(message => message.FriendlyPointsLowerBound <= relation && relation <= message.FriendlyPointsUpperBound)
             .SelectMany(message => message.MessageKey)
             .ToList();
-        if (fitting.Count == 0 || _relations.GetPlayersRelationsData(fromPlayerKey) is not { } writer)
-            return null;
-
-        if (writer.Letters.Find(fitting.Contains) is { } written)
-            return written;
-
-        var known = _players.GetAllPlayersData().SelectMany(player => player.PlayerRelationshipsData?.Letters ?? []).CountBy(letter => letter).ToDictionary();
-        var letter = _random.Shuffle(fitting).MinBy(known.GetValueOrDefault)!;
-        writer.Letters.Add(letter);
-        return letter;
+        return fitting.Count > 0 ? _repertoire.Draw(fitting) : null;
     }
 
     public (string Friendly, string Neutral) GetRandomVariantsOfMessage() =>

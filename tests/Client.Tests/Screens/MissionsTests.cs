@@ -140,13 +140,12 @@ public sealed class MissionsTests : IDisposable
         var ufo = _player.Find<UfoObject>()!;
         Assert.False(ufo.Mark.IsWanted);
 
-        foreach (var lesson in (TutorialType[])[TutorialType.Basic, TutorialType.Trade, TutorialType.Army])
-            World.Get<ITutorialService>().CompleteTutorial(lesson);
-
+        World.Get<ITutorialService>().CompleteTutorial(TutorialType.Basic);
         _player.Wait(3);
         var me = World.Get<IWorldPlayersManager>().GetMyPlayerData();
         _player.Until(() => ufo.Mark.IsWanted);
-        _player.Click(ufo.Mark);
+        _player.Wait(2);
+        _player.Click(_player.Find<UfoPicture>()!);
         _player.Until(Screens.IsScreenOpened<UfoRewardScreen>);
 
         var (before, tickets) = (me.Balance, World.Get<ITicketsService>().CurrentTickets);

@@ -149,6 +149,29 @@ public sealed class ComputerPlayersTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_another_turn_while_he_still_chooses_plans_and_announces_one_attack()
+    {
+        Settings.Attacks.AttackBotAlertChance = 1;
+        Arm(France, 3000);
+        foreach (var neighbour in NeighboursOf(France))
+            Arm(neighbour, neighbour == Italy ? 100 : 200);
+
+        using (_game.Loop.Enter())
+            Conqueror.MakeMove(France, 3).Forget();
+
+        // This time he decides at once, and for somebody else.
+        Settings.Attacks.RandomOpponentPickChance = 1;
+        Settings.NonAttackCountries.Add(Italy);
+        using (_game.Loop.Enter())
+            Conqueror.MakeMove(France, 3).Forget();
+
+        Settings.NonAttackCountries.Clear();
+        _world.Play(20);
+        Assert.Single(_game.World.PlannedAttacks);
+        Assert.Single(_world.Get<IWorldNewsManager>().GetAllNews().OfType<WarningBreakingNewsData>());
+    }
+
+    [Fact]
     public void A_conqueror_also_looks_beyond_the_borders_of_his_colonies()
     {
         const string Chile = "chile_country";

@@ -175,16 +175,11 @@ public sealed class RelationsTests : IDisposable
     {
         var settings = _game.Program.Get<IDiplomacyDataService>();
         var letters = settings.GetDiplomacyMessages().Single(mood => mood is { FriendlyPointsLowerBound: <= 0, FriendlyPointsUpperBound: >= 0 }).MessageKey.Count;
-        var writers = _game.World.AIPlayers!.Take(letters).Select(player => player.Key).ToList();
-        var first = Read(writers.Take(2));
-        _world = _world.LoadAgain();
+        var messages = _world.Get<IDiplomaticCommunicationService>();
+        var read = _game.World.AIPlayers!.Take(letters + 1).Select(player => messages.GetRandomMessageForPlayer(player.Key, Me.Key)).ToList();
 
-        Assert.Equal(letters, Read(writers).Distinct().Count());
-        Assert.Equal(first, Read(writers.Take(2)));
-        Assert.NotNull(Read([_game.World.AIPlayers![letters].Key])[0]);
-
-        List<string?> Read(IEnumerable<string> writers) =>
-            [.. writers.Select(writer => _world.Get<IDiplomaticCommunicationService>().GetRandomMessageForPlayer(writer, Me.Key))];
+        Assert.Equal(letters, read.Distinct().Count());
+        Assert.NotNull(read[^1]);
     }
 
     [Fact]

@@ -35,8 +35,10 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
 
     private async Task PlanAttack(string countryKey)
     {
-        // Choosing takes several frames, in which others may have acted.
-        if (await SelectOptimalTargetToAttackAsync(countryKey) is not { } targetKey || !IsCountryValid(targetKey, countryKey, isFinalCheck: false))
+        // Choosing takes several frames, in which others may have acted, and after a lesson the country itself once more.
+        if (await SelectOptimalTargetToAttackAsync(countryKey) is not { } targetKey
+            || !_attacks.IsNeedNewTarget(countryKey)
+            || !IsCountryValid(targetKey, countryKey, isFinalCheck: false))
             return;
 
         _attacks.SelectAndSetTarget(targetKey, countryKey);

@@ -28,9 +28,6 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
 
     public bool IsRecievedMessageFromPlayer { get; set; }
 
-    /// <summary>What this one has written to the player at this computer: one letter for each mood.</summary>
-    public List<string> Letters { get; set; } = [];
-
     /// <summary>Only players of whom this one thinks anything. Change it through the operations below.</summary>
     public List<RelationsData> RelationsDatas
     {
@@ -82,7 +79,6 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
         RelationsDatas = RelationsDatas.CopyAll(),
         OneTimeRewardsReceived = [.. OneTimeRewardsReceived],
         IsRecievedMessageFromPlayer = IsRecievedMessageFromPlayer,
-        Letters = [.. Letters],
     };
 
     private Dictionary<string, RelationsData> Relations()

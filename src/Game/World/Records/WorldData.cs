@@ -53,9 +53,6 @@ public sealed class WorldData : ISnapshot
     /// <summary>Seconds until the next nuclear strike.</summary>
     public int NuclearBombTimer { get; set; }
 
-    /// <summary>Real seconds of play until the next UFO. Loading a save brings none before its time.</summary>
-    public double SecondsUntilUfo { get; set; }
-
     public WorldEventsData? WorldEvents { get; set; }
 
     /// <summary>The second of <see cref="TotalTime"/> at which the peace of the beginning ends, if lessons have made it last longer than usual.</summary>
