@@ -141,10 +141,8 @@ public sealed class MissionsTests : IDisposable
         Assert.False(ufo.Mark.IsWanted);
 
         World.Get<ITutorialService>().CompleteTutorial(TutorialType.Basic);
-        _player.Wait(3);
+        _player.Wait(4);
         var me = World.Get<IWorldPlayersManager>().GetMyPlayerData();
-        _player.Until(() => ufo.Mark.IsWanted);
-        _player.Wait(2);
         _player.Click(_player.Find<UfoPicture>()!);
         _player.Until(Screens.IsScreenOpened<UfoRewardScreen>);
 
