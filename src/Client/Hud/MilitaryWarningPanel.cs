@@ -148,7 +148,7 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 
         // While the player's home is attacked, he isn't disturbed.
         await Frames.Until(() => !_wars.IsCountryInvolvedInBattle(_world.Me.BaseCountryKey), Owner.WhileAlive);
-        await _view.WaitUntilMapSeen(Owner.WhileAlive);
+        await _view.WaitUntilMapSeen(Owner.WhileAlive, isUrgent: true);
 
         // The player may have been away for longer than the attackers needed.
         UpdateWarnings();

@@ -13,7 +13,7 @@ using Game.World.Records;
 
 namespace Client.Lessons;
 
-/// <summary>A submarine, unless there is no room for another one.</summary>
+/// <summary>A submarine, unless the player has one already.</summary>
 public sealed class BuySubmarineStage() : BuyStage<CountryUpgradeArmyScreen, SelectedArmyWorldMapArmyShop>(CountryTab.Army, Terms.Build)
 {
     public override string Term => Terms.LessonSubmarine;
@@ -28,6 +28,7 @@ public sealed class BuySubmarineStage() : BuyStage<CountryUpgradeArmyScreen, Sel
     public override void Show()
     {
         base.Show();
+        Before = 0;
         (WayToSubmarine?.Parent as Widget)?.Order = 1;
     }
 

@@ -32,7 +32,8 @@ public interface IUIElementsProvider
     /// </summary>
     /// <remarks>It waits for a pause between two clicks, since the next one would hit what opens there; see <see cref="LetSee"/>.</remarks>
     /// <param name="patience">Real seconds for which it waits for such a pause once the map is free.</param>
-    Task WaitUntilMapSeen(CancellationToken token = default, double patience = UIElementsProvider.Patience);
+    /// <param name="isUrgent">Whether it comes before all others, as a danger does.</param>
+    Task WaitUntilMapSeen(CancellationToken token = default, double patience = UIElementsProvider.Patience, bool isUrgent = false);
 
     /// <summary>
     /// For what opens over everything at its own time, such as the end of a battle: it takes no clicks and no keys for a moment. Who has come
@@ -129,10 +130,10 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
         }
     }
 
-    public async Task WaitUntilMapSeen(CancellationToken token = default, double patience = Patience)
+    public async Task WaitUntilMapSeen(CancellationToken token = default, double patience = Patience, bool isUrgent = false)
     {
         var (turn, end) = (new object(), double.PositiveInfinity);
-        _queue.Add(turn);
+        _queue.Insert(isUrgent ? 0 : _queue.Count, turn);
         try
         {
             await Frames.Until(IsTurn, token);

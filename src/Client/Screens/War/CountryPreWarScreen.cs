@@ -168,7 +168,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         _sheet.SentenceText.Text = SayLosses(battle);
 
         var name = CountryFacts.NameInText.Read(_world, _defenceCountry);
-        (ColonizeButton.Caption, ColonizeButton.Note, ColonizeButton.Look) = (_world.Say(Terms.Take, name), SayGain(), isWin ? BestChoice : Choice);
+        (ColonizeButton.Caption, ColonizeButton.Note, ColonizeButton.Look) = (_world.Say(Terms.Take, name), isWin ? SayGain() : _world.Say(Terms.TakeWouldFail), isWin ? BestChoice : Choice);
         LiberateButton.Active = CountryFacts.IsHeldByOthers.Read(_world, _defenceCountry);
         (LiberateButton.Caption, LiberateButton.Note) = (_world.Say(Terms.FreeCountry, name), _world.Say(Terms.FreeNoteWithRelation, Figures.Whole(_diplomacy.GetPointsFromLiberation())));
         HireButton.Active = !isWin;

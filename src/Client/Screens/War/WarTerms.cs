@@ -57,6 +57,7 @@ public static partial class Terms
     public const string CostsRelationEitherWay = "WAR/costs_relation_either_way";
     public const string Take = "WAR/take";
     public const string TakeNote = "WAR/take_note";
+    public const string TakeWouldFail = "WAR/take_would_fail";
     public const string HireMissing = "WAR/hire_missing";
     public const string TakeEmpireNote = "WAR/take_empire_note";
     public const string TakeFreesNote = "WAR/take_frees_note";

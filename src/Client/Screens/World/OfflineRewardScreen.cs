@@ -1,8 +1,10 @@
 using System.Globalization;
 using Client.Advertising;
+using Client.Hud;
 using Client.Shell;
 using Client.Views.Economy;
 using Client.Views.Facts;
+using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Time;
 using Game.Economy.Resources;
@@ -86,9 +88,11 @@ public sealed class OfflineRewardScreen : CardScreen, IInputCanClosedUI
     }
 }
 
-/// <summary>Greets whoever comes back to his world.</summary>
+/// <summary>Tells the player who comes back what his countries have put aside. As long as that is nothing, a small card beside the map is enough.</summary>
 public sealed class OfflineRewardHandler : QuietOpener
 {
+    private const double SecondsToSee = 12;
+
     private IOfflineRewardService _reward = null!;
     private IGameplayScreensManager _screens = null!;
 
@@ -102,7 +106,15 @@ public sealed class OfflineRewardHandler : QuietOpener
 
     private async Task OpenInPeace()
     {
-        await WaitForPeace();
-        _screens.ShowOfflineRewardScreen();
+        if (_reward.IsReady)
+        {
+            await WaitForPeace();
+            _screens.ShowOfflineRewardScreen();
+        }
+        else if (_screens.GetUIScreen<GameplayScreen>() is { } frame)
+        {
+            await new NoticeCard { IconImage = { Picture = new("icons/strongbox") }, TitleText = { Term = Terms.NothingSavedYet } }
+                .Visit(frame.Notices, SecondsToSee, _screens.ShowOfflineRewardScreen);
+        }
     }
 }

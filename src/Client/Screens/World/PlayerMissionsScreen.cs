@@ -31,6 +31,7 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     private readonly List<(Button Row, FactsView<IWorldQuestData> Mission)> _rows = [];
     private CountryGuide _guide = null!;
     private WorldSources _world = null!;
+    private VirtualList _list = null!;
     private IWorldQuestData? _open;
 
     /// <summary>The countries of the mission that is unfolded.</summary>
@@ -41,14 +42,19 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     public void Construct(CountryGuide guide, WorldSources world) => (_guide, _world) = (guide, world);
 
     /// <param name="unfolded">The mission whose countries are shown first.</param>
-    public void Init(IWorldQuestData? unfolded) => Unfold(unfolded);
+    public void Init(IWorldQuestData? unfolded)
+    {
+        Unfold(unfolded);
+        if (unfolded is not null)
+            _list.ShowRow(_world.Quests.GetAllQuests().IndexOf(unfolded));
+    }
 
     protected override Widget Compose()
     {
         ComposeRules();
         ComposeTasks();
-        var list = _me.ShowEach(QuestFacts.All, ComposeRow);
-        (list.RowHeight, list.Anchors) = (RowHeight, Anchors.Fill);
+        _list = _me.ShowEach(QuestFacts.All, ComposeRow);
+        (_list.RowHeight, _list.Anchors) = (RowHeight, Anchors.Fill);
         var sheet = new Sheet
         {
             Title = Terms.Missions,
@@ -60,7 +66,7 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
                 Across = Alignment.Fill,
                 Children =
                 [
-                    new Box { Style = BoxStyles.Row, Grow = 1, Clips = true, Children = [list] },
+                    new Box { Style = BoxStyles.Row, Grow = 1, Clips = true, Children = [_list] },
                     new Box { Style = BoxStyles.Row, Width = 470, Padding = 30, Children = [Rules, Tasks] },
                 ],
             },
