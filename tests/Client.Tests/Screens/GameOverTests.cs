@@ -1,4 +1,5 @@
 using Client.Map;
+using Client.Map.Traffic;
 using Client.Map.Travellers;
 using Client.Screens.GameMenu;
 using Client.Screens.GameOver;
@@ -53,6 +54,18 @@ public sealed class GameOverTests : IDisposable
 
         _player.Click("Main menu");
         _player.Until(() => _player.Texts().Contains("New game"));
+    }
+
+    [Fact]
+    public void No_plane_hangs_over_a_lost_home()
+    {
+        _player.Until(IsAnythingOnItsWay, atMostSeconds: 20);
+        _countries.ColonizeCountry(_countries.GetCountryData("germany_country")!.CurrentOwnerPlayerKey!, _me.BaseCountryKey);
+        _player.Wait(4);
+
+        Assert.False(IsAnythingOnItsWay());
+
+        bool IsAnythingOnItsWay() => _player.FindAll<BaseMovable>().Any(plane => plane.ActiveInHierarchy);
     }
 
     [Fact]
