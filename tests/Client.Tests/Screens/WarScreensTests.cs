@@ -270,6 +270,25 @@ public sealed class WarScreensTests : IDisposable
     }
 
     [Fact]
+    public void Who_would_fall_by_rockets_counts_among_the_losses_and_the_army_is_told_as_it_stands_now()
+    {
+        Arm(10);
+        _countries.ExploreCountry(_me.Key, Target);
+        var (armies, ruler) = (_services.Get<IWorldArmyManager>(), OwnerOf(Target)!);
+        armies.AddWorldMapArmyToPlayerCountryArmy(ruler, Target, ArmyKeys.RocketSystem, 3);
+        armies.AddArmyUnitsToPlayerCountryArmy(ruler, Target, ArmyKeys.RocketSystem, "cruise_missile_unit", 10);
+        _player.Wait(0.3);
+        var army = Figures.Power(CountryFacts.UnitsPower.Read(_services.Get<WorldSources>(), _countries.GetMyCountryGameData()!)!.Value);
+
+        _screens.ShowCountryVisitPanel(_countries.GetCountryGameData(Target)!, CountryVisitType.Explored);
+        _player.Wait(0.3);
+        Assert.Contains(_player.Texts(), text => text.EndsWith($"Your army: {army}", StringComparison.Ordinal));
+
+        Open(Target);
+        Assert.Contains(_player.Texts(), text => text.Contains($" of {army} army power. Rockets can still change it.", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Each_country_that_is_lost_has_its_card_and_its_manager_comes_home()
     {
         const string manager = "mina_market_manager";

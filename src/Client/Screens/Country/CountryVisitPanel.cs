@@ -36,11 +36,14 @@ public sealed class CountryVisitPanel : GameScreen
         "CountryVisitOutlook",
         (world, country) =>
         {
-            if (country.CurrentOwnerKey == world.Me.Key || world.Wars.CalculateCountriesBattleResult(world.Me.Key, country.Key) is not { } battle)
+            // Rockets can turn a fight, but the armies are told as they stand now.
+            if (country.CurrentOwnerKey == world.Me.Key
+                || world.Wars.CalculateCountriesBattleResult(world.Me.Key, country.Key) is not { AttackCountryBattleResult: var outcome }
+                || world.Wars.CalculateSimplifiedCountriesBattleResult(world.Me.Key, country.Key) is not { } armies)
                 return null;
 
-            var (mine, theirs) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
-            var (isWin, fights) = (mine.IsWin, mine.ArmiesBattlesResults);
+            var (mine, theirs) = (armies.AttackCountryBattleResult, armies.DefenceCountryBattleResult);
+            var (isWin, fights) = (outcome.IsWin, outcome.ArmiesBattlesResults);
             var sentence = world.Say(isWin ? Terms.WouldWinFights : Terms.WouldLoseFights, Figures.Whole(fights.Count(fight => fight.IsWin == isWin)), Figures.Whole(fights.Count));
             var help = BattleSideFacts.Help.Read(world, theirs) ?? 0;
             return new Forecast(

@@ -179,8 +179,13 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     private string SayLosses(CountriesBattleResultData battle)
     {
         var mine = battle.AttackCountryBattleResult;
-        var losses = mine.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower());
-        var text = losses > 0 ? _world.Say(Terms.ForecastLosses, Figures.Power(losses), Figures.Power(BattleSideFacts.ArmyPower.Read(_world, mine) ?? 0)) : _world.Say(Terms.ForecastNoLosses);
+
+        // Who falls by rockets is missing when the armies meet, and counts here all the same.
+        var byRockets = battle.DefenceCountryBattleResult.MissilesAttackBattleResult?.TargetArmiesAttackResult.Sum(army => army.GetTotalLossPower()) ?? 0;
+        var losses = byRockets + mine.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower());
+        var text = losses > 0
+            ? _world.Say(Terms.ForecastLosses, Figures.Power(losses), Figures.Power(byRockets + (BattleSideFacts.ArmyPower.Read(_world, mine) ?? 0)))
+            : _world.Say(Terms.ForecastNoLosses);
         return RocketExchange.IsFoughtWithRockets(battle) ? $"{text} {_world.Say(Terms.RocketsMayChange)}" : text;
     }
 
