@@ -49,7 +49,7 @@ public sealed class DefenceReports : BaseManagerWithEvents
         var report = new Report();
         report.Card.TitleText.Text = _world.Say(
             Terms.AttackRepelled, CountryFacts.NameInText.Read(_world, defence.MainCountry), CountryFacts.NameInText.Read(_world, attack.MainCountry));
-        report.Card.AboutText.Text = _world.Say(Terms.LossesOfBoth, Lost(defence), Lost(attack));
+        report.Card.AboutText.Text = _world.Say(Terms.LossesOfBoth, Figures.Power(battle.GetLostPower(defence)), Figures.Power(battle.GetLostPower(attack)));
         report.Card.OnClick += () =>
         {
             Remove(report);
@@ -60,8 +60,6 @@ public sealed class DefenceReports : BaseManagerWithEvents
         report.Card.ChildIndex = 0;
         Arrange();
     }
-
-    private static string Lost(CountryBattleResultData side) => Figures.Power(side.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower()));
 
     private void Remove(Report report)
     {

@@ -181,8 +181,8 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         var mine = battle.AttackCountryBattleResult;
 
         // Who falls by rockets is missing when the armies meet, and counts here all the same.
-        var byRockets = battle.DefenceCountryBattleResult.MissilesAttackBattleResult?.TargetArmiesAttackResult.Sum(army => army.GetTotalLossPower()) ?? 0;
-        var losses = byRockets + mine.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower());
+        var byRockets = battle.DefenceCountryBattleResult.MissilesAttackBattleResult?.GetDestroyedPower() ?? 0;
+        var losses = battle.GetLostPower(mine);
         var text = losses > 0
             ? _world.Say(Terms.ForecastLosses, Figures.Power(losses), Figures.Power(byRockets + (BattleSideFacts.ArmyPower.Read(_world, mine) ?? 0)))
             : _world.Say(Terms.ForecastNoLosses);

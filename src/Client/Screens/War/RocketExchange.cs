@@ -104,7 +104,7 @@ internal sealed class RocketExchange : Column
         if (side.MissilesAttackBattleResult is not { } rockets || CountFired(side) is not (> 0 and var fired))
             return null;
 
-        var power = Figures.Power(rockets.TargetArmiesAttackResult.Sum(army => army.GetTotalLossPower()));
+        var power = Figures.Power(rockets.GetDestroyedPower());
         return _isForecast
             ? world.Say(Terms.RocketsWouldDestroy, power)
             : world.Say(Terms.RocketsDestroyed, Figures.Whole(rockets.MissilesBattleResult.GetAttackHitTargetMissilesPower()), Figures.Whole(fired), power);

@@ -50,6 +50,11 @@ public sealed class CountriesBattleResultData
         : DefenceCountryBattleResult.MainCountry.Key == countryKey ? DefenceCountryBattleResult
         : null;
 
+    /// <summary>The army power that one side has lost for good: to rockets, and when the armies met.</summary>
+    public float GetLostPower(CountryBattleResultData side) =>
+        side.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower())
+        + ((side == AttackCountryBattleResult ? DefenceCountryBattleResult : AttackCountryBattleResult).MissilesAttackBattleResult?.GetDestroyedPower() ?? 0);
+
     public string GetKey() => BattleKeys.Battle(AttackCountryBattleResult.MainCountry.Key, DefenceCountryBattleResult.MainCountry.Key);
 }
 
@@ -175,6 +180,8 @@ public sealed record MissilesAttackCountryResultData(
     string TargetCountryKey, MissilesBattleResultData MissilesBattleResult, IReadOnlyList<CountryArmyBattleResultData> TargetArmiesAttackResult)
 {
     public int GetTotalLosses() => TargetArmiesAttackResult.Sum(army => army.GetTotalLosses());
+
+    public float GetDestroyedPower() => TargetArmiesAttackResult.Sum(army => army.GetTotalLossPower());
 }
 
 /// <summary>A strike from the map, or the last resort.</summary>
