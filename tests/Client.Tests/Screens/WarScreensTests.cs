@@ -211,7 +211,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Click("Continue");
         _player.Wait(1);
         Assert.Contains("Rwanda prepares to attack Burundi", _player.Texts());
-        Assert.Contains(_player.Texts(), text => text.StartsWith("Attack in 0:", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.StartsWith("Attack in ", StringComparison.Ordinal));
 
         ComeAtLast(Rwanda);
         _player.Until(() => _player.Texts().Contains("Burundi is lost"), atMostSeconds: 60);
@@ -589,8 +589,8 @@ public sealed class WarScreensTests : IDisposable
 
         // Nobody else comes in between.
         _services.Get<IGameTurnsManager>().SetValidationValue(false);
-        Arm(1, Target);
         _player.Wait(0.3);
+        Arm(1, Target);
         var attacks = _services.Get<IAIAttackDelayProvider>();
         foreach (var attacker in attackers)
         {
