@@ -71,7 +71,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private const double PaybackOfWish = 600;
 
     /// <summary>
-    /// What a factory of a new colony is worth to him before it stands, compared with what it brings at first: at its best it brings twelve times as much,
+    /// What a factory of a new colony is worth to him before it stands, compared with what it brings at first: at its best it brings nine times as much,
     /// but he has to pay for that.
     /// </summary>
     private const double WorthOfRoom = 2;

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Game.ComputerPlayers;
-using Game.Diplomacy;
 using Game.Economy.Money;
 using Game.Economy.Shops;
 using Game.Military.Armies;
@@ -50,9 +48,6 @@ internal sealed class PaperDanger
     private readonly HashSet<PlannedAttackData> _defended = [];
     private int _broken;
 
-    /// <summary>Battles for the homes of his allies, those among them that other allies began, and those that were lost.</summary>
-    private (int All, int AmongAllies, int Lost) _battlesOfAllies;
-
     /// <summary>Which country has just fallen, and when he looks at it again.</summary>
     private (string CountryKey, double Time)? _fallen;
 
@@ -76,11 +71,11 @@ internal sealed class PaperDanger
     public override string ToString()
     {
         var busiest = _attacks.Select(first => _attacks.Count(second => second >= first && second < first + 1800)).DefaultIfEmpty().Max();
-        var mine = _threats.Values.Where(threat => !threat.IsForFriend).ToList();
+        var mine = _threats.Values.ToList();
         var ratios = mine.Where(threat => threat.Defence > 0 && double.IsFinite(threat.Strike)).Select(threat => threat.Strike / threat.Defence).Order().ToList();
         return string.Create(
             CultureInfo.InvariantCulture,
-            $"  in danger, {_nerve}: {mine.Count} threats, and {_threats.Count - mine.Count} to friends, who could be saved for {Middle(_threats.Values.Where(threat => threat.IsForFriend).Select(threat => threat.Defence)):0} s, {_attacks.Count} battles, at most {busiest} in half an hour; {_lost.Count} countries lost, {_lost.Count(Me.IsPlayerCountry)} won back; defence costs {Middle(mine.Select(threat => threat.Defence)):0} s of income, to attack first {Middle(ratios):0.0} times as much, {ratios.DefaultIfEmpty().Min():0.0} at least; {_broken} times soldiers were no longer enough; {_battlesOfAllies.All} battles for the homes of allies, {_battlesOfAllies.AmongAllies} of them against other allies, {_battlesOfAllies.Lost} lost; {mine.Count(threat => threat.IsAffordable)} of {mine.Count} affordable");
+            $"  in danger, {_nerve}: {mine.Count} threats, {_attacks.Count} battles, at most {busiest} in half an hour; {_lost.Count} countries lost, {_lost.Count(Me.IsPlayerCountry)} won back; defence costs {Middle(mine.Select(threat => threat.Defence)):0} s of income, to attack first {Middle(ratios):0.0} times as much, {ratios.DefaultIfEmpty().Min():0.0} at least; {_broken} times soldiers were no longer enough; {mine.Count(threat => threat.IsAffordable)} of {mine.Count} affordable");
     }
 
     /// <summary>Call it each second.</summary>
@@ -126,22 +121,18 @@ internal sealed class PaperDanger
 
     private Threat Note(PlannedAttackData attack)
     {
-        var isForFriend = !Me.IsPlayerCountry(attack.TargetKey);
         var (defence, strike) = (PriceOf(new(attack.TargetKey, attack.AttackerKey)), PaperGeneral.PriceOnSheet(_world, attack.AttackerKey) / Income);
         var isAffordable = defence * Income <= Me.Balance + attack.SecondsLeft * Income;
         _note(string.Create(
             CultureInfo.InvariantCulture,
-            $"  {Now / 60,4:0} min {NameOf(attack.AttackerKey)} ({PowerOf(attack.AttackerKey):0}) threatens {(isForFriend ? "the friend " : "")}{NameOf(attack.TargetKey)} ({PowerOf(attack.TargetKey):0}) in {attack.SecondsLeft:0} s; defence {defence:0} s, strike {strike:0} s, purse {Me.Balance / Income:0} s; brings {(isForFriend ? _world.Get<IDiplomaticRelationsBenefitsService>().GetIncome(_world.Get<IWorldCountriesManager>().GetCountryOwner(attack.TargetKey)!.Key) : _world.Get<Earnings>().Of(attack.TargetKey)) / Income:0.0%}, the attacker {_world.Get<Earnings>().OfConquest(attack.AttackerKey) / Income:0.0%}; home {PowerOf(Me.BaseCountryKey):0}"));
-        return new Threat(_threats.Count + 1, Now, isForFriend, defence, strike, isAffordable);
+            $"  {Now / 60,4:0} min {NameOf(attack.AttackerKey)} ({PowerOf(attack.AttackerKey):0}) threatens {NameOf(attack.TargetKey)} ({PowerOf(attack.TargetKey):0}) in {attack.SecondsLeft:0} s; defence {defence:0} s, strike {strike:0} s, purse {Me.Balance / Income:0} s; brings {_world.Get<Earnings>().Of(attack.TargetKey) / Income:0.0%}, the attacker {_world.Get<Earnings>().OfConquest(attack.AttackerKey) / Income:0.0%}; home {PowerOf(Me.BaseCountryKey):0}"));
+        return new Threat(_threats.Count + 1, Now, defence, strike, isAffordable);
     }
 
     private void NoteBattle(CountriesBattleResultData battle, string defenderKey)
     {
         if (defenderKey != Me.Key)
-        {
-            NoteBattleOfAlly(battle, defenderKey);
             return;
-        }
 
         _attacks.Add((int)Now);
         var (attacker, target) = (battle.AttackCountryBattleResult.MainCountry.Key, battle.DefenceCountryBattleResult.MainCountry.Key);
@@ -156,17 +147,6 @@ internal sealed class PaperDanger
             $"  {Now / 60,4:0} min {NameOf(target)} {(battle.AttackCountryBattleResult.IsWin ? "has fallen" : "has held out")}; to strike back at {NameOf(attacker)} costs {PaperGeneral.PriceOnSheet(_world, attacker) / Income:0} s"));
     }
 
-    private void NoteBattleOfAlly(CountriesBattleResultData battle, string defenderKey)
-    {
-        var (relations, attack) = (_world.Get<IDiplomaticRelationsService>(), battle.AttackCountryBattleResult);
-        if (attack.OwnerPlayerKey == Me.Key || !relations.IsPlayerAlly(defenderKey, Me.Key) || _world.Get<IWorldPlayersManager>().GetPlayerData(defenderKey)?.BaseCountryKey != battle.DefenceCountryBattleResult.MainCountry.Key)
-            return;
-
-        var isAlly = relations.IsPlayerAlly(attack.OwnerPlayerKey ?? "", Me.Key);
-        _battlesOfAllies = (_battlesOfAllies.All + 1, _battlesOfAllies.AmongAllies + (isAlly ? 1 : 0), _battlesOfAllies.Lost + (attack.IsWin ? 1 : 0));
-        _note(string.Create(CultureInfo.InvariantCulture, $"  {Now / 60,4:0} min the ally {NameOf(battle.DefenceCountryBattleResult.MainCountry.Key)} {(attack.IsWin ? "has fallen" : "has held out")} against {(isAlly ? "the ally " : "")}{NameOf(attack.MainCountry.Key)}"));
-    }
-
     /// <summary>In seconds of income.</summary>
     private double PriceOf(DefenceShopItemData soldiers) => Shop.Look(soldiers) is { State: OfferState.Open } offer ? offer.Price / Income : double.PositiveInfinity;
 
@@ -175,5 +155,5 @@ internal sealed class PaperDanger
     private static string NameOf(string countryKey) => countryKey.Replace("_country", "");
 
     /// <param name="Defence">Seconds of income, as the strike.</param>
-    private sealed record Threat(int Number, double SeenAt, bool IsForFriend, double Defence, double Strike, bool IsAffordable);
+    private sealed record Threat(int Number, double SeenAt, double Defence, double Strike, bool IsAffordable);
 }

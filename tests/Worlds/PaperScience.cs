@@ -12,7 +12,7 @@ namespace Worlds;
 internal sealed class PaperScience(PaperGame game, PlayedWorld world)
 {
     /// <summary>The part of all that he has earned that he gives for missing resources.</summary>
-    private const double Spending = 0.05;
+    private const double Spending = 0.08;
 
     /// <summary>Units come one by one, and he has other things to do.</summary>
     private const int Clicks = 8;

@@ -22,9 +22,6 @@ switch (args)
     case ["defend", .. var homes]:
         PlayDefences(homes);
         break;
-    case ["threats", .. var homes]:
-        new PaperGoals(Console.Out).PrintThreats(homes);
-        break;
     case ["goals", .. var homes]:
         new PaperGoals(Console.Out).Check(homes);
         break;
@@ -98,7 +95,6 @@ switch (args)
         Console.WriteLine("science [country ...]   plays two hours, and prints what was learned when");
         Console.WriteLine("years [country ...]     plays 50 years of the whole world without a player, and prints who has conquered whom");
         Console.WriteLine("defend [country ...]    plays two hours of somebody who has three colonies and only defends them");
-        Console.WriteLine("threats [country ...]   prints who threatens those who make friends, preach and build, and whether they could answer");
         Console.WriteLine("dangers [easy | normal | hard] [thoughtful | hasty | careless] [country ...]  plays two hours as people do who think, who only press what shines, and who never look, and prints what they lose and what answers cost");
         Console.WriteLine("armies home [country ...]  prints how strong these countries are as time passes, and how they recover from a defeat");
         Console.WriteLine("evening [easy | normal | hard] [country ...]  conquers the world while others attack, with and without care for the colonies, on all difficulties or on one");

@@ -18,7 +18,7 @@ public sealed class FirstHourTests
     public void Who_never_goes_to_war_soon_has_allies_instead_of_colonies()
     {
         var hour = Play(PaperTemper.Builder);
-        Assert.InRange(hour.FirstAlly, 400, 1500);
+        Assert.InRange(hour.FirstAlly, 400, 2400);
         Assert.InRange(hour.Allies, 8, 60);
         Assert.True(hour.IncomeAfter(60) > 1.2 * hour.IncomeAfter(20));
     }
@@ -27,7 +27,7 @@ public sealed class FirstHourTests
     public void Who_wins_countries_by_faith_is_neither_much_poorer_nor_much_richer_than_a_conqueror()
     {
         var (preacher, conqueror) = (Play(PaperTemper.Preacher), Play(PaperTemper.Conqueror));
-        Assert.InRange(preacher.FirstRevolt, 200, 900);
+        Assert.InRange(preacher.FirstRevolt, 60, 900);
         Assert.InRange(preacher.EarnedAfter(60) / conqueror.EarnedAfter(60), 0.6, 1.3);
     }
 

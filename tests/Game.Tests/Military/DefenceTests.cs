@@ -96,6 +96,7 @@ public sealed class DefenceTests : IDisposable
     [Fact]
     public void No_other_way_to_win_two_fights_is_cheaper()
     {
+        Arm(Portugal, (ArmyKeys.Soldiers, 10), (ArmyKeys.Drones, 5), (ArmyKeys.Tanks, 2));
         Arm(France, (ArmyKeys.Soldiers, 60), (ArmyKeys.Drones, 40), (ArmyKeys.Tanks, 20));
         var price = Shop.Look(new DefenceShopItemData(Portugal, France)).Price;
         var fights = Attack();

@@ -7,12 +7,12 @@ namespace ContentBuilder.Sets;
 public static class BuildingSets
 {
     // What each level of a factory brings, compared with the first one, and its price in seconds of what the factory earns at first. At its best it
-    // brings twelve times as much: money stays on one scale, and after a while only more land helps.
+    // brings nine times as much: money stays on one scale, and after a while only more land helps.
     private static readonly (double Price, double Value)[] Capacities =
-        [(0, 1), (110, 1.8), (360, 3.2), (1100, 5.5)];
+        [(0, 1), (110, 1.8), (360, 3), (1100, 4.6)];
 
     private static readonly (double Price, double Value)[] Speeds =
-        [(0, 1), (480, 1.45), (2400, 2.2)];
+        [(0, 1), (480, 1.4), (2400, 2)];
 
     // Dearer industries earn more for every coin, but the first ones pay back sooner.
     private static readonly (string Name, string Icon, double Price, double Income, string Description)[] Industries =

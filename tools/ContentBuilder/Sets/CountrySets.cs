@@ -14,10 +14,10 @@ public static class CountrySets
     // and one to make it: whoever has few lets his victim wait long.
     private static readonly Dictionary<Character, (double Attack, double Preach, double Arm, double Idle)> Turns = new()
     {
-        [Character.Conqueror] = (0.17, 0.01, 0.82, 0),
+        [Character.Conqueror] = (0.13, 0.01, 0.86, 0),
         [Character.Soldier] = (0.01, 0.03, 0.96, 0),
         [Character.Preacher] = (0.01, 0.11, 0.88, 0),
-        [Character.Calm] = (0.06, 0.05, 0.54, 0.35),
+        [Character.Calm] = (0.045, 0.05, 0.555, 0.35),
     };
 
     /// <summary>Countries with room to grow on every side, for those who don't know yet what they want.</summary>

@@ -10,18 +10,18 @@ public static class GameplaySets
     // minutes. All others are strong from the start and arm slowly, so the price of a war can be saved for.
     private static readonly (int Soldiers, int Drones, int Tanks)[] Powers =
     [
-        (900, 750, 850), (85, 52, 62), (3400, 2800, 3200), (9500, 8000, 9000),
-        (22_000, 18_000, 21_000), (38_000, 32_000, 38_000), (55_000, 46_000, 66_000), (78_000, 66_000, 124_000),
+        (700, 570, 650), (85, 52, 62), (3700, 3100, 3500), (10_500, 8800, 9900),
+        (24_000, 20_000, 23_000), (42_000, 35_000, 42_000), (60_000, 50_000, 72_000), (85_000, 72_000, 136_000),
     ];
 
     private static readonly (string Key, string Name, string Icon, double Points, int Money, string Description, double Soldiers, double Levels)[] Difficulties =
     [
-        (DifficultyKeys.Easy, "Easy", "dove", 0.5, 1400,
-            "The others arm and attack half as fast. Good for a first look at the world.", -0.7, 0.01),
+        (DifficultyKeys.Easy, "Easy", "dove", 0.35, 2500,
+            "The others arm and attack three times as slowly. Good for a first look at the world.", -0.7, 0.01),
         (DifficultyKeys.Normal, "Normal", "ages", 1, 1000,
             "The others want the same countries as you. Plan one step ahead and you will get there first.", -0.6, 0.25),
-        (DifficultyKeys.Hard, "Hard", "crown", 3, 600,
-            "The others arm and attack three times as fast, and factories cost far more in countries that you win.", -0.4, 4),
+        (DifficultyKeys.Hard, "Hard", "crown", 2, 600,
+            "The others arm and attack twice as fast, and factories cost far more in countries that you win.", -0.4, 4),
     ];
 
     public static void Build(Catalogue catalogue)

@@ -49,8 +49,8 @@ public static class SkillTreeSets
         // Influence
         new("choirs_element", "lyre", "Choirs", "Your faith wins followers 4% faster.", "{0}% followers / s", "", 8, 0, 3, [],
             Modifier.Multiply(0.04, TagSets.ReligionSpeed), (ResourceKeys.Food, 26)),
-        new("exchange_students_element", "graduate-cap", "Exchange Students", "Whatever makes a country like you counts half a point more.", "{0} relation each time", "", 6, 1, 3, ["choirs_element"],
-            Modifier.Add(0.5, TagSets.RelationPoints), (ResourceKeys.Copper, 36), (ResourceKeys.Food, 39)),
+        new("exchange_students_element", "graduate-cap", "Exchange Students", "Whatever makes a country like you counts a quarter of a point more.", "{0} relation each time", "", 6, 1, 3, ["choirs_element"],
+            Modifier.Add(0.25, TagSets.RelationPoints), (ResourceKeys.Copper, 36), (ResourceKeys.Food, 39)),
         new("good_boots_element", "boots", "Good Boots", "Explorers are faster, wherever you send them.", "{0} s per minute of travel", "", 8, 2, 3, ["exchange_students_element"],
             Modifier.Add(0.1, TagSets.ExplorationSpeed), (ResourceKeys.Plastic, 34), (ResourceKeys.Lithium, 22)),
         new("underground_press_element", "newspaper", "Underground Press", "Of every hundred revolts that you start, 3 more succeed.", "{0} of 100 revolts", "", 6, 3, 3, ["good_boots_element"],

@@ -34,9 +34,9 @@ public static class WarSets
     {
         (string Army, string Name, string Icon, double Seconds, int Units, int Places, double Chance, string Description)[] hospitals =
         [
-            (ArmyKeys.Soldiers, "Field Hospital", "first-aid-kit", 20, 4, 300, 20, "Beds, soup and a strict head nurse."),
-            (ArmyKeys.Drones, "Repair Bench", "soldering-iron", 15, 3, 150, 20, "Three broken ones make two new ones."),
-            (ArmyKeys.Tanks, "Recovery Yard", "tow-truck", 30, 1, 100, 20, "They tow in wrecks and drive out tanks."),
+            (ArmyKeys.Soldiers, "Field Hospital", "first-aid-kit", 20, 4, 300, 15, "Beds, soup and a strict head nurse."),
+            (ArmyKeys.Drones, "Repair Bench", "soldering-iron", 15, 3, 150, 15, "Three broken ones make two new ones."),
+            (ArmyKeys.Tanks, "Recovery Yard", "tow-truck", 30, 1, 100, 15, "They tow in wrecks and drive out tanks."),
         ];
 
         catalogue.Output.DataSet("Medicine.json", new
