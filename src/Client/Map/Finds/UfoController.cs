@@ -5,6 +5,7 @@ using Foundation.Randoms;
 using Foundation.Time;
 using Game.Progress.Tutorial;
 using Game.Session;
+using Game.World;
 using Game.World.Countries;
 
 namespace Client.Map.Finds;
@@ -33,7 +34,7 @@ public sealed class UfoController : Component
     private IGameManager _game = null!;
     private ITutorialService _tutorial = null!;
     private IUIElementsProvider _view = null!;
-    private double _secondsUntilNext;
+    private IWorldDataManager _world = null!;
     private bool _isStarted;
     private bool _isHere;
 
@@ -43,8 +44,9 @@ public sealed class UfoController : Component
         IGameplayScreensManager screens,
         IGameManager game,
         ITutorialService tutorial,
-        IUIElementsProvider view) =>
-        (_map, _countries, _screens, _game, _tutorial, _view) = (map, countries, screens, game, tutorial, view);
+        IUIElementsProvider view,
+        IWorldDataManager world) =>
+        (_map, _countries, _screens, _game, _tutorial, _view, _world) = (map, countries, screens, game, tutorial, view, world);
 
     protected override void WhenCreated()
     {
@@ -62,11 +64,11 @@ public sealed class UfoController : Component
     /// <summary>The first one waits for the end of the first lesson, which has enough to show already.</summary>
     private void CountDown()
     {
-        if (!_isStarted || _isHere || _tutorial.IsNeedToShowTutorial(TutorialType.Basic))
+        if (!_isStarted || _isHere || _tutorial.IsNeedToShowTutorial(TutorialType.Basic) || _world.GetCurrentWorldData() is not { } world)
             return;
 
-        _secondsUntilNext -= SecondsBetweenLooks;
-        if (_secondsUntilNext <= 0)
+        world.SecondsUntilUfo -= SecondsBetweenLooks;
+        if (world.SecondsUntilUfo <= 0)
             Send();
     }
 
@@ -84,7 +86,7 @@ public sealed class UfoController : Component
     private async Task Open()
     {
         _isHere = false;
-        _secondsUntilNext = _random.Float(RespawnDelay - RandomDeviation, 2 * RespawnDelay);
+        _world.GetCurrentWorldData()?.SecondsUntilUfo = _random.Float(RespawnDelay - RandomDeviation, 2 * RespawnDelay);
 
         // Whoever has hit it looks at it still, and wants to know what was in it. Later, he is busy with something else.
         await _view.WaitUntilMapSeen(Owner.WhileAlive, patience: 0);

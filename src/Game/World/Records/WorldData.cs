@@ -53,6 +53,9 @@ public sealed class WorldData : ISnapshot
     /// <summary>Seconds until the next nuclear strike.</summary>
     public int NuclearBombTimer { get; set; }
 
+    /// <summary>Real seconds of play until the next UFO. A save that is loaded again and again would bring endless money without it.</summary>
+    public double SecondsUntilUfo { get; set; }
+
     public WorldEventsData? WorldEvents { get; set; }
 
     /// <summary>The second of <see cref="TotalTime"/> at which the peace of the beginning ends, if lessons have made it last longer than usual.</summary>
