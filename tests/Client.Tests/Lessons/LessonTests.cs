@@ -142,8 +142,7 @@ public sealed class LessonTests
 
         lesson.Finish();
         player.ReadChapter();
-        player.Pass(5);
-        Assert.True(date.GetCurrentDate() > day);
+        player.Until(() => date.GetCurrentDate() > day);
     }
 
     /// <summary>The button at the edge of the map can be pressed before the lesson begins, and countries with explorers on their way answer no click.</summary>
