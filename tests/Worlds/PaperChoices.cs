@@ -79,7 +79,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     /// <summary>Seconds. What takes longer to pay itself back is nothing to look forward to.</summary>
     private const double LongestPayback = 900;
 
-    /// <summary>Seconds of his income. With so much in his purse, he takes all that the gold buttons of the game offer him.</summary>
+    /// <summary>Seconds of his income. With so much in his purse, he no longer minds how late something pays itself back.</summary>
     private const double IdlePurse = 120;
 
     private const int TimeToLookRound = 15;

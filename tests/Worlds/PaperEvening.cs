@@ -55,7 +55,7 @@ public sealed class PaperEvening
     /// <summary>Seconds after which a colony must have earned its soldiers back, or he lets it go.</summary>
     private const double LongestPayback = 1800;
 
-    /// <summary>Seconds. The game recommends no factory, level or bank that pays itself back later.</summary>
+    /// <summary>Seconds. A factory, a level or a bank that pays itself back later is nothing to him.</summary>
     private const double LongestPaybackOfFactory = 900;
 
     private static readonly int[] Sizes = [2, 5, 11, 20, 51, 86];

@@ -99,7 +99,7 @@ public sealed class PaperHour
             var worthwhile = all.FindAll(choice => choice.PaysBackIn < PaperChoices.GetUsualPatience(second));
             _offered.UnionWith(worthwhile.Select(choice => choice.Kind));
 
-            // To weigh all wars takes long, so he only thinks of them when he has waited for a while. What he leaves to the gold buttons is something to buy, too.
+            // To weigh all wars takes long, so he only thinks of them when he has waited for a while.
             var patience = choices.GetPatience(second);
             idle = all.Exists(choice => choice.Price <= me.Balance && choice.PaysBackIn < patience) || (idle == TimeToThinkOfWar && choices.CanTakeCountry()) ? 0 : idle + 1;
             if (idle > _longestWaits[(second - 1) / 3600].Seconds)

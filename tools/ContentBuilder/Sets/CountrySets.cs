@@ -8,16 +8,16 @@ namespace ContentBuilder.Sets;
 public static class CountrySets
 {
     /// <summary>Smaller ones are attacked by no computer country. So the player always finds a first one to win, and keeps it.</summary>
-    private const int FewestPeopleForWar = 4_000_000;
+    private const int FewestPeopleForWar = 6_000_000;
 
     // Shares of a country's turns. A handful of conquerors makes empires; if all wanted to, none would last. An attack takes two warlike turns, one to announce it
     // and one to make it: whoever has few lets his victim wait long.
     private static readonly Dictionary<Character, (double Attack, double Preach, double Arm, double Idle)> Turns = new()
     {
-        [Character.Conqueror] = (0.13, 0.01, 0.86, 0),
+        [Character.Conqueror] = (0.105, 0.01, 0.885, 0),
         [Character.Soldier] = (0.01, 0.03, 0.96, 0),
         [Character.Preacher] = (0.01, 0.11, 0.88, 0),
-        [Character.Calm] = (0.045, 0.05, 0.555, 0.35),
+        [Character.Calm] = (0.03, 0.05, 0.57, 0.35),
     };
 
     /// <summary>Countries with room to grow on every side, for those who don't know yet what they want.</summary>

@@ -30,7 +30,6 @@ public static class RewardSets
     {
         catalogue.Output.Write(Path.Combine("JSON", "DailyRewards.json"), new
         {
-            totalDays = Days,
             dailyRewards = Enumerable.Range(1, Days).Select(Day),
         });
 
@@ -65,7 +64,6 @@ public static class RewardSets
                 managerKey = "",
                 managerRarity = Weeks[week].Rarity,
                 incomeBoosts = new[] { new { boostPercentage = Weeks[week].Percent, durationSeconds = Weeks[week].Seconds } },
-                bonusBooks = 0,
             },
         };
     }
