@@ -112,7 +112,7 @@ public sealed class NewGameTests : IDisposable
     [Fact]
     public void Stars_lead_to_good_beginnings_and_a_typed_name_to_any_country()
     {
-        var all = Countries.List.Count;
+        var (all, first) = (Countries.List.Count, _player.Find<ChooseCountryScreen>()!.NameText.Text);
         _player.Click(Countries.StarredToggle);
         Assert.InRange(Countries.List.Count, 5, all / 3);
 
@@ -124,9 +124,12 @@ public sealed class NewGameTests : IDisposable
         Assert.Equal("Vatican City", _player.Find<ChooseCountryScreen>()!.NameText.Text);
         Countries.Search.Text = "holland";
         Assert.Equal("Netherlands", _player.Find<ChooseCountryScreen>()!.NameText.Text);
+        Countries.Search.Text = "p";
+        Assert.StartsWith("P", _player.Find<ChooseCountryScreen>()!.NameText.Text);
         Countries.Search.Text = "";
         Assert.Equal(all, Countries.List.Count);
         Assert.False(Countries.StarredToggle.IsOn);
+        Assert.Equal(first, _player.Find<ChooseCountryScreen>()!.NameText.Text);
     }
 
     [Fact]

@@ -23,6 +23,9 @@ public sealed class SelectCountriesListView : Column
     private List<Choice> _shown = [];
     private List<Choice> _forRandom = [];
     private Choice? _selected;
+
+    /// <summary>What was selected before the player typed. It comes back when he empties the field without a click on a country.</summary>
+    private Choice? _beforeSearch;
     private ICountriesDataManager _countries = null!;
     private ICountriesDataAssetCollection _assets = null!;
     private IGameplaySettingsDataManager _settings = null!;
@@ -90,6 +93,7 @@ public sealed class SelectCountriesListView : Column
 
         // In a custom game, opponents may have some already.
         _free = _customData.IsCustomMode() ? _all.FindAll(choice => !_customData.GetCustomData().IsTaken(choice.Country.Key)) : _all;
+        _beforeSearch = null;
         _forRandom = _free.FindAll(choice => _settings.GetBaseIncomePerCountry(choice.Country.Key) >= LeastIncomeForRandom);
         ShowAll();
         if ((_free.Find(choice => choice.Country.Key == selected.Key) ?? _free.FirstOrDefault()) is { } choice)
@@ -110,7 +114,11 @@ public sealed class SelectCountriesListView : Column
         Filter();
     }
 
-    private void Select(ICountrySettingsData country) => Select(_all.Find(choice => choice.Country == country)!);
+    private void Select(ICountrySettingsData country)
+    {
+        _beforeSearch = null;
+        Select(_all.Find(choice => choice.Country == country)!);
+    }
 
     private void Select(Choice choice)
     {
@@ -141,7 +149,15 @@ public sealed class SelectCountriesListView : Column
 
         // What is found is chosen at once: whoever has typed a name goes on without a look at the list.
         if (typed.Length > 0 && _shown.Count > 0 && _shown[0] != _selected)
+        {
+            _beforeSearch ??= _selected;
             Select(_shown[0]);
+        }
+        else if (typed.Length == 0 && _beforeSearch is { } before)
+        {
+            _beforeSearch = null;
+            Select(before);
+        }
     }
 
     private void ScrollToLetter(char letter)
@@ -178,8 +194,11 @@ public sealed class SelectCountriesListView : Column
 
     private sealed record Choice(ICountrySettingsData Country, string Name, string[] OtherNames, bool IsStarred)
     {
-        /// <returns>The more, the better one of its names fits what was typed; below 0 when none does.</returns>
-        public int FitTo(string typed) => OtherNames.Append(Name).Max(name => Fit(name, typed));
+        /// <returns>
+        /// The more, the better one of its names fits what was typed; below 0 when none does. The name that stands in the list comes before others:
+        /// "p" finds Pakistan, and Iran, once Persia, after all that begin with it.
+        /// </returns>
+        public int FitTo(string typed) => OtherNames.Select(name => Fit(name, typed) * 2).Append(Fit(Name, typed) * 2 + 1).Max();
 
         private static int Fit(string name, string typed) => name.IndexOf(typed, StringComparison.InvariantCultureIgnoreCase) switch
         {
