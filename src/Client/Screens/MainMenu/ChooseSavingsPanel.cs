@@ -31,7 +31,7 @@ public sealed class ChooseSavingsPanel : MenuPanel
 
     public VirtualList List { get; }
 
-    public Button RemoveAllButton { get; } = new() { Term = Terms.DeleteAllSaves, Look = ButtonLook.Danger };
+    public Button RemoveAllButton { get; } = new() { Term = Terms.DeleteAllSaves, Look = ButtonLook.Plain };
 
     /// <summary>The one that the player has clicked last.</summary>
     public SaveData? SelectedSaveData { get; private set; }
