@@ -59,7 +59,9 @@ public sealed class TopPlayerGameplayMenu : Panel
                     () => _screens.ShowPlayerDashboardersScreen()),
                 new Divider { Height = 48 },
                 money,
-                _me.Explain(PlayerFacts.ArmyPowerAbout, Counted(PlayerFacts.ArmyPower, Army, Theme.Pale, Terms.AllArmies, WidestPower)),
+                _me.Explain(
+                    PlayerFacts.ArmyPowerAbout,
+                    WayTo(Counted(PlayerFacts.ArmyPower, Army, Theme.Pale, Terms.AllArmies, WidestPower), null, () => _screens.ShowArmiesDashboard())),
                 _me.ShowIf(PlayerFacts.Rank, ranking),
             ],
         });

@@ -88,6 +88,16 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void A_click_on_the_power_of_all_armies_leads_to_their_table()
+    {
+        _player.StartWorld();
+        _player.Until(() => _player.Texts().Contains("all armies"));
+        _player.Click("all armies");
+        _player.Wait(0.3);
+        Assert.Contains("Tick countries to hire for them together.", _player.Texts());
+    }
+
+    [Fact]
     public void Four_notices_are_seen_danger_always_and_a_line_counts_the_others_which_grow_no_older()
     {
         _player.StartWorld();

@@ -7,6 +7,9 @@ public partial interface IGameplayScreensManager
     /// <summary>Tables of what the player owns in all of his countries.</summary>
     void ShowPlayerDashboardersScreen();
 
+    /// <summary>The same, at the table of armies.</summary>
+    void ShowArmiesDashboard();
+
     /// <summary>The player's countries, continent by continent.</summary>
     void ShowCountryDashboardPanel();
 }
@@ -14,6 +17,8 @@ public partial interface IGameplayScreensManager
 public sealed partial class GameplayScreensManager
 {
     public void ShowPlayerDashboardersScreen() => Show<PlayerDashboardersScreen>(screen => screen.Init());
+
+    public void ShowArmiesDashboard() => Show<PlayerDashboardersScreen>(screen => screen.InitAt<CountriesMilitaryDashboardPanel>());
 
     public void ShowCountryDashboardPanel() => Show<CountryDashboardPanel>(panel => panel.Init());
 }

@@ -77,6 +77,9 @@ public sealed class PlayerDashboardersScreen : GameScreen, IInputCanClosedUI
 
     public void Init() => ShowDashboard(_last);
 
+    public void InitAt<TDashboard>()
+        where TDashboard : BaseCountriesDashboardPanel => ShowDashboard(Array.FindIndex(_dashboards, static dashboard => dashboard is TDashboard));
+
     protected override Widget Compose()
     {
         for (var i = 0; i < _dashboards.Length; i++)
