@@ -131,37 +131,38 @@ public static class DiplomacySets
         ]),
     ];
 
-    // What the player can say, and what he hears then. A friendly word makes a friend, a neutral one brings a parcel.
+    // What the player can say, and what he hears then. Any of it may answer any letter above, from a threat to a cake, so it speaks of no letter's subject.
     private static readonly (string Answer, string Reply)[] Friendly =
     [
-        ("Your country makes the world a better place, and the cake a better cake.", "Our baker has read this. He is crying into the dough."),
-        ("We would gladly have you as a neighbour on both sides.", "On both sides? Then we shall need a second garden fence."),
-        ("Count on us. We have already counted on you.", "Wonderful. We counted again, and it is still you."),
-        ("May your harvest be rich and your meetings short.", "The harvest thanks you. The meeting about it is still going on."),
-        ("We have put your flag beside ours. They wave together.", "We saw it from the hill. Ours has never looked so tall."),
+        ("It is good to hear from you, whatever you write.", "Whatever? We shall remember that word."),
+        ("Your letter has the best place on our desk.", "Beside the biscuits, we hope."),
+        ("Write again soon. Our postman likes the walk.", "Ours likes it, too. They have begun to wave."),
+        ("Thank you for your letter. We have read it twice.", "Our writer has heard that. He walks more upright now."),
         ("Whenever you are near, the kettle is on.", "Then we are near. Please do not ask how near."),
-        ("Your letter was so kind that we have read it to the horses.", "Ours would like to write back. They are looking for a pen."),
-        ("If you ever need a ladder, we have two.", "Two? With two we could look over every hedge between us."),
-        ("Our school now teaches where you are. Most get it right.", "Tell the others that we are left of the big lake."),
-        ("We would cross the sea for you. We have already bought the sandwiches.", "Bring them. We have the benches, and the mustard."),
-        ("The moon looks best from your side, people say. We believe them.", "Tonight we shall turn it a little towards you."),
-        ("We have named a cheese after you. It is our strongest.", "We are moved. So is everybody who stood near the parcel."),
+        ("May your harvest be rich and your meetings short.", "The harvest thanks you. The meeting about it is still going on."),
+        ("Let us talk about it over dinner. We will cook.", "We bring the bread and, to be safe, a second dinner."),
+        ("Nobody writes letters like yours.", "We have a man for them. Now he wants a larger window."),
+        ("You can count on us.", "We have counted, and it came out right both times."),
+        ("An honest word from you is always welcome here.", "Here is one: we like this answer."),
+        ("Your letter was the best part of our morning.", "You should read what we write in the evening."),
+        ("Whatever happens, we would like to be your friends.", "That is more than our last three letters have brought us."),
     ];
 
+    // They change nothing, so their replies promise nothing.
     private static readonly (string Answer, string Reply)[] Neutral =
     [
-        ("Thank you. You wouldn't have a few crates to spare?", "A few? We have a whole cupboard. Mind the top shelf."),
-        ("Kind words. Do they also come in boxes?", "They do now. This side up."),
-        ("We shall hang your letter in the store room. There is space.", "Not any more. Please leave a path to the door."),
-        ("Let us talk business first, and about the weather later.", "Agreed. The business is on its way, and so is the weather."),
-        ("Our stores echo. It is a lovely sound, but still.", "We have sent something against the echo."),
-        ("We never mix friendship and business. Shall we begin with business?", "With pleasure. The invoice says nothing, this once."),
-        ("Words are fine. Our factories prefer parts.", "Then the words are for you, and the parcel is for them."),
-        ("Your letter was light. Was there something else in the envelope?", "There was. It follows by lorry."),
-        ("We collect stamps. The larger the parcel, the better.", "It has forty stamps. What is inside came along for the ride."),
-        ("Noted. And what does one get in your country for a nice smile?", "That depends on the smile. For yours, this."),
-        ("We wish you well, and ourselves a little more of everything.", "Honest people! Take it, before we find out what it costs."),
-        ("Before we become friends: do you deliver?", "To the door. About the friends we shall see."),
+        ("Thank you. We have taken note of it.", "And we have taken note of your note."),
+        ("Your letter has arrived. That much is certain.", "We are glad. One never knows with letters."),
+        ("We shall think about it.", "Take your time. We have a calendar."),
+        ("We have passed your letter on to the ministry in charge.", "Which one is it? Ours have all asked."),
+        ("We have read your letter and put it with the others.", "Are there others? Now we are curious."),
+        ("Our minister for letters is on holiday. He will read it then.", "Tell him that there is no hurry. There never is."),
+        ("Received, read and stamped.", "Stamped, too? You are thorough."),
+        ("We have no answer to that yet.", "That is an answer. We have filed it."),
+        ("We have read it. Have a good day.", "We shall see what can be done about the day."),
+        ("Let us leave it at that for today.", "Agreed. Tomorrow has a post office, too."),
+        ("Interesting. We say that about most letters.", "We say it about most answers."),
+        ("This answer was written by our clerk. He sends his regards.", "Ours returns them. The two should meet."),
     ];
 
     private static readonly (int Type, string Key, string Icon, double Threshold, double Amount, bool Once, string Name, string Note, string Text)[] Tiers =
