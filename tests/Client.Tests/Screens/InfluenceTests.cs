@@ -59,11 +59,11 @@ public sealed class InfluenceTests : IDisposable
     }
 
     [Fact]
-    public void At_home_the_player_reads_what_followers_leave_him_and_what_they_would_bring_abroad()
+    public void At_home_the_player_reads_what_followers_leave_him_and_nothing_of_what_they_bring_abroad()
     {
         Open(_me.BaseCountryKey);
         Assert.Contains(_player.Texts(), text => text.StartsWith("New followers leave you gifts", StringComparison.Ordinal));
-        Reads("What followers abroad bring, by their share", "Donations");
+        Assert.DoesNotContain("Donations", _player.Texts());
     }
 
     [Fact]

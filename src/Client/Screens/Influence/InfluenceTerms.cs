@@ -13,9 +13,7 @@ public static partial class Terms
 
     // What it brings, and how to get there
     public const string FollowersBring = "INFLUENCE/followers_bring";
-    public const string FollowersBringAbroad = "INFLUENCE/followers_bring_abroad";
     public const string GiftsOnMap = "INFLUENCE/gifts_on_map";
-    public const string MoneyEachSecond = "INFLUENCE/money_each_second";
     public const string NextStepIn = "INFLUENCE/next_step_in";
     public const string FollowersPerSecond = "INFLUENCE/followers_per_second";
     public const string BuildFirstTemple = "INFLUENCE/build_first_temple";
