@@ -50,6 +50,12 @@ public sealed class GameplayScreen : GameScreen
         _edges = cameras.GetCameraHandler<IWorldMapCameraDragHandler>();
     }
 
+    /// <summary>Gives the whole view to the map, and its clicks, or comes back. Notices grow no older meanwhile.</summary>
+    public void StepAside(bool isAside)
+    {
+        (Content.Alpha, Content.IsPassedThrough, Notices.Active) = (isAside ? 0 : 1, isAside, !isAside);
+    }
+
     protected override Widget Compose() => new()
     {
         Children =

@@ -50,7 +50,7 @@ public sealed class MapAnimations : IMapAnimations
     public Task PlayBattle(CountriesBattleResultData battle, bool flyThere, CancellationToken stop) => _wars.ShowCountriesBattle(battle, flyThere, stop);
 
     public Task PlayStrike(WorldUnitAttackToCountryBattleResultData strike, Vector2 place) =>
-        _view.Watch(_wars.ShowWorldUnitAttackToCountry(strike, place));
+        _view.WatchAlone(_wars.ShowWorldUnitAttackToCountry(strike, place));
 
-    public Task PlayNuclearStrike(string countryKey) => _view.Watch(_rockets.LaunchMissile(countryKey));
+    public Task PlayNuclearStrike(string countryKey) => _view.WatchAlone(_rockets.LaunchMissile(countryKey));
 }

@@ -26,6 +26,9 @@ public interface IUIElementsProvider
     /// <summary>Lets <see cref="IsShowRunning"/> be so until the show is over.</summary>
     Task Watch(Task show);
 
+    /// <summary>The same for a show that has the whole view to itself, as a battle of the player's has: the frame around the map leaves for it.</summary>
+    Task WatchAlone(Task show);
+
     /// <summary>
     /// The queue of all that opens by itself. Ends when the player looks at his map, no lesson runs, and all that came before has been closed.
     /// Nothing in it is dropped.
@@ -80,6 +83,7 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
     private int _unheardClicks;
     private double _deafUntil;
     private int _shows;
+    private int _showsAlone;
     private bool _isOpenByItself;
 
     public bool IsAllScreensExceptMainAndPopupsClosed =>
@@ -127,6 +131,26 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
         finally
         {
             _shows--;
+        }
+    }
+
+    public async Task WatchAlone(Task show)
+    {
+        StepAside(++_showsAlone);
+        try
+        {
+            await Watch(show);
+        }
+        finally
+        {
+            StepAside(--_showsAlone);
+        }
+
+        void StepAside(int shows)
+        {
+            // The world may have been left in the middle of the show.
+            if (_screens.GetUIScreen<GameplayScreen>() is { IsAlive: true } frame)
+                frame.StepAside(shows > 0);
         }
     }
 

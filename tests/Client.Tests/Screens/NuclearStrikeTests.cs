@@ -58,10 +58,12 @@ public sealed class NuclearStrikeTests : IDisposable
         Assert.False(_screens.IsScreenOpened<NuclearWelcomeScreen>());
         Assert.False(_strikes.IsTimerReady());
 
-        // Nothing else may cover the cloud.
+        // Nothing else may cover the cloud, not even the frame around the map.
         _player.Wait(4);
         Assert.True(_services.Get<IUIElementsProvider>().IsShowRunning);
+        Assert.DoesNotContain("army rank", _player.Texts());
         _player.Until(() => _player.Texts().Contains("Strike on Afghanistan"), 10);
+        _player.Until(() => _player.Texts().Contains("army rank"), 1);
         Assert.Contains(_player.Texts(), text => text.StartsWith("The rocket has destroyed ", StringComparison.Ordinal) && text.Contains(forecast[most.Length..forecast.IndexOf(',')], StringComparison.Ordinal));
     }
 

@@ -55,7 +55,7 @@ public sealed class RevoltShow : Component
     private async Task Show(CountryRevoltResultData revolt, MapCountry country)
     {
         var show = Play(revolt, country);
-        await _view.Watch(show);
+        await _view.WatchAlone(show);
         if (!await show)
             return;
 
