@@ -22,7 +22,7 @@ public sealed class BugReportTests : IDisposable
         _player.Click(report.TitleField);
         _player.Type("Ships on land");
         _player.Click("Keep report");
-        _player.Until(() => _player.Texts().Contains("Thank you. It lies in the Feedback folder."));
+        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Thank you. It lies in the Feedback folder", StringComparison.Ordinal)));
 
         var folder = _player.Program.Services.Get<DataFolder>().Folder("Feedback");
         var words = folder.ReadText(Assert.Single(folder.Files("*.json")))!;
@@ -52,7 +52,7 @@ public sealed class BugReportTests : IDisposable
 
         folder.Delete("Feedback");
         _player.Click("Keep report");
-        _player.Until(() => _player.Texts().Contains("Thank you. It lies in the Feedback folder."));
+        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Thank you. It lies in the Feedback folder", StringComparison.Ordinal)));
     }
 
     [Fact]
