@@ -122,6 +122,20 @@ public sealed class MilitaryDashboardsTests : IDisposable
         Assert.Contains("1/30", _player.Texts());
     }
 
+    [Fact]
+    public void Statistics_tell_what_has_happened_and_nothing_of_what_has_not()
+    {
+        Open("Statistics");
+        Assert.Contains("Greatest power", _player.Texts());
+        Assert.DoesNotContain("Nuclear strikes", _player.Texts());
+        Assert.DoesNotContain("Thefts", _player.Texts());
+
+        _me.Statistics.DiplomacyStatisticsData.TotalStealMissionsCount = 1;
+        _player.Click("Military");
+        _player.Click("Statistics");
+        Assert.Contains("Thefts", _player.Texts());
+    }
+
     private List<PurchaseButton> ButtonsFor(string verb) =>
         [.. _player.FindAll<PurchaseButton>().Where(button => button.Verb == verb && button.ActiveInHierarchy)];
 
