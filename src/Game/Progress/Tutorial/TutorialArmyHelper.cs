@@ -18,7 +18,7 @@ public sealed class TutorialArmyHelper : ITutorialArmyHelper
     /// <summary>With all its kinds of units, the country then has less than half the power of a new player.</summary>
     private const float MaxPowerForSingleUnitType = 10;
 
-    private static readonly string[] Kinds = [ArmyKeys.Soldiers, ArmyKeys.Drones, ArmyKeys.Tanks];
+    private static readonly string[] Kinds = [ArmyKeys.Soldiers, ArmyKeys.Drones, ArmyKeys.Tanks, ArmyKeys.RocketSystem];
 
     private IWorldPlayersManager _players = null!;
     private IWorldCountriesManager _countries = null!;
@@ -44,7 +44,7 @@ public sealed class TutorialArmyHelper : ITutorialArmyHelper
                     || _armies.GetArmyUnitPowerPerUnit(country, army, unit, info).Value is not (> 0 and var power))
                     continue;
 
-                // A single heavy tank would beat all that a new player has.
+                // A single heavy tank or rocket would beat all that a new player has.
                 var wanted = power > MaxPowerForSingleUnitType ? 0 : (int)MathF.Ceiling(MaxPowerForSingleUnitType / power);
                 var missing = wanted - unit.TotalCount;
                 if (missing != 0)
