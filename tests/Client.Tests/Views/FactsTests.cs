@@ -73,7 +73,7 @@ public sealed class FactsTests : IDisposable
         _player.StartWorld();
         var (sources, relations, countries) = (World.Get<WorldSources>(), World.Get<IDiplomaticRelationsService>(), World.Get<IWorldCountriesManager>());
         var (spain, italy) = (Country("spain_country"), Country("italy_country"));
-        foreach (var (relation, standing) in new[] { (0, Standing.Stranger), (36, Standing.Friend), (-45, Standing.Enemy), (100, Standing.Ally) })
+        foreach (var (relation, standing) in new[] { (0, Standing.Stranger), (36, Standing.Stranger), (55, Standing.Friend), (-45, Standing.Enemy), (100, Standing.Ally) })
         {
             relations.SetRelationValueFromTo(spain.BaseOwnerKey!, sources.Me.Key, relation, isBothWays: true);
             Assert.Equal(standing, CountryFacts.Standing.Read(sources, spain));

@@ -1,6 +1,7 @@
 using Client.Screens.Country;
 using Engine.Widgets;
 using Foundation.Values;
+using Game.Diplomacy;
 using Game.World.Countries;
 
 namespace Client.Views.Facts;
@@ -48,19 +49,19 @@ public static partial class CountryFacts
     public static readonly Fact<IGameCountryData, bool> IsAlly = new(
         "CountryIsAlly", (world, country) => PeoplesRelation.Read(world, country) is { } relation && world.Relations.CheckPointForAlly((float)relation), Feelings);
 
-    /// <summary>Allies are those who count for the victory. Friends and enemies are made by who rules the country.</summary>
+    /// <summary>
+    /// Allies are those who count for the victory. Friends and enemies are made by who rules the country, and a friend is only who never attacks the
+    /// player: he trusts the dove.
+    /// </summary>
     public static readonly Fact<IGameCountryData, Standing> Standing = new(
         "CountryStanding",
         (world, country) =>
             IsMine.Read(world, country) ? Facts.Standing.Mine
             : IsAlly.Read(world, country) ? Facts.Standing.Ally
             : RelationOf(world, country) is not { } relation ? Facts.Standing.Stranger
-            : Relations.NameOf(relation) switch
-            {
-                Terms.Friendly or Terms.Devoted => Facts.Standing.Friend,
-                Terms.Cold or Terms.Hostile => Facts.Standing.Enemy,
-                _ => Facts.Standing.Stranger,
-            },
+            : world.RelationBenefits.HasBenefit(country.CurrentOwnerKey!, world.Me.Key, RelationBenefitType.NonAggression) ? Facts.Standing.Friend
+            : Relations.NameOf(relation) is Terms.Cold or Terms.Hostile ? Facts.Standing.Enemy
+            : Facts.Standing.Stranger,
         Feelings);
 
     /// <summary>Whether its people have written to the player, and he hasn't answered yet. Under a foreign ruler they speak when he visits them.</summary>
