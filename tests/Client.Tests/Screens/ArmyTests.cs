@@ -61,7 +61,9 @@ public sealed class ArmyTests : IDisposable
         _player.Wait(0.5);
         Assert.Equal(had + 2, units[0].CurrentCount);
 
-        // As many of all kinds as the rest of it pays.
+        // As many of all kinds as the rest of it pays. Who has chosen as many needs no second button for it.
+        Assert.DoesNotContain(_player.FindAll<PurchaseButton>(), button => button.Verb == Terms.HireMax);
+        _player.FindAll<PurchaseButton>().Last(button => button.Verb == Terms.Hire && button.ActiveInHierarchy).Parent!.AllBelow<Slider>().First().Value = 1;
         _player.Click(_player.FindAll<PurchaseButton>().Single(button => button.Verb == Terms.HireMax));
         _player.Wait(0.5);
         Assert.True(units[0].CurrentCount > had + 2);

@@ -24,7 +24,7 @@ internal sealed class HireView : Row
     private IReadOnlyList<IGameArmyUnitData> _kinds = [];
     private HirePurchase? _purchase;
 
-    /// <summary>Hires at once as many as the player can pay, whatever he has chosen.</summary>
+    /// <summary>Hires at once as many as the player can pay, whatever he has chosen. Where he has chosen just that, it isn't there.</summary>
     public PurchaseButton? MaxButton { get; init; }
 
     public HireView()
@@ -77,6 +77,7 @@ internal sealed class HireView : Row
     {
         var count = (int)_count.Value;
         _hire.Count = count;
+        MaxButton?.Active = count < _count.MaxValue;
         _countText.Text = $"+{count * Math.Max(_kinds.Count, 1)}";
         _powerText.Text = ArmyUnitsShop.PowerOf(_kinds.FirstOrDefault()?.OwnerArmy) is null ? "" : $"+{Figures.Whole(Math.Round(_kinds.Sum(unit => unit.PowerPerUnit.Value) * count, 2))}";
     }
@@ -86,5 +87,6 @@ internal sealed class HireView : Row
         _count.Interactable = most > 0;
         _count.MaxValue = most;
         MaxButton?.Count = most;
+        MaxButton?.Active = _count.Value < most;
     }
 }
