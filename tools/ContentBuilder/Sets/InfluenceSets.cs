@@ -44,10 +44,10 @@ public static class InfluenceSets
                     SphereOfInfluencePowerTags = TagSets.SpherePower,
                     CountSphereOfInfluenceBuildingsUpgrade = catalogue.Track("byzantin-temple", Track.Of(
                         UpgradeKeys.CountReligionBuildings, "Temple", "One more temple in this country: all of them win followers.", 1,
-                        [.. new double[] { 280, 800, 1900, 4500, 10_000, 23_000, 50_000, 100_000, 180_000, 320_000 }.Select((price, i) => new Step(price, i + 1, ""))])),
+                        [.. new double[] { 400, 1200, 2900, 6800, 15_000, 33_000, 70_000, 140_000, 250_000, 450_000 }.Select((price, i) => new Step(price, i + 1, ""))])),
                     SpreadingSpeedSphereOfInfluenceUpgrade = catalogue.Track("discussion", Track.Of(
                         UpgradeKeys.SpreadingSpeedReligion, "Preachers", "Each temple in this country wins followers faster.", 0,
-                        [.. new double[] { 0, 160, 420, 1000, 2300, 5200, 12_000, 26_000, 54_000, 110_000, 210_000 }
+                        [.. new double[] { 0, 230, 620, 1500, 3500, 7800, 17_000, 37_000, 76_000, 150_000, 290_000 }
                             .Select((price, level) => new Step(price, 50 * Math.Pow(2, level), ""))])),
                 },
             },
