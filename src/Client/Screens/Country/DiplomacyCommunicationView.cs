@@ -152,7 +152,7 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
             IsFriendly = isFriendly;
             (Look, Padding) = (look with { Height = 76 }, new Edges(18, 0));
             _text = new Label { Style = Text.Button with { LineHeight = 1.33f, Colour = look.Ink }, Lines = 2, Grow = 1 };
-            _effect = new Label { Style = Text.SmallStrong with { Colour = Theme.Good }, Lines = 3, MaxWidth = 140, Align = TextAlign.End };
+            _effect = new Label { Style = Text.SmallStrong with { Colour = isFriendly ? Theme.Good : Theme.Muted }, Lines = 3, MaxWidth = 140, Align = TextAlign.End };
             Add(new Row { Gap = 20, Children = [_text, _effect] });
         }
 
