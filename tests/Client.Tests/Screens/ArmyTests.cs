@@ -124,6 +124,21 @@ public sealed class ArmyTests : IDisposable
     }
 
     [Fact]
+    public void An_army_abroad_that_is_larger_than_its_room_is_told_without_it()
+    {
+        const string abroad = "spain_country";
+        _countries.ExploreCountry(_me.Key, abroad);
+        var spain = _countries.GetCountryData(abroad)!;
+        var soldiers = spain.Armies.GetAllAbstractArmies()[0];
+        _services.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(spain.CurrentOwnerPlayerKey!, abroad, soldiers.Key, soldiers.Units[0].Key, 1_000_000);
+        _screens.ShowCountryTab(_countries.GetCountryGameData(abroad)!, CountryTab.Overview);
+
+        // The first look lifts a veil.
+        var count = _countries.GetCountryGameData(abroad)!.Armies.GetArmy(soldiers.Key)!.GetCurrentTotalCountUnits();
+        _player.Until(() => _player.Texts().Contains(Figures.Whole(count)), 3);
+    }
+
+    [Fact]
     public void Who_builds_a_submarine_sees_it_when_he_is_back_on_the_map()
     {
         _me.Balance = 10_000;

@@ -211,7 +211,7 @@ public sealed class CountryOverview : Widget
                     army.Follow(ArmyFacts.Fullness, share => bar.Share = (float)(share ?? 0));
                     army.Show(ArmyFacts.Icon, bar.IconImage);
                     army.Show(ArmyFacts.Name, bar.NameText);
-                    army.Show(ArmyFacts.Units.OutOf("ArmyUnitsOfMost", ArmyFacts.MostUnits), bar.ValueText);
+                    army.Show(ArmyFacts.UnitsInRoom, bar.ValueText);
                     return bar;
                 }),
                 hire,

@@ -38,6 +38,12 @@ public static class ArmyFacts
     /// <summary>544/800</summary>
     public static readonly Fact<IGameArmyData, string?> UnitsOfMost = Units.OutOf("ArmyCurrentCountAndMaxCountUnitsTextView", MostUnits);
 
+    /// <summary>The same, but 2648 where an army abroad is larger than its room.</summary>
+    public static readonly Fact<IGameArmyData, string?> UnitsInRoom = new(
+        "ArmyUnitsOfMost",
+        (world, army) => Units.Read(world, army) is { } units && units > MostUnits.Read(world, army) ? Units.Write(units) : UnitsOfMost.Read(world, army),
+        News.Armies);
+
     /// <summary>How many of its objects stand on the map.</summary>
     public static readonly Figure<IGameArmyData> Objects = new(
         "WorldMapArmyCurrentCountTextView", (_, army) => (army as IGameWorldMapArmyData)?.CurrentCount, Figures.Whole, News.Armies);
