@@ -51,11 +51,11 @@ public static class ArmySets
             FieldArmy(catalogue, ArmyKeys.Drones, 1, "Drones", "drones_army", "delivery-drone", "Drones fight only drones. A war is three fights, and you need to win two.", 130, Drones),
             FieldArmy(catalogue, ArmyKeys.Tanks, 2, "Tanks", "tanks_army", "battle-tank", "Tanks fight only tanks. A war is three fights, and you need to win two.", 70, Tanks),
             MapArmy(catalogue, ArmyKeys.RocketSystem, 4, "Rocket System", "rocket", "Each fires a rocket before every battle, and all of them when you tell them to.", 3, 230, radius: 25,
-                ("cruise_missile_unit", "Cruise Missile", "missile-swarm", 25, 90, 30, "Knows the address.")),
+                ("cruise_missile_unit", "Cruise Missile", "missile-swarm", 600, 90, 30, "Knows the address.")),
             MapArmy(catalogue, ArmyKeys.AirDefence, 5, "Air Defence", "radar-dish", "Fires at rockets that come down near it, in battles and strikes.", 4, 170, radius: 14,
-                ("interceptor_unit", "Interceptor", "rocket-thruster", 4, 30, 40, "Its whole career is one meeting.")),
+                ("interceptor_unit", "Interceptor", "rocket-thruster", 90, 30, 40, "Its whole career is one meeting.")),
             MapArmy(catalogue, ArmyKeys.Submarine, 6, "Submarine", "submarine", "Sails where you send it, finds treasure, and strikes from the sea.", 3, 200, radius: 16,
-                ("torpedo_missile_unit", "Sea Missile", "submarine-missile", 21, 80, 25, "Wet, then very fast.")),
+                ("torpedo_missile_unit", "Sea Missile", "submarine-missile", 500, 80, 25, "Wet, then very fast.")),
         ];
 
         catalogue.Output.DataSet("Armies.json", new { Armies = armies, ColoniesArmyBattlePowerPercentage = 0.01 });
@@ -122,8 +122,10 @@ public static class ArmySets
                 [.. Enumerable.Range(1, 5).Select(level => new Step(Grow(75, 1.7, level), 12 * level, "",
                     Effect($"{missile.Key[..^5]}_range_{level}_effect", Modifier.Multiply(0.12, TagSets.ArmyAttackRadius, key))))]);
 
+        // What flies only once isn't trained at the price of units that stay.
+        var levels = UnitLevels(missile.Price / 10, missile.Power);
+
         // They strike nothing but rockets, and one hit is enough: more power would be worth nothing.
-        var levels = UnitLevels(missile.Price, missile.Power);
         if (key == ArmyKeys.AirDefence)
             levels = levels[..1];
 
