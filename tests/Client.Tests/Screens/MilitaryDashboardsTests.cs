@@ -130,7 +130,7 @@ public sealed class MilitaryDashboardsTests : IDisposable
         Assert.DoesNotContain("Nuclear strikes", _player.Texts());
         Assert.DoesNotContain("Thefts", _player.Texts());
 
-        _me.Statistics.DiplomacyStatisticsData.TotalStealMissionsCount = 1;
+        _me.Statistics!.DiplomacyStatisticsData.TotalStealMissionsCount = 1;
         _player.Click("Military");
         _player.Click("Statistics");
         Assert.Contains("Thefts", _player.Texts());
