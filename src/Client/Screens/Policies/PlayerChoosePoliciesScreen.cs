@@ -14,7 +14,6 @@ namespace Client.Screens.Policies;
 public sealed class PlayerChoosePoliciesScreen : GameScreen
 {
     private readonly Sheet _sheet;
-    private readonly Label _reasonText = new() { Term = Terms.FillPlaces, Style = Text.Small };
     private IWorldPoliciesManager _policies = null!;
     private IPoliciesDataManager _catalogue = null!;
     private WorldSources _world = null!;
@@ -36,11 +35,7 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
                         Gap = 14,
                         Height = PlayerPoliciesSelectedSlotsView.SlotHeight,
                         Across = Alignment.Fill,
-                        Children =
-                        [
-                            Slots,
-                            new Column { Width = 250, Gap = 8, Along = Alignment.Centre, Children = [ConfirmButton, new Row { Height = 22, Along = Alignment.Centre, Children = [_reasonText] }] },
-                        ],
+                        Children = [Slots, ConfirmButton],
                     },
                     Cards.Content,
                 ],
@@ -55,7 +50,7 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
 
     public PoliciesCardsItemsView Cards { get; } = new();
 
-    public Button ConfirmButton { get; } = new() { Term = Terms.Confirm, Look = ButtonLook.BestAnswer with { Height = 68 } };
+    public Button ConfirmButton { get; } = new() { Term = Terms.Confirm, Look = ButtonLook.BestAnswer, Width = 250 };
 
     protected override bool HoldsTime => true;
 
@@ -69,7 +64,6 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
         ShowReports(reports);
         Slots.Init(_policies.PoliciesCardsSlots);
         Cards.Init(_catalogue.GetRandomPoliciesCardsInfo(_catalogue.GetAllPoliciesCardsCount()));
-        ConfirmButton.Note = Slots.Owed;
         ShowChoice();
         AllowConfirm();
     }
@@ -130,7 +124,7 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
     private void ShowOpenedPlace()
     {
         ShowChoice();
-        ConfirmButton.Note = Slots.Owed;
+        ShowNote();
     }
 
     private void ShowChoice()
@@ -144,8 +138,11 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
     private void AllowConfirm()
     {
         ConfirmButton.Interactable = !Slots.IsHasFreeSlot || !Cards.AllPoliciesCardItems.Any();
-        _reasonText.Active = !ConfirmButton.Interactable;
+        ShowNote();
     }
+
+    /// <summary>Why the player can't confirm yet, or what it will cost him.</summary>
+    private void ShowNote() => ConfirmButton.Note = ConfirmButton.Interactable ? Slots.Owed : _world.Say(Terms.FillPlaces);
 
     private void Confirm()
     {

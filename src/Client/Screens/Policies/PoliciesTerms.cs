@@ -10,8 +10,6 @@ public static partial class Terms
     public const string ChooseCard = "POLICY/choose_card";
     public const string PlaceIsFree = "POLICY/place_is_free";
     public const string LockedPlace = "POLICY/locked_place";
-    public const string LockedPlaceText = "POLICY/locked_place_text";
-    public const string OpenPlace = "POLICY/open_place";
     public const string Confirm = "POLICY/confirm";
     public const string FillPlaces = "POLICY/fill_places";
     public const string Chosen = "POLICY/chosen";
