@@ -8,7 +8,7 @@ namespace Client.Screens.GameMenu;
 /// <summary>The rules by which a custom game is played. They stay as they were when it began.</summary>
 public sealed class CustomModeMenuScreen : MenuPanel
 {
-    private readonly CustomGameView _rules = new() { Padding = 0, Height = 700, Interactable = false };
+    private readonly CustomGameView _rules = new(isWide: false) { Interactable = false };
     private ICustomDataService _customData = null!;
 
     protected override string Title => Terms.RulesOfGame;

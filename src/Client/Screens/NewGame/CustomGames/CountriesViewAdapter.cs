@@ -10,7 +10,7 @@ using Geography;
 namespace Client.Screens.NewGame.CustomGames;
 
 /// <summary>Who plays in the custom game: the player, then his opponents. A click on one of them opens his row, one on the map chooses a country.</summary>
-public sealed class CountriesViewAdapter : Column
+public sealed class CountriesViewAdapter : Row
 {
     private readonly List<CountrySwitcherView> _rows = [];
     private readonly Column _opponents = new();
@@ -37,29 +37,37 @@ public sealed class CountriesViewAdapter : Column
         Map.OnPointed += ShowMapText;
         Map.OnClicked += Choose;
 
-        // Above the list: rows open and close in it, and the next click shall meet the same button.
+        // The number stands above the list: rows open and close in it, and the next click shall meet the same button.
+        Across = Alignment.Fill;
         Children =
         [
             Map,
-            new Divider { Height = 1 },
-            new Row
+            new Divider { Width = 1 },
+            new Column
             {
-                Height = 60,
-                Padding = new Edges(24, 0),
-                Gap = 12,
+                Grow = 1,
                 Children =
                 [
-                    new Label { Term = Terms.Opponents, Style = Text.Muted with { Weight = Engine.Widgets.Texts.FontWeight.SemiBold } },
-                    NumberCounter,
+                    new Row
+                    {
+                        Height = 60,
+                        Padding = new Edges(24, 0),
+                        Gap = 12,
+                        Children =
+                        [
+                            new Label { Term = Terms.Opponents, Style = Text.Muted with { Weight = Engine.Widgets.Texts.FontWeight.SemiBold } },
+                            NumberCounter,
+                        ],
+                    },
+                    new Divider { Height = 1 },
+                    _area = new ScrollArea { Grow = 1 },
                 ],
             },
-            new Divider { Height = 1 },
-            _area = new ScrollArea { Grow = 1 },
         ];
         NumberCounter.OnValueChanged += ChangeOpponents;
     }
 
-    public PlayersMap Map { get; } = new() { Height = 288 };
+    public PlayersMap Map { get; } = new() { Width = 582 };
 
     public NumberCounterView NumberCounter { get; } = new() { MaxValue = CustomGamePlayers.MostOpponents };
 

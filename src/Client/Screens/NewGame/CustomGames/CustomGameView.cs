@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
@@ -8,24 +9,35 @@ using Game.Texts;
 namespace Client.Screens.NewGame.CustomGames;
 
 /// <summary>All rules of a custom game. Those that differ from the usual are bright.</summary>
-public sealed class CustomGameView : Column
+public sealed class CustomGameView : Grid
 {
     private readonly List<RuleRow> _rules = [];
     private CustomData? _configuration;
 
-    public CustomGameView()
+    /// <param name="isWide">Whether they stand in two columns.</param>
+    public CustomGameView(bool isWide)
     {
-        Padding = new Edges(26, 12, 26, 10);
         IsExploredToggle.OnValueChanged += isExplored => _configuration?.IsExplored = isExplored;
-        Children =
+        Widget[] money =
         [
-            new Row { Height = 38, Children = [new Label { Term = Terms.AllExplored, Style = Text.Body, Grow = 1 }, IsExploredToggle] },
             Heading(Terms.RulesOfMoney),
             Rule(Terms.RuleStartMoney, "$", CustomRules.StartMoney),
             Rule(Terms.RuleIncome, "×", CustomRules.Income),
             Rule(Terms.RuleHomeIncome, "$", CustomRules.HomeIncome),
             Rule(Terms.RuleColonyIncome, "$", CustomRules.ColonyIncome),
+        ];
+        Widget[] colonies =
+        [
+            Heading(Terms.RulesOfColonies),
+            Surcharge(Terms.RuleFactoryPrice, CustomRules.FactoryPrice),
+            Surcharge(Terms.RuleFactoryUpgradePrice, CustomRules.FactoryUpgradePrice),
+            Surcharge(Terms.RuleArmyPrice, CustomRules.ArmyPrice),
+            Surcharge(Terms.RuleArmyUpgradePrice, CustomRules.ArmyUpgradePrice),
+        ];
+        Widget[] world =
+        [
             Heading(Terms.RulesOfWorld),
+            new Row { Children = [new Label { Term = Terms.AllExplored, Style = Text.Body, Grow = 1 }, IsExploredToggle] },
             Rule(Terms.RulePace, "×", CustomRules.Pace),
             Rule(Terms.RuleFaith, "×", CustomRules.Faith),
             Rule(Terms.RuleArmyPower, "×", CustomRules.ArmyPower),
@@ -34,12 +46,9 @@ public sealed class CustomGameView : Column
             Rule(Terms.RuleTradeSpeed, "×", CustomRules.TradeSpeed),
             Rule(Terms.RuleTradePay, "×", CustomRules.TradePay),
             Rule(Terms.RuleFactoryPay, "×", CustomRules.FactoryPay),
-            Heading(Terms.RulesOfColonies),
-            Surcharge(Terms.RuleFactoryPrice, CustomRules.FactoryPrice),
-            Surcharge(Terms.RuleFactoryUpgradePrice, CustomRules.FactoryUpgradePrice),
-            Surcharge(Terms.RuleArmyPrice, CustomRules.ArmyPrice),
-            Surcharge(Terms.RuleArmyUpgradePrice, CustomRules.ArmyUpgradePrice),
         ];
+        (Columns, Cell, Gap) = isWide ? (2, new Vector2(0, 42), new Vector2(56, 0)) : (1, new Vector2(0, 35), Vector2.Zero);
+        Children = isWide ? [.. money.Concat(colonies).Zip(world).SelectMany(pair => (Widget[])[pair.First, pair.Second])] : [.. money, .. colonies, .. world];
     }
 
     /// <summary>The player has changed a number.</summary>
@@ -56,7 +65,7 @@ public sealed class CustomGameView : Column
             rule.Open(configuration);
     }
 
-    private static Label Heading(string term) => new() { Term = term, Style = Text.Small with { Weight = FontWeight.SemiBold }, Margin = new Edges(0, 8, 0, 1) };
+    private static Label Heading(string term) => new() { Term = term, Style = Text.Strong with { Weight = FontWeight.Bold }, Colour = Theme.Pale, Down = 0.75f };
 
     private RuleRow Rule(string term, string unit, CustomRule rule) => Add(new RuleRow(term, unit, rule));
 
@@ -86,7 +95,7 @@ public sealed class RuleRow : Row
         Slider = new Slider { MinValue = rule.Min, MaxValue = rule.Max, Thickness = 7, Grow = 1 };
         Slider.OnValueChanged += value => Set(MathF.Round(value / rule.Step) * rule.Step);
         Field.OnEndEdit += Take;
-        (Grow, Gap) = (1, 12);
+        Gap = 12;
         Children = [_name, Slider, new Label { Text = unit, Style = Text.Muted, Align = TextAlign.End, Width = 20 }, Field];
         _about.Term = string.Format(null, Terms.RuleAbout, term);
         Add(_about);
