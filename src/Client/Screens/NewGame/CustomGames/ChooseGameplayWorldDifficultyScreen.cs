@@ -1,5 +1,6 @@
 using System.Globalization;
 using Client.Shell;
+using Engine.Input;
 using Engine.Widgets;
 using Game.Analytics;
 using Game.Configuration.Keys;
@@ -10,12 +11,10 @@ using Game.Texts;
 namespace Client.Screens.NewGame.CustomGames;
 
 /// <summary>How hard a custom game is. An ordinary one asks with the leader, see <see cref="DifficultyChoice"/>.</summary>
-public sealed class ChooseGameplayWorldDifficultyScreen : NewGameStep
+public sealed class ChooseGameplayWorldDifficultyScreen : CardScreen, IInputCanClosedUI
 {
-    private readonly Column _list = new() { Gap = 10 };
-    private readonly Label _nameText = new() { Style = Text.Title };
-    private readonly Label _descriptionText = new() { Style = Text.Sentence, Lines = 3 };
-    private readonly PlayersMap _map = new() { Anchors = Anchors.TopEdge, Height = PictureHeight, FillsWidth = true };
+    private readonly Column _list = new() { Gap = 10, Margin = new Edges(0, 22, 0, 0) };
+    private readonly TimeToRead _timeToRead = new();
     private readonly List<DifficultySelectableCardItemView> _cards = [];
 
     private IGameplaySettingsDataManager _settings = null!;
@@ -25,7 +24,12 @@ public sealed class ChooseGameplayWorldDifficultyScreen : NewGameStep
     private ILocalizationService _texts = null!;
     private IMainMenuScreensManager _screens = null!;
     private AnalyticsManager _events = null!;
+    private Keyboard _keyboard = null!;
     private string _selected = DifficultyKeys.Normal;
+    private bool _leadsOn;
+
+    public Button BackButton { get; } = new() { Term = Terms.Back, Look = ButtonLook.Answer };
+    public Button ContinueButton { get; } = new() { Term = Terms.Continue, Look = ButtonLook.BestAnswer };
 
     public void Construct(
         IGameplaySettingsDataManager settings,
@@ -34,7 +38,8 @@ public sealed class ChooseGameplayWorldDifficultyScreen : NewGameStep
         IDifficultiesLocalization names,
         ILocalizationService texts,
         IMainMenuScreensManager screens,
-        AnalyticsManager events)
+        AnalyticsManager events,
+        Keyboard keyboard)
     {
         _settings = settings;
         _choices = choices;
@@ -43,6 +48,7 @@ public sealed class ChooseGameplayWorldDifficultyScreen : NewGameStep
         _texts = texts;
         _screens = screens;
         _events = events;
+        _keyboard = keyboard;
     }
 
     public override void Open()
@@ -51,7 +57,8 @@ public sealed class ChooseGameplayWorldDifficultyScreen : NewGameStep
         {
             foreach (var difficulty in _settings.GetAllGameplayDifficultiesData())
             {
-                var card = new DifficultySelectableCardItemView(difficulty, _names.GetDifficultyName(difficulty.Key) ?? difficulty.Name);
+                var card = new DifficultySelectableCardItemView(
+                    difficulty, _names.GetDifficultyName(difficulty.Key) ?? difficulty.Name, _names.GetDifficultyDescription(difficulty.Key) ?? difficulty.Description);
                 card.OnClick += () => SelectDifficultyCard(card);
                 _cards.Add(card);
                 _list.Add(card);
@@ -64,29 +71,48 @@ public sealed class ChooseGameplayWorldDifficultyScreen : NewGameStep
             card.PaceText.Text = string.Format(CultureInfo.InvariantCulture, _texts.GetLocalization(Terms.OthersPace) ?? "", MathF.Round(pace, 2));
         }
 
+        _leadsOn = false;
         SelectDifficultyCard(_cards.Find(card => card.Difficulty.Key == _selected) ?? _cards[0]);
         base.Open();
     }
 
-    protected override IReadOnlyList<Widget> ComposeChoices()
+    protected override void ComposeCard()
     {
-        TitleText.Term = Terms.HowHard;
-        return [_list];
+        Card.TitleText.Term = Terms.HowHard;
+        Card.SentenceText.Active = false;
+        Card.More.Add(_list);
+        Card.Answers = [BackButton, ContinueButton];
     }
 
-    protected override Widget ComposePicture() => _map;
+    protected override void WhenCreated()
+    {
+        Owner.Add(_timeToRead);
+        BackButton.OnClick += Close;
+        ContinueButton.OnClick += GoOn;
+        OnClosed += (_, _) =>
+        {
+            if (!_leadsOn)
+                _screens.ShowCustomGameScreen();
+        };
+    }
 
-    protected override IReadOnlyList<Widget> ComposeFoot() =>
-        [new Column { Margin = new Edges(40, 40, 290, 0), Gap = 10, Children = [_nameText, _descriptionText] }];
+    protected override void EachFrame()
+    {
+        if ((_keyboard.WentDown(Engine.Input.Key.Enter) || _keyboard.WentDown(Engine.Input.Key.PadEnter)) && _timeToRead.IsOver)
+            GoOn();
+    }
 
-    protected override void GoBack() => _screens.ShowCustomGameScreen();
-
-    protected override void GoOn()
+    private void GoOn()
     {
         var difficulty = _settings.GetGameplayDifficultyData(_selected);
         _events.CustomEvent("DifficultySelect", ("difficulty", difficulty?.Name ?? _selected));
         _choices.SetSelectedWorldDifficulty(difficulty);
-        LeadOn(_customData.GetMySettings() is null ? _screens.ShowChooseCountryScreen : _screens.ShowChooseLeaderScreen);
+        _leadsOn = true;
+        Close();
+        if (_customData.GetMySettings() is null)
+            _screens.ShowChooseCountryScreen();
+        else
+            _screens.ShowChooseLeaderScreen();
     }
 
     private void SelectDifficultyCard(DifficultySelectableCardItemView selected)
@@ -94,9 +120,6 @@ public sealed class ChooseGameplayWorldDifficultyScreen : NewGameStep
         _selected = selected.Difficulty.Key;
         foreach (var card in _cards)
             card.Select(card == selected);
-
-        _nameText.Text = _names.GetDifficultyName(_selected) ?? selected.Difficulty.Name;
-        _descriptionText.Text = _names.GetDifficultyDescription(_selected) ?? selected.Difficulty.Description;
     }
 }
 
@@ -113,11 +136,20 @@ public sealed class DifficultySelectableCardItemView : Button
 
     private readonly Label _name;
 
-    public DifficultySelectableCardItemView(IGameplayDifficultySettingsData difficulty, string name)
+    public DifficultySelectableCardItemView(IGameplayDifficultySettingsData difficulty, string name, string about)
     {
-        (Difficulty, Look, Height) = (difficulty, CardLook, 104);
-        _name = new Label { Text = name, Style = Text.Thing };
-        Children = [new Column { Padding = new Edges(22, 0), Gap = 6, Along = Alignment.Centre, Children = [_name, PaceText] }];
+        (Difficulty, Look, Height) = (difficulty, CardLook, 118);
+        _name = new Label { Text = name, Style = Text.Thing, Grow = 1 };
+        Children =
+        [
+            new Column
+            {
+                Padding = new Edges(22, 0),
+                Gap = 6,
+                Along = Alignment.Centre,
+                Children = [new Row { Children = [_name, PaceText] }, new Label { Text = about, Style = Text.Body, Colour = Theme.Pale, Lines = 2 }],
+            },
+        ];
     }
 
     public IGameplayDifficultySettingsData Difficulty { get; }

@@ -63,9 +63,6 @@ public sealed class PlayersMap : Widget, IPressTarget, IWheelTarget, IDragTarget
         }
     }
 
-    /// <summary>Whether it reaches the right corner of its panel too.</summary>
-    public bool FillsWidth { get; init; }
-
     public void Construct(Lazy<WorldMap> map, CustomGamePlayers players) => (_map, _players) = (map, players);
 
     /// <summary>Lets countries be chosen here. Without it, the map is only a picture.</summary>
@@ -114,7 +111,7 @@ public sealed class PlayersMap : Widget, IPressTarget, IWheelTarget, IDragTarget
         canvas.Save();
         using var corner = new SKRoundRect();
         var radius = new SKPoint(Theme.PanelRadius - 1, Theme.PanelRadius - 1);
-        corner.SetRectRadii(PaintBounds, [radius, FillsWidth ? radius : default, default, default]);
+        corner.SetRectRadii(PaintBounds, [radius, default, default, default]);
         canvas.ClipRoundRect(corner, antialias: true);
         canvas.DrawImage(_ground, PaintBounds, new SKSamplingOptions(SKFilterMode.Linear));
 
