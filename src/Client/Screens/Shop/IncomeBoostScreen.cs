@@ -17,9 +17,8 @@ public sealed class IncomeBoostScreen() : RepeatedOfferScreen(Icons.Money, Terms
     private const int SecondsOfReward = 180;
 
     private IIncomeBoostService _boosts = null!;
-    private WorldSources _world = null!;
 
-    public void Construct(IIncomeBoostService boosts, WorldSources world) => (_boosts, _world) = (boosts, world);
+    public void Construct(IIncomeBoostService boosts) => _boosts = boosts;
 
     /// <param name="isContinue">Whether a boost has just ended, or is new to the player.</param>
     public void Init(bool isContinue)
@@ -27,7 +26,7 @@ public sealed class IncomeBoostScreen() : RepeatedOfferScreen(Icons.Money, Terms
         Card.TitleText.Term = isContinue ? Terms.BoostEnded : Terms.BoostOffer;
 
         // What missions and colonies add isn't raised once more, so nobody may promise him twice the income.
-        Card.SentenceText.Text = _world.Say(
+        Card.SentenceText.Text = World.Say(
             isContinue ? Terms.BoostEndedText : Terms.BoostOfferText, Money.WriteRoughly(_boosts.GetMoneyFrom(PercentageReward, SecondsOfReward)));
     }
 
