@@ -35,13 +35,15 @@ public sealed class DailyRewardsScreen : ExtrasScreen
 
     protected override Widget ComposeTab()
     {
+        // The stamp shows the player's land.
+        var home = World.Catalogue.GetCountrySettingsDataByKey(World.Me.BaseCountryKey)?.CountryTitleFullImage;
         var lines = new Column { Gap = 12 };
         lines.Add(new Box
         {
             Style = BoxStyles.None with { Fill = Shades.Paper, Radius = 6, Shadow = Shadow.Card },
             Height = 84,
-            Padding = new Edges(28, 10),
-            Children = [new Row { Gap = 32, Children = [_senderText, _letterText] }],
+            Padding = new Edges(28, 8, 10, 8),
+            Children = [new Row { Gap = 32, Children = [_senderText, _letterText, new Image { Picture = home, Width = 118, Height = 68, Radius = 4 }] }],
         });
         foreach (var week in _calendar.Days.Chunk(DaysOfWeek))
         {
