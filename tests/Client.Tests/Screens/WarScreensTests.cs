@@ -205,9 +205,13 @@ public sealed class WarScreensTests : IDisposable
     {
         ThreatenColony(Rwanda);
         _player.Until(() => _player.Find<MilitaryWarningPopUp>() is { IsOpen: true } && _player.Texts().Contains("0 : 3"));
-        Assert.Contains("Two of the three fights decide. As it stands, you lose Burundi.", _player.Texts());
+        Assert.Contains("As it stands, you lose Burundi. Two of the three fights decide.", _player.Texts());
         Assert.True(_services.Get<IGameTimeManager>().IsTimePaused());
         _player.Wait(2);
+        Assert.DoesNotContain("You lose", _player.Texts());
+        _player.Click("All fights");
+        _player.Wait(0.3);
+        Assert.Contains("You lose", _player.Texts());
         _player.Click("Continue");
         _player.Wait(1);
         Assert.Contains("Rwanda prepares to attack Burundi", _player.Texts());
@@ -372,7 +376,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Click("Defend");
         _player.Wait(0.3);
 
-        Assert.Contains("Two of the three fights decide. As it stands, Burundi holds out.", _player.Texts());
+        Assert.Contains("As it stands, Burundi holds out. Two of the three fights decide.", _player.Texts());
         Assert.Contains("2 : 1", _player.Texts());
         _player.Click("Continue");
         _player.Wait(1);

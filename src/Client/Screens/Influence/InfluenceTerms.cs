@@ -30,6 +30,7 @@ public static partial class Terms
     public const string StartRevolt = "REVOLT/start";
     public const string RevoltTitle = "REVOLT/title";
     public const string RevoltText = "REVOLT/text";
+    public const string RevoltFollowers = "REVOLT/followers";
     public const string RevoltWon = "REVOLT/won";
     public const string RevoltWonText = "REVOLT/won_text";
     public const string RevoltLost = "REVOLT/lost";

@@ -48,7 +48,7 @@ public sealed record LostColony(
 /// <summary>Objects of one army that stood on the map of a lost country.</summary>
 public sealed record LostLaunchers(IGameArmyData Army, int Count);
 
-/// <summary>A country of the player has fallen. The game stands still: he sees who has taken what, and how the battle went.</summary>
+/// <summary>A country of the player has fallen. The game stands still: he sees who has taken what, and on demand how the battle went.</summary>
 public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     private static readonly Fact<LostColony, IGameCountryData?> Lost = new("LostCountry", (_, colony) => colony.Battle.DefenceCountryBattleResult.MainCountry);
@@ -68,11 +68,14 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     private readonly FactsView<LostColony> _colony = new();
     private readonly PopUpCard _card = new() { Width = 880, View = { Height = 210, IsInMourning = true } };
     private readonly Fights _fights = new(isForecast: false, isOnCard: true);
+    private readonly FightsFold _fold;
     private readonly Button _showButton = new() { Look = ButtonLook.Answer };
     private WorldSources _world = null!;
     private IWorldMapViewsManager _map = null!;
     private IWorldMapWarView _wars = null!;
     private LostColony _shown = null!;
+
+    public LoseColonyPopUp() => _fold = new FightsFold(_fights);
 
     protected override bool HoldsTime => true;
 
@@ -88,6 +91,7 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         _showButton.Caption = _world.Say(Terms.ShowColony, name);
         _shown = colony;
         _fights.ShowDefence(colony.Battle, _wars);
+        _fold.Fold();
         _colony.Init(colony);
     }
 
@@ -97,13 +101,13 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         LeaderHead.Compose(_card, _colony, Lost, ContentFacts.GladLeader.Of(CountryFacts.Leader.Of(Thief)));
         _card.More.Margin = new Edges(0, 14, 0, 0);
         _card.More.Gap = 8;
-        _card.More.Add(_fights);
         _card.More.Add(Line(Terms.ColonyIncome, _colony.Show(Income, new Label { Style = Text.Section, Colour = Theme.Bad })));
         _card.More.Add(_colony.ShowIf(HasFactories, Line(Terms.ColonyFactories, _colony.ShowEach(Factories, new Row { Gap = 16 }, factory => SignOf(factory)))));
         _card.More.Add(_colony.ShowIf(HasResources, Line(Terms.ColonyResources, _colony.ShowEach(Resources, new Row { Gap = 16 }, resource => new ResourceCount(resource)))));
         _card.More.Add(_colony.ShowIf(Launchers, Line(Terms.ColonyLaunchers, _colony.ShowEach(
             Launchers, new Row { Gap = 16 }, lost => lost.Show(LaunchersLost, new Label { Style = Text.Strong, Colour = Theme.Bad })))));
         _card.More.Add(_colony.ShowIf(Manager, Line(Terms.ColonyManager, _colony.Show(Manager, new Label { Style = Text.Strong, Colour = Theme.Good }))));
+        _card.More.Add(_fold);
         _card.More.Add(_colony);
         _showButton.OnClick += () =>
         {

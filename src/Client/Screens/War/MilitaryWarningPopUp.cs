@@ -7,6 +7,7 @@ using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Foundation.Values;
 using Game.ComputerPlayers;
+using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Military.War;
 using Game.World.Countries;
@@ -36,7 +37,7 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
         world.Wars.CalculateCountriesBattleResult(AttackerData.CurrentOwnerKey ?? "", DefenderData.Key) is { AttackCountryBattleResult.IsWin: true };
 }
 
-/// <summary>Somebody prepares to attack the player. The game stands still: he sees both countries, and the three fights as they would go.</summary>
+/// <summary>Somebody prepares to attack the player. The game stands still: he sees both countries and how it would end, and on demand the three fights.</summary>
 public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     private const News Changes = News.Armies | News.Owners | News.Relations;
@@ -62,6 +63,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private readonly Label _timeText = new() { Style = Text.Strong, Colour = Theme.Bright, Outline = Theme.Ground, OutlineWidth = 3 };
     private readonly Label _scoreText = new() { Style = Text.BigFigure, Align = TextAlign.Middle };
     private readonly Fights _fights;
+    private readonly FightsFold _fold;
 
     /// <summary>Hires the soldiers who are missing in the threatened country.</summary>
     private readonly PurchaseButton _hireButton = new() { Verb = Terms.SendEnough, ShowsSavings = false };
@@ -77,7 +79,11 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private MilitaryWarningArgs _shown = null!;
     private long _seenNews;
 
-    public MilitaryWarningPopUp() => _fights = new Fights(isForecast: true, isOnCard: true) { OpenArmy = OpenArmy };
+    public MilitaryWarningPopUp()
+    {
+        _fights = new Fights(isForecast: true, isOnCard: true) { OpenArmy = OpenArmy };
+        _fold = new FightsFold(_fights);
+    }
 
     protected override bool HoldsTime => true;
 
@@ -90,6 +96,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     {
         _shown = warning;
         _timeToRead.Begin();
+        _fold.Fold();
         _warning.Init(warning);
         _hireButton.Purchase = _counter.Sell(new DefenceShopItemData(warning.DefenderData.Key, warning.AttackerData.Key));
         Forecast();
@@ -102,11 +109,12 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         _warning.Show(Title, _card.TitleText);
         _card.Add(_warning);
         _card.More.Margin = new Edges(0, 12, 0, 0);
-        foreach (var part in (ReadOnlySpan<Widget>)[ComposeSides(), _fights, _others])
+        foreach (var part in (ReadOnlySpan<Widget>)[ComposeSides(), _fold, _others])
             _card.More.Add(part);
 
         AnswerButton.Term = Terms.Continue;
         _card.Answers = [_hireButton, AnswerButton];
+        _hireButton.OnOfferShown += ShowBestAnswer;
         return _card;
     }
 
@@ -148,8 +156,13 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         _timeText.Text = _shown.When(_world);
         _card.SentenceText.Text = _world.Say(isLost ? Terms.WouldFall : Terms.WouldHold, CountryFacts.NameInText.Read(_world, _shown.DefenderData));
         _hireButton.Active = isLost;
+        ShowBestAnswer();
         ShowOthers();
     }
+
+    /// <summary>Gold is what helps, as long as the player can pay it.</summary>
+    private void ShowBestAnswer() =>
+        AnswerButton.Look = _hireButton is { Active: true, Offer.State: OfferState.Open, IsTooDear: false } ? ButtonLook.Answer : ButtonLook.BestAnswer;
 
     private void ShowOthers()
     {
