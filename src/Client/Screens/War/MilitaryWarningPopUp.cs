@@ -66,7 +66,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private readonly FightsFold _fold;
 
     /// <summary>Hires the soldiers who are missing in the threatened country.</summary>
-    private readonly PurchaseButton _hireButton = new() { Verb = Terms.SendEnough, ShowsSavings = false };
+    private readonly PurchaseButton _hireButton = new() { Verb = Terms.SendEnough, ShowsSavings = false, Height = ButtonLook.Answer.Height };
 
     private readonly Column _others = new() { Gap = 6, Margin = new Edges(0, 12, 0, 0) };
 
