@@ -75,6 +75,7 @@ public sealed class WarScreensTests : IDisposable
         _player.Click("Attack Burundi");
         _player.Wait(0.3);
         Assert.Contains("You should win", _player.Texts());
+        Unfold();
         Assert.Contains("2 rocket systems", _player.Texts());
         Assert.DoesNotContain("Free Burundi\nIt rules itself", _player.Texts());
 
@@ -105,6 +106,7 @@ public sealed class WarScreensTests : IDisposable
         _countries.ColonizeCountry(OwnerOf(Target)!, Rwanda);
         _player.Wait(0.2);
         Open(Target);
+        Unfold();
 
         // What the colony adds stands beside the power of the country's own armies, where it counts.
         var power = _countries.GetCountryGameData(Target)!.Armies.GetAllAbstractArmies().Sum(army => army.GetCurrentTotalPower());
@@ -133,10 +135,9 @@ public sealed class WarScreensTests : IDisposable
         Assert.Contains("You would lose", _player.Texts());
         Assert.Contains("1 : 2", _player.Texts());
 
-        // At first he sees only the fight that decides.
+        // At first he reads only how it ends.
         Assert.DoesNotContain("Soldiers", _player.Texts());
-        _player.Click("All fights");
-        _player.Wait(0.3);
+        Unfold();
         Assert.Contains("Soldiers", _player.Texts());
     }
 
@@ -408,6 +409,7 @@ public sealed class WarScreensTests : IDisposable
         Assert.Equal(2, helps.Count);
 
         Open(Target);
+        Unfold();
         Assert.All(helps, help => Assert.Contains(_player.Texts(), text => HelpIn(text) == help));
 
         // Whoever has hired them there doesn't wonder where they are.
@@ -570,6 +572,13 @@ public sealed class WarScreensTests : IDisposable
     private void Open(string target)
     {
         _screens.ShowCountryPreWarScreen(_countries.GetMyCountryGameData()!, _countries.GetCountryGameData(target)!);
+        _player.Wait(0.3);
+    }
+
+    /// <summary>Shows how a forecast comes about.</summary>
+    private void Unfold()
+    {
+        _player.Click("All fights");
         _player.Wait(0.3);
     }
 

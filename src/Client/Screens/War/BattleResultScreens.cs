@@ -87,7 +87,6 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
     protected override Widget Compose()
     {
         _sheet.HeadlineText.Colour = IsVictory ? Theme.Gold : Theme.Pale;
-        _sheet.HeadlineText.Style = _sheet.HeadlineText.Style with { Size = 66 };
         (_sheet.View.Active, _sheet.View.IsInMourning, _sheet.View.Shade) = (true, !IsVictory, IsVictory ? 0.3f : 0.45f);
         foreach (var text in (ReadOnlySpan<Label>)[_sheet.HeadlineText, _sheet.SentenceText])
             (text.Outline, text.OutlineWidth) = (Theme.Ground, 3);

@@ -40,8 +40,11 @@ public sealed class BattleSheet : Sheet
     private readonly CountryBattleResultCompareView _countryBattleCompareView;
     private readonly RocketExchange _rockets;
 
-    /// <summary>While only one fight is shown, they keep all in the middle.</summary>
-    private readonly Widget[] _air = [new() { Grow = 1 }, new() { Grow = 1.5f }];
+    /// <summary>All that led to the outcome: a forecast shows it on demand.</summary>
+    private readonly Widget[] _reasons;
+
+    /// <summary>Without the reasons, they keep the outcome in the middle.</summary>
+    private readonly Widget[] _air = [new() { Grow = 1 }, new() { Grow = 1 }];
     private IWorldMapWarView _map = null!;
     private WorldSources _world = null!;
 
@@ -63,7 +66,8 @@ public sealed class BattleSheet : Sheet
         _battle.Show(BattleFacts.Score, ScoreText);
         Score.Add(ScoreText);
         Score.Add(new Label { Term = Terms.FightsWon, Style = Text.Muted, Align = TextAlign.Middle });
-        LetAirIn(isForecast);
+        _reasons = [ComposePowers(), new Divider(), _countryBattleCompareView, _rockets];
+        IsUnfolded = !isForecast;
         Add(_target);
         Add(_battle);
         Panel.Add(new Column
@@ -78,7 +82,7 @@ public sealed class BattleSheet : Sheet
     }
 
     /// <summary>How it ends, in two or three words.</summary>
-    public Label HeadlineText { get; } = new() { Style = Text.Logo with { Size = 50, Spacing = -0.02f, LineHeight = 1.1f }, Align = TextAlign.Middle };
+    public Label HeadlineText { get; } = new() { Style = Text.Logo with { Size = 66, Spacing = -0.02f, LineHeight = 1.1f }, Align = TextAlign.Middle };
 
     public Label SentenceText { get; } = new() { Style = Text.Prose, Align = TextAlign.Middle, Lines = 0, Margin = new Edges(0, 8, 0, 0) };
 
@@ -98,14 +102,19 @@ public sealed class BattleSheet : Sheet
 
     public Row Foot { get; } = new() { Height = 115, Gap = 14, Padding = new Edges(28, 0) };
 
-    /// <summary>Whether each army is followed by its units, kind by kind.</summary>
+    /// <summary>Whether the powers of both, the fights and the rockets are shown below the outcome.</summary>
     public bool IsUnfolded
     {
-        get => _countryBattleCompareView.IsUnfolded;
+        get;
         set
         {
-            _countryBattleCompareView.IsUnfolded = value;
-            LetAirIn(_isForecast && !value);
+            field = value;
+            _countryBattleCompareView.Scrolled = default;
+            foreach (var reason in _reasons)
+                reason.Active = value;
+
+            foreach (var air in _air)
+                air.Active = !value;
         }
     }
 
@@ -125,13 +134,18 @@ public sealed class BattleSheet : Sheet
         _rockets.Show(battle);
     }
 
-    private void LetAirIn(bool isFolded)
+    private Widget ComposePowers() => new()
     {
-        foreach (var air in _air)
-            air.Active = isFolded;
-
-        (_countryBattleCompareView.Grow, _countryBattleCompareView.Height) = isFolded ? (0, Fights.FoldedHeight) : (1, 0);
-    }
+        Anchors = Anchors.Fill,
+        Children =
+        [
+            _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Mine), new Label { Style = Text.Section with { Size = 22 }, Anchors = Anchors.Left }),
+            _isForecast
+                ? _battle.Show(BattleSideFacts.Guards.Of(BattleFacts.Mine), new Label { Style = Text.Small, Anchors = Anchors.Left, Offset = new Vector2(0, -28) })
+                : _battle.Tint(ColourBetween, _battle.Show(BetweenPowers, new Label { Style = Text.Muted, Anchors = Anchors.Centre })),
+            _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Enemy), new Label { Style = Text.Section with { Size = 22 }, Anchors = Anchors.Right }),
+        ],
+    };
 
     private Column ComposeMiddle() => new()
     {
@@ -145,21 +159,9 @@ public sealed class BattleSheet : Sheet
             SentenceText,
             BelowSentence,
             .. _isForecast ? [] : (Widget[])[Score],
-            new Widget
-            {
-                Height = _isForecast ? 104 : 42,
-                Children =
-                [
-                    _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Mine), new Label { Style = Text.Section with { Size = 22 }, Anchors = Anchors.Left }),
-                    .. _isForecast ? [_battle.Show(BattleSideFacts.Guards.Of(BattleFacts.Mine), new Label { Style = Text.Small, Anchors = Anchors.Left, Offset = new Vector2(0, -28) })] : (Widget[])[],
-                    _isForecast ? Score : _battle.Tint(ColourBetween, _battle.Show(BetweenPowers, new Label { Style = Text.Muted, Anchors = Anchors.Centre })),
-                    _battle.Show(BattleSideFacts.PowerWithHelp.Of(BattleFacts.Enemy), new Label { Style = Text.Section with { Size = 22 }, Anchors = Anchors.Right }),
-                ],
-            },
-            new Divider(),
-            _countryBattleCompareView,
+            new Widget { Height = _isForecast ? 104 : 42, Children = _isForecast ? [_reasons[0], Score] : [_reasons[0]] },
+            .. _reasons[1..],
             _air[1],
-            _rockets,
         ],
     };
 }
@@ -266,7 +268,7 @@ internal sealed class LeaderPicture : Widget
     private readonly record struct Look(Picture Portrait);
 }
 
-/// <summary>The fights of a battle, and on demand their units, kind by kind.</summary>
+/// <summary>The fights of a battle. Before it, each is followed by its units, kind by kind.</summary>
 public sealed class CountryBattleResultCompareView : ScrollArea
 {
     private const float RoomForBar = 24;
@@ -281,16 +283,6 @@ public sealed class CountryBattleResultCompareView : ScrollArea
         // The scroll bar gets its room outside, so that it doesn't cover the numbers.
         Margin = new Edges(0, 0, -RoomForBar, 0);
         Content = _fights;
-    }
-
-    public bool IsUnfolded
-    {
-        get => _fights.IsUnfolded;
-        set
-        {
-            Scrolled = default;
-            _fights.IsUnfolded = value;
-        }
     }
 
     public void Show(CountriesBattleResultData battle, Colour mine, Colour theirs) => _fights.Show(battle, mine, theirs);

@@ -24,9 +24,6 @@ public sealed class Fights : Column
         _ => Theme.Muted,
     });
 
-    /// <summary>Of the one fight that a forecast shows at first.</summary>
-    public const float FoldedHeight = 112;
-
     /// <summary>Large numbers fill all the room that they have.</summary>
     private const float GapToPower = 12;
 
@@ -48,29 +45,12 @@ public sealed class Fights : Column
             UnitBattleResult.Lose => isForecast ? Terms.YouLose : Terms.YouLost,
             _ => Terms.Even,
         }));
-        var shown = new Fact<CountriesBattleResultData, IReadOnlyList<Duel>?>("ShownDuels", (world, battle) => IsFolded ? [BattleFacts.Deciding.Read(world, battle)!] : BattleFacts.Duels.Read(world, battle));
-        Add(_battle.ShowIf(
-            new Fact<CountriesBattleResultData, bool>("IsFolded", (_, _) => IsFolded),
-            new Label { Term = Terms.DecidingFight, Style = Text.Small, Align = TextAlign.Middle, Margin = new Edges(0, 12, 0, 0) }));
-        Add(_battle.ShowEach(shown, new Column(), army => ComposeArmy(army)));
+        Add(_battle.ShowEach(BattleFacts.Duels, new Column(), ComposeArmy));
         Add(_battle);
     }
 
     /// <summary>What a click on an army does, by its key. Without it, nothing can be clicked.</summary>
     public Action<string>? OpenArmy { get; init; }
-
-    /// <summary>Whether each army is followed by its units, kind by kind. Until then, a forecast on a sheet shows only the fight that decides.</summary>
-    public bool IsUnfolded
-    {
-        get;
-        set
-        {
-            field = value;
-            _battle.UpdateView();
-        }
-    }
-
-    private bool IsFolded => _isForecast && !_isOnCard && !IsUnfolded;
 
     public void Show(CountriesBattleResultData battle, Colour mine, Colour theirs)
     {
@@ -99,7 +79,7 @@ public sealed class Fights : Column
                     row,
                     new Divider(),
                     army.ShowEach(
-                        new Fact<Duel, IReadOnlyList<Duel>?>("DuelUnits", (_, duel) => IsUnfolded ? duel.Units : null),
+                        new Fact<Duel, IReadOnlyList<Duel>?>("DuelUnits", (_, duel) => _isForecast ? duel.Units : null),
                         new Column(),
                         unit => new Column { Children = [ComposeDuel(unit, isArmy: false), new Divider()] }),
                 ],

@@ -31,7 +31,6 @@ public static partial class Terms
     public const string FewerWarnings = "WAR/fewer_warnings";
 
     // Before the war
-    public const string DecidingFight = "WAR/deciding_fight";
     public const string AllFights = "WAR/all_fights";
     public const string RocketsOfBattle = "WAR/rockets";
     public const string RocketsFirst = "WAR/rockets_first";

@@ -42,10 +42,6 @@ public static class BattleFacts
             .. Mine.Read(world, battle)!.ArmiesBattlesResults.Zip(Enemy.Read(world, battle)!.ArmiesBattlesResults, (mine, theirs) => Duel.Between(world, mine, theirs)),
         ]);
 
-    /// <summary>Two won fights are enough, so the second best one decides.</summary>
-    public static readonly Fact<CountriesBattleResultData, Duel?> Deciding = new(
-        "DecidingDuel", (world, battle) => Duels.Read(world, battle)!.OrderByDescending(duel => duel.Superiority).Take(FightsToWin).LastOrDefault());
-
     /// <summary>Tanks decided it, by a hair. None for a battle that the player has lost.</summary>
     public static readonly Fact<CountriesBattleResultData, string?> Decision = new("BattleDecision", DecisionOf);
 
