@@ -17,8 +17,9 @@ public sealed class IncomeBoostScreen() : RepeatedOfferScreen(Icons.Money, Terms
     private const int SecondsOfReward = 180;
 
     private IIncomeBoostService _boosts = null!;
+    private WorldSources _world = null!;
 
-    public void Construct(IIncomeBoostService boosts) => _boosts = boosts;
+    public void Construct(IIncomeBoostService boosts, WorldSources world) => (_boosts, _world) = (boosts, world);
 
     /// <param name="isContinue">Whether a boost has just ended, or is new to the player.</param>
     public void Init(bool isContinue)
@@ -26,7 +27,7 @@ public sealed class IncomeBoostScreen() : RepeatedOfferScreen(Icons.Money, Terms
         Card.TitleText.Term = isContinue ? Terms.BoostEnded : Terms.BoostOffer;
 
         // What missions and colonies add isn't raised once more, so nobody may promise him twice the income.
-        Card.SentenceText.Text = World.Say(
+        Card.SentenceText.Text = _world.Say(
             isContinue ? Terms.BoostEndedText : Terms.BoostOfferText, Money.WriteRoughly(_boosts.GetMoneyFrom(PercentageReward, SecondsOfReward)));
     }
 

@@ -1,7 +1,6 @@
 using Client.Advertising;
 using Client.Hud;
 using Client.Shell;
-using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
@@ -22,29 +21,23 @@ namespace Client.Screens.Shop;
 public abstract class RepeatedOfferScreen : CardScreen, IInputCanClosedUI
 {
     private readonly RewardButton _reward;
-    private readonly Picture _icon;
 
     protected RepeatedOfferScreen(Picture icon, string acceptTerm, string placement)
     {
-        _icon = icon;
+        Card.Icon = icon;
         AcceptButton = new Button { Term = acceptTerm, Look = ButtonLook.BestAnswer };
         _reward = new RewardButton { Button = AcceptButton, Placement = placement, NamesPrice = true };
     }
 
     public Button AcceptButton { get; }
 
-    protected WorldSources World { get; private set; } = null!;
-
     protected override bool HoldsTime => true;
-
-    private void Construct(WorldSources world) => World = world;
 
     /// <summary>Gives the player what he has paid for.</summary>
     protected abstract void Give();
 
     protected override void ComposeCard()
     {
-        LeaderHead.Compose(Card, World, new Image { Picture = _icon, Tint = Theme.Gold });
         AcceptButton.Add(_reward);
         Card.Answers = [new Button { Term = Terms.NotNow, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] }, AcceptButton];
     }

@@ -54,7 +54,7 @@ public sealed class OfflineRewardScreen : CardScreen, IInputCanClosedUI
 
     protected override void ComposeCard()
     {
-        LeaderHead.Compose(Card, _world, new Image { Picture = new("icons/strongbox"), Tint = Theme.Gold });
+        Card.Icon = new("icons/strongbox");
         Card.More.Add(new Box
         {
             Style = BoxStyles.Row,
