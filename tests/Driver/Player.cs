@@ -183,7 +183,7 @@ public sealed class Player : IDisposable
 
     /// <returns>The button that sells this for a country, whatever it costs today.</returns>
     public PurchaseButton ThatSells(CountryShopItemData item) =>
-        Find<PurchaseButton>(button => button.ActiveInHierarchy && button.Purchase is CountryShopCounter.ShopPurchase purchase && purchase.Item == item)
+        Find<PurchaseButton>(button => button.ActiveInHierarchy && Equals(button.Purchase, Program.Scenes.Active!.Container.Get<IWorldCountryShop>().Sell(item)))
         ?? throw new InvalidOperationException($"Nobody sells {item}. The player reads: {string.Join(" | ", Texts())}");
 
     /// <summary>All that can be read, in tree order.</summary>

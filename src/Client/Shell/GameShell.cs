@@ -24,8 +24,6 @@ public static class GameShell
         services.Add(notifications);
         services.Add(flights);
         services.Add(purchases).AsAll();
-        services.Add<CountryShopCounter>();
-        services.Add<PriceWords>();
         services.Add<GameStory>();
         services.Add<MapPhotographer>();
         services.Add<ScreensSequencesHandler>().AsAll();

@@ -1,6 +1,7 @@
 using Client.Views.Facts;
 using Engine.Widgets;
 using Game.Economy.Money;
+using Game.Economy.Shops;
 using Game.Economy.Upgrades;
 using Game.World.Players;
 
@@ -9,7 +10,7 @@ namespace Client.Widgets;
 /// <summary>What the player raises once for all his countries, side by side: the level, what the next one brings, and its price.</summary>
 public sealed class PlayerUpgrades : Column
 {
-    private CountryShopCounter _counter = null!;
+    private IWorldCountryShop _shop = null!;
     private IWorldPlayersManager _players = null!;
 
     /// <param name="upgradeKeys">Which, from left to right.</param>
@@ -22,14 +23,14 @@ public sealed class PlayerUpgrades : Column
         Add(me);
     }
 
-    public void Construct(CountryShopCounter counter, IWorldPlayersManager players) => (_counter, _players) = (counter, players);
+    public void Construct(IWorldCountryShop shop, IWorldPlayersManager players) => (_shop, _players) = (shop, players);
 
     private Box ComposeUpgrade(FactsView<IGameUpgradeData> upgrade)
     {
         var button = new PurchaseButton { IsSecond = true, MinSize = new(92, 0) };
         upgrade.Follow(UpgradeFacts.Key, key => button.Purchase = key is null
             ? null
-            : _counter.Sell(new PlayerUpgradeShopItemData(_players.GetMyPlayerData().BaseCountryKey, key)));
+            : _shop.Sell(new PlayerUpgradeShopItemData(_players.GetMyPlayerData().BaseCountryKey, key)));
         return new Box
         {
             Style = BoxStyles.Row,

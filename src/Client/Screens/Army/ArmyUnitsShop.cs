@@ -6,6 +6,7 @@ using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
+using Game.Economy.Shops;
 using Game.Military.Armies;
 
 namespace Client.Screens.Army;
@@ -178,7 +179,7 @@ public sealed class ArmyUnitShopItemView : Column
         Components = [new TextTooltip { Term = Terms.SellSome }],
     };
 
-    private CountryShopCounter _counter = null!;
+    private IWorldCountryShop _shop = null!;
     private IGameplayPopUpsManager _popUps = null!;
 
     public ArmyUnitShopItemView(FactsView<IGameArmyUnitData> unit)
@@ -238,7 +239,7 @@ public sealed class ArmyUnitShopItemView : Column
 
     internal HireView Hiring { get; } = new();
 
-    public void Construct(CountryShopCounter counter, IGameplayPopUpsManager popUps) => (_counter, _popUps) = (counter, popUps);
+    public void Construct(IWorldCountryShop shop, IGameplayPopUpsManager popUps) => (_shop, _popUps) = (shop, popUps);
 
     private Row ComposeLevels(FactsView<IGameArmyUnitData> unit) => new()
     {
@@ -254,6 +255,6 @@ public sealed class ArmyUnitShopItemView : Column
     private void Sell(IGameArmyUnitData? unit)
     {
         Hiring.Sell(unit == null ? [] : [unit], count => new ArmyUnitsShopItemData(unit!.OwnerCountryKey, unit.OwnerArmyKey, unit.Key, count));
-        _improve.Purchase = unit == null ? null : _counter.Sell(new ArmyUnitUpgradeShopItemData(unit.OwnerCountryKey, unit.OwnerArmyKey, unit.Key));
+        _improve.Purchase = unit == null ? null : _shop.Sell(new ArmyUnitUpgradeShopItemData(unit.OwnerCountryKey, unit.OwnerArmyKey, unit.Key));
     }
 }

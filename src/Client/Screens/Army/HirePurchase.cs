@@ -5,15 +5,13 @@ namespace Client.Screens.Army;
 
 /// <summary>Hires as many as wanted. When it is none, the button tells what one would cost.</summary>
 /// <param name="itemFor">What is bought for so many.</param>
-internal sealed class HirePurchase(Func<int, CountryShopItemData> itemFor, CountryShopCounter counter) : IPurchase
+internal sealed class HirePurchase(Func<int, CountryShopItemData> itemFor, IWorldCountryShop shop) : IPurchase
 {
-    public double Purse => counter.Purse;
+    public double Purse => Of(1).Purse;
 
     public Offer Look(int count) => Of(Math.Max(count, 1)).Look(1);
 
     public void Buy(int count) => Of(count).Buy(1);
-
-    public string Explain(int count) => Of(Math.Max(count, 1)).Explain(1);
 
     /// <returns>As many as the player can pay, up to the given number.</returns>
     public int FindMost(int most)
@@ -31,5 +29,5 @@ internal sealed class HirePurchase(Func<int, CountryShopItemData> itemFor, Count
         return least;
     }
 
-    private IPurchase Of(int count) => counter.Sell(itemFor(count));
+    private IPurchase Of(int count) => shop.Sell(itemFor(count));
 }

@@ -20,7 +20,7 @@ internal sealed class HireView : Row
     };
 
     private readonly PurchaseButton _hire = new() { Width = ArmyUnitsShop.HireWidth };
-    private CountryShopCounter _counter = null!;
+    private IWorldCountryShop _shop = null!;
     private IReadOnlyList<IGameArmyUnitData> _kinds = [];
     private HirePurchase? _purchase;
 
@@ -36,14 +36,14 @@ internal sealed class HireView : Row
 
     private int Most => _purchase?.FindMost((_kinds[0].OwnerArmy?.GetFreePlaces() ?? 0) / _kinds.Count) ?? 0;
 
-    public void Construct(CountryShopCounter counter) => _counter = counter;
+    public void Construct(IWorldCountryShop shop) => _shop = shop;
 
     /// <param name="kinds">All of one army. The player gets as many of each.</param>
     /// <param name="itemFor">What is bought for so many of each.</param>
     public void Sell(IReadOnlyList<IGameArmyUnitData> kinds, Func<int, CountryShopItemData> itemFor)
     {
         _kinds = kinds;
-        _purchase = kinds.Count == 0 ? null : new HirePurchase(itemFor, _counter);
+        _purchase = kinds.Count == 0 ? null : new HirePurchase(itemFor, _shop);
         _hire.Purchase = _purchase;
         MaxButton?.Purchase = _purchase;
         _hire.Verb = ArmyUnitsShop.VerbFor(kinds.FirstOrDefault()?.OwnerArmy);

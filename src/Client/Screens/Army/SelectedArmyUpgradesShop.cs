@@ -38,7 +38,7 @@ public sealed class SelectedArmyUpgradesShop : Column
         News.Armies);
 
     private readonly FactsView<IGameArmyData> _army = new();
-    private CountryShopCounter _counter = null!;
+    private IWorldCountryShop _shop = null!;
     private IPriceCalculatorService _prices = null!;
     private WorldSources _world = null!;
 
@@ -52,8 +52,8 @@ public sealed class SelectedArmyUpgradesShop : Column
         Add(_army);
     }
 
-    public void Construct(CountryShopCounter counter, IPriceCalculatorService prices, WorldSources world) =>
-        (_counter, _prices, _world) = (counter, prices, world);
+    public void Construct(IWorldCountryShop shop, IPriceCalculatorService prices, WorldSources world) =>
+        (_shop, _prices, _world) = (shop, prices, world);
 
     /// <param name="atHome">That of the player's home: all upgrades lie there.</param>
     public void Show(IGameArmyData atHome) => _army.Init(atHome);
@@ -76,7 +76,7 @@ public sealed class SelectedArmyUpgradesShop : Column
     private Box Compose(FactsView<IGameUpgradeData> track)
     {
         var raise = new PurchaseButton { IsSecond = true, MinSize = new(108, 0) };
-        track.Follow(TrackFacts.Itself, upgrade => raise.Purchase = upgrade == null || _army.Data is not { } army ? null : _counter.Sell(
+        track.Follow(TrackFacts.Itself, upgrade => raise.Purchase = upgrade == null || _army.Data is not { } army ? null : _shop.Sell(
             upgrade.Key == UpgradeKeys.Military
                 ? new CountryMilitaryUpgradeShopItemData(army.OwnerCountryKey, upgrade.Key)
                 : new ArmyUpgradeShopItemData(army.OwnerCountryKey, army.Key, upgrade.Key)));

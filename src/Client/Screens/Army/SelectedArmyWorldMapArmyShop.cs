@@ -1,6 +1,7 @@
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Game.Economy.Shops;
 using Game.Military.Armies;
 
 namespace Client.Screens.Army;
@@ -10,7 +11,7 @@ public sealed class SelectedArmyWorldMapArmyShop : Widget
 {
     private readonly FactsView<IGameArmyData> _army = new();
     private readonly PurchaseRow _row = new();
-    private CountryShopCounter _counter = null!;
+    private IWorldCountryShop _shop = null!;
 
     public SelectedArmyWorldMapArmyShop()
     {
@@ -23,7 +24,7 @@ public sealed class SelectedArmyWorldMapArmyShop : Widget
         Add(_army);
     }
 
-    public void Construct(CountryShopCounter counter) => _counter = counter;
+    public void Construct(IWorldCountryShop shop) => _shop = shop;
 
     public void Show(IGameArmyData army)
     {
@@ -32,6 +33,6 @@ public sealed class SelectedArmyWorldMapArmyShop : Widget
             return;
 
         _army.Init(army);
-        _row.Button.Purchase = _counter.Sell(new WorldMapArmyShopItemData(army.OwnerCountryKey, army.Key));
+        _row.Button.Purchase = _shop.Sell(new WorldMapArmyShopItemData(army.OwnerCountryKey, army.Key));
     }
 }

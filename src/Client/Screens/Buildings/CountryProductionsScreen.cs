@@ -5,6 +5,7 @@ using Client.Widgets;
 using Engine.Widgets;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
+using Game.Economy.Shops;
 using Game.Economy.Upgrades;
 using Game.World.Countries;
 using Game.World.Records;
@@ -24,11 +25,11 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
     private readonly PlayerView _me = new();
     private readonly Column _boost = new();
 
-    private CountryShopCounter _counter = null!;
+    private IWorldCountryShop _shop = null!;
 
     public CountryProductionsScreen() => _boost.Add(_me.ShowEach(Boost, new Column(), ComposeBoost));
 
-    public void Construct(CountryShopCounter counter) => _counter = counter;
+    public void Construct(IWorldCountryShop shop) => _shop = shop;
 
     public override void Init(IGameCountryData country, CountryTab tab)
     {
@@ -61,7 +62,7 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
         upgrade.Show(UpgradeFacts.Name, row.NameText);
         upgrade.Show(UpgradeFacts.Description, row.AboutText);
         upgrade.Follow(UpgradeFacts.Itself, track => row.ShowLevel(track?.CurrentUpgradeLevel ?? 0, track?.UpgradesLevels.Max(level => level.Level) ?? 0));
-        upgrade.Follow(UpgradeFacts.Key, key => row.Button.Purchase = key is null || CountryData is not { } home ? null : _counter.Sell(new PlayerUpgradeShopItemData(home.Key, key)));
+        upgrade.Follow(UpgradeFacts.Key, key => row.Button.Purchase = key is null || CountryData is not { } home ? null : _shop.Sell(new PlayerUpgradeShopItemData(home.Key, key)));
         return row;
     }
 }

@@ -21,7 +21,7 @@ public sealed class ProductionBuildingsShop : Column
     private static readonly BoxStyle PlannedTile = BoxStyles.PlannedRow with { Fill = Colour.Clear, Radius = BoxStyles.Tile.Radius };
 
     private readonly CountryView _country = new();
-    private CountryShopCounter _counter = null!;
+    private IWorldCountryShop _shop = null!;
 
     public ProductionBuildingsShop()
     {
@@ -33,7 +33,7 @@ public sealed class ProductionBuildingsShop : Column
 
     public SectionHead Head { get; } = new() { Term = Terms.Factories };
 
-    public void Construct(CountryShopCounter counter) => _counter = counter;
+    public void Construct(IWorldCountryShop shop) => _shop = shop;
 
     public void Show(IGameCountryData country) => _country.Init(country);
 
@@ -53,7 +53,7 @@ public sealed class ProductionBuildingsShop : Column
     private Box ComposePlanned(FactoryView factory)
     {
         var build = new PurchaseButton { Verb = Terms.Build, Width = 210, Height = 52 };
-        factory.Follow(FactoryFacts.Itself, planned => build.Purchase = planned is null ? null : _counter.Sell(new CountryProductionBuildingShopItemData(planned.CountryOwnerKey, planned.Key)));
+        factory.Follow(FactoryFacts.Itself, planned => build.Purchase = planned is null ? null : _shop.Sell(new CountryProductionBuildingShopItemData(planned.CountryOwnerKey, planned.Key)));
         return ComposeRow(BoxStyles.PlannedRow, ComposeName(factory, PlannedTile, Shades.PlannedSign), ComposeIncome(factory), new Widget { Grow = 1 }, build);
     }
 
@@ -122,7 +122,7 @@ public sealed class ProductionBuildingsShop : Column
         factory.Explain(track.Description, widget.NameText);
         factory.Follow(
             FactoryFacts.Itself,
-            working => widget.Button.Purchase = working is null ? null : _counter.Sell(track.ItemFor(working)));
+            working => widget.Button.Purchase = working is null ? null : _shop.Sell(track.ItemFor(working)));
         return widget;
     }
 }

@@ -26,7 +26,7 @@ public sealed class PublicBuildingsShop : Column
     private static readonly Fact<IGameBuildingData, string?> DescriptionOfNextLevel = BuildingLevelFacts.Description.Of(BuildingFacts.NextLevel);
 
     private readonly CountryView _country = new();
-    private CountryShopCounter _counter = null!;
+    private IWorldCountryShop _shop = null!;
     private ICountryManagerGains _gains = null!;
 
     public PublicBuildingsShop()
@@ -39,7 +39,7 @@ public sealed class PublicBuildingsShop : Column
         Add(_country);
     }
 
-    public void Construct(CountryShopCounter counter, ICountryManagerGains gains) => (_counter, _gains) = (counter, gains);
+    public void Construct(IWorldCountryShop shop, ICountryManagerGains gains) => (_shop, _gains) = (shop, gains);
 
     public void Show(IGameCountryData country) => _country.Init(country);
 
@@ -51,7 +51,7 @@ public sealed class PublicBuildingsShop : Column
         var improve = new PurchaseButton { Width = 100, IsSecond = true };
         building.Follow(Itself, shown => improve.Purchase = shown is null || _country.Data is not { } country
             ? null
-            : _counter.Sell(new CountryBuildingUpgradeShopItemData(country.Key, shown.Key)));
+            : _shop.Sell(new CountryBuildingUpgradeShopItemData(country.Key, shown.Key)));
         var icon = building.Show(BuildingFacts.Icon, new Image { Width = 36, Height = 36, Tint = Theme.Bright, Anchors = Anchors.Centre });
         var name = building.Show(BuildingFacts.Name, new Label { Style = Text.Section });
         var gain = building.Show(

@@ -90,7 +90,7 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
         private readonly CountryView _country = new();
         private readonly PurchaseButton _room = new() { Verb = Terms.MoreRoom, IsSecond = true, Width = 195 };
         private readonly TickedPurchase _hire = new(new PurchaseButton { Verb = Terms.HireMax, Width = 190 });
-        private CountryShopCounter _counter = null!;
+        private IWorldCountryShop _shop = null!;
         private CountryUnitsShopItemHandler _hiring = null!;
 
         public Sale()
@@ -107,12 +107,12 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
             Add(_country);
         }
 
-        public void Construct(CountryShopCounter counter, CountryUnitsShopItemHandler hiring) => (_counter, _hiring) = (counter, hiring);
+        public void Construct(IWorldCountryShop shop, CountryUnitsShopItemHandler hiring) => (_shop, _hiring) = (shop, hiring);
 
         public void Show(IGameCountryData country)
         {
             _country.Init(country);
-            _room.Purchase = _counter.Sell(new CountryRoomShopItemData(country.Key));
+            _room.Purchase = _shop.Sell(new CountryRoomShopItemData(country.Key));
             _hire.Show(new CountryUnitsShopItemData(country.Key));
         }
     }

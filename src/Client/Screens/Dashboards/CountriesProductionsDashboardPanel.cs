@@ -18,7 +18,6 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
     private const int IncomeColumn = 4;
 
     private readonly Table<IGameProductionBuildingData> _table;
-    private CountryShopCounter _counter = null!;
     private IWorldCountryShop _shop = null!;
     private AnalyticsManager _events = null!;
 
@@ -66,7 +65,7 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
         Add(new Column { Gap = Theme.Gap, Children = [_table, cart.Compose()] });
     }
 
-    public void Construct(CountryShopCounter counter, IWorldCountryShop shop, AnalyticsManager events) => (_counter, _shop, _events) = (counter, shop, events);
+    public void Construct(IWorldCountryShop shop, AnalyticsManager events) => (_shop, _events) = (shop, events);
 
     public override string Term => Terms.Production;
 
@@ -93,7 +92,7 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
     private PurchaseButton ComposeBuild(FactoryView factory)
     {
         var build = new PurchaseButton { Verb = Terms.Build, Width = 220 };
-        factory.Follow(FactoryFacts.Itself, planned => build.Purchase = planned is null ? null : _counter.Sell(new CountryProductionBuildingShopItemData(planned.CountryOwnerKey, planned.Key)));
+        factory.Follow(FactoryFacts.Itself, planned => build.Purchase = planned is null ? null : _shop.Sell(new CountryProductionBuildingShopItemData(planned.CountryOwnerKey, planned.Key)));
         return build;
     }
 

@@ -25,7 +25,7 @@ public sealed class RocketsAirDefenseDashboard : BaseTableDashboardPanel<IGameAr
         "ArmyUpgrade", (world, army) => army.OwnerCountryKey == world.Me.BaseCountryKey ? army.Upgrades.FirstOrDefault() : null, News.Armies);
 
     private readonly Table<IGameArmyData> _table;
-    private CountryShopCounter _counter = null!;
+    private IWorldCountryShop _shop = null!;
     private IGameplayScreensManager _screens = null!;
 
     public RocketsAirDefenseDashboard()
@@ -59,7 +59,7 @@ public sealed class RocketsAirDefenseDashboard : BaseTableDashboardPanel<IGameAr
         (world, player) => world.Say(Terms.CountOnMap, ArmiesOf(world, player).Sum(army => army.CurrentCount).ToString(null, null)),
         News.Owners | News.Armies);
 
-    public void Construct(CountryShopCounter counter, IGameplayScreensManager screens) => (_counter, _screens) = (counter, screens);
+    public void Construct(IWorldCountryShop shop, IGameplayScreensManager screens) => (_shop, _screens) = (shop, screens);
 
     public override void Init() => _table.Items = [.. ArmiesOf(World, World.Me)];
 
@@ -71,13 +71,13 @@ public sealed class RocketsAirDefenseDashboard : BaseTableDashboardPanel<IGameAr
     private Cells<IGameArmyData> Sale(TableColumn column, string verb, Func<IGameArmyData, CountryShopItemData> itemOf) => new(
         column,
         () => new Row { Children = [new PurchaseButton { Verb = verb, IsSecond = true, Width = 160 }] },
-        (cell, army) => ((PurchaseButton)cell.Children[0]).Purchase = _counter.Sell(itemOf(army)));
+        (cell, army) => ((PurchaseButton)cell.Children[0]).Purchase = _shop.Sell(itemOf(army)));
 
     private Row ComposeUpgrade(ArmyView army)
     {
         var button = new PurchaseButton { IsSecond = true, Width = 130 };
         army.Follow(Track, track => button.Purchase =
-            track == null ? null : _counter.Sell(new ArmyUpgradeShopItemData(army.Data!.OwnerCountryKey, army.Data.Key, track.Key)));
+            track == null ? null : _shop.Sell(new ArmyUpgradeShopItemData(army.Data!.OwnerCountryKey, army.Data.Key, track.Key)));
         return new Row
         {
             Gap = 16,

@@ -4,6 +4,7 @@ using Client.Widgets;
 using Engine.Sound;
 using Engine.Widgets;
 using Game.Economy.Money;
+using Game.Economy.Shops;
 using Game.Economy.Upgrades;
 using Game.World.Countries;
 
@@ -16,9 +17,9 @@ public sealed class CountryFinancesScreen : BaseCountryScreen, IInputCanClosedUI
     private readonly PlayerView _me = new();
     private readonly LoanScreen _newLoan = new() { Width = 600 };
     private readonly TakedLoansViewsController _loans = new() { Grow = 1 };
-    private CountryShopCounter _counter = null!;
+    private IWorldCountryShop _shop = null!;
 
-    public void Construct(CountryShopCounter counter) => _counter = counter;
+    public void Construct(IWorldCountryShop shop) => _shop = shop;
 
     public override void Init(IGameCountryData country, CountryTab tab)
     {
@@ -65,7 +66,7 @@ public sealed class CountryFinancesScreen : BaseCountryScreen, IInputCanClosedUI
         upgrade.Follow(UpgradeFacts.Itself, track =>
         {
             row.ShowLevel(track?.CurrentUpgradeLevel ?? 0, track?.UpgradesLevels.Max(level => level.Level) ?? 0);
-            row.Button.Purchase = track is null || CountryData is not { } country ? null : _counter.Sell(new PlayerUpgradeShopItemData(country.Key, track.Key));
+            row.Button.Purchase = track is null || CountryData is not { } country ? null : _shop.Sell(new PlayerUpgradeShopItemData(country.Key, track.Key));
         });
         return row;
     }

@@ -3,6 +3,7 @@ using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Game.Configuration.Keys;
+using Game.Economy.Shops;
 using Game.Influence;
 using Game.World.Countries;
 
@@ -15,7 +16,7 @@ public sealed class InfluenceUpgradesShop : Column
     private readonly (string UpgradeKey, PurchaseButton Button)[] _offers =
         [(UpgradeKeys.CountReligionBuildings, new PurchaseButton { Width = 130 }), (UpgradeKeys.SpreadingSpeedReligion, new PurchaseButton { Width = 130 })];
 
-    private CountryShopCounter _counter = null!;
+    private IWorldCountryShop _shop = null!;
 
     public InfluenceUpgradesShop()
     {
@@ -28,13 +29,13 @@ public sealed class InfluenceUpgradesShop : Column
         Add(_country);
     }
 
-    public void Construct(CountryShopCounter counter) => _counter = counter;
+    public void Construct(IWorldCountryShop shop) => _shop = shop;
 
     public void Show(IGameCountryData country)
     {
         _country.Init(country);
         foreach (var (upgradeKey, button) in _offers)
-            button.Purchase = _counter.Sell(new CountrySphereOfInfluenceUpgradeShopItemData(country.Key, upgradeKey));
+            button.Purchase = _shop.Sell(new CountrySphereOfInfluenceUpgradeShopItemData(country.Key, upgradeKey));
     }
 
     private Row ComposeOffer(string upgradeKey, PurchaseButton button)

@@ -42,7 +42,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     private IDiplomacyDataService _diplomacy = null!;
     private NotificationManager _notifications = null!;
     private IWorldMapLayersManager _layers = null!;
-    private CountryShopCounter _counter = null!;
+    private IWorldCountryShop _shop = null!;
     private WorldSources _world = null!;
     private WorldNews _news = null!;
 
@@ -72,7 +72,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         IDiplomacyDataService diplomacy,
         NotificationManager notifications,
         IWorldMapLayersManager layers,
-        CountryShopCounter counter,
+        IWorldCountryShop shop,
         WorldSources world,
         WorldNews news)
     {
@@ -84,7 +84,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         _diplomacy = diplomacy;
         _notifications = notifications;
         _layers = layers;
-        _counter = counter;
+        _shop = shop;
         _world = world;
         _news = news;
     }
@@ -93,7 +93,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     {
         StopWaitingForArmy();
         (_attackCountry, _defenceCountry) = (attackCountry, defenceCountry);
-        HireButton.Purchase = _counter.Sell(new DefenceShopItemData(attackCountry.Key, defenceCountry.Key, StrikesFirst: true));
+        HireButton.Purchase = _shop.Sell(new DefenceShopItemData(attackCountry.Key, defenceCountry.Key, StrikesFirst: true));
         Unfold(isUnfolded: false);
         Forecast();
     }

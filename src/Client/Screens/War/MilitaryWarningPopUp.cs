@@ -75,7 +75,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private IWorldWarManager _wars = null!;
     private IWorldMapWarView _map = null!;
     private IGameplayScreensManager _screens = null!;
-    private CountryShopCounter _counter = null!;
+    private IWorldCountryShop _shop = null!;
     private MilitaryWarningArgs _shown = null!;
     private long _seenNews;
 
@@ -88,8 +88,8 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     protected override bool HoldsTime => true;
 
     public void Construct(
-        WorldSources world, WorldNews news, IWorldWarManager wars, IWorldMapWarView map, IGameplayScreensManager screens, CountryShopCounter counter) =>
-        (_world, _news, _wars, _map, _screens, _counter) = (world, news, wars, map, screens, counter);
+        WorldSources world, WorldNews news, IWorldWarManager wars, IWorldMapWarView map, IGameplayScreensManager screens, IWorldCountryShop shop) =>
+        (_world, _news, _wars, _map, _screens, _shop) = (world, news, wars, map, screens, shop);
 
     /// <summary>May come again while it is open: then it tells of the newer danger.</summary>
     public void Init(MilitaryWarningArgs warning)
@@ -98,7 +98,7 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         _timeToRead.Begin();
         _fold.Fold();
         _warning.Init(warning);
-        _hireButton.Purchase = _counter.Sell(new DefenceShopItemData(warning.DefenderData.Key, warning.AttackerData.Key));
+        _hireButton.Purchase = _shop.Sell(new DefenceShopItemData(warning.DefenderData.Key, warning.AttackerData.Key));
         Forecast();
     }
 

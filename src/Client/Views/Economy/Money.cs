@@ -1,4 +1,7 @@
+using Client.Views.Facts;
 using Foundation.Numbers;
+using Game.Economy.Prices;
+using Game.Economy.Shops;
 
 namespace Client.Views.Economy;
 
@@ -7,6 +10,9 @@ public static class Money
 {
     /// <summary>From here on an income is shortened as prices are.</summary>
     private const double LongestIncome = 10_000;
+
+    /// <summary>Prices are whole dollars, so a sum is never quite what it is made of.</summary>
+    private const double LeastShareToTell = 0.005;
 
     /// <summary>48.62k$; −120$</summary>
     public static string Write(double amount) => Shorten(amount) + "$";
@@ -28,6 +34,31 @@ public static class Money
     {
         var step = Math.Pow(10, Math.Max(Math.Floor(Math.Log10(Math.Max(Math.Abs(amount), 1))) - digits + 1, 0));
         return Math.Round(amount / step) * step;
+    }
+
+    /// <summary>Why something costs more or less than its data set says.</summary>
+    /// <returns>A line for the base price and one for each reason; empty when there is nothing to tell.</returns>
+    public static string Explain(Offer offer, WorldSources world)
+    {
+        IReadOnlyList<PricePart> parts = offer switch
+        {
+            { Origin: { } price } => world.Get<IPriceCalculatorService>().GetPartsOf(price),
+
+            // Of a full cart, nobody wants to read all reasons of all things.
+            { Base: > 0 } when Math.Abs(offer.Price / offer.Base - 1) > LeastShareToTell => [new(PriceReason.Discounts, offer.Price / offer.Base)],
+            _ => [],
+        };
+        return parts.Count == 0 ? "" : string.Join('\n', parts.Select(SayPart).Prepend(world.Say(Terms.BasePrice, Write(offer.Base))));
+
+        string SayPart(PricePart part) => $"{SayReason(part)}: {Figures.Factor(part.Factor)}";
+
+        string SayReason(PricePart part) => part.Reason switch
+        {
+            PriceReason.Wealth => world.Say(Terms.RichCountry),
+            PriceReason.Abroad => world.Say(Terms.Abroad),
+            PriceReason.Factories => world.Say(Terms.FactoriesYouHave, Figures.Whole(part.Count)),
+            _ => world.Say(part.Factor < 1 ? Terms.Discounts : Terms.Surcharges),
+        };
     }
 
     private static string Shorten(double amount) => amount.ConvertToPriceString().Replace("-", Figures.Minus, StringComparison.Ordinal);
