@@ -24,7 +24,7 @@ internal sealed class RunningHud : IBenchmark
         scene.Container.Get<IGameTimeManager>().PauseGameTime(this);
 
         var me = new PlayerView();
-        var figure = new Figure<PlayerData>("", (_, _) => _number, Client.Views.Figures.Short, News.Ranks);
+        var figure = new Figure<PlayerData>((_, _) => _number, Client.Views.Figures.Short, News.Ranks);
         var labels = Enumerable.Range(0, Count).Select(_ => me.Show(figure, new Label { Style = Text.Figure }));
         scene.Add(new Canvas
         {

@@ -19,19 +19,17 @@ namespace Client.Hud;
 public sealed class ShareOfWorldButton : Component, IHoverTarget
 {
     private static readonly Fact<PlayerData, string?> Way = new(
-        "PlayerWayToVictory",
         (world, me) => PlayerFacts.CountriesToGo.Read(world, me) ?? PlayerFacts.ShareOfWorld.Read(world, me),
         PlayerFacts.CountriesToGo.OldAfter);
 
     /// <summary>Who else is on his way to win the world. In the end, only the last countries count.</summary>
     private static readonly Fact<PlayerData, PlayerData?> Largest = new(
-        "PlayerLargestOtherOnTheWay",
         (world, me) => PlayerFacts.CountriesToGo.Read(world, me) is null ? PlayerFacts.LargestOther.Read(world, me) : null,
         PlayerFacts.CountriesToGo.OldAfter);
 
     private static readonly Fact<PlayerData, Picture?> LargestFlag = CountryFacts.Flag.Of(PlayerFacts.Home).Of(Largest);
     private static readonly Fact<PlayerData, string?> LargestCount = new Fact<PlayerData, string?>(
-        "PlayerCountOfCountries", (_, player) => Figures.Whole(player.GetAllCountriesKeys().Count), News.Owners).Of(Largest);
+        (_, player) => Figures.Whole(player.GetAllCountriesKeys().Count), News.Owners).Of(Largest);
 
     private readonly TextTooltip _tooltip = new();
     private IGameplayScreensManager _screens = null!;

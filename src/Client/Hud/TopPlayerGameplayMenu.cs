@@ -130,7 +130,7 @@ public sealed class TopPlayerGameplayMenu : Panel
 /// <summary>Leads to the world chart when the player has taken a country, until he has seen it once in his life, whichever way he came there.</summary>
 public sealed class RatingAccentuationMark : Component
 {
-    private static readonly Fact<PlayerData, bool> HasConquered = new("RatingAccentuationMark", (_, me) => me.CountCountriesWon() > 0, News.Owners);
+    private static readonly Fact<PlayerData, bool> HasConquered = new((_, me) => me.CountCountriesWon() > 0, News.Owners);
 
     private readonly Badge _mark = new() { Colour = Theme.Gold, Anchors = Anchors.TopLeft, Offset = new Vector2(-3, 1) };
     private IPreferences _preferences = null!;

@@ -14,7 +14,7 @@ namespace Client.Shell;
 public sealed class CountryHead : Component
 {
     private static readonly Fact<IGameCountryData, string?> Attack = new(
-        "CountryHeadAttack", (world, country) => world.Say(Terms.AttackCountry, CountryFacts.NameInText.Read(world, country)));
+        (world, country) => world.Say(Terms.AttackCountry, CountryFacts.NameInText.Read(world, country)));
 
     private static readonly CountryTab[] HomeTabs =
     [

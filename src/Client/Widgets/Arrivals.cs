@@ -16,20 +16,20 @@ public sealed class Arrivals
 {
     /// <summary>The one that came first.</summary>
     public static readonly Fact<Arrivals, IGameCountryData?> Country = new(
-        "ArrivalsCountry", (world, arrivals) => world.Countries.GetCountryGameData(arrivals._countries[0]));
+        (world, arrivals) => world.Countries.GetCountryGameData(arrivals._countries[0]));
 
     /// <summary>Italy; 2 × Italy; Italy and Spain; Italy and 5 more</summary>
-    public static readonly Fact<Arrivals, string?> Names = new("ArrivalsNames", (world, arrivals) => arrivals._countries.Distinct().ToList() switch
+    public static readonly Fact<Arrivals, string?> Names = new((world, arrivals) => arrivals._countries.Distinct().ToList() switch
     {
         [var only] => arrivals.Count == 1 ? NameOf(world, only) : $"{Figures.Whole(arrivals.Count)} × {NameOf(world, only)}",
         [var first, var second] => world.Say(Terms.OneAndOther, NameOf(world, first), NameOf(world, second)),
         var all => world.Say(Terms.OneAndMore, NameOf(world, all[0]), Figures.Whole(all.Count - 1)),
     });
 
-    public static readonly Figure<Arrivals> Reward = new("ArrivalsReward", (_, arrivals) => arrivals._money > 0 ? Math.Ceiling(arrivals._money) : null, Money.Signed);
+    public static readonly Figure<Arrivals> Reward = new((_, arrivals) => arrivals._money > 0 ? Math.Ceiling(arrivals._money) : null, Money.Signed);
 
     /// <summary>The most of what came stands first.</summary>
-    public static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> Goods = new("ArrivalsGoods", (world, arrivals) =>
+    public static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> Goods = new((world, arrivals) =>
     [
         .. from resource in arrivals._goods
            orderby resource.Value descending
@@ -71,7 +71,7 @@ public sealed class ArrivalsLine
     public const float LongWidth = 880;
 
     private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
-        "ArrivalsMostGoods", (world, arrivals) => Arrivals.Goods.Read(world, arrivals)?.Take(MostGoods).ToList());
+        (world, arrivals) => Arrivals.Goods.Read(world, arrivals)?.Take(MostGoods).ToList());
 
     private readonly FactsView<Arrivals> _view = new();
     private readonly Column _rows = new();

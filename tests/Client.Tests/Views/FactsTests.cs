@@ -35,7 +35,7 @@ public sealed class FactsTests : IDisposable
             country.Show(CountryFacts.Name, name),
             country.Show(CountryFacts.Status, status),
             country.Show(CountryFacts.Flag.Of(PlayerFacts.Home).Of(CountryFacts.Owner), flag),
-            country.Show(new Figure<IGameCountryData>("Uncounted", (_, _) => null, Money.Write), uncounted),
+            country.Show(new Figure<IGameCountryData>((_, _) => null, Money.Write), uncounted),
             player.Show(PlayerFacts.Balance, balance));
         country.Init(Country("spain_country"));
 
@@ -97,7 +97,7 @@ public sealed class FactsTests : IDisposable
     {
         _player.StartWorld();
         var reads = 0;
-        var figure = new Figure<PlayerData>("Number", (_, _) => { reads++; return _number; }, Money.Write, News.Ranks);
+        var figure = new Figure<PlayerData>((_, _) => { reads++; return _number; }, Money.Write, News.Ranks);
         var player = new PlayerView();
         var (plain, running) = (new Label(), new Label());
         Show(new Column { Components = [player] }, player.Show(figure, plain), player.Count(figure, running));

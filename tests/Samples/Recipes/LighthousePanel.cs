@@ -9,7 +9,7 @@ namespace Samples.Recipes;
 public static class LighthouseFacts
 {
     public static readonly Figure<PlayerData> Count = new(
-        "PlayerLighthouses", (world, _) => world.Get<Lighthouses>().Count, Figures.Whole, News.PublicBuildings);
+        (world, _) => world.Get<Lighthouses>().Count, Figures.Whole, News.PublicBuildings);
 }
 
 /// <summary>Counts the player's lighthouses beside the map.</summary>

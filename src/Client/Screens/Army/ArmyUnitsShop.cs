@@ -29,7 +29,7 @@ public sealed class ArmyUnitsShop : Box
     internal const float RowHeight = 62;
 
     /// <summary>Armies on the map tell above their shop what they are for.</summary>
-    private static readonly Fact<IGameArmyData, bool> IsInFights = new("ArmyIsInFights", (_, army) => army is IGameAbstractArmyData);
+    private static readonly Fact<IGameArmyData, bool> IsInFights = new((_, army) => army is IGameAbstractArmyData);
 
     private readonly FactsView<IGameArmyData> _army = new();
     private readonly HireView _hiringOfAll;

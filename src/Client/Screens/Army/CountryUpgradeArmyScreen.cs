@@ -27,7 +27,6 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
     };
 
     private static readonly Fact<IGameCountryData, string?> GuardsOnly = new(
-        "ArmyGuardsOnly",
         (world, country) => CountryFacts.IsHome.Read(world, country) ? null : world.Say(Terms.GuardsOnly, CountryFacts.NameInText.Read(world, country)));
 
     private readonly CountryView _country = new();

@@ -20,7 +20,6 @@ public sealed class LaunchingPlace : Box
     private const int MostNames = 6;
 
     private static readonly Fact<IGameArmyData, (string Country, int Launchers, float Reach)> State = new(
-        "LaunchingPlace",
         (world, army) => (army.OwnerCountryKey, (army as IGameWorldMapArmyData)?.CurrentCount ?? 0, army.Upgrades.Sum(upgrade => upgrade.CurrentUpgradeLevel)),
         News.Armies | News.Owners);
 

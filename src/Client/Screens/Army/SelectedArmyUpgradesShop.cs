@@ -17,7 +17,7 @@ namespace Client.Screens.Army;
 public sealed class SelectedArmyUpgradesShop : Column
 {
     /// <summary>How far it is, and what the next level brings: 3 / 8 +100 places.</summary>
-    internal static readonly Fact<IGameUpgradeData, string?> Level = new("GameUpgradeLevelTextView", (world, track) =>
+    internal static readonly Fact<IGameUpgradeData, string?> Level = new((world, track) =>
     {
         // Whoever has played for long may have levels that there are no more.
         var most = track.UpgradesLevels.Max(known => known.Level);
@@ -31,7 +31,6 @@ public sealed class SelectedArmyUpgradesShop : Column
 
     /// <summary>The military opens no new missiles.</summary>
     private static readonly Fact<IGameArmyData, IReadOnlyList<IGameUpgradeData>?> Tracks = new(
-        "SelectedArmyUpgradesShop",
         (world, army) => army is IGameAbstractArmyData && world.Countries.GetCountryGameData(army.OwnerCountryKey)?.Military is { } military
             ? [.. army.Upgrades, military.MilitaryUpgrade]
             : army.Upgrades,

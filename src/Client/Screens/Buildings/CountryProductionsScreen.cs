@@ -18,7 +18,7 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
 {
     /// <summary>Only the home has it.</summary>
     private static readonly Fact<PlayerData, IReadOnlyList<IGameUpgradeData>?> Boost = new(
-        "ResourceBoost", (world, _) => world.UpgradeOf(UpgradeKeys.BoostResources) is { } track ? [track] : null, News.Resources);
+        (world, _) => world.UpgradeOf(UpgradeKeys.BoostResources) is { } track ? [track] : null, News.Resources);
 
     private readonly ProductionBuildingsShop _factories = new();
     private readonly PublicBuildingsShop _publicBuildings = new() { Width = 430 };

@@ -18,10 +18,9 @@ public sealed class PublicBuildingsShop : Column
     private const float CardHeight = 156;
 
     private static readonly Fact<IGameCountryData, IReadOnlyList<IGameBuildingData>?> All = new(
-        "PublicBuildings",
         (world, country) => world.Get<IWorldBuildingsManager>().GetMainCountryOwnerGameBuildingsData(country.Key) is { Count: > 0 } buildings ? buildings : null,
         News.PublicBuildings | News.Owners);
-    private static readonly Fact<IGameBuildingData, IGameBuildingData?> Itself = new("PublicBuilding", (_, building) => building);
+    private static readonly Fact<IGameBuildingData, IGameBuildingData?> Itself = new((_, building) => building);
 
     private static readonly Fact<IGameBuildingData, string?> DescriptionOfNextLevel = BuildingLevelFacts.Description.Of(BuildingFacts.NextLevel);
 
@@ -56,7 +55,7 @@ public sealed class PublicBuildingsShop : Column
         var name = building.Show(BuildingFacts.Name, new Label { Style = Text.Section });
         var gain = building.Show(
             new Fact<IGameBuildingData, string?>(
-                "BuildingUpgradeGainTextView", (world, shown) => GainOf(world, shown) is { Amount: > 0 } more ? world.Say(more) : null, News.PublicBuildings | News.Incomes | News.Trade | News.Armies),
+                (world, shown) => GainOf(world, shown) is { Amount: > 0 } more ? world.Say(more) : null, News.PublicBuildings | News.Incomes | News.Trade | News.Armies),
             new Label { Style = Text.Small, Colour = Theme.Good, Smallest = 16 });
         return new Box
         {

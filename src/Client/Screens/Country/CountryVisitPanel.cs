@@ -33,7 +33,6 @@ public sealed class CountryVisitPanel : GameScreen
     /// numbers of the attack sheet.
     /// </summary>
     private static readonly Fact<IGameCountryData, Forecast?> Outlook = new(
-        "CountryVisitOutlook",
         (world, country) =>
         {
             // Rockets can turn a fight, but the armies are told as they stand now.
@@ -53,14 +52,12 @@ public sealed class CountryVisitPanel : GameScreen
 
     /// <summary>The area is shown in the place of the relation, where there is none.</summary>
     private static readonly Figure<IGameCountryData> Area = new(
-        "CountryVisitArea",
         (world, country) => CountryFacts.Relation.Read(world, country) == null ? CountryFacts.Info.Read(world, country)?.TotalAreaKm2 : null,
         Figures.Area,
         News.Owners);
 
     /// <summary>At home they stand in the frame around the map, with their numbers.</summary>
     private static readonly Fact<IGameCountryData, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
-        "CountryVisitResources",
         (world, country) => country.Key == world.Me.BaseCountryKey ? null : country.StrategicResources,
         News.Owners | News.Resources);
 

@@ -13,20 +13,17 @@ namespace Client.Screens.Country;
 /// <summary>How a country likes the player, and what that brings him, step by step.</summary>
 public sealed class DiplomacyInfoView : Row
 {
-    private static readonly Fact<IGameCountryData, IReadOnlyList<RelationStep>?> Steps = new(
-        "DiplomacyInfoView", StepsOf, News.Relations | News.Owners);
+    private static readonly Fact<IGameCountryData, IReadOnlyList<RelationStep>?> Steps = new(StepsOf, News.Relations | News.Owners);
     private static readonly Fact<RelationStep, string?> StepName = new(
-        "DiplomacyInfoItemName", (world, step) => world.Texts.GetDiplomacyText(step.Gift.BenefitKey + "_name"));
-    private static readonly Fact<RelationStep, Picture?> Icon = new(
-        "DiplomacyInfoItemIcon", (world, step) => world.Pictures.Find(step.Gift.BenefitKey));
+        (world, step) => world.Texts.GetDiplomacyText(step.Gift.BenefitKey + "_name"));
+    private static readonly Fact<RelationStep, Picture?> Icon = new((world, step) => world.Pictures.Find(step.Gift.BenefitKey));
 
     /// <summary>Under a foreign ruler it is the people who are asked here.</summary>
     private static readonly Fact<IGameCountryData, string?> Heading = new(
-        "DiplomacyInfoHeading", (world, country) => world.Say(CountryFacts.IsHeldByOthers.Read(world, country) ? Terms.PeoplesRelation : Terms.Relation), News.Owners);
+        (world, country) => world.Say(CountryFacts.IsHeldByOthers.Read(world, country) ? Terms.PeoplesRelation : Terms.Relation), News.Owners);
 
     /// <summary>35 more, and it counts for your victory</summary>
     private static readonly Fact<IGameCountryData, string?> WayToAlly = new(
-        "DiplomacyInfoWayToAlly",
         (world, country) => CountryFacts.PeoplesRelation.Read(world, country) is not { } relation ? null
             : CountryFacts.IsAlly.Read(world, country) ? world.Say(Terms.CountsForVictory)
             : world.Say(Terms.WillCountForVictory, Figures.Whole(Math.Ceiling(world.Diplomacy.GetPointsToVassalize() - relation))),
@@ -36,7 +33,7 @@ public sealed class DiplomacyInfoView : Row
     public DiplomacyInfoView(CountryView country)
     {
         (Height, Padding) = (216, new Edges(24, 0));
-        var note = new Fact<RelationStep, string?>("DiplomacyInfoItemNote", (world, step) => NoteOf(world, step.Gift, country.Data));
+        var note = new Fact<RelationStep, string?>((world, step) => NoteOf(world, step.Gift, country.Data));
         Children =
         [
             new Column

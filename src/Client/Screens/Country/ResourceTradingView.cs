@@ -22,21 +22,16 @@ public sealed class ResourceTradingView : Card
     private const float CountWidth = 70;
     private const float ButtonWidth = 140;
 
-    private static readonly Fact<IGameCountryData, IReadOnlyList<ResourceOffer>?> Offers = new(
-        "ResourceTradingView", OffersOf, News.Owners);
-    private static readonly Fact<ResourceOffer, IGameStrategicResourceData?> Mine = new("ResourceTradingMine", (_, offer) => offer.Mine);
-    private static readonly Fact<ResourceOffer, string?> Bought = new(
-        "ResourceTradingBought", BoughtOf, News.ResourceTrade | News.Resources);
+    private static readonly Fact<IGameCountryData, IReadOnlyList<ResourceOffer>?> Offers = new(OffersOf, News.Owners);
+    private static readonly Fact<ResourceOffer, IGameStrategicResourceData?> Mine = new((_, offer) => offer.Mine);
+    private static readonly Fact<ResourceOffer, string?> Bought = new(BoughtOf, News.ResourceTrade | News.Resources);
     private static readonly Fact<ResourceOffer, Purchase?> ForSale = new(
-        "ResourceTradingItemView", (world, offer) => offer.IsSold ? new Purchase(world, offer) : null);
-    private static readonly Fact<ResourceOffer, Colour?> NameColour = new(
-        "ResourceTradingNameColor", (_, offer) => offer.IsSold ? null : Theme.Faint);
-    private static readonly Fact<ResourceOffer, Colour?> SignColour = new(
-        "ResourceTradingSignColor", (_, offer) => offer.IsSold ? Theme.Bright : Theme.Faint);
+        (world, offer) => offer.IsSold ? new Purchase(world, offer) : null);
+    private static readonly Fact<ResourceOffer, Colour?> NameColour = new((_, offer) => offer.IsSold ? null : Theme.Faint);
+    private static readonly Fact<ResourceOffer, Colour?> SignColour = new((_, offer) => offer.IsSold ? Theme.Bright : Theme.Faint);
 
     /// <summary>Nothing more finds room in a full store.</summary>
     private static readonly Fact<ResourceOffer, Colour?> CountColour = new(
-        "ResourceTradingCountColor",
         (world, offer) => ResourceFacts.IsStoreFull(world, offer.Mine.Key) ? Theme.Warning : null,
         News.Resources);
 

@@ -11,7 +11,6 @@ namespace Client.Screens.Dashboards;
 public sealed class BonusItemsView : Column
 {
     private static readonly Fact<PlayerData, IReadOnlyList<ISkillData>?> Bonuses = new(
-        "BonusItemsView",
         (world, me) => SkillsOf(world, me).OfType<ISkillData>().Where(skill => skill.SkillType == SkillType.Production).ToList() is { Count: > 0 } skills
             ? skills
             : null);
@@ -21,7 +20,7 @@ public sealed class BonusItemsView : Column
 
     public BonusItemsView()
     {
-        var policies = new Fact<PlayerData, IReadOnlyList<IPoliciesCardInfo>?>("BonusItemsPolicies", (_, _) => GoodForBusiness(), News.Incomes);
+        var policies = new Fact<PlayerData, IReadOnlyList<IPoliciesCardInfo>?>((_, _) => GoodForBusiness(), News.Incomes);
         Gap = 16;
         Add(_me.ShowIf(Bonuses, Box(_me.ShowEach(Bonuses, new Column { Gap = 18 }, ComposeBonus))));
         Add(_me.ShowIf(policies, Box(_me.ShowEach(policies, new Column { Gap = 18 }, ComposePolicy))));

@@ -68,7 +68,6 @@ public sealed class CountriesInfluenceDashbordPanel : BaseTableDashboardPanel<Fa
     public override Picture Icon => CountrySigns.Influence;
 
     public override Fact<PlayerData, string?> About { get; } = new(
-        "InfluenceDashboardAbout",
         (world, me) => world.Say(Terms.FollowersInWorld, Figures.Percent(PlayerFacts.Faith.Read(world, me) ?? 0)),
         News.Followers);
 

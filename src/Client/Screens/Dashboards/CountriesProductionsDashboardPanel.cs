@@ -84,7 +84,6 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
 
     /// <summary>What isn't built earns nothing yet.</summary>
     private static readonly Figure<IGameProductionBuildingData> Earned = new(
-        "GameProductionBuildingEarned",
         (world, factory) => factory.IsBuilded ? FactoryFacts.Income.Read(world, factory) : 0,
         income => income > 0 ? Money.PerSecond(income) : "",
         FactoryFacts.Income.OldAfter);
@@ -100,12 +99,11 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
     private Row ComposeLevel(FactoryView factory, FactoryTrack track)
     {
         var level = new Fact<IGameProductionBuildingData, string?>(
-            "GameProductionBuildingLevelOfMost",
             (world, shown) => $"{track.Level.Read(world, shown)}<color={Theme.Muted}> / {track.Most.Read(world, shown)}</color>",
             News.Production);
         var next = new TickedPurchase(new PurchaseButton { IsSecond = true, Width = 140 });
         next.Button.OnClick += () => _events.CustomEvent("ProductionUpgradeGeneric", ("upgrade", track.Term));
-        factory.Follow(new Fact<IGameProductionBuildingData, CountryShopItemData?>("NextFactoryLevel", (_, shown) => shown.IsBuilded ? track.ItemFor(shown) : null, News.Production), item =>
+        factory.Follow(new Fact<IGameProductionBuildingData, CountryShopItemData?>((_, shown) => shown.IsBuilded ? track.ItemFor(shown) : null, News.Production), item =>
         {
             if (item is not null)
                 next.Show(item);

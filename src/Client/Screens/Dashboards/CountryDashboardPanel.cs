@@ -53,7 +53,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
                         Grow = 1,
                         Width = 0,
                         Content = _me.ShowEach(
-                            new Fact<PlayerData, IReadOnlyList<CountryGroup>?>(PlayerFacts.Continents.Name, FindContinents, PlayerFacts.Continents.OldAfter),
+                            new Fact<PlayerData, IReadOnlyList<CountryGroup>?>(FindContinents, PlayerFacts.Continents.OldAfter),
                             new Column { Gap = 24, Padding = new Edges(0, 0, RoomForBar, 0) }, ComposeContinent),
                     },
                     new ScrollArea
@@ -196,7 +196,7 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
     private sealed class CountryDasboardCountryItemView : Column
     {
         private static readonly Fact<IGameCountryData, (string Key, bool IsOnlyOne)> Shown = new(
-            "CountryDasboardCountryItemView", (world, country) => (country.Key, world.Me.ColonizedCountriesKeys.Count == 0), News.Owners);
+            (world, country) => (country.Key, world.Me.ColonizedCountriesKeys.Count == 0), News.Owners);
 
         private readonly FactsView<IGameCountryData> _country;
         private readonly Image _arrow = new() { Width = 16, Height = 16, Tint = Theme.Muted };

@@ -19,13 +19,12 @@ public sealed class DiplomacyDashboard : BaseTableDashboardPanel<IGameCountryDat
 
     /// <summary>friendly; Held by Germany</summary>
     private static readonly Fact<IGameCountryData, string?> WithWhom = new(
-        "DiplomacyDashboardRelation",
         (world, country) => (CountryFacts.IsMine.Read(world, country) || CountryFacts.IsHeldByOthers.Read(world, country) ? CountryFacts.Status : CountryFacts.RelationName).Read(world, country),
         News.Relations | News.Owners);
 
     /// <summary>With whoever rules it now. The player's own countries have 0.</summary>
     private static readonly Figure<IGameCountryData> RelationWithOwner = new(
-        "DiplomacyDashboardPoints", (world, country) => CountryFacts.Relation.Read(world, country) ?? 0, Figures.Signed, News.Relations | News.Owners);
+        (world, country) => CountryFacts.Relation.Read(world, country) ?? 0, Figures.Signed, News.Relations | News.Owners);
 
     private readonly NothingYet _nobodyKnown = new(CountrySigns.Friendship, Terms.NobodyKnown) { Anchors = Anchors.Centre };
     private Table<IGameCountryData>? _table;
@@ -35,7 +34,7 @@ public sealed class DiplomacyDashboard : BaseTableDashboardPanel<IGameCountryDat
 
     public override Picture Icon => CountrySigns.Friendship;
 
-    public override Fact<PlayerData, string?> About { get; } = new("DiplomacyDashboardAbout", AboutOf, News.Explorers | News.Relations);
+    public override Fact<PlayerData, string?> About { get; } = new(AboutOf, News.Explorers | News.Relations);
 
     public void Construct(IGameplayScreensManager screens) => _screens = screens;
 

@@ -18,11 +18,11 @@ namespace Client.Screens.Dashboards;
 public sealed class RocketsAirDefenseDashboard : BaseTableDashboardPanel<IGameArmyData, ArmyView>
 {
     private static readonly Fact<IGameArmyData, IGameCountryData?> Country = new(
-        "ArmyViewToGameCountryView", (world, army) => world.Countries.GetCountryGameData(army.OwnerCountryKey));
+        (world, army) => world.Countries.GetCountryGameData(army.OwnerCountryKey));
 
     /// <summary>Upgrades lie at home, for all countries of the player.</summary>
     private static readonly Fact<IGameArmyData, IGameUpgradeData?> Track = new(
-        "ArmyUpgrade", (world, army) => army.OwnerCountryKey == world.Me.BaseCountryKey ? army.Upgrades.FirstOrDefault() : null, News.Armies);
+        (world, army) => army.OwnerCountryKey == world.Me.BaseCountryKey ? army.Upgrades.FirstOrDefault() : null, News.Armies);
 
     private readonly Table<IGameArmyData> _table;
     private IWorldCountryShop _shop = null!;
@@ -55,7 +55,6 @@ public sealed class RocketsAirDefenseDashboard : BaseTableDashboardPanel<IGameAr
 
     /// <summary>3 on the map</summary>
     public override Fact<PlayerData, string?> About { get; } = new(
-        "RocketsDashboardAbout",
         (world, player) => world.Say(Terms.CountOnMap, ArmiesOf(world, player).Sum(army => army.CurrentCount).ToString(null, null)),
         News.Owners | News.Armies);
 

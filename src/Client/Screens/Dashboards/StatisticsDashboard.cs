@@ -80,17 +80,17 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
     public override Picture Icon => new("icons/abacus");
 
     public override Fact<PlayerData, string?> About { get; } = new(
-        "StatisticsPlayedTime", (world, player) => world.Say(Terms.Played, StatisticsFacts.PlayedTime.Read(world, player)));
+        (world, player) => world.Say(Terms.Played, StatisticsFacts.PlayedTime.Read(world, player)));
 
     /// <summary>The numbers rest while the player looks at them: so does the game.</summary>
     public override void Init() => _me.UpdateView();
 
     private static Figure UnlessZero(Figure figure) => new(
-        figure.Name, (world, player) => figure.Read(world, player) is { } number and not 0 ? number : null, figure.Write, figure.OldAfter);
+        (world, player) => figure.Read(world, player) is { } number and not 0 ? number : null, figure.Write, figure.OldAfter, name: figure.Name);
 
     private Box Band(string term, Picture icon, params (string Term, Figure Figure)[] figures)
     {
-        var hasAny = new Fact<PlayerData, bool>(term, (world, player) => figures.Any(line => line.Figure.Read(world, player) is not (null or 0)));
+        var hasAny = new Fact<PlayerData, bool>((world, player) => figures.Any(line => line.Figure.Read(world, player) is not (null or 0)));
 
         // Asked before its figures: in a hidden band they wouldn't be read.
         var band = _me.ShowIf(hasAny, new Box { Style = BoxStyles.Row, Padding = new Edges(24, 15) });

@@ -18,7 +18,6 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
     private static readonly Picture Uprising = new("icons/uprising");
 
     private static readonly Fact<IGameCountryData, string?> RevoltText = new(
-        "CountryInfluenceRevoltText",
         (world, country) => world.Revolts.GetCountryRevoltData(country.Key, world.Me.Key, null) is { } revolt
             ? world.Say(Terms.RevoltIsReady, CountryFacts.NameInText.Read(world, country), RevoltPopUp.Chance(world, revolt))
             : world.Say(Terms.RevoltNeeds, Figures.Percent(InfluenceBenefitsView.RevoltShare(world, country.Key)), Figures.Percent(CountryFacts.Faith.Read(world, country) ?? 0))

@@ -21,17 +21,15 @@ public sealed class InfluenceBenefitsView : Column
     private const double LongestWait = 99 * 3600;
 
     private static readonly Fact<IGameCountryData, IReadOnlyList<FaithStep>?> Steps = new(
-        "SphereOfInfluenceInfoView", (world, country) => CountryFacts.IsHome.Read(world, country) ? null : StepsOf(world, country), News.Followers | News.Owners | News.Incomes);
-    private static readonly Fact<FaithStep, Picture?> Icon = new(
-        "SphereOfInfluenceBenefitIcon", (world, step) => world.Pictures.Find(step.Gift.Tier.BenefitKey));
-    private static readonly Fact<FaithStep, string?> GiftName = new(
-        "SphereOfInfluenceBenefitName", (world, step) => world.Texts.GetBenefitName(step.Gift.Tier.BenefitKey));
+        (world, country) => CountryFacts.IsHome.Read(world, country) ? null : StepsOf(world, country), News.Followers | News.Owners | News.Incomes);
+    private static readonly Fact<FaithStep, Picture?> Icon = new((world, step) => world.Pictures.Find(step.Gift.Tier.BenefitKey));
+    private static readonly Fact<FaithStep, string?> GiftName = new((world, step) => world.Texts.GetBenefitName(step.Gift.Tier.BenefitKey));
     private static readonly Fact<FaithStep, string?> Note = new(
-        "SphereOfInfluenceBenefitNote", (world, step) => world.Say($"BENEFITS/{step.Gift.Tier.BenefitKey}_note", AmountOf(world, step.Gift)));
-    private static readonly Fact<IGameCountryData, string?> Outlook = new("SphereOfInfluenceOutlook", OutlookOf, News.Followers | News.Owners);
+        (world, step) => world.Say($"BENEFITS/{step.Gift.Tier.BenefitKey}_note", AmountOf(world, step.Gift)));
+    private static readonly Fact<IGameCountryData, string?> Outlook = new(OutlookOf, News.Followers | News.Owners);
 
     /// <summary>What followers bring at home.</summary>
-    public static readonly Fact<IGameCountryData, string?> GiftsOnMap = new("SphereOfInfluenceGiftsOnMap", (world, country) =>
+    public static readonly Fact<IGameCountryData, string?> GiftsOnMap = new((world, country) =>
         CountryFacts.IsHome.Read(world, country) ? world.Say(Terms.GiftsOnMap, RangeOf(world.FaithSettings.GetWorldMapRewardSettings())) : null);
 
     public InfluenceBenefitsView(CountryView country) => Children =

@@ -82,7 +82,6 @@ public sealed class InfluenceUpgradesShop : Column
 
     /// <summary>What the gain is, or why there is none.</summary>
     private static Fact<Faith, string?> AboutGain(string upgradeKey) => new(
-        "CountryInfluenceAboutGain",
         (world, faith) => FaithFacts.Gain(upgradeKey).Read(world, faith) switch
         {
             null => null,

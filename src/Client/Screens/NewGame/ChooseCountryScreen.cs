@@ -16,7 +16,7 @@ namespace Client.Screens.NewGame;
 public sealed class ChooseCountryScreen : NewGameStep
 {
     /// <summary>4.06 M people · 56.6k km²</summary>
-    private static readonly Fact<ICountryInfo, string?> Land = new("ChooseCountryLand", (world, country) => world.Say(
+    private static readonly Fact<ICountryInfo, string?> Land = new((world, country) => world.Say(
         Terms.PeopleAndArea, CountryInfoFacts.Population.Write(country.Population), Views.Figures.Area(country.TotalAreaKm2)));
 
     private readonly FactsView<ICountryInfo> _country = new();

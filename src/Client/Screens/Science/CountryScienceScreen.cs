@@ -57,7 +57,6 @@ public sealed class CountryScienceScreen : BaseCountryScreen, IInputCanClosedUI
         var skills = way.OrderBy(node => node.Column).Select(node => _skills.GetSkill(node.Key)).OfType<ISkillTreeElement>().ToList();
         var learned = new PlayerView();
         var sum = new Fact<PlayerData, string?>(
-            "SkillTreeLearned",
             (world, _) => world.Say(
                 Terms.LevelsOf, Figures.Whole(skills.Sum(skill => ScienceFacts.LevelOf(world, skill))), Figures.Whole(skills.Sum(skill => skill.LevelsCount))),
             News.Science);

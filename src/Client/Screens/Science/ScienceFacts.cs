@@ -18,22 +18,19 @@ public static class ScienceFacts
     /// <summary>Whatever makes a price of resources payable.</summary>
     private const News Stock = News.Science | News.Resources;
 
-    public static readonly Fact<ISkillTreeElement, Picture?> Icon = new("SkillTreeImageView", (_, skill) => skill.Icon);
-    public static readonly Fact<ISkillTreeElement, string?> Name = new("SkillTreeElementNameView", (world, skill) => world.Texts.GetSkillName(skill.Key));
-    public static readonly Fact<ISkillTreeElement, string?> Description = new(
-        "SkillTreeElementDescription", (world, skill) => world.Texts.GetSkillDescription(skill.Key));
+    public static readonly Fact<ISkillTreeElement, Picture?> Icon = new((_, skill) => skill.Icon);
+    public static readonly Fact<ISkillTreeElement, string?> Name = new((world, skill) => world.Texts.GetSkillName(skill.Key));
+    public static readonly Fact<ISkillTreeElement, string?> Description = new((world, skill) => world.Texts.GetSkillDescription(skill.Key));
 
     public static readonly Fact<ISkillTreeElement, string?> LevelText = new(
-        "SkillTreeSliderText",
         (world, skill) => world.Say(Terms.LevelOf, Figures.Whole(LevelOf(world, skill)), Figures.Whole(skill.LevelsCount)),
         News.Science);
 
-    public static readonly Fact<ISkillTreeElement, SkillStanding> Standing = new("SkillTreeElementState", StandingOf, Stock);
-    public static readonly Fact<ISkillTreeElement, bool> IsFull = new("SkillTreeFullBought", IsHighest, News.Science);
+    public static readonly Fact<ISkillTreeElement, SkillStanding> Standing = new(StandingOf, Stock);
+    public static readonly Fact<ISkillTreeElement, bool> IsFull = new(IsHighest, News.Science);
 
     /// <summary>What the next level changes in the player's own game, or, at the highest, what all of them do.</summary>
     public static readonly Fact<ISkillTreeElement, string?> Gain = new(
-        "SkillTreeGain",
         (world, skill) => IsHighest(world, skill)
             ? Describe(world, skill, GetGainInAll(world, skill, skill.LevelsCount), skill.LevelsCount)
             : Describe(world, skill, world.ScienceGains.GetGain(skill, 1), levels: 1),
@@ -41,17 +38,15 @@ public static class ScienceFacts
 
     /// <summary>The price of the next level.</summary>
     public static readonly Fact<ISkillTreeElement, IReadOnlyList<SkillPrice>?> Price = new(
-        "SkillTreeElementMissingResourcesView",
         (world, skill) => IsHighest(world, skill) ? null : [.. PricesOf(world, skill, LevelOf(world, skill) + 1)],
         Stock);
 
     /// <summary>The same for what is learned to the end: then the last level counts.</summary>
     public static readonly Fact<ISkillTreeElement, IReadOnlyList<SkillPrice>?> LastPrice = new(
-        "SkillTreeLastPrice", (world, skill) => [.. PricesOf(world, skill, Math.Min(LevelOf(world, skill) + 1, skill.LevelsCount))], Stock);
+        (world, skill) => [.. PricesOf(world, skill, Math.Min(LevelOf(world, skill) + 1, skill.LevelsCount))], Stock);
 
     /// <summary>12 Steel short</summary>
     public static readonly Fact<ISkillTreeElement, string?> Shortage = new(
-        "SkillTreeShortage",
         (world, skill) => Price.Read(world, skill)?.FirstOrDefault(price => price.InStore < price.Amount) is { } missing
             ? world.Say(Terms.ResourceShort, Figures.Whole(missing.Amount - missing.InStore), SkillPrice.Name.Read(world, missing))
             : null,
@@ -59,27 +54,24 @@ public static class ScienceFacts
 
     /// <summary>Who sells what is short. None where nothing is, or where nobody has it.</summary>
     public static readonly Fact<ISkillTreeElement, IReadOnlyList<ResourceDeal>?> Deals = new(
-        "SkillTreeDeals",
         (world, skill) => WhyClosedTo(world, skill) is null && Price.Read(world, skill) is { } price
             ? ResourceFacts.FindDeals(world, price.Select(static price => (price.ResourceKey, price.Amount)))
             : null,
         Stock | News.ResourceTrade | News.Relations | News.Explored);
 
     public static readonly Fact<ISkillTreeElement, bool> HasNoSeller = new(
-        "SkillTreeHasNoSeller", (world, skill) => Shortage.Read(world, skill) != null && Deals.Read(world, skill) == null, Deals.OldAfter);
+        (world, skill) => Shortage.Read(world, skill) != null && Deals.Read(world, skill) == null, Deals.OldAfter);
 
     /// <summary>What has to be learned before the next level can be paid at all.</summary>
-    public static readonly Fact<ISkillTreeElement, string?> WhyClosed = new("SkillTreeWhyClosed", WhyClosedTo, Stock);
+    public static readonly Fact<ISkillTreeElement, string?> WhyClosed = new(WhyClosedTo, Stock);
 
     /// <summary>What becomes possible with the first level.</summary>
     public static readonly Fact<ISkillTreeElement, string?> Next = new(
-        "SkillTreeNext",
         (world, skill) => world.SkillTree.Nodes.FirstOrDefault(node => node.Parents.Contains(skill.Key)) is { } next
             ? world.Say(Terms.LeadsTo, world.Texts.GetSkillName(next.Key))
             : null);
 
     public static readonly Fact<ISkillTreeElement, IReadOnlyList<SkillLevel>?> Levels = new(
-        "SkillTreeLevels",
         (world, skill) => [.. Enumerable.Range(1, skill.LevelsCount).Select(level => new SkillLevel(skill, level, level - LevelOf(world, skill)))],
         Stock | News.Incomes);
 
@@ -134,33 +126,30 @@ public static class ScienceFacts
 public sealed record SkillPrice(string ResourceKey, int Amount, int InStore, SkillStanding Standing)
 {
     public static readonly Fact<SkillPrice, Picture?> Icon = new(
-        "MissingResourceIcon", (world, price) => world.Goods.GetGameStrategicResourceInfo(price.ResourceKey)?.Icon);
+        (world, price) => world.Goods.GetGameStrategicResourceInfo(price.ResourceKey)?.Icon);
     public static readonly Fact<SkillPrice, string?> Name = new(
-        "MissingResourceName", (world, price) => world.Texts.GetResourceNameLocalization(price.ResourceKey));
-    public static readonly Fact<SkillPrice, string?> Needed = new("MissingResourceView", (_, price) => Figures.Whole(price.Amount));
-    public static readonly Fact<SkillPrice, string?> Had = new("MissingResourceInStore", (_, price) => Figures.Whole(price.InStore));
+        (world, price) => world.Texts.GetResourceNameLocalization(price.ResourceKey));
+    public static readonly Fact<SkillPrice, string?> Needed = new((_, price) => Figures.Whole(price.Amount));
+    public static readonly Fact<SkillPrice, string?> Had = new((_, price) => Figures.Whole(price.InStore));
 
     public static readonly Fact<SkillPrice, Colour?> Ink = new(
-        "MissingResourceColor",
         (_, price) => !price.Standing.IsOpen ? Theme.Faint : price.Standing.CanBuy ? Theme.Gold : price.InStore < price.Amount ? Theme.Bad : Theme.Muted);
 
     /// <summary>Red where there is too little of it.</summary>
-    public static readonly Fact<SkillPrice, Colour?> Shortage = new(
-        "MissingResourceShortage", (_, price) => price.InStore < price.Amount ? Theme.Bad : null);
+    public static readonly Fact<SkillPrice, Colour?> Shortage = new((_, price) => price.InStore < price.Amount ? Theme.Bad : null);
 }
 
 /// <summary>One level of a skill.</summary>
 /// <param name="Ahead">0 and less for what is bought, 1 for the next one.</param>
 public sealed record SkillLevel(ISkillTreeElement Skill, int Number, int Ahead)
 {
-    public static readonly Fact<SkillLevel, string?> NumberText = new("SkillLevelNumber", (_, level) => Figures.Whole(level.Number));
+    public static readonly Fact<SkillLevel, string?> NumberText = new((_, level) => Figures.Whole(level.Number));
     public static readonly Fact<SkillLevel, string?> InAll = new(
-        "SkillLevelGain",
         (world, level) => ScienceFacts.GetGainInAll(world, level.Skill, level.Number) is var gain and not 0
             ? ScienceFacts.Write(gain)
             : "+" + Figures.Percent(world.ScienceGains.GetShare(level.Skill, level.Number)));
-    public static readonly Fact<SkillLevel, bool> IsBought = new("SkillLevelBought", (_, level) => level.Ahead <= 0);
+    public static readonly Fact<SkillLevel, bool> IsBought = new((_, level) => level.Ahead <= 0);
     public static readonly Fact<SkillLevel, IReadOnlyList<SkillPrice>?> Price = new(
-        "SkillLevelPrice", (world, level) => level.Ahead <= 0 ? null : [.. ScienceFacts.PricesOf(world, level.Skill, level.Number)]);
-    public static readonly Fact<SkillLevel, SkillLevel> Itself = new("SkillLevel", (_, level) => level);
+        (world, level) => level.Ahead <= 0 ? null : [.. ScienceFacts.PricesOf(world, level.Skill, level.Number)]);
+    public static readonly Fact<SkillLevel, SkillLevel> Itself = new((_, level) => level);
 }

@@ -11,7 +11,6 @@ public static class OfficeFacts
 {
     /// <summary>People who would like to work for him, books from the library, and a delivery.</summary>
     public static readonly Fact<PlayerData, int> OnDesk = new(
-        "OfficeOnDesk",
         (world, _) => Count(world.Get<IManagerRewardService>().IsFreeChestAvailable())
             + Count(world.Get<IBooksService>().GetDailyRewardRemainingTime() <= TimeSpan.Zero)
             + Count(world.Get<IWeeklySupplyDropService>() is { IsWeeklyLimitReached: false, HasRoom: true } supplies
@@ -19,16 +18,15 @@ public static class OfficeFacts
 
     /// <summary>What he has done today and hasn't been paid for. There is something more when all is done.</summary>
     public static readonly Fact<PlayerData, int> OnAgenda = new(
-        "OfficeOnAgenda",
         (world, _) => world.Get<IDailyQuestsService>() is { IsAnyQuestUnclaimed: true } tasks
             ? Math.Max(tasks.GetCurrentQuests().Count(task => task is { IsCompleted: true, IsClaimed: false }), 1)
             : 0);
 
     /// <summary>The present of the day.</summary>
-    public static readonly Fact<PlayerData, int> InPost = new("OfficeInPost", (world, _) => Count(world.Get<IDailyRewardsService>().IsRewardDue));
+    public static readonly Fact<PlayerData, int> InPost = new((world, _) => Count(world.Get<IDailyRewardsService>().IsRewardDue));
 
     public static readonly Fact<PlayerData, int> All = new(
-        "OfficeAll", (world, me) => OnDesk.Read(world, me) + InPost.Read(world, me) + OnAgenda.Read(world, me));
+        (world, me) => OnDesk.Read(world, me) + InPost.Read(world, me) + OnAgenda.Read(world, me));
 
     private static int Count(bool isThere) => isThere ? 1 : 0;
 }

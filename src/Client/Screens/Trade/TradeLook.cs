@@ -36,10 +36,10 @@ internal static class TradeLook
     private sealed class Gain(Func<WorldSources, IGameStrategicResourceData, bool> hasNoRoom)
     {
         private readonly Fact<IGameStrategicResourceData, string?> _count = new(
-            "TradingGain", (world, resource) => hasNoRoom(world, resource) ? world.Say(Terms.StoreFull) : Views.Figures.Signed(resource.Count), News.Resources);
+            (world, resource) => hasNoRoom(world, resource) ? world.Say(Terms.StoreFull) : Views.Figures.Signed(resource.Count), News.Resources);
 
         private readonly Fact<IGameStrategicResourceData, Colour?> _colour = new(
-            "TradingGainColour", (world, resource) => hasNoRoom(world, resource) ? Theme.Warning : Theme.Good, News.Resources);
+            (world, resource) => hasNoRoom(world, resource) ? Theme.Warning : Theme.Good, News.Resources);
 
         public Row Compose(FactsView<IGameStrategicResourceData> resource) =>
             TradeLook.Compose(ResourceCount.Sign(resource, 22), resource.Tint(_colour, resource.Show(_count, new Label { Style = Number })));

@@ -96,12 +96,12 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         _sheet.BelowSentence.Add(_gains);
         _sheet.BelowSentence.Add(_conquest);
         ContinueButton.Add(new CloseScreenButton());
-        var lostRelation = new Fact<CountriesBattleResultData, string?>("DiplomaticPointsResultView", LostRelation);
-        var loot = new Fact<CountriesBattleResultData, bool>("HasLoot", (world, battle) => BattleFacts.Loot.Read(world, battle)!.Count > 0);
+        var lostRelation = new Fact<CountriesBattleResultData, string?>(LostRelation);
+        var loot = new Fact<CountriesBattleResultData, bool>((world, battle) => BattleFacts.Loot.Read(world, battle)!.Count > 0);
         var shownLoot = new Fact<CountriesBattleResultData, IReadOnlyList<IGameStrategicResourceData>?>(
-            "ShownLoot", (world, battle) => [.. BattleFacts.Loot.Read(world, battle)!.OrderByDescending(found => found.Count).Take(MostGoods)]);
+            (world, battle) => [.. BattleFacts.Loot.Read(world, battle)!.OrderByDescending(found => found.Count).Take(MostGoods)]);
         var name = new Fact<IGameStrategicResourceData, string?>(
-            "LootName", (world, resource) => BattleFacts.Loot.Read(world, _battle.Data!)!.Count <= MostNames ? ResourceFacts.Name.Read(world, resource) : null);
+            (world, resource) => BattleFacts.Loot.Read(world, _battle.Data!)!.Count <= MostNames ? ResourceFacts.Name.Read(world, resource) : null);
         foreach (var part in (ReadOnlySpan<Widget>)
         [
             new Column

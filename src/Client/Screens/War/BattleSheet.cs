@@ -24,13 +24,13 @@ public sealed class BattleSheet : Sheet
     private static readonly Edges Inside = new(44, 36, 44, 0);
 
     /// <summary>What stands between the powers of both: what decided, or what the numbers are.</summary>
-    private static readonly Fact<CountriesBattleResultData, string?> BetweenPowers = new("BetweenPowers", (world, battle) => BattleFacts.Decision.Read(world, battle) ?? world.Say(
+    private static readonly Fact<CountriesBattleResultData, string?> BetweenPowers = new((world, battle) => BattleFacts.Decision.Read(world, battle) ?? world.Say(
         BattleSideFacts.Help.Read(world, battle.AttackCountryBattleResult) + BattleSideFacts.Help.Read(world, battle.DefenceCountryBattleResult) > 0
             ? Terms.PowerWithHelp
             : Terms.ArmyPower));
 
     private static readonly Fact<CountriesBattleResultData, Colour?> ColourBetween = new(
-        "", (world, battle) => BattleFacts.Decision.Read(world, battle) is null ? Theme.Muted : Theme.Bright);
+        (world, battle) => BattleFacts.Decision.Read(world, battle) is null ? Theme.Muted : Theme.Bright);
 
     private readonly bool _isForecast;
     private readonly CountryView _target = new();
@@ -58,7 +58,7 @@ public sealed class BattleSheet : Sheet
         (_myView, _theirView) = (new CountryBattleView(isMine: true, isForecast), new CountryBattleView(isMine: false, isForecast));
         (_countryBattleCompareView, _rockets) = (new CountryBattleResultCompareView(isForecast), new RocketExchange(isForecast));
         _target.Follow(
-            new Fact<IGameCountryData, string?>("BattleTitle", (world, country) => world.Say(title, CountryFacts.NameInText.Read(world, country))),
+            new Fact<IGameCountryData, string?>((world, country) => world.Say(title, CountryFacts.NameInText.Read(world, country))),
             text => TitleText.Text = text ?? "");
 
         // After a victory, its income stands below with all that comes with it.

@@ -15,9 +15,9 @@ namespace Client.Screens.War;
 /// </summary>
 public sealed class Fights : Column
 {
-    private static readonly Fact<Duel, string?> Title = new("DuelName", (_, duel) => duel.Name);
-    private static readonly Fact<Duel, Picture?> Sign = new("DuelIcon", (_, duel) => duel.Icon);
-    private static readonly Fact<Duel, Colour?> OutcomeColour = new("", (_, duel) => duel.Result switch
+    private static readonly Fact<Duel, string?> Title = new((_, duel) => duel.Name);
+    private static readonly Fact<Duel, Picture?> Sign = new((_, duel) => duel.Icon);
+    private static readonly Fact<Duel, Colour?> OutcomeColour = new((_, duel) => duel.Result switch
     {
         UnitBattleResult.Win => Theme.Good,
         UnitBattleResult.Lose => Theme.Bad,
@@ -39,7 +39,7 @@ public sealed class Fights : Column
     public Fights(bool isForecast, bool isOnCard = false)
     {
         (_isForecast, _isOnCard) = (isForecast, isOnCard);
-        _outcome = new Fact<Duel, string?>("DuelResult", (world, duel) => world.Say(duel.Result switch
+        _outcome = new Fact<Duel, string?>((world, duel) => world.Say(duel.Result switch
         {
             UnitBattleResult.Win => isForecast ? Terms.YouWin : Terms.YouWon,
             UnitBattleResult.Lose => isForecast ? Terms.YouLose : Terms.YouLost,
@@ -79,7 +79,7 @@ public sealed class Fights : Column
                     row,
                     new Divider(),
                     army.ShowEach(
-                        new Fact<Duel, IReadOnlyList<Duel>?>("DuelUnits", (_, duel) => _isForecast ? duel.Units : null),
+                        new Fact<Duel, IReadOnlyList<Duel>?>((_, duel) => _isForecast ? duel.Units : null),
                         new Column(),
                         unit => new Column { Children = [ComposeDuel(unit, isArmy: false), new Divider()] }),
                 ],
@@ -123,12 +123,12 @@ public sealed class Fights : Column
     private Column ComposeSide(FactsView<Duel> duel, bool isArmy, bool isMine)
     {
         var align = isMine ? TextAlign.Start : TextAlign.End;
-        var power = new Fact<Duel, string?>("DuelPower", (world, both) => BattleSideFacts.WithHelp(world, SideOf(both, isMine).Power, SideOf(both, isMine).Help));
-        var losses = new Fact<Duel, string?>("DuelLosses", (world, both) => LossesOf(world, SideOf(both, isMine)));
-        var units = new Fact<Duel, string?>("DuelUnitsLost", (world, both) => _isForecast ? isArmy ? null : UnitsOf(world, SideOf(both, isMine))
+        var power = new Fact<Duel, string?>((world, both) => BattleSideFacts.WithHelp(world, SideOf(both, isMine).Power, SideOf(both, isMine).Help));
+        var losses = new Fact<Duel, string?>((world, both) => LossesOf(world, SideOf(both, isMine)));
+        var units = new Fact<Duel, string?>((world, both) => _isForecast ? isArmy ? null : UnitsOf(world, SideOf(both, isMine))
             : _isOnCard ? null
             : FallenUnits(world, SideOf(both, isMine)));
-        var kinds = new Fact<Duel, string?>("DuelKinds", (world, both) => _isForecast && isArmy ? Explain(world, SideOf(both, isMine)) : null);
+        var kinds = new Fact<Duel, string?>((world, both) => _isForecast && isArmy ? Explain(world, SideOf(both, isMine)) : null);
         return duel.Explain(kinds, new Column
         {
             Width = _isForecast ? 176 : _isOnCard ? 216 : 200,
@@ -145,9 +145,9 @@ public sealed class Fights : Column
     private Box ComposeBar(FactsView<Duel> duel, bool isArmy, bool isMine)
     {
         var bar = new Box();
-        duel.Follow(new Fact<Duel, Colour?>("", (_, _) => isMine ? _myColour : _theirColour), colour =>
+        duel.Follow(new Fact<Duel, Colour?>((_, _) => isMine ? _myColour : _theirColour), colour =>
             bar.Style = BoxStyles.None with { Fill = colour ?? Theme.Pale, Radius = 6 });
-        duel.Follow(new Fact<Duel, float>("", (_, both) => ShareOf(both, isMine)), share =>
+        duel.Follow(new Fact<Duel, float>((_, both) => ShareOf(both, isMine)), share =>
             bar.Anchors = isMine ? new Anchors(new Vector2(1 - share, 0), Vector2.One) : new Anchors(Vector2.Zero, new Vector2(share, 1)));
         return new Box
         {

@@ -51,19 +51,19 @@ public sealed record LostLaunchers(IGameArmyData Army, int Count);
 /// <summary>A country of the player has fallen. The game stands still: he sees who has taken what, and on demand how the battle went.</summary>
 public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
-    private static readonly Fact<LostColony, IGameCountryData?> Lost = new("LostCountry", (_, colony) => colony.Battle.DefenceCountryBattleResult.MainCountry);
-    private static readonly Fact<LostColony, IGameCountryData?> Thief = new("Thief", (_, colony) => colony.Battle.AttackCountryBattleResult.MainCountry);
-    private static readonly Figure<LostColony> Income = new("LostIncome", (_, colony) => -colony.Battle.LostIncome, Money.PerSecond);
-    private static readonly Fact<LostColony, bool> HasFactories = new("HasLostFactories", (_, colony) => colony.Factories.Count > 0);
-    private static readonly Fact<LostColony, IReadOnlyList<IGameProductionBuildingData>?> Factories = new("LostFactories", (_, colony) => colony.Factories);
-    private static readonly Fact<LostColony, bool> HasResources = new("HasLostResources", (_, colony) => colony.Resources.Count > 0);
-    private static readonly Fact<LostColony, IReadOnlyList<IGameStrategicResourceData>?> Resources = new("LostResources", (_, colony) => colony.Resources);
+    private static readonly Fact<LostColony, IGameCountryData?> Lost = new((_, colony) => colony.Battle.DefenceCountryBattleResult.MainCountry);
+    private static readonly Fact<LostColony, IGameCountryData?> Thief = new((_, colony) => colony.Battle.AttackCountryBattleResult.MainCountry);
+    private static readonly Figure<LostColony> Income = new((_, colony) => -colony.Battle.LostIncome, Money.PerSecond);
+    private static readonly Fact<LostColony, bool> HasFactories = new((_, colony) => colony.Factories.Count > 0);
+    private static readonly Fact<LostColony, IReadOnlyList<IGameProductionBuildingData>?> Factories = new((_, colony) => colony.Factories);
+    private static readonly Fact<LostColony, bool> HasResources = new((_, colony) => colony.Resources.Count > 0);
+    private static readonly Fact<LostColony, IReadOnlyList<IGameStrategicResourceData>?> Resources = new((_, colony) => colony.Resources);
 
     private static readonly Fact<LostColony, IReadOnlyList<LostLaunchers>?> Launchers = new(
-        "LostLaunchers", (_, colony) => colony.Launchers.Count > 0 ? colony.Launchers : null);
+        (_, colony) => colony.Launchers.Count > 0 ? colony.Launchers : null);
     private static readonly Fact<LostLaunchers, string?> LaunchersLost = new(
-        "LostLaunchersText", (world, lost) => $"{Figures.Whole(lost.Count)} {ArmyFacts.Name.Read(world, lost.Army)}");
-    private static readonly Fact<LostColony, string?> Manager = new("LostManager", (world, colony) => colony.Manager is { } manager ? world.NameOf(manager) : null);
+        (world, lost) => $"{Figures.Whole(lost.Count)} {ArmyFacts.Name.Read(world, lost.Army)}");
+    private static readonly Fact<LostColony, string?> Manager = new((world, colony) => colony.Manager is { } manager ? world.NameOf(manager) : null);
 
     private readonly FactsView<LostColony> _colony = new();
     private readonly PopUpCard _card = new() { Width = 880, View = { Height = 210, IsInMourning = true } };

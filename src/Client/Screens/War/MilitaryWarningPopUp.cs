@@ -44,18 +44,17 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     private static readonly ControlLook OtherLook = ButtonLook.Answer with { Height = 50, Text = Text.SmallStrong };
 
-    private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Attacker = new("Attacker", (_, warning) => warning.AttackerData);
-    private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Target = new("Target", (_, warning) => warning.DefenderData);
+    private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Attacker = new((_, warning) => warning.AttackerData);
+    private static readonly Fact<MilitaryWarningArgs, IGameCountryData?> Target = new((_, warning) => warning.DefenderData);
 
     /// <summary>The attacker smiles until enough soldiers stand against him.</summary>
     private static readonly Fact<MilitaryWarningArgs, Picture?> Face = new(
-        "AttackersFace",
         (world, warning) => CountryFacts.Leader.Read(world, warning.AttackerData) is { } leader
             ? (warning.WouldFall(world) ? ContentFacts.GladLeader : ContentFacts.BeatenLeader).Read(world, leader)
             : null,
         Changes);
 
-    private static readonly Fact<MilitaryWarningArgs, string?> Title = new("AttackAhead", (world, warning) => warning.Sentence(world));
+    private static readonly Fact<MilitaryWarningArgs, string?> Title = new((world, warning) => warning.Sentence(world));
 
     private readonly PopUpCard _card = new() { Width = 880, View = { Height = 166, Shade = 0.25f } };
     private readonly TimeToRead _timeToRead = new() { Seconds = ComesUnasked.SecondsToSee };

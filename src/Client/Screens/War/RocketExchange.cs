@@ -13,7 +13,7 @@ namespace Client.Screens.War;
 /// </summary>
 internal sealed class RocketExchange : Column
 {
-    private static readonly Fact<CountriesBattleResultData, bool> HasRockets = new("HasRockets", (_, battle) => IsFoughtWithRockets(battle));
+    private static readonly Fact<CountriesBattleResultData, bool> HasRockets = new((_, battle) => IsFoughtWithRockets(battle));
 
     private readonly FactsView<CountriesBattleResultData> _battle = new();
     private readonly bool _isForecast;
@@ -60,10 +60,9 @@ internal sealed class RocketExchange : Column
     private Column ComposeSide(bool isMine)
     {
         var align = isMine ? TextAlign.Start : TextAlign.End;
-        var effect = new Fact<CountriesBattleResultData, string?>("RocketsEffect", (world, battle) => SayEffect(world, SideOf(world, battle, isMine)));
-        var launchers = new Fact<CountriesBattleResultData, string?>("RocketSystems", (world, battle) => SaySystems(world, SideOf(world, battle, isMine)));
+        var effect = new Fact<CountriesBattleResultData, string?>((world, battle) => SayEffect(world, SideOf(world, battle, isMine)));
+        var launchers = new Fact<CountriesBattleResultData, string?>((world, battle) => SaySystems(world, SideOf(world, battle, isMine)));
         var defences = new Fact<CountriesBattleResultData, string?>(
-            "AirDefences",
             (world, battle) => CountDefences(SideOf(world, battle, !isMine)) is > 0 and var count ? world.Say(Terms.AirDefences, Figures.Whole(count)) : null);
         return new Column
         {

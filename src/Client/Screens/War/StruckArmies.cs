@@ -10,12 +10,12 @@ namespace Client.Screens.War;
 internal sealed class StruckArmies : Column
 {
     private static readonly Fact<CountryBattleResultData, IReadOnlyList<CountryArmyBattleResultData>?> Armies = new(
-        "StrikeArmies", (_, country) => country.ArmiesBattlesResults);
-    private static readonly Fact<CountryArmyBattleResultData, Foundation.Values.Picture?> Icon = new("StrikeArmyIcon", (_, army) => army.CountryArmy.BaseArmy.Icon);
+        (_, country) => country.ArmiesBattlesResults);
+    private static readonly Fact<CountryArmyBattleResultData, Foundation.Values.Picture?> Icon = new((_, army) => army.CountryArmy.BaseArmy.Icon);
     private static readonly Fact<CountryArmyBattleResultData, string?> ArmyName = new(
-        "StrikeArmyName", (world, army) => ArmyFacts.Name.Read(world, army.CountryArmy.BaseArmy));
+        (world, army) => ArmyFacts.Name.Read(world, army.CountryArmy.BaseArmy));
     private static readonly Fact<CountryArmyBattleResultData, string?> Losses = new(
-        "StrikeArmyLosses", (world, army) => world.Say(Terms.StrikeLosses, Figures.Whole(army.GetTotalLosses()), Figures.Whole(army.GetTotalStartValue())));
+        (world, army) => world.Say(Terms.StrikeLosses, Figures.Whole(army.GetTotalLosses()), Figures.Whole(army.GetTotalStartValue())));
 
     private readonly FactsView<CountryBattleResultData> _country = new();
 

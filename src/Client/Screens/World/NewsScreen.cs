@@ -215,7 +215,7 @@ public sealed class NewsScreen : GameScreen, IInputCanClosedUI
 public sealed class NewsBlockViewItem : Button
 {
     private static readonly Fact<BreakingNewsData, string?> Title = new(
-        "NewsBlockTitle", (world, news) => world.Say(news.GetNewsType() == BreakingNewsType.Religion ? Terms.Religion : Terms.MilitaryNews));
+        (world, news) => world.Say(news.GetNewsType() == BreakingNewsType.Religion ? Terms.Religion : Terms.MilitaryNews));
 
     public NewsBlockViewItem()
     {

@@ -16,7 +16,6 @@ namespace Client.Screens.World;
 public sealed class OfflineRewardScreen : CardScreen, IInputCanClosedUI
 {
     private static readonly Fact<OfflineRewardData, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
-        "OfflineRewardResources",
         (world, reward) => [.. reward.ResourcesReward.Where(resource => resource.Value > 0)
             .Select(resource => world.Goods.GetGameStrategicResourceInfo(resource.Key) is { } info ? new GameStrategicResourceData(info, resource.Value) : null)
             .OfType<IGameStrategicResourceData>()]);

@@ -46,7 +46,7 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
 
     protected override Widget Compose()
     {
-        _me.Show(new Fact<PlayerData, string?>("AboutWorldChart", Tell, News.Owners | News.Relations | News.Ranks), _sheet.AboutText);
+        _me.Show(new Fact<PlayerData, string?>(Tell, News.Owners | News.Relations | News.Ranks), _sheet.AboutText);
         var rule = new TextTooltip();
         _me.Follow(PlayerFacts.AboutVictory, about => rule.Text = about ?? "");
         _sheet.AboutText.Add(rule);

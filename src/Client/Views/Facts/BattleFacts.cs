@@ -16,34 +16,33 @@ public static class BattleFacts
     private const int FightsToWin = 2;
 
     public static readonly Fact<CountriesBattleResultData, IReadOnlyList<IGameStrategicResourceData>?> Loot = new(
-        "WarLoot", (_, battle) => [.. battle.Loot.Where(resource => resource.Count > 0)]);
+        (_, battle) => [.. battle.Loot.Where(resource => resource.Count > 0)]);
 
     /// <summary>Whether the player at this computer was attacked.</summary>
     public static readonly Fact<CountriesBattleResultData, bool> IsDefending = new(
-        "IsDefending", (world, battle) => battle.DefenceCountryBattleResult.OwnerPlayerKey == world.Me.Key);
+        (world, battle) => battle.DefenceCountryBattleResult.OwnerPlayerKey == world.Me.Key);
 
     /// <summary>The player's side, whoever has begun it. It always stands at the left.</summary>
     public static readonly Fact<CountriesBattleResultData, CountryBattleResultData?> Mine = new(
-        "Mine", (world, battle) => IsAttacking(world, battle) ? battle.AttackCountryBattleResult : battle.DefenceCountryBattleResult);
+        (world, battle) => IsAttacking(world, battle) ? battle.AttackCountryBattleResult : battle.DefenceCountryBattleResult);
 
     /// <summary>Whom he fought.</summary>
     public static readonly Fact<CountriesBattleResultData, CountryBattleResultData?> Enemy = new(
-        "Enemy", (world, battle) => IsAttacking(world, battle) ? battle.DefenceCountryBattleResult : battle.AttackCountryBattleResult);
+        (world, battle) => IsAttacking(world, battle) ? battle.DefenceCountryBattleResult : battle.AttackCountryBattleResult);
 
     /// <summary>2 : 1, the fights that the player wins, and those of his enemy. Two of the three win the battle.</summary>
     public static readonly Fact<CountriesBattleResultData, string?> Score = new(
-        "BattleScore", (world, battle) => $"{WonBy(Mine.Read(world, battle)!)} : {WonBy(Enemy.Read(world, battle)!)}");
+        (world, battle) => $"{WonBy(Mine.Read(world, battle)!)} : {WonBy(Enemy.Read(world, battle)!)}");
 
     /// <summary>Army against army, as they fight.</summary>
     public static readonly Fact<CountriesBattleResultData, IReadOnlyList<Duel>?> Duels = new(
-        "ArmiesBattlesResults",
         (world, battle) =>
         [
             .. Mine.Read(world, battle)!.ArmiesBattlesResults.Zip(Enemy.Read(world, battle)!.ArmiesBattlesResults, (mine, theirs) => Duel.Between(world, mine, theirs)),
         ]);
 
     /// <summary>Tanks decided it, by a hair. None for a battle that the player has lost.</summary>
-    public static readonly Fact<CountriesBattleResultData, string?> Decision = new("BattleDecision", DecisionOf);
+    public static readonly Fact<CountriesBattleResultData, string?> Decision = new(DecisionOf);
 
     /// <summary>Two won fights are enough, so the closer one of them decides.</summary>
     private static string? DecisionOf(WorldSources world, CountriesBattleResultData battle)
@@ -81,36 +80,34 @@ public static class BattleSideFacts
     /// <summary>Of an army's own power. Less than that turns no fight.</summary>
     private const double LeastHelp = 0.01;
 
-    public static readonly Fact<CountryBattleResultData, IGameCountryData?> Country = new("BattleCountry", (_, side) => side.MainCountry);
+    public static readonly Fact<CountryBattleResultData, IGameCountryData?> Country = new((_, side) => side.MainCountry);
 
     /// <summary>Who fought for it, though it may belong to another by now.</summary>
-    public static readonly Fact<CountryBattleResultData, PlayerData?> Owner = new("BattlePlayer", (world, side) => world.Players.GetPlayerData(side.OwnerPlayerKey));
+    public static readonly Fact<CountryBattleResultData, PlayerData?> Owner = new((world, side) => world.Players.GetPlayerData(side.OwnerPlayerKey));
 
     /// <summary>You · Clémence Aubertin; Germany · Konrad Wiesenthau</summary>
-    public static readonly Fact<CountryBattleResultData, string?> Leader = new("BattleLeader", LeaderOf);
+    public static readonly Fact<CountryBattleResultData, string?> Leader = new(LeaderOf);
 
     /// <summary>His face when all is over.</summary>
     public static readonly Fact<CountryBattleResultData, Picture?> LeaderAfterwards = new(
-        "LeaderAfterwards",
         (world, side) => Owner.Read(world, side) is { } owner && PlayerFacts.Leader.Read(world, owner) is { } leader
             ? (side.IsWin ? ContentFacts.GladLeader : ContentFacts.BeatenLeader).Read(world, leader)
             : null);
 
     /// <summary>The same as on the map: what stands in the country itself. Only that can fall.</summary>
     public static readonly Figure<CountryBattleResultData> ArmyPower = new(
-        "BattleArmyPower", (_, side) => side.ArmiesBattlesResults.Sum(army => Math.Truncate((double)army.GetTotalPower())), Figures.Short);
+        (_, side) => side.ArmiesBattlesResults.Sum(army => Math.Truncate((double)army.GetTotalPower())), Figures.Short);
 
     /// <summary>What the owner's other countries add to it.</summary>
     public static readonly Figure<CountryBattleResultData> Help = new(
-        "BattleHelp", (_, side) => side.ArmiesBattlesResults.Sum(army => Math.Truncate((double)army.ColoniesPower)), Figures.Short);
+        (_, side) => side.ArmiesBattlesResults.Sum(army => Math.Truncate((double)army.ColoniesPower)), Figures.Short);
 
     /// <summary>11.8k +2.1k help</summary>
     public static readonly Fact<CountryBattleResultData, string?> PowerWithHelp = new(
-        "BattlePowerWithHelp", (world, side) => WithHelp(world, ArmyPower.Read(world, side) ?? 0, Help.Read(world, side) ?? 0));
+        (world, side) => WithHelp(world, ArmyPower.Read(world, side) ?? 0, Help.Read(world, side) ?? 0));
 
     /// <summary>9.3k guard other countries. Null where they are too few to be missed at home.</summary>
     public static readonly Fact<CountryBattleResultData, string?> Guards = new(
-        "BattleGuards",
         (world, side) => world.Players.GetPlayerData(side.OwnerPlayerKey)?.GetAllCountriesKeys().Where(key => key != side.MainCountry.Key)
             .Select(world.Countries.GetCountryGameData).OfType<IGameCountryData>().Sum(country => CountryFacts.ArmyPower.Read(world, country) ?? 0) is { } guards
             && guards >= LeastGuards * ArmyPower.Read(world, side) && guards >= 1

@@ -7,26 +7,23 @@ namespace Client.Views.Facts;
 /// <summary>What can be known about a building.</summary>
 public static class BuildingFacts
 {
-    public static readonly Fact<IGameBuildingData, string?> Name = new("BuildingNameTextView", (_, building) => building.Name);
-    public static readonly Fact<IGameBuildingData, string?> Description = new(
-        "BuildingDescriptionTextView", (_, building) => building.Description);
-    public static readonly Figure<IGameBuildingData> Level = new(
-        "BuildingLevelTextView", (_, building) => building.CurrentLevel, Figures.Level);
-    public static readonly Fact<IGameBuildingData, Picture?> Icon = new("BuildingIconView", (_, building) => building.PreviewImage);
-    public static readonly Fact<IGameBuildingData, Picture?> Pictogram = new(
-        "BuildingPictogramImageView", (_, building) => building.PictogramImage);
-    public static readonly Fact<IGameBuildingData, Colour?> Colour = new("BuildingColorImageView", (_, building) => building.Color);
+    public static readonly Fact<IGameBuildingData, string?> Name = new((_, building) => building.Name);
+    public static readonly Fact<IGameBuildingData, string?> Description = new((_, building) => building.Description);
+    public static readonly Figure<IGameBuildingData> Level = new((_, building) => building.CurrentLevel, Figures.Level);
+    public static readonly Fact<IGameBuildingData, Picture?> Icon = new((_, building) => building.PreviewImage);
+    public static readonly Fact<IGameBuildingData, Picture?> Pictogram = new((_, building) => building.PictogramImage);
+    public static readonly Fact<IGameBuildingData, Colour?> Colour = new((_, building) => building.Color);
 
     public static readonly Figure<IGameBuildingData> MostLevels = new(
-        "BuildingMostLevelsView", (world, building) => world.Buildings.GetBuildingInfo(building.Key)?.UpgradeLevels.Max(level => level.Level), Figures.Whole);
+        (world, building) => world.Buildings.GetBuildingInfo(building.Key)?.UpgradeLevels.Max(level => level.Level), Figures.Whole);
 
     /// <summary>The way to <see cref="BuildingLevelFacts"/> of what can be bought next.</summary>
     public static readonly Fact<IGameBuildingData, IBuildingUpgradeLevelData?> NextLevel = new(
-        "BuildingNextUpgradeView", (world, building) => world.Buildings.GetBuildingUpgradeLevelInfo(building.Key, building.CurrentLevel + 1));
+        (world, building) => world.Buildings.GetBuildingUpgradeLevelInfo(building.Key, building.CurrentLevel + 1));
 
     /// <summary>For what is seen only on buildings that have all these tags.</summary>
     public static Fact<IGameBuildingData, bool> Has(params string[] tags) =>
-        new("BuildingTriggerTagsShowOrHideView", (world, building) => world.Buildings.GetBuildingInfo(building.Key, tags) != null);
+        new((world, building) => world.Buildings.GetBuildingInfo(building.Key, tags) != null);
 }
 
 /// <summary>What can be known about a level of a building.</summary>
@@ -35,17 +32,13 @@ public static class BuildingLevelFacts
     private const double PeopleForOnePower = 100_000;
 
     /// <summary>What it looks like, and what it brings.</summary>
-    public static readonly Fact<IBuildingUpgradeLevelData, string?> Description = new(
-        "BuildingUpgradeDescriptionTextView", (_, level) => level.Description);
+    public static readonly Fact<IBuildingUpgradeLevelData, string?> Description = new((_, level) => level.Description);
 
-    public static readonly Figure<IBuildingUpgradeLevelData> Level = new(
-        "BuildingUpgradeLevelTextView", (_, level) => level.Level, Figures.Level);
-    public static readonly Figure<IBuildingUpgradeLevelData> Price = new(
-        "BuildingUpgradePriceTextView", (_, level) => level.UpgradePrice, Money.Write);
-    public static readonly Figure<IBuildingUpgradeLevelData> Income = new(
-        "BuildingUpgradeIncomeTextView", (_, level) => level.MoneyIncome, Money.PerSecond);
+    public static readonly Figure<IBuildingUpgradeLevelData> Level = new((_, level) => level.Level, Figures.Level);
+    public static readonly Figure<IBuildingUpgradeLevelData> Price = new((_, level) => level.UpgradePrice, Money.Write);
+    public static readonly Figure<IBuildingUpgradeLevelData> Income = new((_, level) => level.MoneyIncome, Money.PerSecond);
 
     /// <summary>How many people it reaches.</summary>
     public static readonly Figure<IBuildingUpgradeLevelData> People = new(
-        "BuildingUpgradeSpreadingPeopleCountTextView", (_, level) => level.InfluencePower * PeopleForOnePower, Figures.Whole);
+        (_, level) => level.InfluencePower * PeopleForOnePower, Figures.Whole);
 }

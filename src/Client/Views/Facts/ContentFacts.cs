@@ -11,30 +11,29 @@ namespace Client.Views.Facts;
 public static class ContentFacts
 {
     public static readonly Fact<ILeaderInfo, string?> LeaderName = new(
-        "LeaderNameTextView", (world, leader) => world.Texts.GetLeaderNameLocalization(leader.Key) ?? leader.Name);
+        (world, leader) => world.Texts.GetLeaderNameLocalization(leader.Key) ?? leader.Name);
     public static readonly Fact<ILeaderInfo, string?> LeaderNickname = new(
-        "LeaderNicknameTextView", (world, leader) => world.Texts.GetLeaderNicknameLocalization(leader.Key) ?? leader.Nickname);
-    public static readonly Fact<ILeaderInfo, Picture?> LeaderPortrait = new("LeaderFullImageView", (_, leader) => leader.FullImage);
+        (world, leader) => world.Texts.GetLeaderNicknameLocalization(leader.Key) ?? leader.Nickname);
+    public static readonly Fact<ILeaderInfo, Picture?> LeaderPortrait = new((_, leader) => leader.FullImage);
 
     /// <summary>After a victory.</summary>
-    public static readonly Fact<ILeaderInfo, Picture?> GladLeader = new("GladLeader", (_, leader) => InMood(leader, 1));
+    public static readonly Fact<ILeaderInfo, Picture?> GladLeader = new((_, leader) => InMood(leader, 1));
 
     /// <summary>After a defeat.</summary>
-    public static readonly Fact<ILeaderInfo, Picture?> BeatenLeader = new("BeatenLeader", (_, leader) => InMood(leader, 2));
+    public static readonly Fact<ILeaderInfo, Picture?> BeatenLeader = new((_, leader) => InMood(leader, 2));
 
     public static readonly Fact<ILeaderInfo, string?> LeaderSlogan = new(
-        "LeaderSloganTextView", (world, leader) => $"“{world.Texts.GetLeaderSloganLocalization(leader.Key) ?? leader.Slogan}”");
+        (world, leader) => $"“{world.Texts.GetLeaderSloganLocalization(leader.Key) ?? leader.Slogan}”");
 
     /// <summary>Patient, fragrant</summary>
     public static readonly Fact<ILeaderInfo, string?> LeaderCharacteristic = new(
-        "LeaderCharacteristicTextView", (world, leader) => world.Texts.GetLeaderCharacteristicLocalization(leader.Key) ?? leader.Characteristic);
+        (world, leader) => world.Texts.GetLeaderCharacteristicLocalization(leader.Key) ?? leader.Characteristic);
 
     public static readonly Fact<ILeaderInfo, string?> LeaderDescription = new(
-        "LeaderDescriptionTextView", (world, leader) => world.Texts.GetLeaderDescriptionLocalization(leader.Key) ?? leader.Description);
+        (world, leader) => world.Texts.GetLeaderDescriptionLocalization(leader.Key) ?? leader.Description);
 
     /// <summary>Business, army or faith.</summary>
     public static readonly Fact<ILeaderInfo, string?> LeaderKind = new(
-        "LeaderTypeTextView",
         (world, leader) => LeadersSettings.SkillTypeOf(leader.Key) switch
         {
             SkillType.Production => world.Say(Terms.LeadsByBusiness),
@@ -44,40 +43,35 @@ public static class ContentFacts
         });
 
     /// <summary>Some have two bonuses besides their skill.</summary>
-    public static readonly Fact<ILeaderInfo, IReadOnlyList<IModificatorsInfo>?> LeaderBonuses = new("LeaderModificatorsView", (_, leader) => leader.Modificators);
+    public static readonly Fact<ILeaderInfo, IReadOnlyList<IModificatorsInfo>?> LeaderBonuses = new((_, leader) => leader.Modificators);
 
     public static readonly Fact<ILeaderInfo, ISkillData?> SkillOfLeader = new(
-        "LeaderSkillView", (world, leader) => world.LeadersSkills.GetSkillKey(leader.Key) is { } skill ? world.Skills.GetSkill(skill) : null);
+        (world, leader) => world.LeadersSkills.GetSkillKey(leader.Key) is { } skill ? world.Skills.GetSkill(skill) : null);
 
     /// <summary>What the leader brings to his player.</summary>
     public static readonly Fact<ILeaderInfo, string?> LeaderSkill = new(
-        "LeaderSkillDescriptionTextView",
         (world, leader) => world.LeadersSkills.GetSkillKey(leader.Key) is { } skill ? world.Texts.GetSkillDescription(skill) : null);
 
-    public static readonly Fact<IModificatorsInfo, string?> BonusName = new("ModificatorsInfoNameTextView", (_, bonus) => bonus.Name);
-    public static readonly Fact<IModificatorsInfo, string?> BonusDescription = new(
-        "ModificatorsInfoDescriptionTextView", (_, bonus) => bonus.Description);
+    public static readonly Fact<IModificatorsInfo, string?> BonusName = new((_, bonus) => bonus.Name);
+    public static readonly Fact<IModificatorsInfo, string?> BonusDescription = new((_, bonus) => bonus.Description);
 
-    public static readonly Fact<ICountryLabelData, Picture?> LabelIcon = new("CountryLabelIconView", (_, label) => label.Icon);
-    public static readonly Fact<ICountryLabelData, string?> LabelName = new("CountryLabelNameView", (_, label) => label.Name);
-    public static readonly Fact<ICountryLabelData, string?> LabelDescription = new("CountryLabelDescriptionView", (_, label) => label.Description);
+    public static readonly Fact<ICountryLabelData, Picture?> LabelIcon = new((_, label) => label.Icon);
+    public static readonly Fact<ICountryLabelData, string?> LabelName = new((_, label) => label.Name);
+    public static readonly Fact<ICountryLabelData, string?> LabelDescription = new((_, label) => label.Description);
 
     public static readonly Fact<IGameplayDifficultySettingsData, string?> DifficultyName = new(
-        "GameplayDifficultyNameTextView", (world, difficulty) => world.Texts.GetDifficultyName(difficulty.Key));
+        (world, difficulty) => world.Texts.GetDifficultyName(difficulty.Key));
     public static readonly Fact<IGameplayDifficultySettingsData, string?> DifficultyDescription = new(
-        "GameplayDifficultyDescriptionTextView", (world, difficulty) => world.Texts.GetDifficultyDescription(difficulty.Key));
+        (world, difficulty) => world.Texts.GetDifficultyDescription(difficulty.Key));
 
-    public static readonly Fact<IBenefitSphereOfInfluenceData, string?> BenefitName = new(
-        "BenefitSphereOfInfluenceNameTextView", (_, benefit) => benefit.Name);
-    public static readonly Fact<IBenefitSphereOfInfluenceData, string?> BenefitDescription = new(
-        "BenefitSphereOfInfluenceDescriptionTextView", (_, benefit) => benefit.Description);
+    public static readonly Fact<IBenefitSphereOfInfluenceData, string?> BenefitName = new((_, benefit) => benefit.Name);
+    public static readonly Fact<IBenefitSphereOfInfluenceData, string?> BenefitDescription = new((_, benefit) => benefit.Description);
 
     public static readonly Fact<IGameConditionData, string?> Condition = new(
-        "ConditionDescriptionTextView", (world, condition) => world.Texts.GetLocalization(condition.Info.Description));
+        (world, condition) => world.Texts.GetLocalization(condition.Info.Description));
 
     /// <summary>Everything that has to be reached, each on its own line.</summary>
     public static readonly Fact<IGameConditionsContainerData, string?> Conditions = new(
-        "ConditionsContainerDescriptionTextView",
         (world, all) => string.Join('\n', all.Conditions.Select(condition => world.Texts.GetLocalization(condition.Info.Description))));
 
     private static Picture? InMood(ILeaderInfo leader, int mood) => leader.FullImage is { } usual ? new Picture($"{usual}{Picture.Variant}{mood}") : null;
@@ -86,9 +80,8 @@ public static class ContentFacts
 /// <summary>What can be known about the skill of a country or a leader.</summary>
 public static class SkillFacts
 {
-    public static readonly Fact<ISkillData, Picture?> Icon = new("SkillIconView", (_, skill) => skill.Icon);
-    public static readonly Fact<ISkillData, string?> Name = new(
-        "SkillNameTextView", (world, skill) => world.Texts.GetSkillName(skill.Key) ?? skill.Name);
+    public static readonly Fact<ISkillData, Picture?> Icon = new((_, skill) => skill.Icon);
+    public static readonly Fact<ISkillData, string?> Name = new((world, skill) => world.Texts.GetSkillName(skill.Key) ?? skill.Name);
     public static readonly Fact<ISkillData, string?> Description = new(
-        "SkillDescriptionTextView", (world, skill) => world.Texts.GetSkillDescription(skill.Key) ?? skill.Description);
+        (world, skill) => world.Texts.GetSkillDescription(skill.Key) ?? skill.Description);
 }

@@ -11,31 +11,26 @@ public static class CountryInfoFacts
 {
     private const double SquareMilesPerKm2 = 0.386102;
 
-    public static readonly TextFact Name = new(
-        "CountryInfoNameTextView", (world, country) => world.Texts.GetCountryNameLocalization(country.Key) ?? country.Name);
-    public static readonly TextFact Description = new(
-        "CountryInfoDescriptionView", (world, country) => world.Texts.GetCountryDescriptionLocalization(country.Key));
+    public static readonly TextFact Name = new((world, country) => world.Texts.GetCountryNameLocalization(country.Key) ?? country.Name);
+    public static readonly TextFact Description = new((world, country) => world.Texts.GetCountryDescriptionLocalization(country.Key));
     public static readonly TextFact Welcome = new(
-        "CountryInfoWelcomeTextView",
         (world, country) => world.Texts.GetCountryWelcomeTitleLocalization(country.Key) ?? country.WelcomeTitleText);
-    public static readonly Figure Population = new("CountryInfoPopulationTextView", (_, country) => country.Population, Figures.Millions);
+    public static readonly Figure Population = new((_, country) => country.Population, Figures.Millions);
 
-    public static readonly Figure Area = new("CountryInfoTotalAreaKm2TextView", (_, country) => country.TotalAreaKm2, Figures.Km2);
+    public static readonly Figure Area = new((_, country) => country.TotalAreaKm2, Figures.Km2);
 
     /// <summary>100 km2 (38.61 sq mi)</summary>
     public static readonly TextFact AreaInBoth = new(
-        "CountryInfoTotalAreaKm2AndMi2TextView",
         (_, country) => $"{Figures.Km2(country.TotalAreaKm2)} {Figures.SquareMiles(country.TotalAreaKm2 * SquareMilesPerKm2)}");
 
-    public static readonly PictureFact Flag = new("CountryInfoFlagView", (_, country) => country.Flag);
-    public static readonly PictureFact Title = new("CountryInfoFullTitleImageView", (_, country) => country.CountryTitleFullImage);
-    public static readonly PictureFact Map = new("CountryInfoWorldMapImageView", (_, country) => country.CountryWorldMapImage);
+    public static readonly PictureFact Flag = new((_, country) => country.Flag);
+    public static readonly PictureFact Title = new((_, country) => country.CountryTitleFullImage);
+    public static readonly PictureFact Map = new((_, country) => country.CountryWorldMapImage);
     public static readonly PictureFact Temples = new(
-        "CountrySphereOfInfluenceFullImageView",
         (_, country) => country.SpheresOfInfluencesFullImages
             .FirstOrDefault(picture => picture.SphereOfInfluenceType == SphereOfInfluenceType.Religion)?.Sprite);
 
     /// <summary>What the country is like, as small signs: <see cref="ContentFacts.LabelIcon"/>.</summary>
     public static readonly Fact<ICountryInfo, IReadOnlyList<ICountryLabelData>?> Labels = new(
-        "CountryInfoLabelsView", (world, country) => world.Get<ICountriesLabelsDataManager>().GetLabelsData(country.Labels));
+        (world, country) => world.Get<ICountriesLabelsDataManager>().GetLabelsData(country.Labels));
 }

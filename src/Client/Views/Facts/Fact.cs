@@ -1,12 +1,14 @@
+using System.Runtime.CompilerServices;
+
 namespace Client.Views.Facts;
 
 /// <summary>
 /// One thing that can be known about a country, a player or anything else, and how to find it out. <see cref="FactsView{T}"/> shows it.
 /// </summary>
-/// <param name="name">Its widget is called so, in the log and in tests.</param>
-/// <param name="read">Answers null for what nobody can know yet. Then its widget isn't seen.</param>
+/// <param name="read">Answers null while the value is unknown. Then the widget is hidden.</param>
 /// <param name="oldAfter">The news after which it has to be read again.</param>
-public class Fact<T, TValue>(string name, Func<WorldSources, T, TValue> read, News oldAfter = News.None)
+/// <param name="name">The name of its widget in the log: by itself that of the field or the method that holds the fact.</param>
+public class Fact<T, TValue>(Func<WorldSources, T, TValue> read, News oldAfter = News.None, [CallerMemberName] string name = "")
     where T : class
 {
     public string Name { get; } = name;
@@ -17,7 +19,7 @@ public class Fact<T, TValue>(string name, Func<WorldSources, T, TValue> read, Ne
 
     /// <summary>The same fact about somebody who is found through another: the name of a country's owner.</summary>
     public Fact<TOther, TValue> Of<TOther>(Fact<TOther, T?> way)
-        where TOther : class => new(Name, Through(way), OldAfter | way.OldAfter);
+        where TOther : class => new(Through(way), OldAfter | way.OldAfter, Name);
 
     /// <summary>Whether two values look the same, so that nothing has to be shown anew.</summary>
     internal virtual bool IsSame(TValue? shown, TValue? now) => EqualityComparer<TValue>.Default.Equals(shown, now);
@@ -31,24 +33,24 @@ public class Fact<T, TValue>(string name, Func<WorldSources, T, TValue> read, Ne
 /// <param name="step">Smaller changes aren't worth a new text.</param>
 /// <inheritdoc cref="Fact{T, TValue}"/>
 public sealed class Figure<T>(
-    string name, Func<WorldSources, T, double?> read, Func<double, string> write, News oldAfter = News.None, double step = 0)
-    : Fact<T, double?>(name, read, oldAfter)
+    Func<WorldSources, T, double?> read, Func<double, string> write, News oldAfter = News.None, double step = 0, [CallerMemberName] string name = "")
+    : Fact<T, double?>(read, oldAfter, name)
     where T : class
 {
     public Func<double, string> Write { get; } = write;
 
     /// <inheritdoc cref="Fact{T, TValue}.Of"/>
     public new Figure<TOther> Of<TOther>(Fact<TOther, T?> way)
-        where TOther : class => new(Name, Through(way), Write, OldAfter | way.OldAfter, step);
+        where TOther : class => new(Through(way), Write, OldAfter | way.OldAfter, step, Name);
 
     /// <summary>The same number in other words.</summary>
-    public Figure<T> As(Func<double, string> write, string? name = null) => new(name ?? Name, Read, write, OldAfter, step);
+    public Figure<T> As(Func<double, string> write, [CallerMemberName] string name = "") => new(Read, write, OldAfter, step, name);
 
     /// <summary>This number and the most that it can be: "2/4".</summary>
-    public Fact<T, string?> OutOf(string name, Figure<T> most) => new(
-        name,
+    public Fact<T, string?> OutOf(Figure<T> most, [CallerMemberName] string name = "") => new(
         (world, subject) => Read(world, subject) is { } number && most.Read(world, subject) is { } all ? $"{Write(number)}/{most.Write(all)}" : null,
-        OldAfter | most.OldAfter);
+        OldAfter | most.OldAfter,
+        name);
 
     internal override bool IsSame(double? shown, double? now) => shown == now || Math.Abs(shown - now ?? double.MaxValue) <= step;
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.CompilerServices;
 using Client.Views.Economy;
 using Engine.Widgets;
 using Foundation.Values;
@@ -19,36 +20,33 @@ public static class FactoryFacts
     private const double StepsOfCycle = 300;
 
     /// <summary>For what has to know which factory it belongs to.</summary>
-    public static readonly Fact<IGameProductionBuildingData, IGameProductionBuildingData?> Itself = new("GameProductionBuilding", (_, factory) => factory);
+    public static readonly Fact<IGameProductionBuildingData, IGameProductionBuildingData?> Itself = new((_, factory) => factory);
 
-    public static readonly Fact<IGameProductionBuildingData, bool> Works = new("WorkingFactory", (_, factory) => factory.IsBuilded, News.Production);
+    public static readonly Fact<IGameProductionBuildingData, bool> Works = new((_, factory) => factory.IsBuilded, News.Production);
 
     public static readonly Fact<IGameProductionBuildingData, string?> Name = new(
-        "GameProductionBuildingNameTextView", (world, factory) => world.Texts.GetProductionName(factory.Name) ?? factory.Name);
-    public static readonly Fact<IGameProductionBuildingData, Picture?> Icon = new("GameProductionBuildingIconImageView", (_, factory) => factory.Icon);
+        (world, factory) => world.Texts.GetProductionName(factory.Name) ?? factory.Name);
+    public static readonly Fact<IGameProductionBuildingData, Picture?> Icon = new((_, factory) => factory.Icon);
 
     public static readonly Fact<IGameProductionBuildingData, string?> Description = new(
-        "GameProductionBuildingDescriptionTextView", (world, factory) => world.Texts.GetProductionDescription(factory.Key) ?? factory.Description);
+        (world, factory) => world.Texts.GetProductionDescription(factory.Key) ?? factory.Description);
 
     /// <summary>The way to <see cref="CountryFacts"/>.</summary>
     public static readonly Fact<IGameProductionBuildingData, IGameCountryData?> Country = new(
-        "GameProductionBuildingToGameCountryView", (world, factory) => world.Countries.GetCountryGameData(factory.CountryOwnerKey));
+        (world, factory) => world.Countries.GetCountryGameData(factory.CountryOwnerKey));
 
     /// <summary>What it makes: the way to <see cref="ResourceFacts"/>.</summary>
     public static readonly Fact<IGameProductionBuildingData, IGameStrategicResourceData?> Resource = new(
-        "GameProductionBuildingResourceView",
         (world, factory) => Country.Read(world, factory)?.StrategicResources.FirstOrDefault(resource => resource.Key == factory.ResourceKey));
 
     /// <summary>What it earns, or would earn if it stood.</summary>
     public static readonly Figure Income = new(
-        "GameProductionBuildingIncomePerSecondTextView",
         (world, factory) => world.Earnings.OfFactory(factory),
         Money.PerSecond,
         News.Production | News.Incomes);
 
     /// <summary>10$ every 6.0 s</summary>
     public static readonly Fact<IGameProductionBuildingData, string?> EachCycle = new(
-        "GameProductionBuildTotalTimeDurationToGetCapacityIncomeTextView",
         (world, factory) => world.Say(
             Terms.EachCycle,
             Money.Write(Math.Round((Income.Read(world, factory) ?? 0) * factory.CycleTime, 1)),
@@ -57,7 +55,6 @@ public static class FactoryFacts
 
     /// <summary>How much of its resource it brings per minute.</summary>
     public static readonly Figure ResourceIncome = new(
-        "GameProductionBuildingResourceIncome",
         (world, factory) => factory.IsBuilded && world.Stores.GetResourceProductionCooldown(factory.ResourceKey) is > 0 and var seconds
             ? 60.0 * world.Stores.GetResourceIncomePerTick(factory.ResourceKey, factory.CountryOwnerKey) / seconds
             : 0,
@@ -66,7 +63,6 @@ public static class FactoryFacts
 
     /// <summary>How far the running cycle has come.</summary>
     public static readonly Figure Cycle = new(
-        "GameProductionBuildingCapacityIncomeTimeProgressSliderView",
         (_, factory) => factory.IsBuilded ? Math.Floor(factory.CycleProgress * StepsOfCycle) / StepsOfCycle : null,
         Figures.Percent,
         News.Money);
@@ -91,20 +87,20 @@ public sealed class FactoryTrack
         string term, Func<IGameProductionBuildingData, IGameUpgradeData> track, Func<IUpgradeLimitsDataManager, IGameProductionBuildingData, int> limit)
     {
         (Term, _track) = (term, track);
-        Description = UpgradeFacts.Description.Of(new Fact<IGameProductionBuildingData, IGameUpgradeData?>("FactoryTrack", (_, factory) => track(factory)));
-        Level = new("GameUpgradeLevelView", (_, factory) => track(factory).CurrentUpgradeLevel, Figures.Whole, News.Production);
+        Description = UpgradeFacts.Description.Of(new Fact<IGameProductionBuildingData, IGameUpgradeData?>((_, factory) => track(factory)));
+        Level = new((_, factory) => track(factory).CurrentUpgradeLevel, Figures.Whole, News.Production, name: nameof(Level));
         Most = new(
-            "GameUpgradeMostLevelsView",
             (world, factory) => Math.Min(track(factory).UpgradesLevels.Max(level => level.Level), limit(world.Get<IUpgradeLimitsDataManager>(), factory)),
             Figures.Whole,
-            News.Production);
+            News.Production,
+            name: nameof(Most));
         Gain = new(
-            "GameUpgradeGetUpgradeValueForUpgradeNextLevelTextView",
             (world, factory) => Level.Read(world, factory) < Most.Read(world, factory)
                 ? world.Earnings.GetGain(factory.CountryOwnerKey, factory.GetGainOfNextLevel(track(factory)))
                 : null,
             Money.PerSecond,
-            News.Production | News.Incomes);
+            News.Production | News.Incomes,
+            name: nameof(Gain));
     }
 
     public string Term { get; }
@@ -129,23 +125,21 @@ public static partial class CountryFacts
     /// <summary>Money per second. Sums of large numbers are never quite exact.</summary>
     private const double LeastIncome = 0.05;
 
-    public static readonly Figure<IGameCountryData> Income = new(
-        "GameCountryIncomeTextView", (world, country) => world.Earnings.Of(country.Key), Money.Write, Earnings);
+    public static readonly Figure<IGameCountryData> Income = new((world, country) => world.Earnings.Of(country.Key), Money.Write, Earnings);
 
     /// <summary>What an own country brings. What others earn is nothing to the player: of those he reads <see cref="WouldBring"/>.</summary>
     public static readonly Figure<IGameCountryData> OwnIncome = new(
-        "GameCountryOwnIncome", (world, country) => IsMine.Read(world, country) ? Income.Read(world, country) : null, Money.Write, Earnings);
+        (world, country) => IsMine.Read(world, country) ? Income.Read(world, country) : null, Money.Write, Earnings);
 
     /// <summary>What the player would get more if he took the country.</summary>
     public static readonly Figure<IGameCountryData> WouldBring = new(
-        "GameCountryWouldBring", (world, country) => IsMine.Read(world, country) ? null : world.Earnings.OfConquest(country.Key), Money.Write, Earnings);
+        (world, country) => IsMine.Read(world, country) ? null : world.Earnings.OfConquest(country.Key), Money.Write, Earnings);
 
     public static readonly Fact<IGameCountryData, Colour?> IncomeColour = new(
-        "GameCountryIncomeColour", (world, country) => Income.Read(world, country) < 0 ? Theme.Bad : Theme.Good, Income.OldAfter);
+        (world, country) => Income.Read(world, country) < 0 ? Theme.Bad : Theme.Good, Income.OldAfter);
 
     /// <summary>What the income of an own country is made of, part by part. Nobody knows the books of others.</summary>
     public static readonly Fact<IGameCountryData, string?> IncomeParts = new(
-        "GameCountryIncomeParts",
         (world, country) =>
         {
             if (!IsMine.Read(world, country))
@@ -171,35 +165,32 @@ public static partial class CountryFacts
         (world.Earnings.Of(country.Key), world.Earnings.PartsOf(country.Key) is { Factories: < LeastIncome, People: >= LeastIncome } ? world.Say(Terms.FromTaxes) : null);
 
     public static readonly Figure<IGameCountryData> ProductionCapacity = Production(
-        "GameCountryProductionsToatalCapacityTextView", (all, key) => all.GetTotalCountryProductionsIncomeCapacity(key), Money.Write);
+        (all, key) => all.GetTotalCountryProductionsIncomeCapacity(key), Money.Write);
     public static readonly Figure<IGameCountryData> ProductionTime = Production(
-        "GameCountryProductionsAvarageProductionsSpeedTextView",
         (all, key) => all.GetCountryProductionsAvarageIncomeCapacityTime(key),
         Figures.Seconds);
     public static readonly Figure<IGameCountryData> Factories = Production(
-        "GameCountryProductionsCountBuildedBuildings", (all, key) => all.GetCountCountryProductionsBuildedBuildings(key), Figures.Whole);
+        (all, key) => all.GetCountCountryProductionsBuildedBuildings(key), Figures.Whole);
     public static readonly Figure<IGameCountryData> RoomForFactories = Production(
-        "GameCountryProductionsCountTotalBuildings", (all, key) => all.GetTotalCountCountryProductionsBuildings(key), Figures.Whole);
+        (all, key) => all.GetTotalCountCountryProductionsBuildings(key), Figures.Whole);
 
     /// <summary>2/4</summary>
-    public static readonly Fact<IGameCountryData, string?> FactoriesOfAll = Factories.OutOf(
-        "GameCountryProductionsCountBuildedBuildingsFromTotalBuildingsCountTextView", RoomForFactories);
+    public static readonly Fact<IGameCountryData, string?> FactoriesOfAll = Factories.OutOf(RoomForFactories);
 
     /// <summary>2/4 factories work</summary>
     public static readonly Fact<IGameCountryData, string?> FactoriesWork = new(
-        "GameCountryFactoriesWork",
         (world, country) => FactoriesOfAll.Read(world, country) is { } count ? world.Say(Terms.FactoriesWork, count) : null,
         News.Production);
 
     public static readonly Figure<IGameCountryData> FactoriesIncome = new(
-        "GameCountryProductionIncome",
         (world, country) => world.Earnings.OfFactories(country.Key),
         Money.PerSecond,
         News.Production | News.Incomes);
 
     public static readonly Fact<IGameCountryData, IReadOnlyList<IGameProductionBuildingData>?> AllFactories = new(
-        "GameCountryProductionsViewProvider", (_, country) => country.Productions?.Buildings, News.Production);
+        (_, country) => country.Productions?.Buildings, News.Production);
 
-    private static Figure<IGameCountryData> Production(string name, Func<IWorldProductionsManager, string, double> number, Func<double, string> write) =>
-        new(name, (world, country) => number(world.Productions, country.Key), write, News.Production);
+    private static Figure<IGameCountryData> Production(
+        Func<IWorldProductionsManager, string, double> number, Func<double, string> write, [CallerMemberName] string name = "") =>
+        new((world, country) => number(world.Productions, country.Key), write, News.Production, name: name);
 }

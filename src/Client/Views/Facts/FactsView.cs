@@ -187,7 +187,7 @@ public class FactsView<T> : DataView<T>, ITranslated, IReadAhead
 
     /// <summary>Lets a part be seen only while the answer is no.</summary>
     public TWidget ShowUnless<TWidget>(Fact<T, bool> fact, TWidget part)
-        where TWidget : Widget => ShowIf(new Fact<T, bool>(fact.Name, (world, subject) => !fact.Read(world, subject), fact.OldAfter), part);
+        where TWidget : Widget => ShowIf(new Fact<T, bool>((world, subject) => !fact.Read(world, subject), fact.OldAfter, fact.Name), part);
 
     /// <summary>Tells whoever points at a part more about it.</summary>
     /// <param name="isInList">The text then stands beside the part, where it covers no neighbours.</param>

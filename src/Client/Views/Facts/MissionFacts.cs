@@ -12,20 +12,20 @@ namespace Client.Views.Facts;
 public static class MissionFacts
 {
     /// <summary>For whatever moves with the mission.</summary>
-    public static readonly Fact<TimedMission, TimedMission?> Itself = new("TimedMission", (_, mission) => mission);
+    public static readonly Fact<TimedMission, TimedMission?> Itself = new((_, mission) => mission);
 
     /// <summary>The way to <see cref="CountryFacts"/>: <c>CountryFacts.Flag.Of(MissionFacts.Target)</c></summary>
     public static readonly Fact<TimedMission, IGameCountryData?> Target = new(
-        "ExploringCountryTargetCountryView", (world, mission) => world.Countries.GetCountryGameData(mission.TargetCountryKey));
+        (world, mission) => world.Countries.GetCountryGameData(mission.TargetCountryKey));
 
-    public static readonly Fact<TimedMission, string?> Kind = new("TimedMissionKindView", (world, mission) => world.Say(mission switch
+    public static readonly Fact<TimedMission, string?> Kind = new((world, mission) => world.Say(mission switch
     {
         BusinessMission => Terms.BusinessMission,
         StealMission => Terms.StealMission,
         _ => Terms.Exploring,
     }));
 
-    public static readonly Fact<TimedMission, Picture?> Icon = new("TimedMissionIconView", (_, mission) => mission switch
+    public static readonly Fact<TimedMission, Picture?> Icon = new((_, mission) => mission switch
     {
         BusinessMission => new Picture("icons/briefcase"),
         StealMission => new Picture("icons/robber-mask"),
@@ -33,19 +33,16 @@ public static class MissionFacts
     });
 
     /// <summary>One way. The researchers also come back.</summary>
-    public static readonly Figure Distance = new("ExploringCountryDistanceTextView", (_, mission) => mission.Distance / 2, Figures.Distance);
+    public static readonly Figure Distance = new((_, mission) => mission.Distance / 2, Figures.Distance);
 
     public static readonly Figure Duration = new(
-        "ExploringCountryTotalTimeDurationTextView",
         (_, mission) => mission.Speed > 0 ? mission.ProgressTime.TargetTime / mission.Speed : null,
         Figures.Clock);
 
-    public static readonly Figure Reward = new(
-        "ExploringCountryRewardTextView", (_, mission) => Math.Ceiling(mission.Reward), Money.Signed);
+    public static readonly Figure Reward = new((_, mission) => Math.Ceiling(mission.Reward), Money.Signed);
 
     /// <summary>For a row for each resource that it brings, composed of <see cref="ResourceFacts"/>.</summary>
     public static readonly Fact<TimedMission, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
-        "ExploringCountryResourcesRewardView",
         (world, mission) => GoodsOf(mission) is { } goods && world.Countries.GetMyCountryGameData() is { } home
             ? [.. goods.Select(reward => InStoreOf(home, reward)).OfType<IGameStrategicResourceData>()]
             : null);
@@ -66,13 +63,11 @@ public static partial class CountryFacts
 {
     /// <summary>The way to <see cref="MissionFacts"/> about the explorer who is on his way there.</summary>
     public static readonly Fact<IGameCountryData, TimedMission?> Exploration = new(
-        "CountryExploration",
         (world, country) => world.Exploration.GetPlayerExploringCountriesData().GetProcessingExploringCountry(country.Key),
         News.Explorers);
 
     /// <summary>The same about the one who could go there. Nobody explores what he knows.</summary>
     public static readonly Fact<IGameCountryData, TimedMission?> Journey = new(
-        "UnexploredCountryJourney",
         (world, country) => IsKnown.Read(world, country) || Exploration.Read(world, country) != null
             ? null
             : world.Exploration.GenerateExploringCountry(country.Key),
@@ -80,13 +75,11 @@ public static partial class CountryFacts
 
     /// <summary>Whether an explorer is free to go there.</summary>
     public static readonly Fact<IGameCountryData, bool> CanExplore = new(
-        "CountryCanExplore",
         (world, country) => world.Exploration.IsPlayerCanExploringCountry(country.Key),
         News.Explorers | News.Explored);
 
     /// <summary>Whether nothing but an explorer is missing.</summary>
     public static readonly Fact<IGameCountryData, bool> LacksExplorer = new(
-        "CountryLacksExplorer",
         (world, country) => !IsKnown.Read(world, country) && Exploration.Read(world, country) is null && !CanExplore.Read(world, country),
         News.Explorers | News.Explored);
 }

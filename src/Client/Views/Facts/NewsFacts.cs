@@ -16,16 +16,14 @@ public static class NewsFacts
 {
     /// <summary>Who has done it.</summary>
     public static readonly Fact<BreakingNewsData, IGameCountryData?> Owner = new(
-        "NewsOwner", (world, news) => world.Countries.GetCountryGameData(news.OwnerNewsCountryKey));
+        (world, news) => world.Countries.GetCountryGameData(news.OwnerNewsCountryKey));
 
     /// <summary>To whom. None where a country did something at home.</summary>
     public static readonly Fact<BreakingNewsData, IGameCountryData?> Target = new(
-        "NewsTarget",
         (world, news) => IsAtHome(news) ? null : world.Countries.GetCountryGameData(news.TargetNewsCountryKey));
 
     /// <summary>Who begins the sentence.</summary>
     public static readonly Fact<BreakingNewsData, string?> OwnerName = new(
-        "NewsOwnerName",
         (world, news) => Owner.Read(world, news) is not { } owner || CountryFacts.NameInText.Read(world, owner) is not { } name ? null
             : WorldSources.Capitalise(name));
 
@@ -33,13 +31,13 @@ public static class NewsFacts
 
     /// <summary>Where the player should look.</summary>
     public static readonly Fact<BreakingNewsData, IGameCountryData?> Place = new(
-        "NewsPlace", (world, news) => Target.Read(world, news) ?? Owner.Read(world, news));
+        (world, news) => Target.Read(world, news) ?? Owner.Read(world, news));
 
     /// <summary>What stands between the two names: has taken</summary>
-    public static readonly Fact<BreakingNewsData, string?> Action = new("NewsAction", ActionOf);
+    public static readonly Fact<BreakingNewsData, string?> Action = new(ActionOf);
 
     /// <summary>Red for conquests, green for the player's own, orange for those to come.</summary>
-    public static readonly Fact<BreakingNewsData, Colour?> Colour = new("NewsColour", (world, news) => news switch
+    public static readonly Fact<BreakingNewsData, Colour?> Colour = new((world, news) => news switch
     {
         IColonizedCountryBreakingNewsData when news.OwnerNewsCountryKey == world.Me.BaseCountryKey => Theme.Good,
         IColonizedCountryBreakingNewsData => Theme.Bad,
@@ -48,10 +46,10 @@ public static class NewsFacts
     });
 
     /// <summary>Turkey has taken Georgia</summary>
-    public static readonly Fact<BreakingNewsData, string?> Sentence = new("BreakingNewsMessageTextView", (world, news) => string.Join(
+    public static readonly Fact<BreakingNewsData, string?> Sentence = new((world, news) => string.Join(
         ' ', new[] { OwnerName.Read(world, news), ActionOf(world, news), TargetName.Read(world, news) }.Where(part => part is { Length: > 0 })));
 
-    public static readonly Fact<BreakingNewsData, string?> Date = new("BreakingNewsDateTextView", (world, news) => world.Texts.GetShortDate(news.Date));
+    public static readonly Fact<BreakingNewsData, string?> Date = new((world, news) => world.Texts.GetShortDate(news.Date));
 
     /// <summary>Somebody takes a country that shares its income with the player, who loses it, or is about to attack any of his friends.</summary>
     private static bool IsAboutFriend(WorldSources world, BreakingNewsData news) =>

@@ -20,20 +20,18 @@ public static class PolicyFacts
     private static readonly Colour OfMoney = Theme.Good;
     private static readonly HashSet<string> FactoryTags = [.. TagSets.ProductionCapacity];
 
-    public static readonly Fact<IPoliciesCardInfo, string?> Name = new("PoliciesCardNameTextView", (world, card) => world.Texts.GetPolicyName(card.Key));
-    public static readonly Fact<IPoliciesCardInfo, Picture?> Icon = new("PoliciesCardIconImageView", (_, card) => card.Icon);
-    public static readonly Fact<IPoliciesCardInfo, string?> Description = new(
-        "PoliciesCardDescriptionTextView", (world, card) => world.Texts.GetPolicyDescription(card.Key));
+    public static readonly Fact<IPoliciesCardInfo, string?> Name = new((world, card) => world.Texts.GetPolicyName(card.Key));
+    public static readonly Fact<IPoliciesCardInfo, Picture?> Icon = new((_, card) => card.Icon);
+    public static readonly Fact<IPoliciesCardInfo, string?> Description = new((world, card) => world.Texts.GetPolicyDescription(card.Key));
 
     /// <summary>What the player gives up for it.</summary>
     public static readonly Fact<IPoliciesCardInfo, string?> Drawback = new(
-        "PolicyDrawback", (world, card) => world.Texts.GetPolicyDrawback(card.Key) is { } text ? string.Format(null, text, WriteNumber(world, card, 1)) : null);
+        (world, card) => world.Texts.GetPolicyDrawback(card.Key) is { } text ? string.Format(null, text, WriteNumber(world, card, 1)) : null);
 
     /// <summary>+25%, or +361 / s</summary>
-    public static readonly Fact<IPoliciesCardInfo, string?> Number = new("PolicyNumber", (world, card) => WriteNumber(world, card, 0));
+    public static readonly Fact<IPoliciesCardInfo, string?> Number = new((world, card) => WriteNumber(world, card, 0));
 
     public static readonly Fact<IPoliciesCardInfo, Colour?> ColourOfKind = new(
-        "PolicyColour",
         (_, card) => card.Modificators.Count == 0 ? Theme.Pale
             : IsOfArmy(card) ? Shades.ArmyPolicy
             : IsOfFaith(card) ? Theme.Growth
@@ -42,11 +40,11 @@ public static class PolicyFacts
 
     /// <summary>The same in the player's own figures of now, where there are any and <see cref="Number"/> isn't one: +3.8 / s.</summary>
     public static readonly Fact<IPoliciesCardInfo, string?> Gain = new(
-        "PolicyGain", (world, card) => card.Modificators.Count > 0 ? WriteGain(world, card.Modificators[0]) : null);
+        (world, card) => card.Modificators.Count > 0 ? WriteGain(world, card.Modificators[0]) : null);
 
     /// <summary>What it adds to the income that he reads beside his name, each second.</summary>
     public static readonly Fact<IPoliciesCardInfo, double> Income = new(
-        "PolicyIncome", (world, card) => card.Modificators.Sum(bonus => bonus.Value * IncomeFrom(world, bonus.TagsSet)));
+        (world, card) => card.Modificators.Sum(bonus => bonus.Value * IncomeFrom(world, bonus.TagsSet)));
 
     /// <summary>" · -2.35k$ / s", once they have ended. Else the player wonders where a part of his income has gone.</summary>
     public static string SayWhatIsMissing(WorldSources world) =>

@@ -20,14 +20,13 @@ public enum Standing
 public static partial class CountryFacts
 {
     /// <summary>With those who rule it: they make war and peace.</summary>
-    public static readonly Figure<IGameCountryData> Relation = new("DiplomacyInfoRelationText", RelationOf, Figures.Signed, Feelings);
+    public static readonly Figure<IGameCountryData> Relation = new(RelationOf, Figures.Signed, Feelings);
 
     public static readonly Fact<IGameCountryData, Colour?> RelationColour = new(
-        "DiplomacyInfoRelationColour", (world, country) => Relations.ColourOf(Relation.Read(world, country)), Feelings);
+        (world, country) => Relations.ColourOf(Relation.Read(world, country)), Feelings);
 
     /// <summary>friendly; neutral; hostile; and where others rule: its ruler</summary>
     public static readonly Fact<IGameCountryData, string?> RelationName = new(
-        "DiplomacyInfoRelationName",
         (world, country) => RelationOf(world, country) is not { } relation ? null
             : world.Say(IsHeldByOthers.Read(world, country) ? Terms.WithItsRuler : Relations.NameOf(relation)),
         Feelings);
@@ -36,25 +35,22 @@ public static partial class CountryFacts
     /// With those whose home it is, also under a foreign ruler: they get letters and visits, and their friendship counts for the victory.
     /// </summary>
     public static readonly Figure<IGameCountryData> PeoplesRelation = new(
-        "DiplomacyPeoplesRelationText",
         (world, country) => IsMine.Read(world, country) ? null : RelationWith(world, country.BaseOwnerKey),
         Figures.Signed,
         Feelings);
     public static readonly Fact<IGameCountryData, string?> PeoplesRelationName = new(
-        "DiplomacyPeoplesRelationName",
         (world, country) => PeoplesRelation.Read(world, country) is { } relation ? world.Say(Relations.NameOf(relation)) : null,
         Feelings);
 
     /// <summary>Whether it counts for the victory without being the player's: its people are his allies, whoever rules them.</summary>
     public static readonly Fact<IGameCountryData, bool> IsAlly = new(
-        "CountryIsAlly", (world, country) => PeoplesRelation.Read(world, country) is { } relation && world.Relations.CheckPointForAlly((float)relation), Feelings);
+        (world, country) => PeoplesRelation.Read(world, country) is { } relation && world.Relations.CheckPointForAlly((float)relation), Feelings);
 
     /// <summary>
     /// Allies are those who count for the victory. Friends and enemies are made by who rules the country, and a friend is only who never attacks the
     /// player: he trusts the dove.
     /// </summary>
     public static readonly Fact<IGameCountryData, Standing> Standing = new(
-        "CountryStanding",
         (world, country) =>
             IsMine.Read(world, country) ? Facts.Standing.Mine
             : IsAlly.Read(world, country) ? Facts.Standing.Ally
@@ -66,7 +62,6 @@ public static partial class CountryFacts
 
     /// <summary>Whether its people have written to the player, and he hasn't answered yet. Under a foreign ruler they speak when he visits them.</summary>
     public static readonly Fact<IGameCountryData, bool> HasLetter = new(
-        "CountryHasLetter",
         (world, country) => IsKnownAbroad.Read(world, country) && !IsMine.Read(world, country) && !IsHeldByOthers.Read(world, country)
             && world.Players.GetPlayerData(country.BaseOwnerKey!) is { PlayerRelationshipsData.IsRecievedMessageFromPlayer: not true },
         News.Owners | News.Relations);

@@ -11,20 +11,16 @@ namespace Client.Views.Facts;
 /// <summary>What can be known about a resource that somebody has.</summary>
 public static class ResourceFacts
 {
-    public static readonly Fact<IGameStrategicResourceData, Picture?> Icon = new(
-        "GameStrategicResourceIconImageView", (_, resource) => resource.Info.Icon);
+    public static readonly Fact<IGameStrategicResourceData, Picture?> Icon = new((_, resource) => resource.Info.Icon);
     public static readonly Fact<IGameStrategicResourceData, string?> Name = new(
-        "GameStrategicResourceNameTextView", (world, resource) => world.Texts.GetResourceNameLocalization(resource.Key));
-    public static readonly Fact<IGameStrategicResourceData, string?> Description = new(
-        "GameStrategicResourceDescriptionTextView", (_, resource) => resource.Info.Descriptions);
-    public static readonly Figure<IGameStrategicResourceData> Count = new(
-        "GameStrategicResourceCountTextView", (_, resource) => resource.Count, Figures.Whole, News.Resources);
+        (world, resource) => world.Texts.GetResourceNameLocalization(resource.Key));
+    public static readonly Fact<IGameStrategicResourceData, string?> Description = new((_, resource) => resource.Info.Descriptions);
+    public static readonly Figure<IGameStrategicResourceData> Count = new((_, resource) => resource.Count, Figures.Whole, News.Resources);
 
     /// <summary>
     /// Oil: 45 of 200 in store. 3 more every 9 days, the next in 4, from Norway, Gabon. Send a fleet to sell it: Chad. Science needs it: Better Ploughs.
     /// </summary>
     public static readonly Fact<IGameStrategicResourceData, string?> Store = new(
-        "GameStrategicResourceStore",
         (world, resource) => string.Join(' ', new[]
         {
             world.Say(
@@ -39,22 +35,19 @@ public static class ResourceFacts
 
     /// <summary>Where the player gets rid of it: a fleet sells it, and scientists spend it.</summary>
     public static readonly Fact<IGameStrategicResourceData, CountryTab> UsedIn = new(
-        "GameStrategicResourceUsedIn",
         (world, resource) => !BuyersOf(world, resource.Key).Any() && SkillsThatNeed(world, resource.Key).Any() ? CountryTab.Science : CountryTab.Trade);
 
     /// <summary>What the player has. A store that takes no more says so, or its number would seem to be stuck: full</summary>
     public static readonly Fact<IGameStrategicResourceData, string?> Stock = new(
-        "GameStrategicResourceStock",
         (world, resource) => IsStoreFull(world, resource.Key) ? world.Say(Terms.StoreFull) : Count.Read(world, resource) is { } count ? Count.Write(count) : null,
         News.Resources);
 
     /// <summary>Late in a game most stores are full, and a dozen warnings would shout.</summary>
     public static readonly Fact<IGameStrategicResourceData, Colour?> StockColour = new(
-        "GameStrategicResourceStockColor", (world, resource) => IsStoreFull(world, resource.Key) ? Theme.Warning.Towards(Theme.Muted, 0.6f) : null, News.Resources);
+        (world, resource) => IsStoreFull(world, resource.Key) ? Theme.Warning.Towards(Theme.Muted, 0.6f) : null, News.Resources);
 
     /// <summary>Red where the player has less of it than this: then he can't give it away.</summary>
     public static readonly Fact<IGameStrategicResourceData, Colour?> ShortageColour = new(
-        "GameStrategicResourceShortageColor",
         (world, resource) => InStore(world, resource.Key) < resource.Count ? Theme.Bad : null,
         News.Resources);
 
@@ -131,17 +124,15 @@ public static class ResourceFacts
 public static partial class CountryFacts
 {
     public static readonly Fact<IGameCountryData, IReadOnlyList<IGameStrategicResourceData>?> Resources = new(
-        "GameCountryStrategicResourcesView", (_, country) => country.StrategicResources, News.Resources);
+        (_, country) => country.StrategicResources, News.Resources);
 
     /// <summary>The resources that the player can spend. He keeps them at home.</summary>
     public static readonly Fact<IGameCountryData, IReadOnlyList<IGameStrategicResourceData>?> Stock = new(
-        "PlayerStrategicResourcesView",
         (world, country) => country.Key == world.Me.BaseCountryKey ? [.. country.StrategicResources.Where(resource => resource.Count > 0)] : null,
         News.Resources);
 
     /// <summary>The same with what has run out, for those who are about to give or get some.</summary>
     public static readonly Fact<IGameCountryData, IReadOnlyList<IGameStrategicResourceData>?> WholeStock = new(
-        "PlayerAllStrategicResourcesView",
         (world, country) => country.Key == world.Me.BaseCountryKey ? country.StrategicResources : null,
         News.Resources);
 }

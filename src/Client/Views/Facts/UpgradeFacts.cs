@@ -9,38 +9,38 @@ namespace Client.Views.Facts;
 public static class UpgradeFacts
 {
     /// <summary>For what has to know which track it belongs to.</summary>
-    public static readonly Fact<IGameUpgradeData, IGameUpgradeData?> Itself = new("GameUpgrade", (_, track) => track);
+    public static readonly Fact<IGameUpgradeData, IGameUpgradeData?> Itself = new((_, track) => track);
 
     /// <summary>Only the key of the track. It stays the same when a level is bought.</summary>
-    public static readonly Fact<IGameUpgradeData, string?> Key = new("GameUpgradeKey", (_, track) => track.Key);
+    public static readonly Fact<IGameUpgradeData, string?> Key = new((_, track) => track.Key);
 
-    public static readonly Fact<IGameUpgradeData, Picture?> Icon = new("GameUpgradeIconView", (_, track) => track.Icon);
+    public static readonly Fact<IGameUpgradeData, Picture?> Icon = new((_, track) => track.Icon);
     public static readonly Fact<IGameUpgradeData, string?> Name = new(
-        "GameUpgradeNameTextView", (world, track) => world.Texts.GetUpgradeName(track.Key) ?? track.Name);
+        (world, track) => world.Texts.GetUpgradeName(track.Key) ?? track.Name);
     public static readonly Fact<IGameUpgradeData, string?> Description = new(
-        "GameUpgradeDescriptionTextView", (world, track) => world.Texts.GetUpgradeDescription(track.Key) ?? track.Description);
+        (world, track) => world.Texts.GetUpgradeDescription(track.Key) ?? track.Description);
 
     /// <summary>What the level that is reached looks like, for whoever points at its row: A team with a cook.</summary>
     public static readonly Fact<IGameUpgradeData, string?> Sight = new(
-        "GameUpgradeLevelDescription", (_, track) => track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Description);
+        (_, track) => track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Description);
 
     /// <summary>The same below what the track is for, where its row has no room for that.</summary>
     public static readonly Fact<IGameUpgradeData, string?> DescriptionAndSight = new(
-        "GameUpgradeDescriptionAndLevel", (world, track) => $"{Description.Read(world, track)}\n{Sight.Read(world, track)}".TrimEnd());
+        (world, track) => $"{Description.Read(world, track)}\n{Sight.Read(world, track)}".TrimEnd());
 
-    public static readonly Figure<IGameUpgradeData> Level = new("UpgradeLevelTextView", (_, track) => track.CurrentUpgradeLevel, Figures.Whole);
-    public static readonly Figure<IGameUpgradeData> Most = new("UpgradeMostTextView", (_, track) => track.UpgradesLevels.Max(level => level.Level), Figures.Whole);
+    public static readonly Figure<IGameUpgradeData> Level = new((_, track) => track.CurrentUpgradeLevel, Figures.Whole);
+    public static readonly Figure<IGameUpgradeData> Most = new((_, track) => track.UpgradesLevels.Max(level => level.Level), Figures.Whole);
 
     /// <summary>3 / 6</summary>
     public static readonly Fact<IGameUpgradeData, string?> LevelOfAll = new(
-        "UpgradeLevelOfAllTextView", (world, track) => $"{track.CurrentUpgradeLevel} / {Most.Read(world, track)}");
+        (world, track) => $"{track.CurrentUpgradeLevel} / {Most.Read(world, track)}");
 
     /// <summary>What the next level brings: +1 fleet</summary>
-    public static readonly Fact<IGameUpgradeData, string?> Gain = new("UpgradeGainTextView", GainOf, News.Trade | News.Relations);
+    public static readonly Fact<IGameUpgradeData, string?> Gain = new(GainOf, News.Trade | News.Relations);
 
     /// <summary>For a card for each of these that there is, with the player's level.</summary>
     public static Fact<PlayerData, IReadOnlyList<IGameUpgradeData>?> OfPlayer(params string[] upgradeKeys) => new(
-        "PlayerUpgrades", (world, _) => [.. upgradeKeys.Select(world.UpgradeOf).OfType<IGameUpgradeData>()], News.Trade | News.Explorers);
+        (world, _) => [.. upgradeKeys.Select(world.UpgradeOf).OfType<IGameUpgradeData>()], News.Trade | News.Explorers);
 
     private static string? GainOf(WorldSources world, IGameUpgradeData track)
     {
