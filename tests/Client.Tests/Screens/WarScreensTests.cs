@@ -290,7 +290,13 @@ public sealed class WarScreensTests : IDisposable
         Assert.Contains(_player.Texts(), text => text.EndsWith($"Your army: {army}", StringComparison.Ordinal));
 
         Open(Target);
-        Assert.Contains(_player.Texts(), text => text.Contains($" of {army} army power. Rockets can still change it.", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.EndsWith($" of {army} army power.", StringComparison.Ordinal));
+
+        // Only so many could turn two fights.
+        armies.AddWorldMapArmyToPlayerCountryArmy(ruler, Target, ArmyKeys.RocketSystem, 30);
+        armies.AddArmyUnitsToPlayerCountryArmy(ruler, Target, ArmyKeys.RocketSystem, "cruise_missile_unit", 30);
+        _player.Wait(0.3);
+        Assert.Contains(_player.Texts(), text => text.EndsWith($" of {army} army power. Rockets can still change it.", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -249,6 +249,25 @@ public sealed class WarsTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(100, 100, true)]
+    [InlineData(100, 5000, false)]
+    [InlineData(5000, 100, false)]
+    public void Rockets_can_only_decide_where_the_armies_are_about_as_strong(int mine, int theirs, bool canDecide)
+    {
+        _world.Get<IWorldArmyManager>().AddWorldMapArmyToPlayerCountryArmy(_me.Key, Spain, ArmyKeys.RocketSystem, 3);
+        _world.Tick();
+        foreach (var (country, count) in ((string, int)[])[(Spain, mine), (Portugal, theirs)])
+            foreach (var unit in UnitsOf(Country(country)))
+                unit.TotalCount = count;
+
+        SetRockets(5);
+        Assert.Equal(canDecide, Wars.CalculateCountriesBattleResult(_me.Key, Portugal)!.CanRocketsDecide);
+
+        SetRockets(0);
+        Assert.False(Wars.CalculateCountriesBattleResult(_me.Key, Portugal)!.CanRocketsDecide);
+    }
+
     [Fact]
     public void Who_attacks_twice_at_once_has_only_the_survivors_left_for_the_second_battle()
     {

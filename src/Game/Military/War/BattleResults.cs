@@ -29,6 +29,9 @@ public sealed class CountriesBattleResultData
     /// <summary>Whether the attacker fought to free the country.</summary>
     public bool IsLiberation { get; }
 
+    /// <summary>Whether a forecast may still come out the other way, by where the rockets of both sides hit and how many get through.</summary>
+    public bool CanRocketsDecide { get; internal set; }
+
     /// <summary>What the player at this computer carried home. Empty until the battle is completed.</summary>
     public IReadOnlyList<IGameStrategicResourceData> Loot { get; internal set; } = [];
 

@@ -167,6 +167,7 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
         foreach (var side in (CountryBattleResultData[])[battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult])
             ForecastSavedLives(side.MainCountry, side.ArmiesBattlesResults);
 
+        battle.CanRocketsDecide = CanRocketsDecide(battle);
         return battle;
     }
 
@@ -295,6 +296,35 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
         var struck = _armiesBattle.TakeDamageToCountryArmiesByMissiles(target, _missilesBattle.GetAverageDamage(missiles), random: null);
         ForecastSavedLives(target, struck);
         return new(target.Key, missiles, struck);
+    }
+
+    /// <summary>
+    /// Lets whoever would lose have all the luck: his rockets hit just the armies that he still has to beat, and those of the other do no harm.
+    /// </summary>
+    private bool CanRocketsDecide(CountriesBattleResultData battle)
+    {
+        var (winner, loser) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
+        if (!winner.IsWin)
+            (winner, loser) = (loser, winner);
+
+        var (rockets, answer) = (loser.MissilesAttackBattleResult!, winner.MissilesAttackBattleResult!);
+        if (rockets.MissilesBattleResult.GetCountAllAttackFiredMissiles() + answer.MissilesBattleResult.GetCountAllAttackFiredMissiles() == 0)
+            return false;
+
+        var gaps = new List<float>();
+        foreach (var (strong, weak) in winner.ArmiesBattlesResults.Zip(loser.ArmiesBattlesResults))
+        {
+            // Rockets don't reach what colonies add.
+            var opposite = PowerBefore(weak, answer) + weak.ColoniesPower;
+            if (strong.ColoniesPower <= opposite)
+                gaps.Add(Math.Max(0, PowerBefore(strong, rockets) + strong.ColoniesPower - opposite));
+        }
+
+        return gaps.Count >= LostFightsToLose && gaps.Order().Take(LostFightsToLose).Sum() <= _missilesBattle.GetMostDamage(rockets.MissilesBattleResult);
+
+        static float PowerBefore(CountryArmyBattleResultData army, MissilesAttackCountryResultData rockets) =>
+            army.GetTotalPower()
+            + rockets.TargetArmiesAttackResult.Where(struck => struck.CountryArmy.BaseArmy.Key == army.CountryArmy.BaseArmy.Key).Sum(struck => struck.GetTotalLossPower());
     }
 
     private void ForecastSavedLives(IGameCountryData country, IReadOnlyList<CountryArmyBattleResultData> armies)

@@ -97,6 +97,9 @@ public sealed class WorldWarMissilesBattleHandler
     public float GetAverageDamage(MissilesBattleResultData battle) =>
         battle.AttackMissilesSources.Sum(source => source.FiredMissiles.Sum(rocket => rocket.ChanceToHit) * GetPowerOfMissile(source));
 
+    /// <summary>The same if no interceptor meets any of them.</summary>
+    public float GetMostDamage(MissilesBattleResultData battle) => battle.AttackMissilesSources.Sum(source => source.FiredMissiles.Count * GetPowerOfMissile(source));
+
     private float GetPowerOfMissile(AttackMissilesBattleSourceData source) => GetPowerOfMissile(source.PlayerOwnerKey, source.CountryOwnerKey, source.SourceMissilesArmy.Key);
 
     private GameArmyData? FindArmy(string countryKey, string armyKey) => _countries.GetCountryGameData(countryKey)?.Armies.GetArmy(armyKey);

@@ -1,0 +1,36 @@
+using Client.Shell;
+using Engine.Objects;
+using Engine.Screens;
+using Game.World.Countries;
+
+namespace Client.Screens.War;
+
+/// <summary>Leads from the plans of a war to the army. The player comes back as soon as he leaves it, unless he goes elsewhere from there.</summary>
+internal sealed class ArmyVisit : Component
+{
+    private IGameplayScreensManager _screens = null!;
+    private IScreensSequencesHandler _sequences = null!;
+    private IGameCountryData _home = null!;
+    private IGameCountryData _target = null!;
+
+    public void Construct(IGameplayScreensManager screens, IScreensSequencesHandler sequences) => (_screens, _sequences) = (screens, sequences);
+
+    public void Begin(IGameCountryData home, IGameCountryData target)
+    {
+        (_home, _target) = (home, target);
+        _screens.ShowCountryUpgradeArmyScreen(home);
+        Owner.GetInParents<CountryPreWarScreen>()!.Close();
+        _sequences.OnOpenPreWarScreen += ComeBack;
+        _screens.OnOpenedScreen += End;
+    }
+
+    public void End(object? sender = null, IScreen? opened = null)
+    {
+        _sequences.OnOpenPreWarScreen -= ComeBack;
+        _screens.OnOpenedScreen -= End;
+    }
+
+    protected override void WhenDestroyed() => End();
+
+    private void ComeBack() => _screens.ShowCountryPreWarScreen(_home, _target);
+}

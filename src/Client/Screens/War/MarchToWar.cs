@@ -1,0 +1,82 @@
+using Client.Hud;
+using Client.Map;
+using Client.Map.Layers;
+using Client.Shell;
+using Engine.Objects;
+using Engine.Widgets;
+using Foundation.Time;
+using Game.Military.War;
+using Game.Session;
+using Game.World.Countries;
+
+namespace Client.Screens.War;
+
+/// <summary>Sends the player's home to war and shows him the battle, or tells him beside its widget what keeps his army at home.</summary>
+internal sealed class MarchToWar : Component
+{
+    private IGameplayScreensManager _screens = null!;
+    private IWorldWarManager _wars = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IGameTimeManager _time = null!;
+    private IWorldMapLayersManager _layers = null!;
+    private NotificationManager _notifications = null!;
+    private NotificationView? _refusal;
+
+    public void Construct(
+        IGameplayScreensManager screens,
+        IWorldWarManager wars,
+        IWorldCountriesManager countries,
+        IGameTimeManager time,
+        IWorldMapLayersManager layers,
+        NotificationManager notifications)
+    {
+        _screens = screens;
+        _wars = wars;
+        _countries = countries;
+        _time = time;
+        _layers = layers;
+        _notifications = notifications;
+    }
+
+    public void Begin(string homeKey, string targetKey, bool isLiberation)
+    {
+        var (home, target) = (_countries.GetCountryData(homeKey), _countries.GetCountryData(targetKey));
+        var obstacle = _wars.WhyNot(home, target);
+        if (obstacle != WarObstacle.None)
+        {
+            // Without an enemy the screen closes by itself, and needs to give no reason.
+            if (obstacle != WarObstacle.NoEnemy)
+                Refuse(obstacle == WarObstacle.NoSoldiers ? Terms.NoSoldiers : Terms.BattleThere);
+
+            return;
+        }
+
+        _screens.CloseAllCountryScreens().Forget();
+        Owner.GetInParents<CountryPreWarScreen>()!.Close();
+        _layers.ShowWorldMapLayer(WorldMapLayer.Default);
+
+        // A pause of the player ends for the battle, and goes on afterwards.
+        if (_time.GetCurrentGameTimeScale() == 0)
+            _time.SetGameTimeScale(_time.DefaultNormalTime, isSetCurrentNormalTime: false);
+
+        if (_wars.AttackCountry(home, target, isLiberation) is { } war)
+            _screens.ShowCountryBattleScreen(war);
+    }
+
+    protected override void WhenDisabled() => _refusal?.HideImmediately();
+
+    private void Refuse(string reason)
+    {
+        if (_refusal != null)
+            return;
+
+        _refusal = _notifications.ShowNotification(reason, (Widget)Owner, isHiddenAfterwards: true);
+        _refusal?.OnHidden += Forget;
+    }
+
+    private void Forget(NotificationView refusal)
+    {
+        refusal.OnHidden -= Forget;
+        _refusal = null;
+    }
+}
