@@ -13,7 +13,7 @@ using Foundation.Storage;
 using Foundation.Time;
 
 NativeHeap.Share();
-Tidying.MakeFirstRoom();
+MemoryCleanup.MakeFirstRoom();
 
 // The library that paints takes longest to load, and much else waits for it.
 var backdrop = new BackdropPainter();
@@ -37,7 +37,7 @@ if (!asked.Data.TryClaim(out var claim))
 }
 
 using var held = claim;
-using var log = new LogAside(() => TextLog.ToConsoleAndFile(asked.Data.PathOf("log.txt")));
+using var log = new BackgroundLog(() => TextLog.ToConsoleAndFile(asked.Data.PathOf("log.txt")));
 
 // All is saved by the end. A driver or a disk that never answers must not keep the window on the player's desktop.
 using var lastResort = new Timer(_ => EndAnyway());
@@ -52,7 +52,7 @@ try
         LoggingSystem.ConfigureLogging(ContentFolder.Path);
         var prepared = GameClient.Prepare(asked.Data, backdrop);
         var program = new GameProgram(new Lazy<Surface>(() => window!.Surface), TimeProvider.System, asked.Data);
-        program.Services.Add<Rehearsal>();
+        program.Services.Add<CompilerWarmUp>();
         GameClient.Open(program, asked.Wish, prepared.Value);
         return program;
     });

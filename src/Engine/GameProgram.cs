@@ -61,7 +61,7 @@ public sealed class GameProgram : IDisposable
         Services.Add<KeyboardWalk>();
         Services.Add<Foreground>();
         Services.Add<Colliders>();
-        Services.Add<Tidying>();
+        Services.Add<MemoryCleanup>();
     }
 
     public MainLoop Loop { get; } = new();

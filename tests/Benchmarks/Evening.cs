@@ -37,7 +37,7 @@ internal sealed class Evening
     public static void Play(int width, int height)
     {
         NativeHeap.Share();
-        Tidying.MakeFirstRoom();
+        MemoryCleanup.MakeFirstRoom();
         var evening = new Evening(width, height);
         evening.ComeToMenu();
         evening.RuleWorld();
@@ -134,7 +134,7 @@ internal sealed class Evening
         var player = new Player(_width, _height);
 
         // As in a real window: what the game does while the player rests his hands belongs to his evening.
-        player.Program.Services.Get<Tidying>().IsThorough = true;
+        player.Program.Services.Get<MemoryCleanup>().IsThorough = true;
         player.OnFrame += () =>
         {
             if (ThreadTime.Milliseconds - _last is var length && length > _longest)

@@ -76,7 +76,7 @@ internal sealed class RestlessPlayer(GameProgram program, Random chance, SKSizeI
     private static int Play(int minutes, int seed, SKSizeI screen)
     {
         NativeHeap.Share();
-        Tidying.MakeFirstRoom();
+        MemoryCleanup.MakeFirstRoom();
         var folder = Directory.CreateTempSubdirectory("meridian-restless").FullName;
         try
         {
@@ -88,7 +88,7 @@ internal sealed class RestlessPlayer(GameProgram program, Random chance, SKSizeI
 
             // He finds every way out of the program, and comes back.
             program.Application.OnQuitting += () => Task.FromResult(false);
-            program.Services.Add<Rehearsal>();
+            program.Services.Add<CompilerWarmUp>();
             GameClient.Open(program, new StartWish("france", IsDeveloper: true));
             while (player.Seconds < minutes * 60)
             {

@@ -71,16 +71,16 @@ public sealed class GameFlowTests
     {
         var log = LoggingSystem.Listen();
         using var player = new Player();
-        player.Program.Services.Add<Rehearsal>();
+        player.Program.Services.Add<CompilerWarmUp>();
         player.StartGame();
         player.Until(() => player.Texts().Contains("New game"));
         player.Click("New game");
-        var rehearsal = player.Program.Services.Get<Rehearsal>().Begin();
-        player.Until(() => rehearsal.IsCompleted, atMostSeconds: 1);
+        var compilerWarmUp = player.Program.Services.Get<CompilerWarmUp>().Begin();
+        player.Until(() => compilerWarmUp.IsCompleted, atMostSeconds: 1);
 
         Assert.Empty(log.Errors);
         Assert.Empty(player.Program.Services.Get<ISaveService>().GetAllSaves().AllSaves);
-        Assert.False(Directory.Exists(player.Program.Services.Get<DataFolder>().PathOf("rehearsal")));
+        Assert.False(Directory.Exists(player.Program.Services.Get<DataFolder>().PathOf("warm-up")));
         player.Click("Continue");
         player.Click("Begin");
         player.Until(() => player.Find<TimePanel>() != null);

@@ -61,7 +61,7 @@ public sealed class GameplayScreen : GameScreen
         Children =
         [
             RefusedClick.Compose(_map),
-            new UpperEdge(new TopPlayerGameplayMenu(), TimePanel.Compose(), Stock.Compose()),
+            new UpperEdge(new TopPlayerGameplayMenu(), TimePanel.Compose(), ResourceBar.Compose()),
             new UpperEdge(
                 new Row { Gap = 10, Across = Alignment.Start, Children = [ExtrasButton.Compose(), ShareOfWorldButton.Compose(), CurrentPlayerGamePoliciesInfoPanelView.Compose()] },
                 StorylinePanel.Compose(),

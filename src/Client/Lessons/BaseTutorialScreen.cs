@@ -85,7 +85,7 @@ public sealed class BaseTutorialScreen : BaseScreen
     private IGameTimeManager _time = null!;
     private WorldSources _world = null!;
     private GameMap _map = null!;
-    private Signposts _signs = null!;
+    private LessonTargets _signs = null!;
     private AnalyticsManager _events = null!;
     private Keyboard _keyboard = null!;
     private Foreground _foreground = null!;
@@ -151,7 +151,7 @@ public sealed class BaseTutorialScreen : BaseScreen
         IGameTimeManager time,
         WorldSources world,
         GameMap map,
-        Signposts signs,
+        LessonTargets signs,
         AnalyticsManager events,
         Keyboard keyboard,
         Foreground foreground,

@@ -95,7 +95,7 @@ public sealed class ExploringWaitingStage : TutorialStage
         {
             _hasHeard |= Report is not null;
             yield return Signs.ExploreOnSheet(Subject);
-            yield return Signs.WayOut;
+            yield return Signs.LeaveGameQuestion;
             yield return new Sight(Report?.AllBelow<Button>().FirstOrDefault(static button => button.Term == Terms.Close), Around: Report, Land: Signs.Land(Subject, isQuiet: true).Country);
             yield return Signs.OnCardOf(Subject, static card => card.ExploreButton);
 
@@ -438,7 +438,7 @@ public sealed class ColonizedCountryMenuScreenStage : TutorialStage
         }
     }
 
-    public override IEnumerable<Sight> Sights => [Signs.WayOut, Signs.OnCardOf(Subject, static card => card.VisitButton), Signs.Land(Subject)];
+    public override IEnumerable<Sight> Sights => [Signs.LeaveGameQuestion, Signs.OnCardOf(Subject, static card => card.VisitButton), Signs.Land(Subject)];
 
     public void Construct(IWorldPlayersManager players, IWorldCountriesManager countries) => (_players, _countries) = (players, countries);
 }

@@ -47,7 +47,7 @@ public abstract class TutorialStage
     /// <summary>From the goal back to where the player may be. The first one that he can reach is lit.</summary>
     public abstract IEnumerable<Sight> Sights { get; }
 
-    protected Signposts Signs { get; private set; } = null!;
+    protected LessonTargets Signs { get; private set; } = null!;
 
     protected IGameplayScreensManager Screens { get; private set; } = null!;
 
@@ -61,7 +61,7 @@ public abstract class TutorialStage
     {
     }
 
-    private void Construct(Signposts signs, IGameplayScreensManager screens) => (Signs, Screens) = (signs, screens);
+    private void Construct(LessonTargets signs, IGameplayScreensManager screens) => (Signs, Screens) = (signs, screens);
 }
 
 /// <summary>A step in which the player buys something for his home: how much there is of it tells that he did.</summary>

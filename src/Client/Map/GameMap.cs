@@ -20,7 +20,7 @@ public sealed class GameMap : SceneObject
         var camera = new Engine.Display.Camera { VisibleHeight = frame.Width, LocalPosition = new Vector3(frame.Center, 0) };
         Camera = new MapCamera { Camera = camera };
         Ground = new MapGround(plan) { Camera = Camera };
-        Hand = new MapHand { Camera = Camera };
+        Hand = new MapNavigation { Camera = Camera };
         Room = new MapRoom { Camera = camera };
         Pointer = new MapPointer { Map = this };
         Add(camera);
@@ -38,7 +38,7 @@ public sealed class GameMap : SceneObject
 
     public MapCamera Camera { get; }
 
-    public MapHand Hand { get; }
+    public MapNavigation Hand { get; }
 
     /// <summary>Shows each <see cref="MapMark"/> where it has room.</summary>
     public MapRoom Room { get; }

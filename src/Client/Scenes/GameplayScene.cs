@@ -34,7 +34,7 @@ public static class GameplayScene
         var views = WorldMapViews.Compose(scene.Container, map);
         scene.Container.Add(visibility).AsAll();
         scene.Container.Add(frames).AsAll();
-        scene.Container.Add<WayOut>();
+        scene.Container.Add<LeaveGameQuestion>();
         scene.Container.Add<WorldSounds>();
         scene.Container.Add<WarMusic>();
         var shell = GameShell.Compose(scene.Container, map);

@@ -30,7 +30,7 @@ public static class GameShell
         services.Add<GameKeyboardManager>().AsAll();
         services.Add<GameInputHandler>();
         services.Add<UIElementsProvider>().AsAll();
-        services.Add<Signposts>();
+        services.Add<LessonTargets>();
         return
         [
             new Canvas { Name = "Screens", Components = [screens] },

@@ -88,7 +88,7 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
     ];
 
     private ITutorialService _tutorial = null!;
-    private Tidying _tidying = null!;
+    private MemoryCleanup _memoryCleanup = null!;
     private Clock _clock = null!;
     private IWorldCountriesManager? _countries;
     private int _ahead;
@@ -99,8 +99,8 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
     /// <summary>Comes back after the country that was opened from it.</summary>
     private BaseScreen? _list;
 
-    public void Construct(ITutorialService tutorial, Tidying tidying, Clock clock, IWorldCountriesManager? countries) =>
-        (_tutorial, _tidying, _clock, _countries) = (tutorial, tidying, clock, countries);
+    public void Construct(ITutorialService tutorial, MemoryCleanup memoryCleanup, Clock clock, IWorldCountriesManager? countries) =>
+        (_tutorial, _memoryCleanup, _clock, _countries) = (tutorial, memoryCleanup, clock, countries);
 
     /// <summary>
     /// During a lesson only those screens open that belong to it, the menu, and the end of the game. The others stay closed, and that is no error.
@@ -161,7 +161,7 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
     /// </summary>
     protected override void EachFrame()
     {
-        if ((_built is null && _read is null && _ahead == UsualSheets.Length) || !_tidying.HasTimeToSpare || _clock.RealTime < _nextAhead)
+        if ((_built is null && _read is null && _ahead == UsualSheets.Length) || !_memoryCleanup.HasTimeToSpare || _clock.RealTime < _nextAhead)
             return;
 
         _nextAhead = _clock.RealTime + BetweenSteps;

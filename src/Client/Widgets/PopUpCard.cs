@@ -104,7 +104,7 @@ public sealed class CardPicture : Image
         0, 0, 0, 1, 0,
     ];
 
-    private readonly PaintedAside<Look> _picture;
+    private readonly PaintedInBackground<Look> _picture;
 
     public CardPicture() => _picture = new(this, Compose);
 

@@ -130,7 +130,7 @@ public sealed class PurchaseButton : Button
     } = Money.Write;
 
     /// <summary>How fast it buys on while it is held down.</summary>
-    public HeldPace Pace { get; init; } = new(secondsOfClick: 0.5f, stepsInFirstSecond: 4, fasterEachSecond: 2, mostPerSecond: 15);
+    public HeldButtonRepeat Pace { get; init; } = new(secondsOfClick: 0.5f, stepsInFirstSecond: 4, fasterEachSecond: 2, mostPerSecond: 15);
 
     /// <summary>What the player has last read.</summary>
     public Offer Offer { get; private set; }

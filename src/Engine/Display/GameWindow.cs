@@ -119,7 +119,7 @@ public sealed unsafe class GameWindow : IDisposable
         if (_cursor is null)
         {
             _cursor = new WindowCursor();
-            program.Services.Get<Tidying>().IsThorough = true;
+            program.Services.Get<MemoryCleanup>().IsThorough = true;
             program.Stage.Keyboard.Clipboard.ReadDesktop = () => SDL_GetClipboardText() ?? "";
             program.Stage.Keyboard.Clipboard.WriteDesktop = text => SDL_SetClipboardText(text);
         }

@@ -75,7 +75,7 @@ public sealed partial class TextLog(params TextWriter[] writers) : ILogSink
 /// Writes a log on another thread. A console takes no line while somebody selects text in it, nor a pipe that nobody reads, and the game must
 /// not stand still with them.
 /// </summary>
-public sealed class LogAside : ILogSink, IDisposable
+public sealed class BackgroundLog : ILogSink, IDisposable
 {
     /// <summary>For the last lines, which tell why the program has ended.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
@@ -83,10 +83,10 @@ public sealed class LogAside : ILogSink, IDisposable
     private readonly WorkQueue _lines = new();
     private readonly Lazy<ILogSink> _log;
 
-    public LogAside(ILogSink log) => _log = new Lazy<ILogSink>(log);
+    public BackgroundLog(ILogSink log) => _log = new Lazy<ILogSink>(log);
 
     /// <param name="open">Opens the log, at once and on the other thread as well.</param>
-    public LogAside(Func<ILogSink> open)
+    public BackgroundLog(Func<ILogSink> open)
     {
         _log = new Lazy<ILogSink>(open);
         Queue(() => _ = _log.Value);

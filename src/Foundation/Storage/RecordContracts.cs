@@ -96,7 +96,7 @@ internal sealed class RecordContracts(bool refusesNull) : DefaultContractResolve
             UnderlyingName = member.Name,
             DeclaringType = member.DeclaringType,
             PropertyType = type,
-            ValueProvider = refusesNull && !type.IsValueType ? new SoundMember(member, values) : values,
+            ValueProvider = refusesNull && !type.IsValueType ? new NonNullMember(member, values) : values,
             Readable = isReadable,
             Writable = isWritable,
             Ignored = member.IsDefined(typeof(JsonIgnoreAttribute), inherit: false),
@@ -110,7 +110,7 @@ internal sealed class RecordContracts(bool refusesNull) : DefaultContractResolve
 }
 
 /// <summary>Keeps null out of members that never hold one, and out of their lists: whoever plays with the record counts on that.</summary>
-internal sealed class SoundMember(MemberInfo member, IValueProvider values) : IValueProvider
+internal sealed class NonNullMember(MemberInfo member, IValueProvider values) : IValueProvider
 {
     private NullabilityInfo? _nullability;
 

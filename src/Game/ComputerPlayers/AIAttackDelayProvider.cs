@@ -53,7 +53,7 @@ public interface IAIAttackDelayProvider
 }
 
 /// <inheritdoc cref="IAIAttackDelayProvider"/>
-public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IBeginsAnew
+public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IResetAtConquest
 {
     private bool _hasWarnedAgain;
     private IGameTurnsDataManager _data = null!;

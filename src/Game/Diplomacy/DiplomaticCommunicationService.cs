@@ -29,10 +29,10 @@ public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationSer
 
     private IDiplomaticRelationsService _relations = null!;
     private IDiplomacyDataService _settings = null!;
-    private Repertoire _repertoire = null!;
+    private TextVariants _textVariants = null!;
 
-    public void Construct(IDiplomaticRelationsService relations, IDiplomacyDataService settings, Repertoire repertoire) =>
-        (_relations, _settings, _repertoire) = (relations, settings, repertoire);
+    public void Construct(IDiplomaticRelationsService relations, IDiplomacyDataService settings, TextVariants textVariants) =>
+        (_relations, _settings, _textVariants) = (relations, settings, textVariants);
 
     public void SendFriendlyMessage(string fromPlayerKey, string toPlayerKey, bool isFriendly)
     {
@@ -52,11 +52,11 @@ public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationSer
             .Where(message => message.FriendlyPointsLowerBound <= relation && relation <= message.FriendlyPointsUpperBound)
             .SelectMany(message => message.MessageKey)
             .ToList();
-        return fitting.Count > 0 ? _repertoire.Draw(fitting) : null;
+        return fitting.Count > 0 ? _textVariants.Draw(fitting) : null;
     }
 
     public (string Friendly, string Neutral) GetRandomVariantsOfMessage() =>
         (_settings.GetPlayerFriendlyMessages(), _settings.GetPlayerNeutralMessages()) is ({ Count: > 0 } friendly, { Count: > 0 } neutral)
-            ? (_repertoire.Draw(friendly), _repertoire.Draw(neutral))
+            ? (_textVariants.Draw(friendly), _textVariants.Draw(neutral))
             : ("", "");
 }

@@ -17,7 +17,7 @@ public static class EventServices
     public static Container AddEvents(this Container services)
     {
         services.AddPolicies();
-        services.Add<Repertoire>();
+        services.Add<TextVariants>();
         services.Add<WorldCountriesEventsManager>().AsAll();
         services.Add<WorldNewsManager>().AsAll();
         services.Add<ConquestNews>().AsAll();

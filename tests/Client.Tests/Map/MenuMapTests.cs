@@ -59,7 +59,7 @@ public sealed class MenuMapTests
         var player = new Player();
         player.StartGame();
         player.Until(() => player.Texts().Contains("New game"));
-        player.Find<MenuSight>()!.Active = false;
+        player.Find<MenuScenery>()!.Active = false;
         player.Wait(0.5);
         return player;
     }

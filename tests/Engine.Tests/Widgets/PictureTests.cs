@@ -122,7 +122,7 @@ public class PictureTests
 
     private sealed class Sight : Widget
     {
-        private readonly PaintedAside<SKColor> _picture;
+        private readonly PaintedInBackground<SKColor> _picture;
         private int _paintings;
 
         public Sight()

@@ -96,7 +96,7 @@ public sealed class LoggingSystemTests
     public void A_console_that_takes_no_lines_holds_nobody_up_and_gets_them_later()
     {
         using var console = new StuckConsole();
-        using (var log = new LogAside(console))
+        using (var log = new BackgroundLog(console))
         {
             log.Write(new LogEntry(LogSeverity.Error, "first"));
             log.Write(new LogEntry(LogSeverity.Error, "second"));

@@ -21,6 +21,6 @@ public sealed class FirstTargetTests
         var target = world.Get<ISelectTutorialAttackTargetTool>().SelectTarget(world.Get<IWorldCountriesManager>().GetMyCountryGameData()).Country;
 
         Assert.NotNull(target);
-        Assert.False(MournedWars.LieBetween(home, target.Key), $"{home} attacks {target.Key}.");
+        Assert.False(RecentRealWars.LieBetween(home, target.Key), $"{home} attacks {target.Key}.");
     }
 }

@@ -35,7 +35,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
     private readonly TileBlocks _blocks = new();
     private readonly List<GroundTile> _seen = [];
     private readonly List<GroundTile> _old = [];
-    private readonly Stretcher _stretcher = new();
+    private readonly TileScaler _tileScaler = new();
     private GroundSheet? _sheet;
     private GroundSheet? _next;
     private SKRectI _nextPart;
@@ -192,7 +192,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
         {
             if (pixels?.ColorType == SKColorType.Bgra8888)
             {
-                _stretcher.Stretch(_seen, pixels, part, corner, ratio, isFine: _screenScale >= FineScreen);
+                _tileScaler.Stretch(_seen, pixels, part, corner, ratio, isFine: _screenScale >= FineScreen);
                 return;
             }
         }
@@ -361,7 +361,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
         var sheet = tile.Sheet;
         var layout = sheet.Layout;
         if (tile.IsUnknown)
-            worker.Surveyor.Survey(tile, sheet.Shapes, sheet.Ink, layout);
+            worker.TileRasterizer.Survey(tile, sheet.Shapes, sheet.Ink, layout);
 
         tile.IsUnknown = false;
         for (var i = tile.Outlines.Count - 1; i >= 0; i--)

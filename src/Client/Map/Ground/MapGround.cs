@@ -161,9 +161,9 @@ public sealed class MapGround : Widget
     {
         base.AttachedToScene();
         _stage = Scene!.Container.Get<Stage>();
-        var tidying = Scene.Container.Get<Tidying>();
-        tidying.OnResting += _tiles.Tidy;
-        AtEnd(() => tidying.OnResting -= _tiles.Tidy);
+        var memoryCleanup = Scene.Container.Get<MemoryCleanup>();
+        memoryCleanup.OnResting += _tiles.Tidy;
+        AtEnd(() => memoryCleanup.OnResting -= _tiles.Tidy);
     }
 
     protected override void Paint(Painter painter)

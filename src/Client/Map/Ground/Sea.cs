@@ -69,7 +69,7 @@ internal sealed class Sea
             using var memory = new PixelBuffer(GroundTile.Memory);
             using var tile = new GroundTile(memory) { Column = i % columns, Row = i / columns };
             var worker = TileWorker.Take();
-            worker.Surveyor.Survey(tile, coarsest, ink, sheet);
+            worker.TileRasterizer.Survey(tile, coarsest, ink, sheet);
             worker.GiveBack();
             foreach (var run in tile.Runs)
             {

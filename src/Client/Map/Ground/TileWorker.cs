@@ -9,12 +9,12 @@ internal sealed class TileWorker
 
     private readonly Proximity _near = new();
 
-    private TileWorker() => (Surveyor, Outlines) = (new Surveyor(_near), new OutlineTracer(_near));
+    private TileWorker() => (TileRasterizer, Outlines) = (new TileRasterizer(_near), new OutlineTracer(_near));
 
     /// <summary>No more workers than cores: the others would only wait.</summary>
     public static ParallelOptions AllCores { get; } = new() { MaxDegreeOfParallelism = Environment.ProcessorCount };
 
-    public Surveyor Surveyor { get; }
+    public TileRasterizer TileRasterizer { get; }
 
     public OutlineTracer Outlines { get; }
 

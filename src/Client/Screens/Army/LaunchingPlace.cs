@@ -100,7 +100,7 @@ internal sealed class ReachMap : Widget
     /// <summary>How much of the height the circle takes.</summary>
     private const float ShareOfCircle = 0.94f;
 
-    private readonly PaintedAside<Sight> _picture;
+    private readonly PaintedInBackground<Sight> _picture;
     private Lazy<WorldMap> _map = null!;
 
     public ReachMap() => _picture = new(this, Compose);

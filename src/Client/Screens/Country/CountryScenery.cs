@@ -21,8 +21,8 @@ public sealed class CountryScenery : Widget
     /// <summary>The part at the right that is left for the picture beside a portrait and its words.</summary>
     private const float ShareBesideWords = 0.58f;
 
-    private readonly PaintedAside<Look> _clear;
-    private readonly PaintedAside<Look> _veiled;
+    private readonly PaintedInBackground<Look> _clear;
+    private readonly PaintedInBackground<Look> _veiled;
     private readonly SKPaint _paint = new();
 
     public CountryScenery()

@@ -26,7 +26,7 @@ public sealed class DiplomacyDashboard : BaseTableDashboardPanel<IGameCountryDat
     private static readonly Figure<IGameCountryData> RelationWithOwner = new(
         (world, country) => CountryFacts.Relation.Read(world, country) ?? 0, Figures.Signed, News.Relations | News.Owners);
 
-    private readonly NothingYet _nobodyKnown = new(CountrySigns.Friendship, Terms.NobodyKnown) { Anchors = Anchors.Centre };
+    private readonly EmptyListNote _nobodyKnown = new(CountrySigns.Friendship, Terms.NobodyKnown) { Anchors = Anchors.Centre };
     private Table<IGameCountryData>? _table;
     private IGameplayScreensManager _screens = null!;
 

@@ -235,7 +235,7 @@ public sealed class TakeLoanSliderView : Row
 public sealed class AddLoanButton : Component
 {
     /// <summary>After six seconds even the largest loan is counted through.</summary>
-    private readonly HeldPace _pace = new(secondsOfClick: 0.3f, stepsInFirstSecond: 20, fasterEachSecond: 4);
+    private readonly HeldButtonRepeat _pace = new(secondsOfClick: 0.3f, stepsInFirstSecond: 20, fasterEachSecond: 4);
     private Clock _clock = null!;
 
     public event Action<int>? OnStep;

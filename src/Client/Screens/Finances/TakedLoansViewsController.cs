@@ -54,7 +54,7 @@ public sealed class TakedLoansViewsController : Column
                             _me.ShowIf(BankFacts.Loans, new ScrollArea { Grow = 1, Content = _me.ShowEach(BankFacts.Loans, new Column(), ComposeLoan) }),
                             _me.ShowUnless(
                                 new Fact<PlayerData, bool>((world, me) => BankFacts.Loans.Read(world, me) is not null, News.Loans),
-                                new Column { Grow = 1, Children = [new Divider(), new NothingYet(new Picture("icons/piggy-bank"), Terms.NoLoans) { Grow = 1 }] }),
+                                new Column { Grow = 1, Children = [new Divider(), new EmptyListNote(new Picture("icons/piggy-bank"), Terms.NoLoans) { Grow = 1 }] }),
                         ],
                     },
                 ],

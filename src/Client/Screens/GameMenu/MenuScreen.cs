@@ -49,7 +49,7 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
     private IApplication _application = null!;
     private TimeProvider _time = null!;
     private ICustomDataService _customData = null!;
-    private WayOut _wayOut = null!;
+    private LeaveGameQuestion _leaveGameQuestion = null!;
     private AnalyticsManager _events = null!;
     private StatisticEventsHandler _statistics = null!;
 
@@ -104,7 +104,7 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
         IApplication application,
         TimeProvider time,
         ICustomDataService customData,
-        WayOut wayOut,
+        LeaveGameQuestion leaveGameQuestion,
         AnalyticsManager events,
         StatisticEventsHandler statistics)
     {
@@ -123,7 +123,7 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
         _application = application;
         _time = time;
         _customData = customData;
-        _wayOut = wayOut;
+        _leaveGameQuestion = leaveGameQuestion;
         _events = events;
         _statistics = statistics;
     }
@@ -242,7 +242,7 @@ public sealed class MenuScreen : GameScreen, IInputCanClosedUI
 
     private async Task Leave(Func<Task> leave)
     {
-        if (!await _wayOut.MayLeave(() => Save(Task.CompletedTask)))
+        if (!await _leaveGameQuestion.MayLeave(() => Save(Task.CompletedTask)))
             return;
 
         _statistics.SendAllStatisticEvent();

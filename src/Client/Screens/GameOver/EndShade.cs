@@ -15,7 +15,7 @@ internal sealed class EndShade : Widget, IPressTarget
     private static readonly float[] PlacesOfWin = [0, 0.26f, 1];
     private static readonly float[] PlacesOfLoss = [0, 0.46f, 1];
 
-    private readonly PaintedAside<bool> _night;
+    private readonly PaintedInBackground<bool> _night;
 
     public EndShade() => (CatchesPointer, _night) = (true, new(this, Compose));
 

@@ -13,7 +13,7 @@ public sealed class FadedPortrait : Widget
     private static readonly float[] Halo = [0, 0.5f, 1];
     private static readonly float[] Foot = [0, 0.72f, 0.98f];
 
-    private readonly PaintedAside<Look> _portrait;
+    private readonly PaintedInBackground<Look> _portrait;
 
     public FadedPortrait() => _portrait = new(this, Compose) { IsSharp = true };
 

@@ -44,7 +44,7 @@ public sealed class LastViewOfMap : Component
     private IWorldMapCountriesSurfacesView _surfaces = null!;
     private WorldMapViewManager _views = null!;
     private CountryOutline? _outline;
-    private EastEnd? _eastEnd;
+    private LandPastDateLine? _landPastDateLine;
     private (Vector2 Centre, float Height) _goal;
 
     /// <summary>The camera has moved, and with it the capital.</summary>
@@ -83,7 +83,7 @@ public sealed class LastViewOfMap : Component
         const int steps = 4;
         shine = MathF.Ceiling(shine * steps) / steps;
         _surfaces.SetCountrySurface(country.Name, ColourInWonWorld(owned).Towards(Colour.Black, Farthest * late).Towards(Colour.White, 0.5f * shine));
-        _eastEnd?.Redraw();
+        _landPastDateLine?.Redraw();
     }
 
     /// <summary>Colours the land and flies to where all is seen. Done when the camera has arrived.</summary>
@@ -97,8 +97,8 @@ public sealed class LastViewOfMap : Component
         }
 
         _map.Ground.HideOutlines();
-        if (isWin && _eastEnd is null)
-            _map.Add(_eastEnd = new EastEnd(_map));
+        if (isWin && _landPastDateLine is null)
+            _map.Add(_landPastDateLine = new LandPastDateLine(_map));
 
         if (!isWin)
         {
@@ -124,8 +124,8 @@ public sealed class LastViewOfMap : Component
         TakeMap(isTaken: false);
         _map.Camera.OnMoved -= TellMoved;
         _outline?.IsShown = false;
-        _eastEnd?.Destroy();
-        _eastEnd = null;
+        _landPastDateLine?.Destroy();
+        _landPastDateLine = null;
     }
 
     private void TakeMap(bool isTaken)

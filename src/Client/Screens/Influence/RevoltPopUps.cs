@@ -91,7 +91,7 @@ public abstract class BaseRevoltResultPopUp : AsyncSingleButtonPopUp, IInputCanC
         card.More.Add(new Row { Gap = 48, Across = Alignment.Start, Children = [.. ComposeChanges(_revolt)] });
         _revolt.Show(new Fact<Revolt, string?>((world, revolt) => SayWhere(world, Title, revolt)), card.TitleText);
         _revolt.Show(
-            new Fact<Revolt, string?>((world, revolt) => SayWhere(world, world.Repertoire.Draw(Sentences, revolt), revolt)), card.SentenceText);
+            new Fact<Revolt, string?>((world, revolt) => SayWhere(world, world.TextVariants.Draw(Sentences, revolt), revolt)), card.SentenceText);
         return card;
     }
 

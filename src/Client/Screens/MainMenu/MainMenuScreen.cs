@@ -35,7 +35,7 @@ public sealed class MainMenuScreen : GameScreen
     private SessionsHandler _sessions = null!;
     private TimeProvider _time = null!;
     private NextMap _map = null!;
-    private Rehearsal? _rehearsal;
+    private CompilerWarmUp? _compilerWarmUp;
     private IMainMenuScreensManager _screens = null!;
     private ITermTables _terms = null!;
     private AnalyticsManager _events = null!;
@@ -50,7 +50,7 @@ public sealed class MainMenuScreen : GameScreen
     public Label ContinueTimeText { get; } = new() { Style = Text.Small };
     public Button ContinueButton { get; } = new() { Look = ButtonLook.Offer, Padding = new Edges(22, 20), Margin = new Edges(0, 0, 0, 20) };
 
-    public MenuSight Sight { get; } = new();
+    public MenuScenery Sight { get; } = new();
 
     /// <summary>Says which game can't be opened.</summary>
     public Label BrokenSaveText { get; } = new() { Style = Text.Muted with { Colour = Theme.Bad }, Lines = 0, Margin = new Edges(0, 0, 0, 20), Active = false };
@@ -78,7 +78,7 @@ public sealed class MainMenuScreen : GameScreen
         SessionsHandler sessions,
         TimeProvider time,
         NextMap map,
-        Rehearsal? rehearsal,
+        CompilerWarmUp? compilerWarmUp,
         IMainMenuScreensManager screens,
         ITermTables terms,
         AnalyticsManager events)
@@ -95,7 +95,7 @@ public sealed class MainMenuScreen : GameScreen
         _sessions = sessions;
         _time = time;
         _map = map;
-        _rehearsal = rehearsal;
+        _compilerWarmUp = compilerWarmUp;
         _screens = screens;
         _terms = terms;
         _events = events;
@@ -227,7 +227,7 @@ public sealed class MainMenuScreen : GameScreen
         // The rules of a custom game played before must not go on.
         _customData.SetCustomMode(false);
         _map.Prepare();
-        _rehearsal?.Begin().Forget();
+        _compilerWarmUp?.Begin().Forget();
         Close();
         _screens.ShowChooseCountryScreen();
     }
@@ -236,7 +236,7 @@ public sealed class MainMenuScreen : GameScreen
     {
         _customData.SetCustomMode(true);
         _map.Prepare();
-        _rehearsal?.Begin().Forget();
+        _compilerWarmUp?.Begin().Forget();
         Close();
         _screens.ShowCustomGameScreen();
     }

@@ -13,7 +13,7 @@ public sealed class ManagerFace : Image
 {
     private const float Above = 0.05f;
 
-    private readonly PaintedAside<Look> _aside;
+    private readonly PaintedInBackground<Look> _aside;
 
     public ManagerFace() => _aside = new(this, Draw) { IsSharp = true };
 

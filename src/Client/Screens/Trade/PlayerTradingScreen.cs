@@ -137,9 +137,9 @@ public sealed class PlayerTradingScreen : Column
     private static float LeftOf(TradingMissionData mission) =>
         Math.Max(mission.ProgressDurationTimeData.TargetTime - mission.ProgressDurationTimeData.CurrentTime, 0);
 
-    private static NothingYet Sentence(string term, params Widget[] more)
+    private static EmptyListNote Sentence(string term, params Widget[] more)
     {
-        var sentence = new NothingYet(new Picture("icons/cargo-ship"), term) { Anchors = Anchors.Centre };
+        var sentence = new EmptyListNote(new Picture("icons/cargo-ship"), term) { Anchors = Anchors.Centre };
         foreach (var part in more)
             sentence.Add(part);
 

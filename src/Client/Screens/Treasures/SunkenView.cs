@@ -20,7 +20,7 @@ public sealed class SunkenView : Widget
     private static readonly (float X, float Y, float Radius)[] Bubbles = [(812, 92, 4), (824, 72, 6), (816, 48, 3.5f), (830, 30, 5)];
     private static readonly Colour Weed = Colour.Parse("#0B2538");
 
-    private readonly PaintedAside<bool> _sea;
+    private readonly PaintedInBackground<bool> _sea;
 
     public SunkenView()
     {

@@ -213,7 +213,7 @@ internal sealed class LeaderPicture : Widget
     private const float BandHeight = 6;
 
     // In a large window, a portrait of hundreds of strokes takes longer than a frame.
-    private readonly PaintedAside<Look> _portrait;
+    private readonly PaintedInBackground<Look> _portrait;
     private readonly SKRoundRect _corners = new();
     private readonly bool _isLeft;
 

@@ -101,7 +101,7 @@ public sealed class ConquestView : Column
             return;
 
         var isAfraid = PowerOf(strongest) < PowerOf(home);
-        if (_world.Repertoire.DrawNew(isAfraid ? Terms.NeighbourAfraid : Terms.NeighbourCalm) is not { } words)
+        if (_world.TextVariants.DrawNew(isAfraid ? Terms.NeighbourAfraid : Terms.NeighbourCalm) is not { } words)
             return;
 
         _neighbour.Active = true;

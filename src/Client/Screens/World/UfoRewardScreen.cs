@@ -31,7 +31,7 @@ public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
         KeepButton.Active = _reward.IsOffered = found > 0;
         KeepButton.Caption = _world.Say(Terms.KeepIt, Money.Write(found));
         Card.TitleText.Term = found > 0 ? Terms.UfoFell : Terms.UfoIsEmpty;
-        Card.SentenceText.Text = _world.Say(found > 0 ? _world.Repertoire.Draw(Terms.UfoFellText) : Terms.UfoIsEmptyText);
+        Card.SentenceText.Text = _world.Say(found > 0 ? _world.TextVariants.Draw(Terms.UfoFellText) : Terms.UfoIsEmptyText);
     }
 
     protected override void ComposeCard()

@@ -101,7 +101,7 @@ public sealed class WorldCountryEventScreen : CardScreen
         _events.CompleteWorldCountryEvent(isResolve: true);
         _request.UpdateView();
         Card.TitleText.Text = _world.Say(Terms.ThankYou);
-        Card.SentenceText.Text = _world.Say(_world.Repertoire.Draw(Terms.Thanks), _world.Texts.GetCountryNameInText(_currentEventData.CountryOwnerKey));
+        Card.SentenceText.Text = _world.Say(_world.TextVariants.Draw(Terms.Thanks), _world.Texts.GetCountryNameInText(_currentEventData.CountryOwnerKey));
         ShowAnswers(isHelped: true);
     }
 

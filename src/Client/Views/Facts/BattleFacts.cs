@@ -62,7 +62,7 @@ public static class BattleFacts
             [{ Superiority: >= 2 }, .., var strong] => world.Say(Terms.DecidedByMany, strong.Name, Figures.Whole(Math.Floor(strong.Superiority))),
 
             [var close, ..] => world.Say(
-                world.Repertoire.DrawNew(Terms.Decided, battle) ?? Terms.DecidedSimply, close.Name, duels.FirstOrDefault(duel => duel.Result != UnitBattleResult.Win)?.Name),
+                world.TextVariants.DrawNew(Terms.Decided, battle) ?? Terms.DecidedSimply, close.Name, duels.FirstOrDefault(duel => duel.Result != UnitBattleResult.Win)?.Name),
         };
     }
 

@@ -78,5 +78,5 @@ public static class NewsFacts
         _ => null,
     };
 
-    private static string Vary(WorldSources world, string term, BreakingNewsData news) => world.Repertoire.Draw(term, news);
+    private static string Vary(WorldSources world, string term, BreakingNewsData news) => world.TextVariants.Draw(term, news);
 }

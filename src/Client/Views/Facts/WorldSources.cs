@@ -76,7 +76,7 @@ public sealed class WorldSources
     public ISkillTreeGains ScienceGains => Get<ISkillTreeGains>();
     public ISphereOfInfluenceBenefitService FaithBenefits => Get<ISphereOfInfluenceBenefitService>();
     public ICountryManagersController Managers => Get<ICountryManagersController>();
-    public Repertoire Repertoire => Get<Repertoire>();
+    public TextVariants TextVariants => Get<TextVariants>();
 
     /// <summary>Who believes what.</summary>
     public IWorldSphereOfInfluenceManager Faith =>

@@ -99,6 +99,6 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
         && Countries.GetCountryOwner(targetKey) is { } target
         && Countries.GetCountryOwner(countryKey) is { } attacker
         && target != attacker
-        && (target == Players.GetMyPlayerData() || !MournedWars.LieBetween(countryKey, targetKey))
+        && (target == Players.GetMyPlayerData() || !RecentRealWars.LieBetween(countryKey, targetKey))
         && !_relations.HasBenefit(attacker.Key, target.Key, RelationBenefitType.NonAggression);
 }

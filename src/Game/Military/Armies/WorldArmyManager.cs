@@ -128,7 +128,7 @@ public interface IWorldArmyManager : ICustomDataHandler
 }
 
 /// <inheritdoc cref="IWorldArmyManager"/>
-public sealed class WorldArmyManager : BaseDisposableEventSubscriber, IWorldArmyManager, IBeginsAnew, IInitializable
+public sealed class WorldArmyManager : BaseDisposableEventSubscriber, IWorldArmyManager, IResetAtConquest, IInitializable
 {
     private const int ReinforcementsCapacity = 100;
 

@@ -76,7 +76,7 @@ public sealed class SelectTutorialAttackTargetTool : ISelectTutorialAttackTarget
     public TutorialTarget GetCountryTarget() => SelectTarget(_countries.GetMyCountryGameData());
 
     private MapCountry? FindNearest(MapCountry home) => _map.Value.Countries
-        .Where(country => country != home && Suits(country.Key) && !MournedWars.LieBetween(home.Key, country.Key))
+        .Where(country => country != home && Suits(country.Key) && !RecentRealWars.LieBetween(home.Key, country.Key))
         .MinBy(country => Vector2.Distance(country.Center, home.Center));
 
     private bool Suits(string key) =>

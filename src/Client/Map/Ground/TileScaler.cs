@@ -11,7 +11,7 @@ namespace Client.Map.Ground;
 /// Shows tiles at another zoom than their own, softly, as an eye can't tell while everything moves. Surveying the land anew for each of
 /// those frames would take many times as long.
 /// </summary>
-internal sealed class Stretcher
+internal sealed class TileScaler
 {
     private const int Side = GroundTile.Side;
 

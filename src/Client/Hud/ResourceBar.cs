@@ -8,7 +8,7 @@ using Game.Economy.Resources;
 namespace Client.Hud;
 
 /// <summary>The resources that the player can spend, beside the way to the menu. A click on one leads to where it is used.</summary>
-public static class Stock
+public static class ResourceBar
 {
     private const int FewestKindsInARow = 3;
 

@@ -6,7 +6,7 @@ namespace Game.World.Countries;
 /// Keeps something in each country that doesn't outlast a conquest, such as armies or factories. Every service that says so is asked when a
 /// country changes hands, in the order in which they are registered.
 /// </summary>
-public interface IBeginsAnew
+public interface IResetAtConquest
 {
     /// <summary>The country belongs to its new owner already, and nobody else has heard of it yet.</summary>
     void BeginAnew(PlayerCountryData country, PlayerData loser, PlayerData owner);

@@ -12,7 +12,7 @@ namespace Client.Shell;
 /// <summary>
 /// Asks before the player leaves his world. What he has played is thrown away only if he says so, and closing a question means to stay.
 /// </summary>
-public sealed class WayOut : IInitializable, IDisposable
+public sealed class LeaveGameQuestion : IInitializable, IDisposable
 {
     /// <summary>Above loading screens too.</summary>
     private const int Order = 1500;

@@ -9,7 +9,7 @@ namespace Game.Events;
 /// it, all evening long and after a load.
 /// </summary>
 /// <remarks>A new way is only a new text, "WAR/decided_27" after "WAR/decided_26". The first one may do without its number.</remarks>
-public sealed class Repertoire
+public sealed class TextVariants
 {
     /// <summary>Seconds of game time after which a line is as good as new.</summary>
     private const double TimeToForget = 7200;

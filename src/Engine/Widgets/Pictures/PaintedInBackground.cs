@@ -10,7 +10,7 @@ namespace Engine.Widgets.Pictures;
 /// </summary>
 /// <typeparam name="TLook">All that the painting depends on, besides its size.</typeparam>
 /// <param name="paint">Paints in units of the screen, from the top left corner.</param>
-public sealed class PaintedAside<TLook>(Widget owner, Action<SKCanvas, SKSize, TLook> paint)
+public sealed class PaintedInBackground<TLook>(Widget owner, Action<SKCanvas, SKSize, TLook> paint)
     where TLook : struct, IEquatable<TLook>
 {
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);

@@ -5,9 +5,9 @@ using Foundation.Values;
 namespace Client.Widgets;
 
 /// <summary>Stands pale in the middle of a list that is still empty, and says what will come there.</summary>
-public sealed class NothingYet : Column
+public sealed class EmptyListNote : Column
 {
-    public NothingYet(Picture icon, string term)
+    public EmptyListNote(Picture icon, string term)
     {
         (Gap, Along, Across) = (18, Alignment.Centre, Alignment.Centre);
         Children =

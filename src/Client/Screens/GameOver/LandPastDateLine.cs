@@ -12,7 +12,7 @@ namespace Client.Screens.GameOver;
 /// The map is cut at 180°, and the land beyond it lies at its left edge. Where the whole world is seen, this shows it at the right, where it
 /// belongs, and lays water over the place at the left.
 /// </summary>
-internal sealed class EastEnd : Widget
+internal sealed class LandPastDateLine : Widget
 {
     /// <summary>Wide enough to hide the coast that is drawn there, and most of the light water before it.</summary>
     private const float Shore = 3.4f;
@@ -29,7 +29,7 @@ internal sealed class EastEnd : Widget
 
     private readonly SKPaint _water = new() { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = Shore, MaskFilter = Soft, Color = Brushes.ToSkia(Theme.Waters[2]) };
 
-    public EastEnd(GameMap map)
+    public LandPastDateLine(GameMap map)
     {
         AtEnd(_water.Dispose);
         _map = map;

@@ -8,7 +8,7 @@ namespace Client.Map.Ground;
 /// Finds out which land each pixel of a tile shows. A general drawing library would fill thousands of shapes, one over the other; here
 /// every border is walked once, and it says what lies on its two sides. That is some ten times faster.
 /// </summary>
-internal sealed class Surveyor(Proximity near)
+internal sealed class TileRasterizer(Proximity near)
 {
     private const int Side = GroundTile.Side;
     private const short Shore = short.MinValue;

@@ -4,7 +4,7 @@ namespace Client.Widgets;
 /// <param name="secondsOfClick">Whoever lets go before only meant to click.</param>
 /// <param name="fasterEachSecond">A factor.</param>
 /// <param name="mostPerSecond">From here on it grows no faster.</param>
-public sealed class HeldPace(float secondsOfClick, float stepsInFirstSecond, float fasterEachSecond, float mostPerSecond = float.PositiveInfinity)
+public sealed class HeldButtonRepeat(float secondsOfClick, float stepsInFirstSecond, float fasterEachSecond, float mostPerSecond = float.PositiveInfinity)
 {
     private float _heldFor;
     private float _steps;

@@ -14,7 +14,7 @@ namespace Client.Screens.MainMenu;
 /// A country as it looks from the ground, beside the entries of the menu: the one that the player would go on with, or else one after the other.
 /// It is painted on another thread and fades in, so that the menu never waits for it.
 /// </summary>
-public sealed class MenuSight : Widget
+public sealed class MenuScenery : Widget
 {
     private const double SecondsToSee = 12;
     private const double SecondsToFade = 1.6;
@@ -43,7 +43,7 @@ public sealed class MenuSight : Widget
     private float _shown;
     private bool _isChosen;
 
-    public MenuSight() => AtEnd(Release);
+    public MenuScenery() => AtEnd(Release);
 
     public void Construct(ICountriesDataManager countries, IRandomSource random, Tweens tweens) => (_countries, _random, _tweens) = (countries, random, tweens);
 

@@ -12,7 +12,7 @@ namespace Engine.Objects;
 /// map or watches a battle would feel it. So it waits until the player has settled in the new scene, rests his hands, and nothing moves. What a
 /// long game leaves behind is collected on another thread, while the game goes on.
 /// </summary>
-public sealed class Tidying : IInitializable, ITickable
+public sealed class MemoryCleanup : IInitializable, ITickable
 {
     /// <summary>Real seconds until nobody waits for anything, and nothing flies.</summary>
     private const double Settling = 4;
@@ -71,7 +71,7 @@ public sealed class Tidying : IInitializable, ITickable
     /// <summary>The player has taken his hands away. Whoever keeps things only for a quick return lets them go.</summary>
     public event Action? OnResting;
 
-    public event Action? OnTidied;
+    public event Action? OnCleaned;
 
     /// <summary>Whether garbage is worth a tidying as well, and not only an ended scene. So it is wherever the game has a real window.</summary>
     public bool IsThorough { get; set; }
@@ -135,7 +135,7 @@ public sealed class Tidying : IInitializable, ITickable
         {
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
             (_hasSceneEnded, _last, _kept) = (false, _clock.RealTime, GC.GetTotalMemory(false));
-            OnTidied?.Invoke();
+            OnCleaned?.Invoke();
         }
         else if (!_hasSceneEnded && !isAway && IsWorthIt)
         {

@@ -1,7 +1,7 @@
 namespace Game.ComputerPlayers;
 
 /// <summary>The real wars that people still mourn. Computer players don't fight them again, and no lesson sends the player into one.</summary>
-public static class MournedWars
+public static class RecentRealWars
 {
     private static readonly ILookup<string, string> Pairs = (from pair in ((string, string)[])
     [

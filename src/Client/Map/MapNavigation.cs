@@ -8,7 +8,7 @@ using Foundation.Time;
 namespace Client.Map;
 
 /// <summary>The player's hand on the map: it drags and throws it, turns the wheel and uses the keys. The camera follows.</summary>
-public sealed class MapHand : Component, IDragTarget, IWheelTarget
+public sealed class MapNavigation : Component, IDragTarget, IWheelTarget
 {
     private const float NotchZoom = 0.82f;
 

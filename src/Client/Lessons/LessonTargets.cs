@@ -12,7 +12,7 @@ using Game.World.Countries;
 namespace Client.Lessons;
 
 /// <summary>Finds what lessons point at.</summary>
-public sealed class Signposts
+public sealed class LessonTargets
 {
     private GameMap _map = null!;
     private IGameplayScreensManager _screens = null!;
@@ -53,7 +53,7 @@ public sealed class Signposts
         TopScreen is { CountryData: { } shown } && shown.Key == country?.Key ? OpenSheet?.BesideTabs.Children.OfType<Button>().FirstOrDefault() : null;
 
     /// <summary>Closes that sheet. The player sees all of it meanwhile.</summary>
-    public Sight WayOut => OpenSheet is { } sheet ? new Sight(sheet.CloseButton, Around: sheet) : default;
+    public Sight LeaveGameQuestion => OpenSheet is { } sheet ? new Sight(sheet.CloseButton, Around: sheet) : default;
 
     private BaseCountryScreen? TopScreen => _screens.AllOpenedScreens.OfType<BaseCountryScreen>().LastOrDefault();
 

@@ -15,7 +15,7 @@ namespace Client.Scenes;
 /// Begins a world that nobody sees, on another thread, while the player chooses his country. Most of a first beginning goes to code that has
 /// never run, so afterwards his own world stands in half the time.
 /// </summary>
-public sealed class Rehearsal
+public sealed class CompilerWarmUp
 {
     private const double Frame = 1 / 60.0;
 
@@ -41,7 +41,7 @@ public sealed class Rehearsal
     private void Play(string home)
     {
         // What this world saves is none of the player's games. A program that ended too early may have left it behind.
-        var folder = _player.Folder("rehearsal");
+        var folder = _player.Folder("warm-up");
         try
         {
             Delete(folder);

@@ -6,7 +6,7 @@ using Engine.Widgets;
 
 namespace Engine.Tests.Objects;
 
-public sealed class TidyingTests
+public sealed class MemoryCleanupTests
 {
     [Fact]
     public void Memory_is_tidied_once_and_only_when_the_player_rests_his_hands()
@@ -14,7 +14,7 @@ public sealed class TidyingTests
         using var player = new Player();
         player.Show();
         var (stage, times) = (player.Stage, 0);
-        player.Program.Services.Get<Tidying>().OnTidied += () => times++;
+        player.Program.Services.Get<MemoryCleanup>().OnCleaned += () => times++;
         player.Program.Scenes.Unload(player.Program.Scenes.Active!);
 
         for (var moved = 1; moved <= 20; moved++)
@@ -38,7 +38,7 @@ public sealed class TidyingTests
         using var player = new Player();
         player.Show(new Canvas { Children = [new Box { Width = 100, Height = 100, Style = BoxStyles.Panel }] });
         var times = 0;
-        player.Program.Services.Get<Tidying>().OnTidied += () => times++;
+        player.Program.Services.Get<MemoryCleanup>().OnCleaned += () => times++;
         player.Program.Scenes.Load("Test");
         player.Wait(0.1);
         var moving = player.Find<Box>()!;
@@ -60,9 +60,9 @@ public sealed class TidyingTests
         using var player = new Player();
         player.Show();
         player.Wait(10);
-        var (tidying, times) = (player.Program.Services.Get<Tidying>(), 0);
-        tidying.OnTidied += () => times++;
-        tidying.IsThorough = true;
+        var (memoryCleanup, times) = (player.Program.Services.Get<MemoryCleanup>(), 0);
+        memoryCleanup.OnCleaned += () => times++;
+        memoryCleanup.IsThorough = true;
 
         // More than other tests leave behind and give back meanwhile.
         var much = new byte[500_000_000];
