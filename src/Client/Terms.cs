@@ -1,8 +1,8 @@
 namespace Client;
 
 /// <summary>
-/// The names of the texts on the screens. Each part of the game adds its own in a file beside its screens. What belongs to countries, armies
-/// and other data is found by their keys instead.
+/// The names of the texts on the screens. Each part of the game adds its own in a file beside its screens. What belongs to countries,
+/// armies and other data is found by their keys instead.
 /// </summary>
 public static partial class Terms
 {

@@ -18,19 +18,22 @@ public sealed record CommandLine(RendererChoice Renderer, DataFolder Data, Start
         """;
 
     private static readonly DataFolder Home = new(Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify) is { Length: > 0 } known
+        Environment.GetFolderPath(
+            Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify) is { Length: > 0 } known
             ? known
             : AppContext.BaseDirectory,
         "Meridian"));
 
     /// <returns>Null when something in the arguments can't be understood.</returns>
-    public static CommandLine? Parse(ReadOnlySpan<string> arguments) => Parse(arguments, new CommandLine(RendererChoice.Auto, Home, new StartWish()));
+    public static CommandLine? Parse(ReadOnlySpan<string> arguments) =>
+        Parse(arguments, new CommandLine(RendererChoice.Auto, Home, new StartWish()));
 
     private static CommandLine? Parse(ReadOnlySpan<string> arguments, CommandLine asked) => arguments switch
     {
         [] => asked,
         ["--continue", .. var rest] => Parse(rest, asked with { Wish = asked.Wish with { Country = null, Continues = true } }),
-        ["--new-game", not "" and var country, .. var rest] => Parse(rest, asked with { Wish = asked.Wish with { Country = country, Continues = false } }),
+        ["--new-game", not "" and var country, .. var rest] =>
+            Parse(rest, asked with { Wish = asked.Wish with { Country = country, Continues = false } }),
         ["--developer", .. var rest] => Parse(rest, asked with { Wish = asked.Wish with { IsDeveloper = true } }),
         ["--renderer", "gpu", .. var rest] => Parse(rest, asked with { Renderer = RendererChoice.Gpu }),
         ["--renderer", "cpu", .. var rest] => Parse(rest, asked with { Renderer = RendererChoice.Cpu }),

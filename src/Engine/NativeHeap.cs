@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// The memory that pictures and letters take beside that of the garbage collector. Other systems take back by themselves what is free; Linux
-/// has to be asked.
+/// The memory that pictures and letters take beside that of the garbage collector. Other systems take back by themselves what is free;
+/// Linux has to be asked.
 /// </summary>
 public static partial class NativeHeap
 {
@@ -18,8 +18,8 @@ public static partial class NativeHeap
     internal const int LargePage = 2 << 20;
 
     /// <summary>
-    /// Has to be called before threads begin. Otherwise each keeps the memory that it has once painted with, and what large pictures leave behind
-    /// is never whole again: 300 MB in a large window.
+    /// Has to be called before threads begin. Otherwise each keeps the memory that it has once painted with, and what large pictures leave
+    /// behind is never whole again: 300 MB in a large window.
     /// </summary>
     public static void Share()
     {
@@ -36,8 +36,8 @@ public static partial class NativeHeap
     }
 
     /// <summary>
-    /// Each page costs time when it is touched for the first time, and a small one nearly as much as one that is 512 times as large: a picture of
-    /// the whole window takes a tenth of the time in these.
+    /// Each page costs time when it is touched for the first time, and a small one nearly as much as one that is 512 times as large: a
+    /// picture of the whole window takes a tenth of the time in these.
     /// </summary>
     /// <param name="address">On the first of these pages.</param>
     internal static void UseLargePages(nint address, nuint length)
@@ -46,7 +46,9 @@ public static partial class NativeHeap
             _ = Advise(address / LargePage * LargePage, length, InLargePages);
     }
 
-    /// <summary>Has all pages of a picture ready that will be painted as a whole. To touch one after the other takes several times as long.</summary>
+    /// <summary>
+    /// Has all pages of a picture ready that will be painted as a whole. To touch one after the other takes several times as long.
+    /// </summary>
     internal static void Populate(nint address, nuint length)
     {
         if (OperatingSystem.IsLinux())

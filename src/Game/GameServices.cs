@@ -39,7 +39,8 @@ public static class GameServices
         services.AddAnalytics();
         services.AddShop();
 
-        services.Add(new StorageService(new DataFolder(Path.Combine(folders.Player, "saves")), new GameJson(GameRecordTypes.Create()))).AsAll();
+        services.Add(new StorageService(
+            new DataFolder(Path.Combine(folders.Player, "saves")), new GameJson(GameRecordTypes.Create()))).AsAll();
         services.Add<SaveService>().AsAll();
         services.Add<GlobalSaveService>().AsAll();
 
@@ -61,7 +62,8 @@ public static class GameServices
 
     /// <summary>Everything that belongs to one world. Its container is the child of the program's.</summary>
     /// <remarks>
-    /// Services begin to listen to each other and end in this order. In which order they come up and hear each tick says <see cref="SessionOrder"/>.
+    /// Services begin to listen to each other and end in this order. In which order they come up and hear each tick says
+    /// <see cref="SessionOrder"/>.
     /// </remarks>
     public static Container AddWorld(this Container services) => services
         .AddSession()

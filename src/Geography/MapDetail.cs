@@ -105,7 +105,9 @@ public sealed class MapDetail
 
         start -= _points.Length;
         var countries = _countryPoints.Value;
-        return start < countries.Length ? countries.AsMemory(start, count) : _provincePoints.Value.AsMemory(start - countries.Length, count);
+        return start < countries.Length
+            ? countries.AsMemory(start, count)
+            : _provincePoints.Value.AsMemory(start - countries.Length, count);
     }
 
     private Lazy<Vector2[]> Later(DetailData data, Range rings, int count)

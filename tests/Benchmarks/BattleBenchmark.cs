@@ -21,7 +21,8 @@ internal sealed class BattleBenchmark : IBenchmark
         using var played = new PlayedWorld(game);
         var countries = played.Get<IWorldCountriesManager>();
         var (me, enemy) = (game.World.Player!, countries.GetCountryOwner("france_country")!);
-        var others = game.World.AllCountries!.Where(country => country.Key != me.BaseCountryKey && country.Key != enemy.BaseCountryKey).ToList();
+        var others =
+            game.World.AllCountries!.Where(country => country.Key != me.BaseCountryKey && country.Key != enemy.BaseCountryKey).ToList();
         for (var colony = 0; colony < Colonies * 2; colony++)
             countries.ColonizeCountry(colony % 2 == 0 ? me : enemy, others[colony].Key);
 
@@ -31,7 +32,10 @@ internal sealed class BattleBenchmark : IBenchmark
 
         played.Tick();
         var wars = played.Get<IWorldWarManager>();
-        yield return new Figure("battle.compute", Timing.Milliseconds(() => wars.CalculateCountriesBattleResult(me.Key, enemy.BaseCountryKey), times: 500, warmUp: 500), "ms");
+        yield return new Figure(
+            "battle.compute",
+            Timing.Milliseconds(() => wars.CalculateCountriesBattleResult(me.Key, enemy.BaseCountryKey), times: 500, warmUp: 500),
+            "ms");
     }
 
     private static void Arm(PlayedWorld played, PlayerCountryData country)
@@ -48,7 +52,13 @@ internal sealed class BattleBenchmark : IBenchmark
 
             armies.AddWorldMapArmyToPlayerCountryArmy(owner.Key, country.Key, army.Key, Launchers);
             for (var id = 0; id < Launchers; id++)
-                owner.WorldUnits.AllWorldUnits.Add(new PlayerWorldArmyUnitData { Id = id, ArmyKey = army.Key, CountryKey = country.Key, PlayerOwner = owner.Key });
+                owner.WorldUnits.AllWorldUnits.Add(new PlayerWorldArmyUnitData
+                {
+                    Id = id,
+                    ArmyKey = army.Key,
+                    CountryKey = country.Key,
+                    PlayerOwner = owner.Key,
+                });
         }
     }
 }

@@ -5,7 +5,9 @@ using Worlds;
 
 namespace Benchmarks;
 
-/// <summary>Whether the picture goes on moving while the whole world arms and fights, and how fast decades pass without a picture.</summary>
+/// <summary>
+/// Whether the picture goes on moving while the whole world arms and fights, and how fast decades pass without a picture.
+/// </summary>
 internal sealed partial class ComputerPlayersBenchmark : IBenchmark
 {
     private const int Years = 50;

@@ -9,7 +9,9 @@ using Game.World.Players;
 
 namespace Benchmarks;
 
-/// <summary>The player knows the whole world and each country has units on the map, while his submarine sails and he drags the map.</summary>
+/// <summary>
+/// The player knows the whole world and each country has units on the map, while his submarine sails and he drags the map.
+/// </summary>
 internal sealed class CrowdedMap : IBenchmark
 {
     public IReadOnlyList<string> Names => ["map.units"];

@@ -25,7 +25,11 @@ internal sealed class DataBenchmark : IBenchmark
         try
         {
             // The first start also keeps the copies of the data sets.
-            var starts = Enumerable.Range(0, Starts + 1).Select(_ => double.Parse(program.Run(ColdStart, player.FullName), CultureInfo.InvariantCulture)).Skip(1).Order().ToList();
+            var starts = Enumerable.Range(0, Starts + 1)
+                .Select(_ => double.Parse(program.Run(ColdStart, player.FullName), CultureInfo.InvariantCulture))
+                .Skip(1)
+                .Order()
+                .ToList();
             yield return new Figure("data.load", starts[Starts / 2], "ms");
         }
         finally

@@ -13,8 +13,8 @@ using Game.World.Players;
 namespace Benchmarks;
 
 /// <summary>
-/// A short evening late in the game, in a program that has just been started: code is cold, and most screens open for the first time. It tells
-/// the longest frame of all that could stutter.
+/// A short evening late in the game, in a program that has just been started: code is cold, and most screens open for the first time. It
+/// tells the longest frame of all that could stutter.
 /// </summary>
 internal sealed class Evening
 {
@@ -33,7 +33,10 @@ internal sealed class Evening
 
     private Evening(int width, int height) => (_width, _height) = (width, height);
 
-    /// <summary>Prints a line for each thing that was done: what kind it was, its name, milliseconds, and how many of them went into collecting garbage.</summary>
+    /// <summary>
+    /// Prints a line for each thing that was done: what kind it was, its name, milliseconds, and how many of them went into collecting
+    /// garbage.
+    /// </summary>
     public static void Play(int width, int height)
     {
         NativeHeap.Share();
@@ -86,7 +89,8 @@ internal sealed class Evening
                 });
                 Opening.CloseAll(player);
 
-                // Now and then he reads what he has opened. Sheets in such a row would else make more garbage than there ever is between two of them.
+                // Now and then he reads what he has opened. Sheets in such a row would else make more garbage than there ever is between
+                // two of them.
                 if (_moves % BetweenRests == 0)
                     player.Wait(1.5);
             }
@@ -123,7 +127,8 @@ internal sealed class Evening
         Tell(kind, "Battle", () =>
         {
             var me = world.Get<IWorldPlayersManager>().GetMyPlayerData().Key;
-            var attacker = countries.GetAllWorldCountriesData().First(country => country.CurrentOwnerPlayerKey != me && country.Key != target);
+            var attacker =
+                countries.GetAllWorldCountriesData().First(country => country.CurrentOwnerPlayerKey != me && country.Key != target);
             world.Get<IWorldWarManager>().AttackCountry(attacker, countries.GetCountryData(target));
             player.Wait(0.5);
         });
@@ -151,6 +156,7 @@ internal sealed class Evening
     {
         (_longest, _last, _pauses) = (0, ThreadTime.Milliseconds, GC.GetTotalPauseDuration().TotalMilliseconds);
         play();
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{kind} {name.Replace(' ', '.')} {_longest:0.00} {_collected:0.00}"));
+        Console.WriteLine(string.Create(
+            CultureInfo.InvariantCulture, $"{kind} {name.Replace(' ', '.')} {_longest:0.00} {_collected:0.00}"));
     }
 }

@@ -8,7 +8,9 @@ using Game.World.Players;
 
 namespace Benchmarks;
 
-/// <summary>The map late in a game: the player knows every country, so all names, capitals and badges are there while he drags and zooms.</summary>
+/// <summary>
+/// The map late in a game: the player knows every country, so all names, capitals and badges are there while he drags and zooms.
+/// </summary>
 internal sealed class FullMap : IBenchmark
 {
     public IReadOnlyList<string> Names => ["map.drag.full", "map.zoom.full", "map.room.full"];
@@ -46,7 +48,11 @@ internal sealed class FullMap : IBenchmark
         }), "ms");
 
         // Far from what is seen, so that there is nothing to paint. All others are asked whether they still have their room.
-        var badge = new MapMark { Place = map.World.Find("New Zealand")!.CapitalPosition, Content = new Widget { Width = 90, Height = 26 } };
+        var badge = new MapMark
+        {
+            Place = map.World.Find("New Zealand")!.CapitalPosition,
+            Content = new Widget { Width = 90, Height = 26 },
+        };
         map.Add(badge);
         player.Wait(1);
         yield return new Figure("map.room.full", Timing.Milliseconds(() =>

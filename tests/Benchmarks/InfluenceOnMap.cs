@@ -11,7 +11,9 @@ using Game.World.Records;
 
 namespace Benchmarks;
 
-/// <summary>The map of what people believe, with the whole world known and in view: to open it, and to paint what a spreading pass has changed.</summary>
+/// <summary>
+/// The map of what people believe, with the whole world known and in view: to open it, and to paint what a spreading pass has changed.
+/// </summary>
 internal sealed class InfluenceOnMap : IBenchmark
 {
     private const int Times = 40;
@@ -55,7 +57,8 @@ internal sealed class InfluenceOnMap : IBenchmark
             player.SavePicture(path);
         }
 
-        yield return new Figure("influence.repaint", Measure(() => faiths.UpdateWorldInfluencesAsync(4).Forget(), () => player.Frame()), "ms");
+        yield return new Figure(
+            "influence.repaint", Measure(() => faiths.UpdateWorldInfluencesAsync(4).Forget(), () => player.Frame()), "ms");
     }
 
     /// <summary>Every player has followers in ten foreign countries.</summary>
@@ -64,7 +67,8 @@ internal sealed class InfluenceOnMap : IBenchmark
         for (var home = 0; home < countries.Count; home++)
         {
             for (var step = 1; step <= 10; step++)
-                faiths.AddSphereOfInfluenceToCountry(countries[(home + 13 * step) % countries.Count].Key, countries[home].CurrentOwnerPlayerKey!);
+                faiths.AddSphereOfInfluenceToCountry(
+                    countries[(home + 13 * step) % countries.Count].Key, countries[home].CurrentOwnerPlayerKey!);
         }
     }
 

@@ -23,10 +23,20 @@ internal sealed class InterfaceBenchmark : IBenchmark
     private static double ScrollTable()
     {
         using var player = new Player();
-        var flag = new Cells<int>(new TableColumn("Flag", 60), () => new Flag(), (cell, row) => ((Flag)cell).Picture = new Picture(Flags[row % Flags.Length]));
-        var progress = new Cells<int>(new TableColumn("Cycle", 160), () => new ProgressBar { Width = 140 }, (cell, row) => ((ProgressBar)cell).Value = row % 100 / 100f);
-        var texts = Enumerable.Range(0, 9).Select(column => Cells<int>.Texts(new TableColumn($"Column {column}"), row => $"{row * (column + 3)}.{column}k", row => row));
-        var button = new Cells<int>(new TableColumn("Next level", 160), () => new Button { Look = ButtonLook.Primary }, (cell, row) => ((Button)cell).Caption = $"Upgrade {row}");
+        var flag = new Cells<int>(
+            new TableColumn("Flag", 60), () => new Flag(), (cell, row) => ((Flag)cell).Picture = new Picture(Flags[row % Flags.Length]));
+        var progress = new Cells<int>(
+            new TableColumn("Cycle", 160),
+            () => new ProgressBar { Width = 140 },
+            (cell, row) => ((ProgressBar)cell).Value = row % 100 / 100f);
+        var texts = Enumerable.Range(
+            0,
+            9).Select(column => Cells<int>.Texts(
+                new TableColumn($"Column {column}"), row => $"{row * (column + 3)}.{column}k", row => row));
+        var button = new Cells<int>(
+            new TableColumn("Next level", 160),
+            () => new Button { Look = ButtonLook.Primary },
+            (cell, row) => ((Button)cell).Caption = $"Upgrade {row}");
         var table = new Table<int>([flag, progress, .. texts, button]) { Items = [.. Enumerable.Range(0, 10_000)] };
         player.Show(new Canvas { Children = [new Panel { Margin = 40, Children = [table] }] });
 
@@ -42,7 +52,17 @@ internal sealed class InterfaceBenchmark : IBenchmark
     {
         using var player = new Player();
         var labels = Enumerable.Range(0, 100).Select(_ => new Label { Style = Text.Strong }).ToArray();
-        player.Show(new Canvas { Children = [new Panel { Margin = 40, Children = [new Grid { Columns = 10, Gap = new System.Numerics.Vector2(20), Children = [.. labels] }] }] });
+        player.Show(new Canvas
+        {
+            Children =
+            [
+                new Panel
+                {
+                    Margin = 40,
+                    Children = [new Grid { Columns = 10, Gap = new System.Numerics.Vector2(20), Children = [.. labels] }],
+                },
+            ],
+        });
 
         var balance = 0;
         return Timing.Milliseconds(() =>

@@ -118,7 +118,15 @@ internal sealed class MapCrowd : IBenchmark
         Padding = 6,
         Children =
         [
-            new Row { Gap = 6, Children = [new Image { Picture = new Picture("flags/fr"), Width = 24, Height = 18 }, new Label { Text = $"Capital {number}", Style = Text.Small }] },
+            new Row
+            {
+                Gap = 6,
+                Children =
+                [
+                    new Image { Picture = new Picture("flags/fr"), Width = 24, Height = 18 },
+                    new Label { Text = $"Capital {number}", Style = Text.Small },
+                ],
+            },
         ],
     };
 }

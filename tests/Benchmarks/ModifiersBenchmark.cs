@@ -12,7 +12,8 @@ internal sealed class ModifiersBenchmark : IBenchmark
     public IEnumerable<Figure> Run()
     {
         List<ITagsFloatModificator> modifiers =
-            [.. Enumerable.Range(0, 20).Select(index => new TagsFloatModificator((FloatModificatorOperation)(index % 2), 0.1f, 0, ["price"]))];
+            [.. Enumerable.Range(
+                0, 20).Select(index => new TagsFloatModificator((FloatModificatorOperation)(index % 2), 0.1f, 0, ["price"]))];
 
         var milliseconds = Timing.Milliseconds(() =>
         {

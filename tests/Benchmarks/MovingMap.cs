@@ -42,6 +42,17 @@ internal sealed class MovingMap : IBenchmark
     private static Box Mark(int number) => new()
     {
         Padding = 6,
-        Children = [new Row { Gap = 6, Children = [new Image { Picture = new Picture("flags/fr"), Width = 24, Height = 18 }, new Label { Text = $"Capital {number}", Style = Text.Small }] }],
+        Children =
+        [
+            new Row
+            {
+                Gap = 6,
+                Children =
+                [
+                    new Image { Picture = new Picture("flags/fr"), Width = 24, Height = 18 },
+                    new Label { Text = $"Capital {number}", Style = Text.Small },
+                ],
+            },
+        ],
     };
 }

@@ -8,7 +8,18 @@ internal static class Published
     /// <param name="project">Its folder in the repository.</param>
     public static void Build(string project, string folder)
     {
-        using var publish = Process.Start(new ProcessStartInfo("dotnet", ["publish", Path.Combine(Repository.Folder, project), "--self-contained", "-c", "Release", "-o", folder, "-v", "q", "-nologo"])
+        using var publish = Process.Start(new ProcessStartInfo("dotnet", [
+            "publish",
+            Path.Combine(Repository.Folder, project),
+            "--self-contained",
+            "-c",
+            "Release",
+            "-o",
+            folder,
+            "-v",
+            "q",
+            "-nologo",
+        ])
         {
             RedirectStandardOutput = true,
         })!;
@@ -30,7 +41,8 @@ internal sealed class PublishedBenchmarks : IDisposable
     /// <returns>What it prints.</returns>
     public string Run(params string[] arguments)
     {
-        using var program = Process.Start(new ProcessStartInfo(Path.Combine(_folder, "Benchmarks"), arguments) { RedirectStandardOutput = true })!;
+        using var program =
+            Process.Start(new ProcessStartInfo(Path.Combine(_folder, "Benchmarks"), arguments) { RedirectStandardOutput = true })!;
         var output = program.StandardOutput.ReadToEnd();
         program.WaitForExit();
         return program.ExitCode == 0 ? output : throw new InvalidOperationException($"'{string.Join(' ', arguments)}' fails: {output}");

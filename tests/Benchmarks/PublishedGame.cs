@@ -13,7 +13,21 @@ internal sealed class PublishedGame : IBenchmark
     private const double IdleSeconds = 10;
 
     public IReadOnlyList<string> Names =>
-        ["start.window", "start.menu", "start.menu.work", "start.game", "start.game.work", "load.total", "load.late", "load.late.work", "idle.cpu", "idle.memory", "world.cpu", "world.cpu.paused", "world.memory"];
+        [
+            "start.window",
+            "start.menu",
+            "start.menu.work",
+            "start.game",
+            "start.game.work",
+            "load.total",
+            "load.late",
+            "load.late.work",
+            "idle.cpu",
+            "idle.memory",
+            "world.cpu",
+            "world.cpu.paused",
+            "world.memory",
+        ];
 
     public IEnumerable<Figure> Run()
     {
@@ -33,7 +47,8 @@ internal sealed class PublishedGame : IBenchmark
             var starts = Repeat(() =>
             {
                 using var game = new RunningGame(folder, screen);
-                var (window, menu, work) = (game.Until(screen.ShowsSomething), game.Until(() => ShowsMenu(screen)), game.MainThreadMilliseconds);
+                var (window, menu, work) =
+                    (game.Until(screen.ShowsSomething), game.Until(() => ShowsMenu(screen)), game.MainThreadMilliseconds);
                 var (world, workOfWorld) = BeginGame(game, screen);
                 return (window, menu, work, world, workOfWorld);
             });

@@ -22,7 +22,10 @@ namespace Benchmarks;
 /// </summary>
 internal sealed class RestlessPlayer(GameProgram program, Random chance, SKSizeI screen) : ILogSink
 {
-    /// <summary>Lets this program play. Minutes, a seed for chance, and the size of the screen may follow: on a large one, he changes that of the window.</summary>
+    /// <summary>
+    /// Lets this program play. Minutes, a seed for chance, and the size of the screen may follow: on a large one, he changes that of the
+    /// window.
+    /// </summary>
     public const string Name = "restless";
 
     /// <summary>The same, from within the virtual screen.</summary>
@@ -59,13 +62,20 @@ internal sealed class RestlessPlayer(GameProgram program, Random chance, SKSizeI
         if (settings is [Inside, var time, var chance, var width, var height])
             return Play(int.Parse(time), int.Parse(chance), new SKSizeI(int.Parse(width), int.Parse(height)));
 
-        var (minutes, seed, size) = (settings.ElementAtOrDefault(0) ?? "120", settings.ElementAtOrDefault(1) ?? "1", settings.ElementAtOrDefault(2) ?? "1280x720");
+        var (minutes, seed, size) =
+            (settings.ElementAtOrDefault(0) ?? "120", settings.ElementAtOrDefault(1) ?? "1", settings.ElementAtOrDefault(2) ?? "1280x720");
 
         // As players have it, since memory counts. In the repository, where the program finds the content.
         var folder = Path.Combine(Repository.Folder, "tests", "Benchmarks", "bin", Name);
         Published.Build("tests/Benchmarks", folder);
         using var screen = new VirtualScreen(size);
-        using var player = Process.Start(new ProcessStartInfo(Path.Combine(folder, "Benchmarks"), [Name, Inside, minutes, seed, .. size.Split('x')])
+        using var player = Process.Start(new ProcessStartInfo(Path.Combine(folder, "Benchmarks"), [
+            Name,
+            Inside,
+            minutes,
+            seed,
+            .. size.Split('x'),
+        ])
         {
             Environment = { ["DISPLAY"] = screen.Name },
         })!;
@@ -141,9 +151,11 @@ internal sealed class RestlessPlayer(GameProgram program, Random chance, SKSizeI
     {
         _nextReport = Seconds + SecondsBetweenReports;
         using var self = Process.GetCurrentProcess();
-        var countries = program.Scenes.Active?.Container.Find<IWorldDataManager>()?.GetCurrentWorldData()?.Player?.GetAllCountriesKeys().Count;
+        var countries =
+            program.Scenes.Active?.Container.Find<IWorldDataManager>()?.GetCurrentWorldData()?.Player?.GetAllCountriesKeys().Count;
         var objects = GC.GetGCMemoryInfo(GCKind.Any).HeapSizeBytes;
-        Say($"{_count} deeds, {countries ?? 0} countries in world {_worlds}, {self.WorkingSet64 / 1e6:0} MB with {objects / 1e6:0} MB of objects, slowest frame {_slowest * 1000:0} ms, {_errors} errors");
+        Say($"{_count} deeds, {countries ?? 0} countries in world {_worlds}, {self.WorkingSet64 / 1e6:0} MB with {objects / 1e6:0} MB "
+            + $"of objects, slowest frame {_slowest * 1000:0} ms, {_errors} errors");
         _slowest = 0;
     }
 
@@ -197,11 +209,16 @@ internal sealed class RestlessPlayer(GameProgram program, Random chance, SKSizeI
         {
             case < 9 when FindButton() is { } button:
                 var (x, y) = PixelOf(button);
-                return ($"click '{(button.VisibleText is { Length: > 0 } text ? text : button.Icon?.Name)}'", $"mousemove {x} {y} sleep 0.1 click --repeat {(chance.Next(8) == 0 ? 2 : 1)} --delay 60 1 sleep 0.2");
+                return (
+                    $"click '{(button.VisibleText is { Length: > 0 } text ? text : button.Icon?.Name)}'",
+                    $"mousemove {x} {y} sleep 0.1 click --repeat {(chance.Next(8) == 0 ? 2 : 1)} --delay 60 1 sleep 0.2");
             case < 11:
                 return ("click somewhere", $"mousemove {Somewhere()} sleep 0.1 click {(chance.Next(5) == 0 ? 3 : 1)} sleep 0.2");
             case 11:
-                return ("drag", $"mousemove {Somewhere()} mousedown 1 sleep 0.05 mousemove {Somewhere()} sleep 0.05 mousemove {Somewhere()} sleep 0.05 mouseup 1");
+                return (
+                    "drag",
+                    $"mousemove {Somewhere()} mousedown 1 sleep 0.05 mousemove {Somewhere()} sleep 0.05 mousemove {Somewhere()} sleep "
+                        + "0.05 mouseup 1");
             case 12 or 13:
                 return ("turn the wheel", $"mousemove {Somewhere()} click --repeat {chance.Next(1, 12)} --delay 30 {chance.Next(4, 6)}");
             case 14:
@@ -225,8 +242,10 @@ internal sealed class RestlessPlayer(GameProgram program, Random chance, SKSizeI
     /// <summary>One that can be reached with the mouse, and doesn't end the program.</summary>
     private Button? FindButton()
     {
-        var all = program.Scenes.Open.SelectMany(scene => scene.Roots).Where(root => root.Active).SelectMany(root => root.AllBelow<Button>());
-        var buttons = all.Where(button => button is { IsInteractable: true, Term: not Terms.Quit } && program.Stage.CanTouch(button, button.ScreenMiddle())).ToList();
+        var all =
+            program.Scenes.Open.SelectMany(scene => scene.Roots).Where(root => root.Active).SelectMany(root => root.AllBelow<Button>());
+        var buttons = all.Where(button => button is { IsInteractable: true, Term: not Terms.Quit }
+            && program.Stage.CanTouch(button, button.ScreenMiddle())).ToList();
         if (_world is null && chance.Next(2) == 0 && buttons.Find(button => WaysIntoWorld.Contains(button.VisibleText)) is { } way)
             return way;
 

@@ -15,7 +15,11 @@ internal sealed class RunningGame : IDisposable
         _screen = screen;
         screen.Clear();
         _start = Stopwatch.GetTimestamp();
-        _process = Process.Start(new ProcessStartInfo(Path.Combine(folder, "Meridian"), ["--data", Path.Combine(folder, "data"), .. arguments])
+        _process = Process.Start(new ProcessStartInfo(Path.Combine(folder, "Meridian"), [
+            "--data",
+            Path.Combine(folder, "data"),
+            .. arguments,
+        ])
         {
             Environment = { ["DISPLAY"] = screen.Name },
         })!;

@@ -11,7 +11,8 @@ namespace Benchmarks;
 /// <summary>How long a new world takes, and how large it is when it is saved.</summary>
 internal sealed class WorldBenchmark : IBenchmark
 {
-    public IReadOnlyList<string> Names => ["world.create.first", "world.create", "world.copy", "world.size", "world.tick", "world.tick.garbage", "world.tick.empire"];
+    public IReadOnlyList<string> Names =>
+        ["world.create.first", "world.create", "world.copy", "world.size", "world.tick", "world.tick.garbage", "world.tick.empire"];
 
     public IEnumerable<Figure> Run()
     {

@@ -127,7 +127,8 @@ public sealed class DiaryTests : IDisposable
         _player.Wait(0.5);
         _player.Click(step);
         _player.Wait(0.5);
-        Assert.Equal(["ProductionBuy", "ProductionUpgrade", "ProductionUpgradeGeneric"], TakeNews(diary).ConvertAll(line => line.Split(' ')[0]));
+        Assert.Equal(
+            ["ProductionBuy", "ProductionUpgrade", "ProductionUpgradeGeneric"], TakeNews(diary).ConvertAll(line => line.Split(' ')[0]));
 
         _player.Click(_player.Find<CartTick>(tick => tick.ActiveInHierarchy && tick.Interactable)!);
         _player.Click(_player.Find<CartView>()!.BuyButton);
@@ -146,7 +147,8 @@ public sealed class DiaryTests : IDisposable
     }
 
     /// <summary>How long the player has played comes in between when it likes.</summary>
-    private static List<string> TakeNews(DiaryReader diary) => diary.TakeNews().FindAll(line => !line.StartsWith("playtime", StringComparison.Ordinal));
+    private static List<string> TakeNews(DiaryReader diary) =>
+        diary.TakeNews().FindAll(line => !line.StartsWith("playtime", StringComparison.Ordinal));
 
     private void Go(string text)
     {

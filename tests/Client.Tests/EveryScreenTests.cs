@@ -167,10 +167,12 @@ public sealed class EveryScreenTests
     {
         using var contrast = new Contrast(stage);
 
-        // On the drums of a treasure, only the row in the middle counts. Letters with an outline bring their ground with them, and of a row that is
-        // scrolled halfway out of its list, hardly a letter may be in sight.
+        // On the drums of a treasure, only the row in the middle counts. Letters with an outline bring their ground with them, and of a row
+        // that is scrolled halfway out of its list, hardly a letter may be in sight.
         foreach (var text in TextsOn(shown, stage).Where(text =>
-            Holds(text.Room, text.Place) && text.Widget.GetInParents<SubmarineLootSlotColumnView>() is null && text.Widget is not Label { Outline.Alpha: > 0 }))
+            Holds(text.Room, text.Place)
+                && text.Widget.GetInParents<SubmarineLootSlotColumnView>() is null
+                && text.Widget is not Label { Outline.Alpha: > 0 }))
         {
             if (contrast.Of(text) is { } found and < LeastContrast)
                 yield return $"'{text.Text}' has a contrast of {found:0.0}";
@@ -219,7 +221,8 @@ public sealed class EveryScreenTests
 
     private static List<WrittenText> TextsOn(SceneObject shown, Stage stage) =>
     [
-        // News run through their line: they may be half in sight. What is only to come stands there pale, and says elsewhere when its turn is.
+        // News run through their line: they may be half in sight. What is only to come stands there pale, and says elsewhere when its turn
+        // is.
         .. stage.ReadScreen().Where(text => text.Text.Trim().Length > 0
             && IsBelow(text.Widget, shown)
             && text.Widget.GetInParents<BrakingNewsViewItem>() is null

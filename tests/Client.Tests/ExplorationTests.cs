@@ -180,5 +180,6 @@ public sealed class ExplorationTests : IDisposable
 
     private IWorldExploringCountriesManager Explorations => Services.Get<IWorldExploringCountriesManager>();
 
-    private ExploredCountryChartTableItemView ItemOf(string country) => _player.Find<ExploredCountryChartTableItemView>(item => item.Country.Data?.Key == country)!;
+    private ExploredCountryChartTableItemView ItemOf(string country) =>
+        _player.Find<ExploredCountryChartTableItemView>(item => item.Country.Data?.Key == country)!;
 }

@@ -6,7 +6,9 @@ using Engine.Widgets;
 
 namespace Client.Tests;
 
-/// <summary>Who forgets to leave an event works on unseen, or holds a whole world in memory. These tests look after all screens, new ones included.</summary>
+/// <summary>
+/// Who forgets to leave an event works on unseen, or holds a whole world in memory. These tests look after all screens, new ones included.
+/// </summary>
 public sealed class ForgottenListenersTests
 {
     [Fact]
@@ -20,7 +22,8 @@ public sealed class ForgottenListenersTests
 
         // The map is kept up to date while nobody sees it, and managers are there to hear all.
         var hidden = Holders.ListenersToServices(player)
-            .Where(found => found.Listener is { IsActive: false } and not BaseManagerWithEvents && found.Listener.Owner.GetInParents<Canvas>() is not null)
+            .Where(found => found.Listener is { IsActive: false } and not BaseManagerWithEvents
+                && found.Listener.Owner.GetInParents<Canvas>() is not null)
             .Select(found => $"{found.Listener.GetType().Name} still hears {found.Event}. Let it listen from WhenEnabled to WhenDisabled.")
             .ToList();
         Assert.True(hidden.Count == 0, string.Join('\n', hidden));

@@ -140,10 +140,13 @@ public sealed class InterruptionsTests
             var others = _countries.GetAllWorldCountriesData().FindAll(country => country.CurrentOwnerPlayerKey != Me.Key);
             var known = others.FindAll(country => Me.IsCountryExplored(country.Key));
             if (_explorations.GetPlayerProcessingExploringCountries().Count == 0
-                && others.Where(country => _explorations.IsPlayerCanExploringCountry(country.Key)).MinBy(country => _explorations.GenerateExploringCountry(country.Key)!.Distance) is { } unknown)
+                && others.Where(country =>
+                    _explorations.IsPlayerCanExploringCountry(country.Key)).MinBy(country =>
+                        _explorations.GenerateExploringCountry(country.Key)!.Distance) is { } unknown)
                 _explorations.StartPlayerExploringCountry(unknown.Key);
 
-            if (_business.GetFreeExplorersCount() is > 0 and var free && known.MaxBy(country => _relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey!, Me.Key)) is { } friend)
+            if (_business.GetFreeExplorersCount() is > 0 and var free
+                && known.MaxBy(country => _relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey!, Me.Key)) is { } friend)
                 _business.StartBusinessMission(friend.Key, free);
 
             _ = _trade.GetAllMissions().Any(_trade.StartMission);
@@ -169,7 +172,8 @@ public sealed class InterruptionsTests
                         ? new CountryProductionUpgradeShopItemData(country.Key, factory.Key, factory.CapacityIncomeUpgrade.Key)
                         : new CountryProductionBuildingShopItemData(country.Key, factory.Key));
 
-            if (wishes.Where(wish => _shop.Look(wish).State == OfferState.Open).MinBy(wish => _shop.Look(wish).Price) is { } cheapest && _shop.Look(cheapest).Price <= Me.Balance)
+            if (wishes.Where(wish => _shop.Look(wish).State == OfferState.Open).MinBy(wish => _shop.Look(wish).Price) is { } cheapest
+                && _shop.Look(cheapest).Price <= Me.Balance)
                 _shop.Buy(cheapest);
         }
 
@@ -180,13 +184,17 @@ public sealed class InterruptionsTests
             foreach (var army in target.Armies.GetAllAbstractArmies())
             {
                 var mine = _armies.GetGameArmyData(Me.BaseCountryKey, army.Key)!;
-                var lacking = _armies.GetGameArmyData(target.Key, army.Key)!.GetCurrentAvailablePower() * 1.1 + 5 - mine.GetCurrentAvailablePower();
+                var lacking = _armies.GetGameArmyData(target.Key, army.Key)!.GetCurrentAvailablePower() * 1.1
+                    + 5
+                    - mine.GetCurrentAvailablePower();
                 if (lacking <= 0)
                     fights.Add((0, null));
                 else
                     fights.AddRange(mine.Units
-                        .Select(unit => new ArmyUnitsShopItemData(Me.BaseCountryKey, army.Key, unit.Key, (int)(lacking / unit.PowerPerUnit.Value) + 1))
-                        .Where(hire => hire.Count <= mine.GetMaxCountUnits() - mine.GetCurrentTotalCountUnits() && _shop.Look(hire).State == OfferState.Open)
+                        .Select(unit => new ArmyUnitsShopItemData(
+                            Me.BaseCountryKey, army.Key, unit.Key, (int)(lacking / unit.PowerPerUnit.Value) + 1))
+                        .Where(hire => hire.Count <= mine.GetMaxCountUnits() - mine.GetCurrentTotalCountUnits()
+                            && _shop.Look(hire).State == OfferState.Open)
                         .Select(hire => (_shop.Look(hire).Price, (ArmyUnitsShopItemData?)hire))
                         .OrderBy(fight => fight.Price)
                         .Take(1));
@@ -200,7 +208,9 @@ public sealed class InterruptionsTests
                 if (hire != null)
                     _shop.Buy(hire);
 
-            return _wars.CalculateCountriesBattleResult(Me.Key, target.Key) is { AttackCountryBattleResult.IsWin: true } ? _wars.AttackCountry(Me.Key, target.Key) : null;
+            return _wars.CalculateCountriesBattleResult(Me.Key, target.Key) is { AttackCountryBattleResult.IsWin: true }
+                ? _wars.AttackCountry(Me.Key, target.Key)
+                : null;
         }
     }
 }

@@ -85,7 +85,8 @@ public sealed class ShellTests
     public void A_saved_game_tells_its_country_kind_and_time()
     {
         using var player = new Player();
-        player.Program.Services.AddGame(new GameFolders(ContentFolder.Path, player.Program.Services.Get<DataFolder>().Path), usesSavedCopies: false);
+        player.Program.Services.AddGame(
+            new GameFolders(ContentFolder.Path, player.Program.Services.Get<DataFolder>().Path), usesSavedCopies: false);
         player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
         var row = SaveView.Compose();
         player.Show(new Canvas { Children = [new Column { Width = 900, Children = [row] }] });

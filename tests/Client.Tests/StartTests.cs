@@ -83,7 +83,8 @@ public sealed class StartTests
         before.LeaveToMenu("Save and leave");
 
         using var player = new Player();
-        var (from, to) = (before.Program.Services.Get<DataFolder>().Folder("saves"), player.Program.Services.Get<DataFolder>().Folder("saves"));
+        var (from, to) =
+            (before.Program.Services.Get<DataFolder>().Folder("saves"), player.Program.Services.Get<DataFolder>().Folder("saves"));
         Directory.CreateDirectory(to.Path);
         foreach (var file in from.Files())
             File.Copy(from.PathOf(file), to.PathOf(file));

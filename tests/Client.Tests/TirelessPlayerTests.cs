@@ -20,7 +20,20 @@ public sealed class TirelessPlayerTests
 
     private static readonly Key[] Keys =
     [
-        Key.Escape, Key.Enter, Key.Space, Key.Tab, Key.Backspace, Key.Delete, Key.Left, Key.Right, Key.Up, Key.Down, Key.PageDown, Key.Digit1, Key.Digit3, Key.P,
+        Key.Escape,
+        Key.Enter,
+        Key.Space,
+        Key.Tab,
+        Key.Backspace,
+        Key.Delete,
+        Key.Left,
+        Key.Right,
+        Key.Up,
+        Key.Down,
+        Key.PageDown,
+        Key.Digit1,
+        Key.Digit3,
+        Key.P,
     ];
 
     /// <summary>Clicks, drags, types, looks away, leaves, goes on and begins anew, all in no order.</summary>
@@ -72,7 +85,8 @@ public sealed class TirelessPlayerTests
             if (player.Find<TimePanel>() is { } world && worlds.LastOrDefault()?.Target != world)
                 worlds.Add(new WeakReference(world));
 
-            Assert.True(!log.Errors.Any(), $"After {deeds.Count} deeds, {string.Join(", ", deeds.TakeLast(30))}: {string.Join('\n', log.Errors)}");
+            Assert.True(
+                !log.Errors.Any(), $"After {deeds.Count} deeds, {string.Join(", ", deeds.TakeLast(30))}: {string.Join('\n', log.Errors)}");
         }
 
         // The game tidies up once the player has settled in.
@@ -161,7 +175,8 @@ public sealed class TirelessPlayerTests
         }
     }
 
-    private static Vector2 Somewhere(Player player, Random chance) => new Vector2(chance.NextSingle(), chance.NextSingle()) * player.Stage.Size;
+    private static Vector2 Somewhere(Player player, Random chance) =>
+        new Vector2(chance.NextSingle(), chance.NextSingle()) * player.Stage.Size;
 
     /// <summary>All that can be pressed without ending the game.</summary>
     private static List<Button> Buttons(Player player) =>

@@ -20,7 +20,10 @@ public static partial class Examples
     };
 
     public static IReadOnlyList<WorldPoliceReportData> PolicyReports(Container services) =>
-        [.. services.Get<IPoliciesDataManager>().GetAllPoliciesCardsInfo().Take(3).Select(card => new WorldPoliceReportData(card.Key, "It brought 12.5$ more than usual."))];
+        [.. services.Get<IPoliciesDataManager>()
+            .GetAllPoliciesCardsInfo()
+            .Take(3)
+            .Select(card => new WorldPoliceReportData(card.Key, "It brought 12.5$ more than usual."))];
 
     public static StorylineChapterData Chapter(Container services) => services.Get<IStorylineRemoteDataManager>().GetAllChapters()[1];
 

@@ -5,5 +5,6 @@ namespace Driver;
 
 public static partial class Examples
 {
-    public static ExploringCountryData Exploration(Container services) => services.Get<IWorldExploringCountriesManager>().GenerateExploringCountry(Foreign)!;
+    public static ExploringCountryData Exploration(Container services) =>
+        services.Get<IWorldExploringCountriesManager>().GenerateExploringCountry(Foreign)!;
 }

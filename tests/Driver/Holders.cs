@@ -28,7 +28,10 @@ public static class Holders
 
     /// <summary>A lambda that uses variables stands on an object of its own, which knows the component.</summary>
     private static Component? ListenerOf(Delegate call) =>
-        call.Target as Component ?? (call.Target is { } closure ? FieldsOf(closure).Select(field => field.GetValue(closure)).OfType<Component>().FirstOrDefault() : null);
+        call.Target as Component
+            ?? (call.Target is { } closure
+                ? FieldsOf(closure).Select(field => field.GetValue(closure)).OfType<Component>().FirstOrDefault()
+                : null);
 
     private static IEnumerable<(object Held, string Way)> AllFrom(object start)
     {
@@ -47,7 +50,9 @@ public static class Holders
 
     private static IEnumerable<(string Name, object Held)> HeldBy(object holder) => holder is Array array
         ? HoldsNothing(array.GetType().GetElementType()!) ? [] : array.Cast<object?>().SelectMany(item => Unpack("[]", item))
-        : FieldsOf(holder).Where(field => !HoldsNothing(field.FieldType)).SelectMany(field => Unpack($"{field.DeclaringType!.Name}.{field.Name}", field.GetValue(holder)));
+        : FieldsOf(holder)
+            .Where(field => !HoldsNothing(field.FieldType))
+            .SelectMany(field => Unpack($"{field.DeclaringType!.Name}.{field.Name}", field.GetValue(holder)));
 
     private static IEnumerable<FieldInfo> FieldsOf(object holder)
     {
@@ -67,5 +72,8 @@ public static class Holders
     };
 
     private static bool HoldsNothing(Type type) =>
-        type == typeof(string) || type.IsPointer || type.IsByRefLike || (type.IsValueType && MayHold.MakeGenericMethod(type).Invoke(null, null) is false);
+        type == typeof(string)
+            || type.IsPointer
+            || type.IsByRefLike
+            || (type.IsValueType && MayHold.MakeGenericMethod(type).Invoke(null, null) is false);
 }

@@ -10,7 +10,13 @@ public static partial class Examples
     public static CountryRevoltData Revolt(Container services)
     {
         var me = services.Get<IWorldPlayersManager>().GetMyPlayerData().Key;
-        return new CountryRevoltData { CountryKey = Foreign, RevoltOwnerKey = me, RevoltSourceKey = SphereKeys.Sphere(me, SphereKeys.Religion), RevoltChanceValue = 0.75f };
+        return new CountryRevoltData
+        {
+            CountryKey = Foreign,
+            RevoltOwnerKey = me,
+            RevoltSourceKey = SphereKeys.Sphere(me, SphereKeys.Religion),
+            RevoltChanceValue = 0.75f,
+        };
     }
 
     public static CountryRevoltResultData RevoltResult(Container services)

@@ -65,7 +65,11 @@ public sealed class Player : IDisposable
         {
             var preferences = Program.Services.Get<IPreferences>();
             preferences.SetString(PreferenceKeys.LastSession, "");
-            foreach (var known in (string[])[PreferenceKeys.BasicTutorialDone, PreferenceKeys.TradeTutorialDone, PreferenceKeys.ArmyTutorialDone])
+            foreach (var known in (string[])[
+                PreferenceKeys.BasicTutorialDone,
+                PreferenceKeys.TradeTutorialDone,
+                PreferenceKeys.ArmyTutorialDone,
+            ])
                 preferences.SetInt(known, 1);
         }
 
@@ -137,7 +141,8 @@ public sealed class Player : IDisposable
     }
 
     /// <summary>
-    /// Plays on until something is true. Files are read and written in real time, so a busy machine gets some of that before all is given up.
+    /// Plays on until something is true. Files are read and written in real time, so a busy machine gets some of that before all is given
+    /// up.
     /// </summary>
     public void Until(Func<bool> condition, double atMostSeconds = 30)
     {
@@ -167,7 +172,8 @@ public sealed class Player : IDisposable
         where T : class => FindAll<T>().FirstOrDefault(found => matches?.Invoke(found) != false);
 
     public IEnumerable<T> FindAll<T>()
-        where T : class => Program.Scenes.Open.SelectMany(scene => scene.Roots).Where(root => root.Active).SelectMany(root => root.AllBelow<T>());
+        where T : class =>
+            Program.Scenes.Open.SelectMany(scene => scene.Roots).Where(root => root.Active).SelectMany(root => root.AllBelow<T>());
 
     public SceneObject Named(string name) =>
         Find<SceneObject>(found => found.Name == name) ?? throw new InvalidOperationException($"Nothing on display is called '{name}'.");
@@ -183,7 +189,8 @@ public sealed class Player : IDisposable
 
     /// <returns>The button that sells this for a country, whatever it costs today.</returns>
     public PurchaseButton ThatSells(CountryShopItemData item) =>
-        Find<PurchaseButton>(button => button.ActiveInHierarchy && Equals(button.Purchase, Program.Scenes.Active!.Container.Get<IWorldCountryShop>().Sell(item)))
+        Find<PurchaseButton>(button => button.ActiveInHierarchy
+            && Equals(button.Purchase, Program.Scenes.Active!.Container.Get<IWorldCountryShop>().Sell(item)))
         ?? throw new InvalidOperationException($"Nobody sells {item}. The player reads: {string.Join(" | ", Texts())}");
 
     /// <summary>All that can be read, in tree order.</summary>
@@ -262,7 +269,9 @@ public sealed class Player : IDisposable
         Stage.Keyboard.Release(key);
     }
 
-    /// <summary>Waits for pictures that other threads paint. They need real time, of which a player in a test has less than others.</summary>
+    /// <summary>
+    /// Waits for pictures that other threads paint. They need real time, of which a player in a test has less than others.
+    /// </summary>
     public void SeeAll() => Until(() => FindAll<Widget>().All(widget => widget.IsComplete));
 
     /// <summary>What the player sees now.</summary>
@@ -312,7 +321,9 @@ public sealed class Player : IDisposable
                 continue;
 
             foreach (var bonus in world.Get<ILeadersDataManager>().GetBonusesOf(leader).SelectMany(card => card.Modificators))
-                modifiers.RemoveModificator(player.Key, modifiers.GetModificators(player.Key, bonus.Tags).Find(own => own.Type == bonus.Type && own.Value == bonus.Value));
+                modifiers.RemoveModificator(
+                    player.Key,
+                    modifiers.GetModificators(player.Key, bonus.Tags).Find(own => own.Type == bonus.Type && own.Value == bonus.Value));
 
             leader.Bonuses = [];
         }

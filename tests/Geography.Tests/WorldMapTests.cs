@@ -73,7 +73,8 @@ public sealed class WorldMapTests
     {
         const int steps = 24;
         var (middle, size) = (country.LabelPlace.Position, new Vector2(country.LabelPlace.Width, country.LabelPlace.Height));
-        var places = Enumerable.Range(0, steps * steps).Select(i => middle + size * new Vector2(i % steps + 0.5f - steps / 2, i / steps + 0.5f - steps / 2) / steps);
+        var places = Enumerable.Range(
+            0, steps * steps).Select(i => middle + size * new Vector2(i % steps + 0.5f - steps / 2, i / steps + 0.5f - steps / 2) / steps);
         Assert.True(places.Count(Map.IsWater) < steps * steps / 100, country.Name);
     });
 
@@ -139,7 +140,8 @@ public sealed class WorldMapTests
     [Fact]
     public void Far_in_the_north_ways_are_as_long_as_on_the_globe()
     {
-        var (stockholm, warsaw, tirana) = (MapProjection.ToMap(18.07, 59.33), MapProjection.ToMap(21.01, 52.23), MapProjection.ToMap(19.82, 41.33));
+        var (stockholm, warsaw, tirana) =
+            (MapProjection.ToMap(18.07, 59.33), MapProjection.ToMap(21.01, 52.23), MapProjection.ToMap(19.82, 41.33));
         Assert.Equal(810, MapProjection.KilometresBetween(stockholm, warsaw), 20.0);
         Assert.Equal(2005, MapProjection.KilometresBetween(tirana, stockholm), 20.0);
     }

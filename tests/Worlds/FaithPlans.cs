@@ -11,11 +11,14 @@ namespace Worlds;
 /// <param name="Seconds">How long he waits then.</param>
 internal sealed record FaithPlan(int Temples, int Preachers, double Price, double Seconds);
 
-/// <summary>Finds the cheapest temples and preachers that win the people of a country in the time that somebody is willing to wait.</summary>
+/// <summary>
+/// Finds the cheapest temples and preachers that win the people of a country in the time that somebody is willing to wait.
+/// </summary>
 internal sealed class FaithPlans(PaperGame game, PlayedWorld world)
 {
     private readonly IWorldReligionsManager _religion = world.Get<IWorldReligionsManager>();
-    private readonly ISphereOfInfluenceSettingsData _settings = game.Program.Get<ISpheresOfInfluenceDataManager>().GetSphereOfInfluenceSettings(SphereKeys.Religion)!;
+    private readonly ISphereOfInfluenceSettingsData _settings =
+        game.Program.Get<ISpheresOfInfluenceDataManager>().GetSphereOfInfluenceSettings(SphereKeys.Religion)!;
     private readonly IPriceCalculatorService _prices = world.Get<IPriceCalculatorService>();
     private readonly string _me = game.World.Player!.Key;
 
@@ -35,11 +38,16 @@ internal sealed class FaithPlans(PaperGame game, PlayedWorld world)
         for (var temples = built; !(templesPrice >= best?.Price); temples++)
         {
             var price = templesPrice;
-            for (var level = sent; _settings.SpreadingSpeedSphereOfInfluenceUpgrade.GetUpgradeLevel(level) is not null && !(price >= best?.Price); level++)
+            for (var level = sent; _settings.SpreadingSpeedSphereOfInfluenceUpgrade.GetUpgradeLevel(level) is not null
+                && !(price >= best?.Price); level++)
             {
-                var seconds = lacking <= 0 ? 0 : lacking / _religion.GetNewFollowersPerSecond(country.Key, _me, temples - built, level - sent);
+                var seconds = lacking <= 0
+                    ? 0
+                    : lacking / _religion.GetNewFollowersPerSecond(country.Key, _me, temples - built, level - sent);
                 if (seconds <= patience && isContested)
-                    seconds = _religion.GetSecondsUntilFollowers(country.Key, _me, (int)(country.CurrentPopulation * share), temples - built, level - sent) ?? float.PositiveInfinity;
+                    seconds = _religion.GetSecondsUntilFollowers(
+                        country.Key, _me, (int)(country.CurrentPopulation * share), temples - built, level - sent)
+                        ?? float.PositiveInfinity;
 
                 if (seconds <= patience)
                     best = new FaithPlan(temples - built, level - sent, price, seconds);

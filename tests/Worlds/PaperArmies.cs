@@ -4,7 +4,9 @@ using Game.World.Records;
 
 namespace Worlds;
 
-/// <summary>How strong countries are while their player only looks on, and how fast they arm again once nine tenths of their soldiers have fallen.</summary>
+/// <summary>
+/// How strong countries are while their player only looks on, and how fast they arm again once nine tenths of their soldiers have fallen.
+/// </summary>
 internal static class PaperArmies
 {
     private const int Defeat = 20;
@@ -30,9 +32,15 @@ internal static class PaperArmies
 
         string Describe(PlayerCountryData country)
         {
-            var powers = country.Armies.GetAllAbstractArmies().ConvertAll(army => armies.GetGameArmyData(country.Key, army.Key)!.GetCurrentAvailablePower());
+            var powers = country.Armies
+                .GetAllAbstractArmies()
+                .ConvertAll(army => armies.GetGameArmyData(country.Key, army.Key)!.GetCurrentAvailablePower());
             var isColony = country.CurrentOwnerPlayerKey != country.BaseOwnerPlayerKey;
-            return string.Create(CultureInfo.InvariantCulture, $"{(isColony ? "colony " : "")}{powers.Sum():0} ({string.Join('/', powers.Select(power => $"{100 * power / powers.Sum():0}"))})").PadLeft(25);
+            return string.Create(
+                CultureInfo.InvariantCulture,
+                $"{(isColony ? "colony " : "")}{powers.Sum():0} "
+                    + $"({string.Join('/', powers.Select(power => $"{100 * power / powers.Sum():0}"))})")
+                    .PadLeft(25);
         }
     }
 

@@ -6,7 +6,9 @@ using Game.World.Records;
 
 namespace Worlds;
 
-/// <summary>What a player on paper does beside buying: he explores his neighbours and those behind them, sends his fleets, and borrows when it pays.</summary>
+/// <summary>
+/// What a player on paper does beside buying: he explores his neighbours and those behind them, sends his fleets, and borrows when it pays.
+/// </summary>
 /// <param name="wantsPeace">He makes peace with one neighbour after the other, and thinks of allies only then.</param>
 internal sealed class PaperBusiness(PaperGame game, PlayedWorld world, bool wantsPeace = false)
 {
@@ -45,17 +47,24 @@ internal sealed class PaperBusiness(PaperGame game, PlayedWorld world, bool want
             .Select(game.World.GetCountry).OfType<PlayerCountryData>()
             .Where(country => country.BaseOwnerPlayerKey != null && country.CurrentOwnerPlayerKey != _me.Key && VisitorsToWin(country) > 0)
             .ToList();
-        return (wantsPeace ? known.Find(country => !_benefits.HasBenefit(country.BaseOwnerPlayerKey!, _me.Key, RelationBenefitType.NonAggression)) : null)
+        return (wantsPeace
+            ? known.Find(country => !_benefits.HasBenefit(country.BaseOwnerPlayerKey!, _me.Key, RelationBenefitType.NonAggression))
+            : null)
             ?? known.MaxBy(country => _relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey!, _me.Key));
     }
 
     /// <summary>How many more have to do business there at once until its people are allies.</summary>
     public int VisitorsToWin(PlayerCountryData country)
     {
-        var missing = game.Program.Get<IDiplomacyDataService>().GetPointsToVassalize() - _relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey!, _me.Key);
+        var missing = game.Program.Get<IDiplomacyDataService>().GetPointsToVassalize()
+            - _relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey!, _me.Key);
         var points = world.Get<IDiplomacyModifiersService>().GetRelationPointsWithModificators(
             _me.Key, game.Program.Get<IForeignEconomicMissionsDataService>().GetPositiveRelationsImpact(), country.Key);
-        var there = world.Get<ITimedMissionService>().GetActiveMissions().OfType<BusinessMission>().Where(mission => mission.TargetCountryKey == country.Key).Sum(mission => mission.ExplorersCount);
+        var there = world.Get<ITimedMissionService>()
+            .GetActiveMissions()
+            .OfType<BusinessMission>()
+            .Where(mission => mission.TargetCountryKey == country.Key)
+            .Sum(mission => mission.ExplorersCount);
         return Math.Max((int)MathF.Ceiling(missing / points) - there, 0);
     }
 

@@ -62,17 +62,23 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     /// <summary>Seconds for which he thinks of what a new friend will pay.</summary>
     private const double Foresight = 600;
 
-    /// <summary>Who conquers or lives by his faith wants the whole world. Each country is worth this part of his income to him, beside what it earns.</summary>
+    /// <summary>
+    /// Who conquers or lives by his faith wants the whole world. Each country is worth this part of his income to him, beside what it
+    /// earns.
+    /// </summary>
     private const double Ambition = 0.01;
 
-    /// <summary>Who has so many times the price of a war in his purse doesn't ask how soon it pays itself back: it counts as if it took these seconds.</summary>
+    /// <summary>
+    /// Who has so many times the price of a war in his purse doesn't ask how soon it pays itself back: it counts as if it took these
+    /// seconds.
+    /// </summary>
     private const double PursesForWish = 4;
 
     private const double PaybackOfWish = 600;
 
     /// <summary>
-    /// What a factory of a new colony is worth to him before it stands, compared with what it brings at first: at its best it brings nine times as much,
-    /// but he has to pay for that.
+    /// What a factory of a new colony is worth to him before it stands, compared with what it brings at first: at its best it brings nine
+    /// times as much, but he has to pay for that.
     /// </summary>
     private const double WorthOfRoom = 2;
 
@@ -101,7 +107,8 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private readonly ICountryManagerGains _managerGains = world.Get<ICountryManagerGains>();
     private readonly Earnings _earnings = world.Get<Earnings>();
     private readonly PlayerData _me = game.World.Player!;
-    private readonly double _usualIncome = game.World.AllCountries!.Average(country => world.Get<IWorldCountriesManager>().GetCountryIncome(country.Key).BaseCountryIncome);
+    private readonly double _usualIncome =
+        game.World.AllCountries!.Average(country => world.Get<IWorldCountriesManager>().GetCountryIncome(country.Key).BaseCountryIncome);
 
     private PlayerCountryData? _target;
     private PlayerCountryData? _neighbour;
@@ -119,12 +126,18 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     /// <summary>The same for somebody who has more money than he can spend.</summary>
     private const double PatienceOfRich = 1800;
 
-    /// <summary>Seconds in which a purchase has to pay itself back for somebody who has no money to spare. Whoever has played for hours looks farther ahead.</summary>
+    /// <summary>
+    /// Seconds in which a purchase has to pay itself back for somebody who has no money to spare. Whoever has played for hours looks
+    /// farther ahead.
+    /// </summary>
     public static double GetUsualPatience(int second) => Math.Max(LongestPayback, Math.Max(second / 2, second - 1800));
 
     /// <summary>The same with the money that he has: the more of it lies idle, the farther ahead he looks.</summary>
     public double GetPatience(int second) =>
-        double.Lerp(GetUsualPatience(second), Math.Max(PatienceOfRich, second), Math.Clamp(_me.Balance / (IdlePurse * _economy.GetPlayerIncome(_me)), 0, 1));
+        double.Lerp(
+            GetUsualPatience(second),
+            Math.Max(PatienceOfRich, second),
+            Math.Clamp(_me.Balance / (IdlePurse * _economy.GetPlayerIncome(_me)), 0, 1));
 
     public List<PaperChoice> Find(int second)
     {
@@ -152,7 +165,9 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     /// <summary>While he looks at a country, he buys there all that is worth it, as far as his money goes.</summary>
     public IEnumerable<PaperChoice> FindVisits(IEnumerable<PaperChoice> choices)
     {
-        foreach (var country in choices.Where(choice => choice.IsRaised).OrderBy(choice => choice.PaysBackIn).GroupBy(choice => choice.CountryKey))
+        foreach (var country in choices.Where(choice => choice.IsRaised)
+            .OrderBy(choice => choice.PaysBackIn)
+            .GroupBy(choice => choice.CountryKey))
         {
             var (money, cart) = (_me.Balance, new List<PaperChoice>());
             foreach (var choice in country)
@@ -163,7 +178,12 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
                 }
 
             if (cart.Count > 1)
-                yield return new PaperChoice(Visit, country.Key, cart.Sum(choice => choice.Price), cart.Sum(choice => choice.Gain), () => cart.Count(choice => choice.Take()) > 0)
+                yield return new PaperChoice(
+                    Visit,
+                    country.Key,
+                    cart.Sum(choice => choice.Price),
+                    cart.Sum(choice => choice.Gain),
+                    () => cart.Count(choice => choice.Take()) > 0)
                 {
                     Parts = cart,
                 };
@@ -183,7 +203,11 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         if (!factory.IsBuilded)
         {
             // What its land adds counts like everything else here: before all that lets his whole income grow.
-            Add(choices, kind, _earnings.OfFactory(factory) / _earnings.GetTotalGain(_me.Key, 1), new CountryProductionBuildingShopItemData(country.Key, factory.Key));
+            Add(
+                choices,
+                kind,
+                _earnings.OfFactory(factory) / _earnings.GetTotalGain(_me.Key, 1),
+                new CountryProductionBuildingShopItemData(country.Key, factory.Key));
             return;
         }
 
@@ -191,7 +215,10 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         AddLevel(factory.SpeedIncomeUpgrade);
 
         void AddLevel(IGameUpgradeData track) => Add(
-            choices, $"{kind} {track.Name}", factory.GetGainOfNextLevel(track), new CountryProductionUpgradeShopItemData(country.Key, factory.Key, track.Key));
+            choices,
+            $"{kind} {track.Name}",
+            factory.GetGainOfNextLevel(track),
+            new CountryProductionUpgradeShopItemData(country.Key, factory.Key, track.Key));
     }
 
     private void AddBuilding(List<PaperChoice> choices, PlayerCountryData country, PlayerBuildingData building)
@@ -217,7 +244,9 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private double Pay(TradingMissionData mission) =>
         (mission.IncomeReward + mission.AdditionalReward) / _bonuses.GetMissionRewardWithModificators(_me.Key, 1, mission.ClientCountryKey);
 
-    /// <summary>Whoever is better than the one who works there now. He never goes back to a cheaper one, and skips many: so all are of one kind.</summary>
+    /// <summary>
+    /// Whoever is better than the one who works there now. He never goes back to a cheaper one, and skips many: so all are of one kind.
+    /// </summary>
     private void AddManagers(List<PaperChoice> choices, PlayerCountryData country)
     {
         var serving = _managers.GetCountryManagerConfig(country.Key) is { } copy ? _managers.GetManagerConfig(copy.ManagerKey) : null;
@@ -244,12 +273,21 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         if (missions.Count == 0)
             return;
 
-        var earnedByFleet = _trade.GetCountFreeFleets() > 0 ? 0 : missions.Average(mission => mission.IncomeReward + mission.AdditionalReward);
+        var earnedByFleet = _trade.GetCountFreeFleets() > 0
+            ? 0
+            : missions.Average(mission => mission.IncomeReward + mission.AdditionalReward);
         foreach (var track in _trade.GetAllUpgradesGameData())
         {
-            var more = track.GetUpgradeLevel(track.CurrentUpgradeLevel + 1)?.Value - track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Value ?? 0;
-            var gain = track.Key == UpgradeKeys.CountShips ? more * earnedByFleet : _trade.GetGainOfNextCapacity() * _trade.GetCountUsedFleets();
-            Add(choices, track.Name, LikingFor(PaperTemper.Trader) * gain / missions.Average(mission => mission.ProgressDurationTimeData.TargetTime), new PlayerUpgradeShopItemData(_me.BaseCountryKey, track.Key));
+            var more = track.GetUpgradeLevel(track.CurrentUpgradeLevel + 1)?.Value - track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Value
+                ?? 0;
+            var gain = track.Key == UpgradeKeys.CountShips
+                ? more * earnedByFleet
+                : _trade.GetGainOfNextCapacity() * _trade.GetCountUsedFleets();
+            Add(
+                choices,
+                track.Name,
+                LikingFor(PaperTemper.Trader) * gain / missions.Average(mission => mission.ProgressDurationTimeData.TargetTime),
+                new PlayerUpgradeShopItemData(_me.BaseCountryKey, track.Key));
         }
     }
 
@@ -263,13 +301,16 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         var (people, speed) = (_explorations.GetAllPlayerCountResearchers(), _explorations.GetCurrentResearchersExploringSpeed());
         foreach (var track in _explorations.GetAllUpgradesGameData())
         {
-            var more = track.GetUpgradeLevel(track.CurrentUpgradeLevel + 1)?.Value - track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Value ?? 0;
+            var more = track.GetUpgradeLevel(track.CurrentUpgradeLevel + 1)?.Value - track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Value
+                ?? 0;
             var all = gain * more * (track.Key == UpgradeKeys.CountResearchers ? speed : people);
             Add(choices, track.Name, LikingFor(PaperTemper.Diplomat) * all, new PlayerUpgradeShopItemData(_me.BaseCountryKey, track.Key));
         }
     }
 
-    /// <summary>What a coin from abroad is worth to him. With much more, he would leave the best factories unbuilt, as nobody does.</summary>
+    /// <summary>
+    /// What a coin from abroad is worth to him. With much more, he would leave the best factories unbuilt, as nobody does.
+    /// </summary>
     private double LikingFor(PaperTemper fond) => temper == fond ? 1.5 : 1;
 
     private void Add(List<PaperChoice> choices, string kind, double gain, CountryShopItemData item)
@@ -290,7 +331,9 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     public double PriceOfUsualWar()
     {
         var prices = General.Targets
-            .Select(target => General.PrepareWar(target.Country) is { } purchases ? PaperGeneral.PriceOf(purchases) : double.PositiveInfinity)
+            .Select(target => General.PrepareWar(target.Country) is { } purchases
+                ? PaperGeneral.PriceOf(purchases)
+                : double.PositiveInfinity)
             .Order().ToList();
         return prices[prices.Count / 2];
     }
@@ -301,7 +344,9 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         {
             // To weigh all wars takes long, and neither he nor his neighbours arm in a moment.
             _nextLook = second + TimeToLookRound;
-            var targets = General.Targets.Select(target => (target.Country, target.LackingPower, Gain: GainOf(target.Country))).Where(target => target.Gain > 0).ToList();
+            var targets = General.Targets.Select(target => (target.Country, target.LackingPower, Gain: GainOf(target.Country)))
+                .Where(target => target.Gain > 0)
+                .ToList();
             _target = targets
                 .OrderByDescending(target => target.Gain / target.LackingPower).Take(MostPlans)
                 .Select(target => (target.Country, target.Gain, Purchases: General.PrepareWar(target.Country)))
@@ -309,7 +354,9 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
                 .OrderBy(plan => PaperGeneral.PriceOf(plan.Purchases!) / plan.Gain)
                 .Select(plan => plan.Country)
                 .FirstOrDefault();
-            _neighbour = targets.OrderBy(target => PaperGeneral.PriceOnSheet(world, target.Country.Key) / target.Gain).Select(target => target.Country).FirstOrDefault();
+            _neighbour = targets.OrderBy(target => PaperGeneral.PriceOnSheet(world, target.Country.Key) / target.Gain)
+                .Select(target => target.Country)
+                .FirstOrDefault();
         }
 
         if (_target is { } country && General.PrepareWar(country) is { } purchases)
@@ -324,7 +371,8 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     {
         var price = PaperGeneral.PriceOf(purchases);
         var gain = GainOf(country);
-        var worth = Math.Max(gain + Ambition * _economy.GetPlayerIncome(_me), PursesForWish * price <= _me.Balance ? price / PaybackOfWish : 0);
+        var worth =
+            Math.Max(gain + Ambition * _economy.GetPlayerIncome(_me), PursesForWish * price <= _me.Balance ? price / PaybackOfWish : 0);
         choices.Add(new PaperChoice("conquest", country.Key, price, worth, () =>
         {
             _armed += price;
@@ -343,14 +391,18 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         foreach (var country in Preacher.Targets)
             if (Preacher.Prepare(country) is { } plan)
             {
-                var gain = temper == PaperTemper.Preacher ? GainOf(country) + Ambition * _economy.GetPlayerIncome(_me) : Preacher.Donations * _countries.GetCountryIncome(country.Key).BaseCountryIncome;
+                var gain = temper == PaperTemper.Preacher
+                    ? GainOf(country) + Ambition * _economy.GetPlayerIncome(_me)
+                    : Preacher.Donations * _countries.GetCountryIncome(country.Key).BaseCountryIncome;
                 choices.Add(new PaperChoice("faith", country.Key, plan.Price, gain, () => Preacher.Begin(country, plan, gain, second)));
             }
     }
 
     /// <summary>Room for factories is what a colony is for. They count for a part, since they have to be paid, too.</summary>
     private double GainOf(PlayerCountryData country) =>
-        _earnings.OfConquest(country.Key) + Wishes.For(country.Key, _me) + WorthOfRoom * (_countries.GetCountryGameData(country.Key)!.Productions?.Buildings.Sum(_earnings.OfFactory) ?? 0);
+        _earnings.OfConquest(country.Key)
+            + Wishes.For(country.Key, _me)
+            + WorthOfRoom * (_countries.GetCountryGameData(country.Key)!.Productions?.Buildings.Sum(_earnings.OfFactory) ?? 0);
 }
 
 /// <summary>A war that a player on paper has won.</summary>

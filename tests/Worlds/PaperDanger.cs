@@ -23,7 +23,8 @@ public enum PaperNerve
 }
 
 /// <summary>
-/// How a person on paper lives with those who threaten him. It counts what he loses, and what each answer would have cost him, in seconds of his income.
+/// How a person on paper lives with those who threaten him. It counts what he loses, and what each answer would have cost him, in seconds
+/// of his income.
 /// </summary>
 internal sealed class PaperDanger
 {
@@ -72,10 +73,17 @@ internal sealed class PaperDanger
     {
         var busiest = _attacks.Select(first => _attacks.Count(second => second >= first && second < first + 1800)).DefaultIfEmpty().Max();
         var mine = _threats.Values.ToList();
-        var ratios = mine.Where(threat => threat.Defence > 0 && double.IsFinite(threat.Strike)).Select(threat => threat.Strike / threat.Defence).Order().ToList();
+        var ratios = mine.Where(threat => threat.Defence > 0 && double.IsFinite(threat.Strike))
+            .Select(threat => threat.Strike / threat.Defence)
+            .Order()
+            .ToList();
         return string.Create(
             CultureInfo.InvariantCulture,
-            $"  in danger, {_nerve}: {mine.Count} threats, {_attacks.Count} battles, at most {busiest} in half an hour; {_lost.Count} countries lost, {_lost.Count(Me.IsPlayerCountry)} won back; defence costs {Middle(mine.Select(threat => threat.Defence)):0} s of income, to attack first {Middle(ratios):0.0} times as much, {ratios.DefaultIfEmpty().Min():0.0} at least; {_broken} times soldiers were no longer enough; {mine.Count(threat => threat.IsAffordable)} of {mine.Count} affordable");
+            $"  in danger, {_nerve}: {mine.Count} threats, {_attacks.Count} battles, at most {busiest} in half an hour; {_lost.Count} "
+                + $"countries lost, {_lost.Count(Me.IsPlayerCountry)} won back; defence costs "
+                + $"{Middle(mine.Select(threat => threat.Defence)):0} s of income, to attack first {Middle(ratios):0.0} times as much, "
+                + $"{ratios.DefaultIfEmpty().Min():0.0} at least; {_broken} times soldiers were no longer enough; "
+                + $"{mine.Count(threat => threat.IsAffordable)} of {mine.Count} affordable");
     }
 
     /// <summary>Call it each second.</summary>
@@ -85,7 +93,11 @@ internal sealed class PaperDanger
         if (_fallen is var (fallenKey, time) && Now >= time)
         {
             _fallen = null;
-            _note(string.Create(CultureInfo.InvariantCulture, $"  {Now / 60,4:0} min to win {NameOf(fallenKey)} back costs {PaperGeneral.PriceOnSheet(_world, fallenKey) / Income:0} s, the home of the winner {PaperGeneral.PriceOnSheet(_world, _world.Get<IWorldCountriesManager>().GetCountryOwner(fallenKey)!.BaseCountryKey) / Income:0} s"));
+            var winnersHome = _world.Get<IWorldCountriesManager>().GetCountryOwner(fallenKey)!.BaseCountryKey;
+            _note(string.Create(
+                CultureInfo.InvariantCulture,
+                $"  {Now / 60,4:0} min to win {NameOf(fallenKey)} back costs {PaperGeneral.PriceOnSheet(_world, fallenKey) / Income:0} "
+                    + $"s, the home of the winner {PaperGeneral.PriceOnSheet(_world, winnersHome) / Income:0} s"));
         }
 
         foreach (var attack in _warnings.Find())
@@ -98,7 +110,8 @@ internal sealed class PaperDanger
         }
     }
 
-    private static double Middle(IEnumerable<double> numbers) => numbers.Order().ToList() is { Count: > 0 } sorted ? sorted[sorted.Count / 2] : 0;
+    private static double Middle(IEnumerable<double> numbers) =>
+        numbers.Order().ToList() is { Count: > 0 } sorted ? sorted[sorted.Count / 2] : 0;
 
     private void Defend(PlannedAttackData attack)
     {
@@ -113,7 +126,10 @@ internal sealed class PaperDanger
         if (!_defended.Add(attack))
         {
             _broken++;
-            _note(string.Create(CultureInfo.InvariantCulture, $"  {Now / 60,4:0} min the soldiers in {NameOf(attack.TargetKey)} were no longer enough: {price / Income:0} s more, {attack.SecondsLeft:0} s before the battle"));
+            _note(string.Create(
+                CultureInfo.InvariantCulture,
+                $"  {Now / 60,4:0} min the soldiers in {NameOf(attack.TargetKey)} were no longer enough: {price / Income:0} s more, "
+                    + $"{attack.SecondsLeft:0} s before the battle"));
         }
 
         _world.Tick();
@@ -121,11 +137,15 @@ internal sealed class PaperDanger
 
     private Threat Note(PlannedAttackData attack)
     {
-        var (defence, strike) = (PriceOf(new(attack.TargetKey, attack.AttackerKey)), PaperGeneral.PriceOnSheet(_world, attack.AttackerKey) / Income);
+        var (defence, strike) =
+            (PriceOf(new(attack.TargetKey, attack.AttackerKey)), PaperGeneral.PriceOnSheet(_world, attack.AttackerKey) / Income);
         var isAffordable = defence * Income <= Me.Balance + attack.SecondsLeft * Income;
         _note(string.Create(
             CultureInfo.InvariantCulture,
-            $"  {Now / 60,4:0} min {NameOf(attack.AttackerKey)} ({PowerOf(attack.AttackerKey):0}) threatens {NameOf(attack.TargetKey)} ({PowerOf(attack.TargetKey):0}) in {attack.SecondsLeft:0} s; defence {defence:0} s, strike {strike:0} s, purse {Me.Balance / Income:0} s; brings {_world.Get<Earnings>().Of(attack.TargetKey) / Income:0.0%}, the attacker {_world.Get<Earnings>().OfConquest(attack.AttackerKey) / Income:0.0%}; home {PowerOf(Me.BaseCountryKey):0}"));
+            $"  {Now / 60,4:0} min {NameOf(attack.AttackerKey)} ({PowerOf(attack.AttackerKey):0}) threatens {NameOf(attack.TargetKey)} "
+                + $"({PowerOf(attack.TargetKey):0}) in {attack.SecondsLeft:0} s; defence {defence:0} s, strike {strike:0} s, purse "
+                + $"{Me.Balance / Income:0} s; brings {_world.Get<Earnings>().Of(attack.TargetKey) / Income:0.0%}, the attacker "
+                + $"{_world.Get<Earnings>().OfConquest(attack.AttackerKey) / Income:0.0%}; home {PowerOf(Me.BaseCountryKey):0}"));
         return new Threat(_threats.Count + 1, Now, defence, strike, isAffordable);
     }
 
@@ -144,13 +164,16 @@ internal sealed class PaperDanger
 
         _note(string.Create(
             CultureInfo.InvariantCulture,
-            $"  {Now / 60,4:0} min {NameOf(target)} {(battle.AttackCountryBattleResult.IsWin ? "has fallen" : "has held out")}; to strike back at {NameOf(attacker)} costs {PaperGeneral.PriceOnSheet(_world, attacker) / Income:0} s"));
+            $"  {Now / 60,4:0} min {NameOf(target)} {(battle.AttackCountryBattleResult.IsWin ? "has fallen" : "has held out")}; to "
+                + $"strike back at {NameOf(attacker)} costs {PaperGeneral.PriceOnSheet(_world, attacker) / Income:0} s"));
     }
 
     /// <summary>In seconds of income.</summary>
-    private double PriceOf(DefenceShopItemData soldiers) => Shop.Look(soldiers) is { State: OfferState.Open } offer ? offer.Price / Income : double.PositiveInfinity;
+    private double PriceOf(DefenceShopItemData soldiers) =>
+        Shop.Look(soldiers) is { State: OfferState.Open } offer ? offer.Price / Income : double.PositiveInfinity;
 
-    private float PowerOf(string countryKey) => _world.Get<IWorldCountriesManager>().GetCountryGameData(countryKey)?.GetCurrentCountryBaseArmiesPower() ?? 0;
+    private float PowerOf(string countryKey) =>
+        _world.Get<IWorldCountriesManager>().GetCountryGameData(countryKey)?.GetCurrentCountryBaseArmiesPower() ?? 0;
 
     private static string NameOf(string countryKey) => countryKey.Replace("_country", "");
 

@@ -80,7 +80,8 @@ public sealed class PaperDefence
         var attacker = _world.Get<IWorldCountriesManager>().GetCountryOwner(attack.AttackerKey)!;
         foreach (var army in _game.World.GetCountry(attack.TargetKey)!.Armies.GetAllAbstractArmies())
         {
-            if (_world.Get<IWorldWarManager>().CalculateSimplifiedCountriesBattleResult(attacker.Key, attack.TargetKey) is not { AttackCountryBattleResult.IsWin: true })
+            if (_world.Get<IWorldWarManager>().CalculateSimplifiedCountriesBattleResult(
+                attacker.Key, attack.TargetKey) is not { AttackCountryBattleResult.IsWin: true })
                 return;
 
             // As many as he can pay.
@@ -97,7 +98,10 @@ public sealed class PaperDefence
             }
 
             // Where no more soldiers fit in, they have to become better.
-            if (Improvements(attack.TargetKey, army).FirstOrDefault(item => shop.Look(item) is { State: OfferState.Open } offer && offer.Price <= _me.Balance) is { } better)
+            if (Improvements(
+                attack.TargetKey,
+                army).FirstOrDefault(item => shop.Look(item) is { State: OfferState.Open } offer
+                    && offer.Price <= _me.Balance) is { } better)
                 shop.Buy(better);
         }
     }

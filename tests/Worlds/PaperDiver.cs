@@ -25,7 +25,8 @@ public static class PaperDiver
         game.Tick();
 
         var (slots, goods) = (game.Get<ISubmarineLootSlotsService>(), game.Get<IStrategicResourcesDataManager>());
-        var (loot, places, movement) = (game.Get<ISubmarineLootService>(), game.Get<IOceanLootSpawnerHandler>(), game.Get<IWorldUnitsMovementManager>());
+        var (loot, places, movement) =
+            (game.Get<ISubmarineLootService>(), game.Get<IOceanLootSpawnerHandler>(), game.Get<IWorldUnitsMovementManager>());
         var (treasures, money, worth) = (0, 0.0, 0.0);
         loot.OnTreasureOpened += () =>
         {
@@ -44,12 +45,15 @@ public static class PaperDiver
             if (second % Pause != 0)
                 continue;
 
-            var submarines = game.Get<IWorldMapUnitsManager>().GetAllPlayerWorldUnits(me.Key).Where(unit => unit.ArmyKey == ArmyKeys.Submarine).ToList();
+            var submarines =
+                game.Get<IWorldMapUnitsManager>().GetAllPlayerWorldUnits(me.Key).Where(unit => unit.ArmyKey == ArmyKeys.Submarine).ToList();
             var taken = submarines.ConvertAll(unit => unit.MoveTarget.GetVector2());
             foreach (var submarine in submarines.Where(unit => movement.GetCurrentFullMoveRoute(unit).Count == 0))
             {
                 var place = submarine.CurrentWorldMap2DPosition.GetVector2();
-                if (places.ActiveTreasures.Where(treasure => !taken.Contains(treasure.WorldPoint)).MinBy(treasure => Vector2.Distance(place, treasure.WorldPoint)) is not { } next)
+                if (places.ActiveTreasures
+                    .Where(treasure => !taken.Contains(treasure.WorldPoint))
+                    .MinBy(treasure => Vector2.Distance(place, treasure.WorldPoint)) is not { } next)
                     continue;
 
                 movement.MoveTo(submarine, next.WorldPoint);

@@ -58,7 +58,8 @@ public sealed class PaperGame : IDisposable
     /// <summary>What lives as long as the program.</summary>
     public Container Program { get; } = new();
 
-    public WorldData World => Program.Get<IWorldDataManager>().GetCurrentWorldData() ?? throw new InvalidOperationException("Make a world first.");
+    public WorldData World =>
+        Program.Get<IWorldDataManager>().GetCurrentWorldData() ?? throw new InvalidOperationException("Make a world first.");
 
     /// <summary>Sends all who guard a country home for good.</summary>
     public static void Disarm(PlayerCountryData country)
@@ -120,7 +121,9 @@ public sealed class PaperGame : IDisposable
         return result;
     }
 
-    /// <summary>Ends what the last frame has begun, such as a change of owner. A frame of its own would do only as much as fits into its time.</summary>
+    /// <summary>
+    /// Ends what the last frame has begun, such as a change of owner. A frame of its own would do only as much as fits into its time.
+    /// </summary>
     public void Settle()
     {
         using var entered = Loop.Enter();

@@ -6,15 +6,22 @@ using Game.Economy.Productions;
 namespace Worlds;
 
 /// <summary>
-/// What makes a good evening, and how far the game is from it: the first thing to look at after a change of prices, of armies or of what the
-/// others do. The worst of all games on paper counts.
+/// What makes a good evening, and how far the game is from it: the first thing to look at after a change of prices, of armies or of what
+/// the others do. The worst of all games on paper counts.
 /// </summary>
 internal sealed class PaperGoals(TextWriter output)
 {
     private const int Minutes = 300;
 
     private static readonly string[] UsualHomes = ["croatia", "germany", "mozambique"];
-    private static readonly PaperTemper[] Roads = [PaperTemper.Conqueror, PaperTemper.Preacher, PaperTemper.Trader, PaperTemper.Diplomat, PaperTemper.Builder];
+    private static readonly PaperTemper[] Roads =
+    [
+        PaperTemper.Conqueror,
+        PaperTemper.Preacher,
+        PaperTemper.Trader,
+        PaperTemper.Diplomat,
+        PaperTemper.Builder,
+    ];
 
     private enum Evening { Normal, Careless, Easy, Hard }
 
@@ -23,7 +30,10 @@ internal sealed class PaperGoals(TextWriter output)
         output.WriteLine($"{"goal",-62} {"wanted",-14} is");
         if (homes is [])
         {
-            var first = PaperGame.AllHomes().AsParallel().Select(home => new PaperHour(home, minutes: 15, endsWithConquest: true).FirstConquest is > 0 and var second ? second : 900).Max();
+            var first = PaperGame.AllHomes()
+                .AsParallel()
+                .Select(home => new PaperHour(home, minutes: 15, endsWithConquest: true).FirstConquest is > 0 and var second ? second : 900)
+                .Max();
             Tell("first conquest, in the slowest of all countries", "<= 600 s", first <= 600, $"{first} s");
             homes = UsualHomes;
         }
@@ -32,7 +42,11 @@ internal sealed class PaperGoals(TextWriter output)
         Tell("clicks for a colony that is built up", "<= 40", clicks <= 40, $"{clicks}");
         CheckEvenings((from home in homes
                        from kind in Enum.GetValues<Evening>()
-                       select (home, kind)).AsParallel().AsOrdered().Select(game => (game.kind, Evening: Play(game.home + "_country", game.kind))).ToLookup(game => game.kind, game => game.Evening));
+                       select (home, kind))
+                           .AsParallel()
+                           .AsOrdered()
+                           .Select(game => (game.kind, Evening: Play(game.home + "_country", game.kind)))
+                           .ToLookup(game => game.kind, game => game.Evening));
         CheckRoads(homes);
     }
 
@@ -45,7 +59,9 @@ internal sealed class PaperGoals(TextWriter output)
         {
             var money = home.Select(hour => hour.EarnedAfter(60)).ToList();
             Tell("money after an hour of war, faith, trade, friendship, building", "<= 1.6 times", money.Max() <= 1.6 * money.Min(),
-                string.Create(CultureInfo.InvariantCulture, $"{money.Max() / money.Min():0.00} times: {string.Join(", ", money.Select(earned => $"{earned / 1e6:0.0}"))} M$"));
+                string.Create(
+                    CultureInfo.InvariantCulture,
+                    $"{money.Max() / money.Min():0.00} times: {string.Join(", ", money.Select(earned => $"{earned / 1e6:0.0}"))} M$"));
         }
 
         var first = hours.Max(hour => hour.FirstPurchase);
@@ -71,8 +87,13 @@ internal sealed class PaperGoals(TextWriter output)
     private void CheckEvenings(ILookup<Evening, PaperEvening> evenings)
     {
         var (normal, hard) = (evenings[Evening.Normal].ToList(), evenings[Evening.Hard].ToList());
-        Tell("the world is won", "150 to 300 min", normal.TrueForAll(game => game.WonAfter is >= 150 * 60 and < Minutes * 60), Times(normal));
-        Tell("  by who doesn't defend himself", "later", Mean(evenings[Evening.Careless]) > Mean(normal), Times(evenings[Evening.Careless]));
+        Tell(
+            "the world is won",
+            "150 to 300 min",
+            normal.TrueForAll(game => game.WonAfter is >= 150 * 60 and < Minutes * 60),
+            Times(normal));
+        Tell(
+            "  by who doesn't defend himself", "later", Mean(evenings[Evening.Careless]) > Mean(normal), Times(evenings[Evening.Careless]));
         Tell("  on Easy", "sooner", Mean(evenings[Evening.Easy]) < Mean(normal), Times(evenings[Evening.Easy]));
         Tell("  on Hard", ">= 1.2 times", Mean(hard) >= 1.2 * Mean(normal), Times(hard));
 
@@ -83,7 +104,11 @@ internal sealed class PaperGoals(TextWriter output)
         }
 
         var colony = normal.ConvertAll(game => game.GoodColony);
-        Tell("what a well built colony brings in the second hour", "1 to 5%", colony.TrueForAll(part => part is >= 0.01 and <= 0.05), Shares(colony));
+        Tell(
+            "what a well built colony brings in the second hour",
+            "1 to 5%",
+            colony.TrueForAll(part => part is >= 0.01 and <= 0.05),
+            Shares(colony));
 
         var home = normal.ConvertAll(game => 1 - game.AbroadWith(19));
         Tell("home's part of the income with 20 countries", "a third", home.TrueForAll(part => part is >= 0.2 and <= 0.5), Shares(home));
@@ -98,17 +123,25 @@ internal sealed class PaperGoals(TextWriter output)
 
         var surprises = evenings.Sum(games => games.Sum(game => game.Surprises));
         Tell("attacks without a warning", "0", surprises == 0, $"{surprises}");
-        Tell("largest rivals after two hours", "8 to 22", normal.TrueForAll(game => game.Rivals is [>= 8 and <= 22, ..]), string.Join(", ", normal.Select(game => game.Rivals.FirstOrDefault())));
+        Tell(
+            "largest rivals after two hours",
+            "8 to 22",
+            normal.TrueForAll(game => game.Rivals is [>= 8 and <= 22, ..]),
+            string.Join(", ", normal.Select(game => game.Rivals.FirstOrDefault())));
 
         var wait = normal.Max(game => game.LongestWait);
         Tell("longest time without something to buy, in an evening", "<= 60 s", wait <= 60, $"{wait} s");
     }
 
-    private static double Mean(IEnumerable<PaperEvening> games) => games.Average(game => game.WonAfter is > 0 and var second ? second : Minutes * 60);
+    private static double Mean(IEnumerable<PaperEvening> games) =>
+        games.Average(game => game.WonAfter is > 0 and var second ? second : Minutes * 60);
 
-    private static string Times(IEnumerable<PaperEvening> games) => string.Join(", ", games.Select(game => game.WonAfter is > 0 and var second ? $"{second / 60}" : "never")) + " min";
+    private static string Times(IEnumerable<PaperEvening> games) =>
+        string.Join(", ", games.Select(game => game.WonAfter is > 0 and var second ? $"{second / 60}" : "never")) + " min";
 
-    private static string Shares(IEnumerable<double> parts) => string.Join(", ", parts.Select(part => part.ToString("0.0%", CultureInfo.InvariantCulture)));
+    private static string Shares(IEnumerable<double> parts) =>
+        string.Join(", ", parts.Select(part => part.ToString("0.0%", CultureInfo.InvariantCulture)));
 
-    private void Tell(string goal, string wanted, bool isReached, string now) => output.WriteLine($"{goal,-62} {wanted,-14} {(isReached ? " " : "!")} {now}");
+    private void Tell(string goal, string wanted, bool isReached, string now) =>
+        output.WriteLine($"{goal,-62} {wanted,-14} {(isReached ? " " : "!")} {now}");
 }

@@ -23,15 +23,18 @@ using Game.World.Records;
 namespace Worlds;
 
 /// <summary>
-/// Somebody who plays as people do: he does something every six to ten seconds, only looks for a third of the time, forgets his fleets for a while,
-/// and takes what looks good instead of what is best. What is dull or dear to him is so to a person, however well the greedy ones live.
+/// Somebody who plays as people do: he does something every six to ten seconds, only looks for a third of the time, forgets his fleets for
+/// a while, and takes what looks good instead of what is best. What is dull or dear to him is so to a person, however well the greedy ones
+/// live.
 /// </summary>
 public sealed class PaperPerson
 {
     /// <summary>What takes longer to pay itself back doesn't look worth it.</summary>
     private const double LongestPayback = 900;
 
-    /// <summary>Seconds of income. On each step some country should wait for the player, all evening long: else there is nothing to save for.</summary>
+    /// <summary>
+    /// Seconds of income. On each step some country should wait for the player, all evening long: else there is nothing to save for.
+    /// </summary>
     private static readonly double[] Ladder = [0, 20, 60, 150, 400, 1000, 3000, double.PositiveInfinity];
 
     /// <summary>A country pays itself back soon when its price has come in after so many seconds.</summary>
@@ -91,7 +94,13 @@ public sealed class PaperPerson
 
     /// <param name="nerve">How he answers those who come for his countries. None where all others keep the peace.</param>
     /// <param name="standIns">Services of the caller's own, which listen to what happens.</param>
-    public PaperPerson(string homeKey, PaperTemper temper, int minutes = 120, PaperNerve? nerve = null, string difficultyKey = DifficultyKeys.Normal, params IEnumerable<object> standIns)
+    public PaperPerson(
+        string homeKey,
+        PaperTemper temper,
+        int minutes = 120,
+        PaperNerve? nerve = null,
+        string difficultyKey = DifficultyKeys.Normal,
+        params IEnumerable<object> standIns)
     {
         using var game = _game = new PaperGame();
         (_me, _temper) = (game.MakeWorld(homeKey, difficultyKey).Player!, temper);
@@ -141,7 +150,8 @@ public sealed class PaperPerson
                 requests.CompleteWorldCountryEvent(_temper == PaperTemper.Diplomat && requests.TryResolveWorldCountryEvent(request));
 
             var wishes = _choices.FindAsRead(second);
-            var worthwhile = wishes.Where(choice => choice.PaysBackIn < Math.Max(LongestPayback, second / 2) && choice.Price <= _me.Balance).ToList();
+            var worthwhile =
+                wishes.Where(choice => choice.PaysBackIn < Math.Max(LongestPayback, second / 2) && choice.Price <= _me.Balance).ToList();
             var wars = FindWars();
             if (isAsked || worthwhile.Exists(IsFelt) || IsTempted(wars) || _science.CanLearn(Felt))
             {
@@ -160,7 +170,10 @@ public sealed class PaperPerson
                 LongestWaitLater = Max(LongestWaitLater, wait);
 
             // He looks again and again at the one that he saves for.
-            if (temper == PaperTemper.Conqueror && wars.Where(war => war.Price > _me.Balance && war.Price < 1000 * Income).OrderBy(war => (war.Price + TimeForClick * Income) / war.Gain).FirstOrDefault() is { } wish)
+            if (temper == PaperTemper.Conqueror
+                && wars.Where(war => war.Price > _me.Balance && war.Price < 1000 * Income)
+                    .OrderBy(war => (war.Price + TimeForClick * Income) / war.Gain)
+                    .FirstOrDefault() is { } wish)
                 _targets.SaveFor(wish.CountryKey);
 
             if (_danger?.IsSaving != true && _random.Double() > 1 / 3.0 && Act(worthwhile, wars, second))
@@ -174,7 +187,10 @@ public sealed class PaperPerson
         }
     }
 
-    /// <summary>The longest time of the first hour in which nobody asked him anything, and he could pay nothing that he would have felt, and the minute in which it ended.</summary>
+    /// <summary>
+    /// The longest time of the first hour in which nobody asked him anything, and he could pay nothing that he would have felt, and the
+    /// minute in which it ended.
+    /// </summary>
     public (int Seconds, int Minute) LongestWait { get; private set; }
 
     /// <summary>The same for all that comes after it.</summary>
@@ -190,7 +206,14 @@ public sealed class PaperPerson
 
     public override string ToString() => string.Create(
         CultureInfo.InvariantCulture,
-        $"{_me.BaseCountryKey.Replace("_country", "")}, {_temper}: {string.Join(", ", _incomes.Select(income => $"{income.Value:0}"))} $/s, earned {_earnedInHour:0} $ in an hour and {_me.Statistics!.EconomyStatistics.TotalEarnedMoney:0} $ in all, {_me.Statistics.TradingStatisticsData.TotalTradingProfit / _me.Statistics.EconomyStatistics.TotalEarnedMoney:0%} by trade, {Countries} countries, nothing that matters for {LongestWait.Seconds} s after {LongestWait.Minute} min and {LongestWaitLater.Seconds} s after {LongestWaitLater.Minute} min, {_lulls.Count} times more than {Lull} s, {_questions.Count(question => question.Second <= 2400)} questions in 40 min, {_questions.Count(question => question is { Second: <= 2400, IsCard: true })} of them cards, usually {UsualPurse(5, 25):0}, {UsualPurse(25, 60):0}, {UsualPurse(60, 120):0} s of all that he earns in the purse");
+        $"{_me.BaseCountryKey.Replace("_country", "")}, {_temper}: {string.Join(", ", _incomes.Select(income => $"{income.Value:0}"))} "
+            + $"$/s, earned {_earnedInHour:0} $ in an hour and {_me.Statistics!.EconomyStatistics.TotalEarnedMoney:0} $ in all, "
+            + $"{_me.Statistics.TradingStatisticsData.TotalTradingProfit / _me.Statistics.EconomyStatistics.TotalEarnedMoney:0%} by "
+            + $"trade, {Countries} countries, nothing that matters for {LongestWait.Seconds} s after {LongestWait.Minute} min and "
+            + $"{LongestWaitLater.Seconds} s after {LongestWaitLater.Minute} min, {_lulls.Count} times more than {Lull} s, "
+            + $"{_questions.Count(question => question.Second <= 2400)} questions in 40 min, "
+            + $"{_questions.Count(question => question is { Second: <= 2400, IsCard: true })} of them cards, usually "
+            + $"{UsualPurse(5, 25):0}, {UsualPurse(25, 60):0}, {UsualPurse(60, 120):0} s of all that he earns in the purse");
 
     public void Print(TextWriter output)
     {
@@ -202,7 +225,8 @@ public sealed class PaperPerson
         _diary.ForEach(output.WriteLine);
     }
 
-    private static (int Seconds, int Minute) Max((int Seconds, int Minute) one, (int Seconds, int Minute) other) => one.Seconds >= other.Seconds ? one : other;
+    private static (int Seconds, int Minute) Max((int Seconds, int Minute) one, (int Seconds, int Minute) other) =>
+        one.Seconds >= other.Seconds ? one : other;
 
     private bool IsFelt(PaperChoice choice) => choice.Gain >= Felt * Income;
 
@@ -217,14 +241,20 @@ public sealed class PaperPerson
         return isTempted;
     }
 
-    /// <summary>What he looks at while nothing matters: the soonest things that he would feel, and whether he lacks the money or the wish.</summary>
+    /// <summary>
+    /// What he looks at while nothing matters: the soonest things that he would feel, and whether he lacks the money or the wish.
+    /// </summary>
     private string DescribeLull(int second, List<PaperChoice> wishes)
     {
         var income = Income;
         return string.Create(CultureInfo.InvariantCulture, $"  {second / 60,4} min LULL with {_me.Balance / income:0} s in the purse: ")
             + string.Join(", ", wishes.Where(IsFelt).OrderBy(choice => choice.PaysBackIn).Take(5).Select(choice => string.Create(
-                CultureInfo.InvariantCulture, $"{choice.Name} +{choice.Gain / income:0.0%} for {choice.Price / income:0} s, back in {choice.PaysBackIn:0} s")))
-            + string.Create(CultureInfo.InvariantCulture, $"; of {wishes.Count}, {wishes.Count(IsFelt)} felt, largest other +{wishes.Where(choice => !IsFelt(choice)).Select(choice => choice.Gain / income).DefaultIfEmpty().Max():0.0%}");
+                CultureInfo.InvariantCulture,
+                $"{choice.Name} +{choice.Gain / income:0.0%} for {choice.Price / income:0} s, back in {choice.PaysBackIn:0} s")))
+            + string.Create(
+                CultureInfo.InvariantCulture,
+                $"; of {wishes.Count}, {wishes.Count(IsFelt)} felt, largest other "
+                    + $"+{wishes.Where(choice => !IsFelt(choice)).Select(choice => choice.Gain / income).DefaultIfEmpty().Max():0.0%}");
     }
 
     /// <returns>Whether he has waged a war.</returns>
@@ -249,9 +279,16 @@ public sealed class PaperPerson
         }
 
         var income = Income;
-        var liked = worthwhile.Select(choice => (Choice: choice, Worth: Guess(choice.Price, choice.Gain, income))).OrderBy(choice => choice.Worth).Take(Basket).ToList();
-        var plans = _temper == PaperTemper.Conqueror ? wars.Where(war => war.Price <= _me.Balance && war.PaysBackIn < Math.Max(LongestPayback, second / 2)).ToList() : [];
-        if (plans.Select(war => (War: war, Worth: Thrill * Guess(war.Price, war.Gain, income))).OrderBy(war => war.Worth).ToList() is [var (best, worth), ..]
+        var liked = worthwhile.Select(choice => (Choice: choice, Worth: Guess(choice.Price, choice.Gain, income)))
+            .OrderBy(choice => choice.Worth)
+            .Take(Basket)
+            .ToList();
+        var plans = _temper == PaperTemper.Conqueror
+            ? wars.Where(war => war.Price <= _me.Balance && war.PaysBackIn < Math.Max(LongestPayback, second / 2)).ToList()
+            : [];
+        if (plans.Select(war => (War: war, Worth: Thrill * Guess(war.Price, war.Gain, income)))
+            .OrderBy(war => war.Worth)
+            .ToList() is [var (best, worth), ..]
             && (liked.Count == 0 || worth < liked[0].Worth))
             return Take(best, second);
 
@@ -262,8 +299,11 @@ public sealed class PaperPerson
         return false;
     }
 
-    /// <summary>People see what is good, but not how good. What adds next to nothing isn't worth a click, however soon it pays itself back.</summary>
-    private double Guess(double price, double gain, double income) => (price + TimeForClick * income) / gain * (0.5 + 1.5 * _random.Double());
+    /// <summary>
+    /// People see what is good, but not how good. What adds next to nothing isn't worth a click, however soon it pays itself back.
+    /// </summary>
+    private double Guess(double price, double gain, double income) =>
+        (price + TimeForClick * income) / gain * (0.5 + 1.5 * _random.Double());
 
     private List<War> FindWars()
     {
@@ -297,7 +337,8 @@ public sealed class PaperPerson
 
         _diary.Add(string.Create(
             CultureInfo.InvariantCulture,
-            $"  {second / 60,3} min took {war.CountryKey.Replace("_country", ""),-30} {_spentOnWar,9:0} $ with the fallen, {war.Gain,6:0.0} $/s, {war.Gain / before.Income,4:0%} more, paid back in {_spentOnWar / war.Gain,4:0} s"));
+            $"  {second / 60,3} min took {war.CountryKey.Replace("_country", ""),-30} {_spentOnWar,9:0} $ with the fallen, "
+                + $"{war.Gain,6:0.0} $/s, {war.Gain / before.Income,4:0%} more, paid back in {_spentOnWar / war.Gain,4:0} s"));
         _spentOnWar = 0;
         return true;
     }
@@ -306,7 +347,10 @@ public sealed class PaperPerson
     {
         var income = _incomes[minute] = Income;
         var wars = FindWars().OrderBy(war => war.PaysBackIn).ToList();
-        var prices = _game.World.AllCountries!.Where(country => !_me.IsPlayerCountry(country.Key)).Select(country => PaperGeneral.PriceOnSheet(_world, country.Key) / income).ToList();
+        var prices = _game.World.AllCountries!
+            .Where(country => !_me.IsPlayerCountry(country.Key))
+            .Select(country => PaperGeneral.PriceOnSheet(_world, country.Key) / income)
+            .ToList();
         var voyages = _trade.GetAllMissions().OrderByDescending(PayOf).Take(_trade.GetAllCountFleets()).ToList();
         var round = voyages.Sum(PayOf);
         if (minute == 60)
@@ -314,8 +358,14 @@ public sealed class PaperPerson
 
         _diary.Add(string.Create(
             CultureInfo.InvariantCulture,
-            $"{minute,3} min {income,7:0} $/s, {Countries} countries, {CountAllies()} allies, {wars.Count(war => war.PaysBackIn <= SoonPaidBack)} of {wars.Count} soon paid back: {string.Join(", ", wars.Take(4).Select(war => war.Describe(income)))}; middle {wars.ElementAtOrDefault(wars.Count / 2)?.Describe(income)}; {voyages.Count} fleets bring {round:0} $ = {round / income:0} s of income in {voyages.Select(voyage => voyage.ProgressDurationTimeData.TargetTime).DefaultIfEmpty().Average():0} s"));
-        _diary.Add($"       to win a country costs {string.Join(", ", Ladder.Zip(Ladder.Skip(1), (least, most) => $"{least} s {prices.Count(price => price >= least && price < most)}"))} of {prices.Count}");
+            $"{minute,3} min {income,7:0} $/s, {Countries} countries, {CountAllies()} allies, "
+                + $"{wars.Count(war => war.PaysBackIn <= SoonPaidBack)} of {wars.Count} soon paid back: "
+                + $"{string.Join(", ", wars.Take(4).Select(war => war.Describe(income)))}; middle "
+                + $"{wars.ElementAtOrDefault(wars.Count / 2)?.Describe(income)}; {voyages.Count} fleets bring {round:0} $ = "
+                + $"{round / income:0} s of income in "
+                + $"{voyages.Select(voyage => voyage.ProgressDurationTimeData.TargetTime).DefaultIfEmpty().Average():0} s"));
+        var steps = Ladder.Zip(Ladder.Skip(1), (least, most) => $"{least} s {prices.Count(price => price >= least && price < most)}");
+        _diary.Add($"       to win a country costs {string.Join(", ", steps)} of {prices.Count}");
         _diary.Add($"       a country costs by war {InSeconds(wars.Select(war => war.Price))}, by faith {InSeconds(PricesOfFaith())}");
         _diary.Add($"       {string.Join("; ", DescribeRoads())}");
         _diary.Add(Decompose(minute));
@@ -332,15 +382,21 @@ public sealed class PaperPerson
         return preacher.Targets.Select(preacher.Prepare).OfType<FaithPlan>().Select(plan => plan.Price);
     }
 
-    private int CountAllies() => _game.World.AIPlayers!.Count(player => _world.Get<IDiplomaticRelationsService>().IsPlayerAlly(player.Key, _me.Key));
+    private int CountAllies() =>
+        _game.World.AIPlayers!.Count(player => _world.Get<IDiplomaticRelationsService>().IsPlayerAlly(player.Key, _me.Key));
 
     /// <summary>
-    /// What some countries cost by war, by faith and by friendship, from the poorest that he knows to the richest. Explorers bring money home from each visit, so
-    /// friendship costs those whom he would have to hire to win the country at once, or the time of several visits.
+    /// What some countries cost by war, by faith and by friendship, from the poorest that he knows to the richest. Explorers bring money
+    /// home from each visit, so friendship costs those whom he would have to hire to win the country at once, or the time of several
+    /// visits.
     /// </summary>
     private IEnumerable<string> DescribeRoads()
     {
-        var (incomes, benefits, preacher, income) = (_game.Program.Get<IGameplaySettingsDataManager>(), _world.Get<IDiplomaticRelationsBenefitsService>(), new PaperPreacher(_game, _world, wantsRevolts: true), Income);
+        var (incomes, benefits, preacher, income) = (
+            _game.Program.Get<IGameplaySettingsDataManager>(),
+            _world.Get<IDiplomaticRelationsBenefitsService>(),
+            new PaperPreacher(_game, _world, wantsRevolts: true),
+            Income);
         var business = new PaperBusiness(_game, _world);
         var ways = (
             from key in _me.ExploringCountries!.ExploredCountries
@@ -350,15 +406,27 @@ public sealed class PaperPerson
             select (CountryKey: key, Explorers: visitors)).ToList();
         var (explorers, visit) = (
             _world.Get<IWorldExploringCountriesManager>().GetAllPlayerCountResearchers(),
-            _game.Program.Get<IForeignEconomicMissionsDataService>().GetTimeForMission() / _world.Get<IWorldExploringCountriesManager>().GetCurrentResearchersExploringSpeed());
-        foreach (var way in Enumerable.Range(0, Roads).Select(i => i * (ways.Count - 1) / (Roads - 1)).Distinct().Where(i => i >= 0).Select(i => ways[i]))
+            _game.Program
+                .Get<IForeignEconomicMissionsDataService>()
+                .GetTimeForMission() / _world.Get<IWorldExploringCountriesManager>().GetCurrentResearchersExploringSpeed());
+        foreach (var way in Enumerable.Range(0, Roads)
+            .Select(i => i * (ways.Count - 1) / (Roads - 1))
+            .Distinct()
+            .Where(i => i >= 0)
+            .Select(i => ways[i]))
         {
             var country = _game.World.GetCountry(way.CountryKey)!;
-            var partners = benefits.GetInactiveBenefits(country.BaseOwnerPlayerKey!, _me.Key).FirstOrDefault(tier => tier.TierName == nameof(RelationBenefitType.Income));
+            var partners = benefits.GetInactiveBenefits(
+                country.BaseOwnerPlayerKey!, _me.Key).FirstOrDefault(tier => tier.TierName == nameof(RelationBenefitType.Income));
             var plan = preacher.Targets.Contains(country) ? preacher.Prepare(country) : null;
             yield return string.Create(
                 CultureInfo.InvariantCulture,
-                $"{way.CountryKey.Replace("_country", "")} +{_world.Get<Earnings>().OfConquest(way.CountryKey) / income:0.0%} by war {PaperGeneral.PriceOnSheet(_world, way.CountryKey) / income:0} s, by faith {plan?.Price / income:0} s in {plan?.Seconds / 60:0} min, as ally +{(partners is null ? 0 : benefits.GetIncome(partners, country.BaseOwnerPlayerKey!) / income):0.0%} {way.Explorers} of {explorers} explorers, {PriceOfExplorers(way.Explorers - explorers) / income:0} s or {Math.Ceiling(way.Explorers / (double)explorers) * visit / 60:0} min");
+                $"{way.CountryKey.Replace("_country", "")} +{_world.Get<Earnings>().OfConquest(way.CountryKey) / income:0.0%} by war "
+                    + $"{PaperGeneral.PriceOnSheet(_world, way.CountryKey) / income:0} s, by faith {plan?.Price / income:0} s in "
+                    + $"{plan?.Seconds / 60:0} min, as ally "
+                    + $"+{(partners is null ? 0 : benefits.GetIncome(partners, country.BaseOwnerPlayerKey!) / income):0.0%} "
+                    + $"{way.Explorers} of {explorers} explorers, {PriceOfExplorers(way.Explorers - explorers) / income:0} s or "
+                    + $"{Math.Ceiling(way.Explorers / (double)explorers) * visit / 60:0} min");
         }
     }
 
@@ -366,7 +434,8 @@ public sealed class PaperPerson
     {
         var (shop, hired) = (_world.Get<IWorldCountryShop>(), new List<CountryShopItemData>());
         var price = 0.0;
-        for (var item = new PlayerUpgradeShopItemData(_me.BaseCountryKey, UpgradeKeys.CountResearchers); hired.Count < count; hired.Add(item))
+        for (var item =
+            new PlayerUpgradeShopItemData(_me.BaseCountryKey, UpgradeKeys.CountResearchers); hired.Count < count; hired.Add(item))
             price += shop.Look(item, hired) is { State: OfferState.Open } offer ? offer.Price : double.PositiveInfinity;
 
         return price;
@@ -377,7 +446,9 @@ public sealed class PaperPerson
     {
         var (sorted, income) = (prices.Order().ToList(), Income);
         return sorted.Count == 0 ? "-" : string.Create(
-            CultureInfo.InvariantCulture, $"{sorted[sorted.Count / 4] / income:0}, {sorted[sorted.Count / 2] / income:0}, {sorted[sorted.Count * 3 / 4] / income:0} s of {sorted.Count}");
+            CultureInfo.InvariantCulture,
+            $"{sorted[sorted.Count / 4] / income:0}, {sorted[sorted.Count / 2] / income:0}, {sorted[sorted.Count * 3 / 4] / income:0} s "
+                + $"of {sorted.Count}");
     }
 
     /// <summary>What he could save for next: the best of it, and how long its price takes him to earn.</summary>
@@ -387,33 +458,46 @@ public sealed class PaperPerson
         var felt = wishes.Count(choice => IsFelt(choice) && choice.PaysBackIn < 2 * LongestPayback);
         return string.Create(CultureInfo.InvariantCulture, $"{felt} felt of {wishes.Count}: ")
             + string.Join(", ", wishes.Where(choice => choice.Gain >= Felt / 2 * Income).Take(6).Select(choice => string.Create(
-                CultureInfo.InvariantCulture, $"{choice.Name} +{choice.Gain / Income:0.0%} for {choice.Price / Income:0} s, back in {choice.Price / choice.Gain:0} s")));
+                CultureInfo.InvariantCulture,
+                $"{choice.Name} +{choice.Gain / Income:0.0%} for {choice.Price / Income:0} s, back in {choice.Price / choice.Gain:0} s")));
     }
 
     /// <summary>
-    /// Where an income comes from: what his factories at home would make without levels, and how many times as much they make with each thing
-    /// that lets them grow.
+    /// Where an income comes from: what his factories at home would make without levels, and how many times as much they make with each
+    /// thing that lets them grow.
     /// </summary>
     private string Decompose(int minute)
     {
         var home = _world.Get<IWorldCountriesManager>().GetCountryData(_me.BaseCountryKey)!;
         var industries = _game.Program.Get<IProductionBuildingsDataManager>();
-        var factories = _world.Get<IWorldProductionsManager>().GetCountryProductionsGameData(home)!.Buildings.Where(factory => factory.IsBuilded).ToList();
+        var factories = _world.Get<IWorldProductionsManager>().GetCountryProductionsGameData(home)!.Buildings
+            .Where(factory => factory.IsBuilded)
+            .ToList();
         var (plain, levels, made) = (0.0, 0.0, 0.0);
         foreach (var factory in factories)
         {
             var info = industries.GetProductionBuildingInfo(factory.Key)!;
             plain += info.GetCapacityIncomeValue(0) / 10;
-            levels += info.GetCapacityIncomeValue(factory.CapacityIncomeUpgrade.CurrentUpgradeLevel) / 10 * info.GetSpeedIncomeValue(factory.SpeedIncomeUpgrade.CurrentUpgradeLevel);
+            levels +=
+                info.GetCapacityIncomeValue(factory.CapacityIncomeUpgrade.CurrentUpgradeLevel) / 10
+                    * info.GetSpeedIncomeValue(factory.SpeedIncomeUpgrade.CurrentUpgradeLevel);
             made += factory.CurrentIncomePerSecond;
         }
 
         var armies = _world.Get<IWorldArmyManager>();
-        var powers = _me.ExploringCountries!.ExploredCountries.Where(key => !_me.IsPlayerCountry(key)).Select(key => PowerIn(_game.World.GetCountry(key)!)).Order().ToList();
+        var powers = _me.ExploringCountries!.ExploredCountries
+            .Where(key => !_me.IsPlayerCountry(key))
+            .Select(key => PowerIn(_game.World.GetCountry(key)!))
+            .Order()
+            .ToList();
         float PowerIn(PlayerCountryData country) =>
-            country.Armies.GetAllAbstractArmies().Sum(army => armies.GetGameArmyData(country.Key, army.Key)?.GetCurrentAvailablePower() ?? 0);
-        var all = _world.Get<IWorldModificatorsManager>().GetModificators(_me.Key, TagSets.TotalIncome).OfType<TagsFloatModificator>().ToList();
-        var bank = _world.Get<IWorldMyPlayerIncomeModificatorManager>().GetModifiedIncomePerSecondWithSkillModificators(_me.Key, home.Key, 1000, isColony: false) / 1000;
+            country.Armies
+                .GetAllAbstractArmies()
+                .Sum(army => armies.GetGameArmyData(country.Key, army.Key)?.GetCurrentAvailablePower() ?? 0);
+        var all =
+            _world.Get<IWorldModificatorsManager>().GetModificators(_me.Key, TagSets.TotalIncome).OfType<TagsFloatModificator>().ToList();
+        var bank = _world.Get<IWorldMyPlayerIncomeModificatorManager>().GetModifiedIncomePerSecondWithSkillModificators(
+            _me.Key, home.Key, 1000, isColony: false) / 1000;
         var before = _economy.GetIncomeBeforeBonuses(_me);
         var shares = all.Where(bonus => bonus.Type == FloatModificatorOperation.Multiply).Sum(bonus => bonus.Value);
         var friends = all.Where(bonus => bonus.Type == FloatModificatorOperation.Add).Sum(bonus => bonus.Value);
@@ -424,8 +508,16 @@ public sealed class PaperPerson
         _before = (minute, traded, earned);
         return string.Create(
             CultureInfo.InvariantCulture,
-            $"       {factories.Count} factories {plain:0.0} $/s x {levels / plain:0.0} levels x {made / levels:0.00} science x {bank:0.00} bank = {made * bank:0} $/s of {before:0}, x {1 + shares:0.00} missions, {friends:0} $/s friends, {byTrade:0} $/s trade of {byAll:0} since the last look; power {PowerIn(home):0} among {powers.FirstOrDefault():0} {powers.ElementAtOrDefault(powers.Count / 2):0} {powers.LastOrDefault():0}; levels {string.Join(' ', factories.Select(factory => $"{factory.CapacityIncomeUpgrade.CurrentUpgradeLevel}/{factory.SpeedIncomeUpgrade.CurrentUpgradeLevel}"))}; {string.Join(' ', home.Buildings.Select(building => $"{building.Key} {building.CurrentUpgradeLevel}"))}");
+            $"       {factories.Count} factories {plain:0.0} $/s x {levels / plain:0.0} levels x {made / levels:0.00} science x "
+                + $"{bank:0.00} bank = {made * bank:0} $/s of {before:0}, x {1 + shares:0.00} missions, {friends:0} $/s friends, "
+                + $"{byTrade:0} $/s trade of {byAll:0} since the last look; power {PowerIn(home):0} among {powers.FirstOrDefault():0} "
+                + $"{powers.ElementAtOrDefault(powers.Count / 2):0} {powers.LastOrDefault():0}; levels "
+                + $"{string.Join(' ', factories.Select(LevelsOf))}; "
+                + $"{string.Join(' ', home.Buildings.Select(building => $"{building.Key} {building.CurrentUpgradeLevel}"))}");
     }
+
+    private static string LevelsOf(IGameProductionBuildingData factory) =>
+        $"{factory.CapacityIncomeUpgrade.CurrentUpgradeLevel}/{factory.SpeedIncomeUpgrade.CurrentUpgradeLevel}";
 
     private static float PayOf(TradingMissionData mission) => mission.IncomeReward + mission.AdditionalReward;
 

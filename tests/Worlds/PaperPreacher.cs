@@ -6,8 +6,8 @@ using Game.World.Records;
 namespace Worlds;
 
 /// <summary>
-/// How a player on paper wins followers. He buys the cheapest temples and preachers that win enough of them in the time that he is willing to
-/// wait. Most players are content with donations; a preacher calls for a revolt as soon as he likes its chance, until one succeeds.
+/// How a player on paper wins followers. He buys the cheapest temples and preachers that win enough of them in the time that he is willing
+/// to wait. Most players are content with donations; a preacher calls for a revolt as soon as he likes its chance, until one succeeds.
 /// </summary>
 internal sealed class PaperPreacher(PaperGame game, PlayedWorld world, bool wantsRevolts)
 {
@@ -36,13 +36,16 @@ internal sealed class PaperPreacher(PaperGame game, PlayedWorld world, bool want
 
     /// <summary>Where he is known and hasn't begun yet.</summary>
     public IEnumerable<PlayerCountryData> Targets => game.World.AllCountries!.Where(country =>
-        country.CurrentOwnerPlayerKey != _me.Key && !_begun.ContainsKey(country.Key) && _religion.GetCountrySphereOfInfluenceByOwner(country, _me.Key) != null);
+        country.CurrentOwnerPlayerKey != _me.Key
+            && !_begun.ContainsKey(country.Key)
+            && _religion.GetCountrySphereOfInfluenceByOwner(country, _me.Key) != null);
 
     public FaithPlan? Prepare(PlayerCountryData country) => _plans.Find(country, _aim.Threshold, Patience);
 
     public bool Begin(PlayerCountryData country, FaithPlan plan, double gain, int second)
     {
-        var isPaid = Buy(country, UpgradeKeys.CountReligionBuildings, plan.Temples) && Buy(country, UpgradeKeys.SpreadingSpeedReligion, plan.Preachers);
+        var isPaid = Buy(country, UpgradeKeys.CountReligionBuildings, plan.Temples)
+            && Buy(country, UpgradeKeys.SpreadingSpeedReligion, plan.Preachers);
         _begun[country.Key] = new PaperRevolt(country.Key, plan.Price, gain, second, second);
         return isPaid;
     }
@@ -53,7 +56,8 @@ internal sealed class PaperPreacher(PaperGame game, PlayedWorld world, bool want
         {
             if (!wantsRevolts
                 || _revolts.GetCountryRevoltData(mission.CountryKey, _me.Key, null) is not { } revolt
-                || (_revolts.GetChance(revolt) < LikedChance && _religion.GetCountrySpheresOfInfluenceFollowersNormalizedValue(mission.CountryKey, _me.Key) < NearlyAll))
+                || (_revolts.GetChance(revolt) < LikedChance
+                    && _religion.GetCountrySpheresOfInfluenceFollowersNormalizedValue(mission.CountryKey, _me.Key) < NearlyAll))
                 continue;
 
             if (_revolts.TryCountryRevolt(mission.CountryKey, _me.Key, revolt.RevoltSourceKey)?.IsSuccessfully != true)

@@ -10,7 +10,10 @@ using Game.World.Records;
 
 namespace Worlds;
 
-/// <summary>What lasting things cost at home, in seconds of all that the player earns. What costs a few of them is small change: nobody thinks before he buys it.</summary>
+/// <summary>
+/// What lasting things cost at home, in seconds of all that the player earns. What costs a few of them is small change: nobody thinks
+/// before he buys it.
+/// </summary>
 internal static class PaperPrices
 {
     private static readonly string[] Armies = [ArmyKeys.Soldiers, ArmyKeys.Drones, ArmyKeys.Tanks];
@@ -37,11 +40,17 @@ internal static class PaperPrices
         foreach (var key in Armies)
             if (armies.GetGameArmyData(home, key) is { } army)
             {
-                items.AddRange(army.Upgrades.Select(track => (track.Key, (CountryShopItemData)new ArmyUpgradeShopItemData(home, key, track.Key))));
-                items.AddRange(army.Units.Select(unit => (unit.Key, (CountryShopItemData)new ArmyUnitUpgradeShopItemData(home, key, unit.Key))));
+                items.AddRange(army.Upgrades.Select(track => (track.Key, (CountryShopItemData)new ArmyUpgradeShopItemData(
+                    home, key, track.Key))));
+                items.AddRange(army.Units.Select(unit => (unit.Key, (CountryShopItemData)new ArmyUnitUpgradeShopItemData(
+                    home, key, unit.Key))));
             }
 
-        return string.Join(", ", items.Select(item => (item.Name, Offer: shop.Look(item.Item))).Where(item => item.Offer.State == OfferState.Open)
-            .Select(item => string.Create(CultureInfo.InvariantCulture, $"{item.Name.Replace("_upgrade", "").Replace("_unit", "").Replace("_army", "")} {item.Offer.Price / income:0.#}")));
+        return string.Join(
+            ", ",
+            items.Select(item => (item.Name, Offer: shop.Look(item.Item))).Where(item => item.Offer.State == OfferState.Open)
+                .Select(item => string.Create(
+                    CultureInfo.InvariantCulture,
+                    $"{item.Name.Replace("_upgrade", "").Replace("_unit", "").Replace("_army", "")} {item.Offer.Price / income:0.#}")));
     }
 }

@@ -6,8 +6,8 @@ using Game.World.Records;
 namespace Worlds;
 
 /// <summary>
-/// How a player on paper learns. He takes what he can pay from his stores, cheap things first, and buys abroad what is missing when he hardly
-/// feels the price.
+/// How a player on paper learns. He takes what he can pay from his stores, cheap things first, and buys abroad what is missing when he
+/// hardly feels the price.
 /// </summary>
 internal sealed class PaperScience(PaperGame game, PlayedWorld world)
 {
@@ -33,7 +33,10 @@ internal sealed class PaperScience(PaperGame game, PlayedWorld world)
 
     /// <summary>Whether he can pay for a lesson now that gives at least so much more of something.</summary>
     public bool CanLearn(double share) => _all.Any(skill =>
-        _skills.IsOpen(Home, skill.Key) && LevelOf(skill) < skill.LevelsCount && _skills.CanBuySkill(Home, skill) && Math.Abs(_gains.GetShare(skill, 1)) >= share);
+        _skills.IsOpen(Home, skill.Key)
+            && LevelOf(skill) < skill.LevelsCount
+            && _skills.CanBuySkill(Home, skill)
+            && Math.Abs(_gains.GetShare(skill, 1)) >= share);
 
     /// <returns>Whether he has learned something.</returns>
     public bool Learn(int second)

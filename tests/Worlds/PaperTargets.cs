@@ -7,7 +7,8 @@ using Game.World.Records;
 namespace Worlds;
 
 /// <summary>
-/// Whether a country that somebody saves for still costs what he has read, when he has the money: in seconds of his income, and after as many seconds.
+/// Whether a country that somebody saves for still costs what he has read, when he has the money: in seconds of his income, and after as
+/// many seconds.
 /// </summary>
 internal sealed class PaperTargets(PaperGame game, PlayedWorld world)
 {
@@ -41,7 +42,10 @@ internal sealed class PaperTargets(PaperGame game, PlayedWorld world)
             return;
 
         var me = game.World.Player!;
-        _looks.Add((second, me.ExploringCountries!.ExploredCountries.Where(key => !me.IsPlayerCountry(key)).ToDictionary(key => key, Look), _wish));
+        _looks.Add((
+            second,
+            me.ExploringCountries!.ExploredCountries.Where(key => !me.IsPlayerCountry(key)).ToDictionary(key => key, Look),
+            _wish));
     }
 
     public void Print(TextWriter output)
@@ -50,12 +54,16 @@ internal sealed class PaperTargets(PaperGame game, PlayedWorld world)
         foreach (var (second, targets, wish) in _looks)
             foreach (var (key, then) in targets)
                 if (then.Price > Worthwhile.Least && then.Price < Worthwhile.Most
-                    && _looks.Find(look => look.Second >= second + then.Price) is { All: { } later } look && later.GetValueOrDefault(key) is { } now)
+                    && _looks.Find(look => look.Second >= second + then.Price) is { All: { } later } look
+                        && later.GetValueOrDefault(key) is { } now)
                     all.Add(new Saving(key, second, look.Second, then, now, key == wish));
 
         var wished = all.FindAll(saving => saving.IsWish);
         output.WriteLine($"       after the time to save for it, a country costs {Describe(all)}; if he has chosen it, {Describe(wished)}");
-        foreach (var saving in wished.Where(saving => saving.Ratio > RunsAway).OrderByDescending(saving => saving.Ratio).DistinctBy(saving => saving.Key).Take(Examples))
+        foreach (var saving in wished.Where(saving => saving.Ratio > RunsAway)
+            .OrderByDescending(saving => saving.Ratio)
+            .DistinctBy(saving => saving.Key)
+            .Take(Examples))
             output.WriteLine(saving);
     }
 
@@ -64,7 +72,8 @@ internal sealed class PaperTargets(PaperGame game, PlayedWorld world)
         var ratios = savings.Select(saving => saving.Ratio).Order().ToList();
         return ratios.Count == 0 ? "-" : string.Create(
             CultureInfo.InvariantCulture,
-            $"{ratios[ratios.Count / 4]:0.00}, {ratios[ratios.Count / 2]:0.00}, {ratios[ratios.Count * 3 / 4]:0.00} times as much, and {ratios.Count(ratio => ratio > RunsAway) / (double)ratios.Count:0%} of {ratios.Count} ran away");
+            $"{ratios[ratios.Count / 4]:0.00}, {ratios[ratios.Count / 2]:0.00}, {ratios[ratios.Count * 3 / 4]:0.00} times as much, and "
+                + $"{ratios.Count(ratio => ratio > RunsAway) / (double)ratios.Count:0%} of {ratios.Count} ran away");
     }
 
     private Target Look(string countryKey)
@@ -86,6 +95,9 @@ internal sealed class PaperTargets(PaperGame game, PlayedWorld world)
 
         public override string ToString() => string.Create(
             CultureInfo.InvariantCulture,
-            $"         {Key.Replace("_country", "")} {Then.Price:0} s after {Second / 60} min, {Now.Price:0} s after {Later / 60} min: {Now.Soldiers / Then.Soldiers:0.0} times as many soldiers, {Now.Power / Now.Soldiers / (Then.Power / Then.Soldiers):0.0} times as well drilled{(Then.Owner == Now.Owner ? "" : ", of somebody else")}");
+            $"         {Key.Replace("_country", "")} {Then.Price:0} s after {Second / 60} min, {Now.Price:0} s after {Later / 60} min: "
+                + $"{Now.Soldiers / Then.Soldiers:0.0} times as many soldiers, "
+                + $"{Now.Power / Now.Soldiers / (Then.Power / Then.Soldiers):0.0} times as well "
+                + $"drilled{(Then.Owner == Now.Owner ? "" : ", of somebody else")}");
     }
 }

@@ -8,8 +8,8 @@ using Game.World.Records;
 namespace Worlds;
 
 /// <summary>
-/// What the powers of missions are worth to a player on paper, in money per second: each power as a part of his income, as far as his way of playing
-/// has a use for it. What belongs to his whole income, <see cref="Earnings"/> tells already.
+/// What the powers of missions are worth to a player on paper, in money per second: each power as a part of his income, as far as his way
+/// of playing has a use for it. What belongs to his whole income, <see cref="Earnings"/> tells already.
 /// </summary>
 internal sealed class PaperWishes(PlayedWorld world, PaperTemper temper)
 {
@@ -18,14 +18,21 @@ internal sealed class PaperWishes(PlayedWorld world, PaperTemper temper)
     private readonly IWorldTradingsMissionsManager _trade = world.Get<IWorldTradingsMissionsManager>();
 
     /// <summary>Names and powers of all that are his.</summary>
-    public string Fulfilled => string.Join(", ", _quests.GetAllQuests().Where(quest => quest.IsCompleted).Select(quest => $"{quest.Name} ({quest.RewardEffects[0].Description})"));
+    public string Fulfilled =>
+        string.Join(
+            ", ",
+            _quests.GetAllQuests()
+                .Where(quest => quest.IsCompleted)
+                .Select(quest => $"{quest.Name} ({quest.RewardEffects[0].Description})"));
 
     /// <summary>Whoever lacks two countries wants the first of them, too, but less.</summary>
     public double For(string countryKey, PlayerData me)
     {
         var wishes = 0.0;
         foreach (var quest in _quests.GetAllQuests())
-            if (quest.Tasks.Any(task => !task.IsCompleted && task.Task is IColonizeCountryQuestTaskData colony && colony.TargetCountryKey == countryKey))
+            if (quest.Tasks.Any(task => !task.IsCompleted
+                && task.Task is IColonizeCountryQuestTaskData colony
+                && colony.TargetCountryKey == countryKey))
                 wishes += WorthOf(quest, me) / Math.Pow(quest.Tasks.Count(task => !task.IsCompleted), 2);
 
         return wishes;

@@ -48,7 +48,9 @@ public sealed class PaperYears
                 world.Play(1);
 
             if (year is 1 or 2 or 5 || year % 10 == 0)
-                _chronicle.Add($"{year,3} years: {_changes.Select(change => change.Country).Distinct().Count(),3} changed hands, {Describe(players.GetAllPlayersData())}");
+                _chronicle.Add(
+                    $"{year,3} years: {_changes.Select(change => change.Country).Distinct().Count(),3} changed hands, "
+                        + $"{Describe(players.GetAllPlayersData())}");
         }
 
         Seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
@@ -85,7 +87,8 @@ public sealed class PaperYears
 
         var busiest = _changes.GroupBy(change => change.Country).Select(reigns => reigns.Count()).DefaultIfEmpty().Max();
         output.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"     {Battles} battles, {Repelled} repelled, {_changes.Count} changes of owner, at most {busiest} of one country, {ShortReigns} short reigns, {QuietYears} quiet years, largest {LargestShare:0.00}, {Seconds:0.0} s"));
+            $"     {Battles} battles, {Repelled} repelled, {_changes.Count} changes of owner, at most {busiest} of one country, "
+                + $"{ShortReigns} short reigns, {QuietYears} quiet years, largest {LargestShare:0.00}, {Seconds:0.0} s"));
     }
 
     private static int SizeOf(PlayerData player) => player.GetAllCountriesKeys().Count;

@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Worlds;
 
-/// <summary>A service that a test speaks for: it answers what the test lets it answer, else nothing, and raises events when the test wants it.</summary>
+/// <summary>
+/// A service that a test speaks for: it answers what the test lets it answer, else nothing, and raises events when the test wants it.
+/// </summary>
 public class StandIn : DispatchProxy
 {
     private readonly Dictionary<string, Func<object?[], object?>> _answers = [];
@@ -18,7 +20,8 @@ public class StandIn : DispatchProxy
     }
 
     /// <param name="service">Made by <see cref="For{T}"/>.</param>
-    public static void Answer(object service, string operation, Func<object?[], object?> answer) => ((StandIn)service)._answers[operation] = answer;
+    public static void Answer(object service, string operation, Func<object?[], object?> answer) =>
+        ((StandIn)service)._answers[operation] = answer;
 
     /// <inheritdoc cref="Answer"/>
     public static void Raise(object service, string eventName, params object?[] arguments) =>

@@ -5,7 +5,8 @@ using Newtonsoft.Json;
 namespace ConfigsUpload;
 
 /// <summary>Puts a setting on the server that players' games read their remote settings from.</summary>
-internal sealed class RemoteConfigsUploader(HttpClient client, Uri server, string projectId, string configId, string keyId, string secretKey)
+internal sealed class RemoteConfigsUploader(
+    HttpClient client, Uri server, string projectId, string configId, string keyId, string secretKey)
 {
     /// <returns>What the server answers.</returns>
     /// <exception cref="HttpRequestException">The server refuses, or can't be reached.</exception>

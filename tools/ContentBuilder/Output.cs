@@ -19,7 +19,9 @@ public sealed class Output(string content)
     /// <summary>The data sets written so far, with their versions.</summary>
     public IEnumerable<object> Versions => _versions.Select(set => new { Name = set.Key, Version = set.Value });
 
-    /// <summary>Writes a data set. Its version rises with every change, since players keep the copy they have until a newer one arrives.</summary>
+    /// <summary>
+    /// Writes a data set. Its version rises with every change, since players keep the copy they have until a newer one arrives.
+    /// </summary>
     public void DataSet(string fileName, object data)
     {
         var path = Path.Combine("JSON", fileName);

@@ -21,7 +21,8 @@ async Task<int> WorkOnDataSet()
 {
     if (args is not [var work, var fileName, var playerFolder])
     {
-        Console.Error.WriteLine("Usage: ContentCheck print|path|create|delete <data set, such as Countries.json> <the player's data folder>");
+        Console.Error.WriteLine(
+            "Usage: ContentCheck print|path|create|delete <data set, such as Countries.json> <the player's data folder>");
         return 2;
     }
 

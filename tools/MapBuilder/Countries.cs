@@ -11,7 +11,8 @@ namespace MapBuilder;
 /// <summary>Works out what the game knows about each country apart from its shapes.</summary>
 internal static class Countries
 {
-    public static CountryData[] Build(World world, Geometry[] countries, int[][] neighbours, Outline[] outlines, SeaData sea, LandIndex land)
+    public static CountryData[] Build(
+        World world, Geometry[] countries, int[][] neighbours, Outline[] outlines, SeaData sea, LandIndex land)
     {
         var result = new CountryData[countries.Length];
         Parallel.For(0, countries.Length, i =>
@@ -29,7 +30,8 @@ internal static class Countries
                 [.. regions.Select(Centers.Of)],
                 main,
                 Harbour(regions[main], world.Cities[i].FirstOrDefault()?.Place ?? regions[main].InteriorPoint.Coordinate, sea, land),
-                LabelPlaces.Find(country.Name, DryLand(regions[main], world.Land.Lakes), world.Cities[i].FirstOrDefault(city => city.IsCapital)?.Place),
+                LabelPlaces.Find(
+                    country.Name, DryLand(regions[main], world.Land.Lakes), world.Cities[i].FirstOrDefault(city => city.IsCapital)?.Place),
                 outlines[i].Frame,
                 outlines[i].Places());
         });
@@ -85,7 +87,10 @@ internal static class Countries
             // Canals lead through land.
             .Where(waypoint => owners.OwnerAt(waypoint) == MapBorder.Water)
             .OrderBy(waypoint => Vector2.DistanceSquared(waypoint, home))
-            .Select(waypoint => (Waypoint: waypoint, Point: Projecting.Factory.CreatePoint(new Coordinate(waypoint.X * MapGrid.StepsPerUnit, waypoint.Y * MapGrid.StepsPerUnit))))
+            .Select(waypoint => (
+                Waypoint: waypoint,
+                Point: Projecting.Factory.CreatePoint(new Coordinate(
+                    waypoint.X * MapGrid.StepsPerUnit, waypoint.Y * MapGrid.StepsPerUnit))))
             .Where(place => bounds.Contains(place.Point.Coordinate))
             .Take(5000)
             .MinBy(place => Math.Max(offTheCoast, shore.Distance(place.Point) / MapGrid.StepsPerUnit))

@@ -18,7 +18,10 @@ internal sealed class Outline
 
     private const double SmallestPart = 0.01;
 
-    /// <summary>Nobody takes a picture of New Zealand for his home that shows only the southern half: what is so large beside the main part, and so near, always belongs to it.</summary>
+    /// <summary>
+    /// Nobody takes a picture of New Zealand for his home that shows only the southern half: what is so large beside the main part, and so
+    /// near, always belongs to it.
+    /// </summary>
     private const double LargePart = 0.5;
 
     /// <summary>Of the height and width of the frame.</summary>
@@ -68,7 +71,8 @@ internal sealed class Outline
             var command = 'M';
             foreach (var point in ring.Coordinates.SkipLast(1))
             {
-                path.Append(CultureInfo.InvariantCulture, $"{command}{(point.X - _frame.MinX) * scale:0.#} {(_frame.MaxY - point.Y) * scale:0.#}");
+                path.Append(
+                    CultureInfo.InvariantCulture, $"{command}{(point.X - _frame.MinX) * scale:0.#} {(_frame.MaxY - point.Y) * scale:0.#}");
                 command = 'L';
             }
 
@@ -76,8 +80,9 @@ internal sealed class Outline
         }
 
         var (width, height) = (Math.Ceiling(_frame.Width * scale), Math.Ceiling(_frame.Height * scale));
+        var shape = $"""<path fill="#fff" fill-rule="evenodd" d="{path}"/>""";
         return $"""
-            <svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="0 0 {width} {height}"><path fill="#fff" fill-rule="evenodd" d="{path}"/></svg>
+            <svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="0 0 {width} {height}">{shape}</svg>
 
             """;
     }
@@ -115,7 +120,8 @@ internal sealed class Outline
             {
                 var place = new Vector2(random.NextSingle(), random.NextSingle());
                 var point = new Coordinate(_frame.MinX + place.X * _frame.Width, _frame.MinY + place.Y * _frame.Height);
-                if (Vector2.Distance(place, new Vector2(0.5f)) > 0.02f && shapes.Any(shape => shape.Contains(Projecting.Factory.CreatePoint(point))))
+                if (Vector2.Distance(place, new Vector2(0.5f)) > 0.02f
+                    && shapes.Any(shape => shape.Contains(Projecting.Factory.CreatePoint(point))))
                     return place;
             }
         }

@@ -15,7 +15,10 @@ internal static class Projecting
 
     /// <summary>What the map shows.</summary>
     public static readonly Envelope Frame = new(
-        MapGrid.ToGrid(MapProjection.Left), MapGrid.ToGrid(MapProjection.Right), MapGrid.ToGrid(MapProjection.Bottom), MapGrid.ToGrid(MapProjection.Top));
+        MapGrid.ToGrid(MapProjection.Left),
+        MapGrid.ToGrid(MapProjection.Right),
+        MapGrid.ToGrid(MapProjection.Bottom),
+        MapGrid.ToGrid(MapProjection.Top));
 
     public static Geometry ToGrid(Geometry world)
     {

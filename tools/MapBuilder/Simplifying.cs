@@ -30,7 +30,8 @@ internal static class Simplifying
         // The smallest country stays visible, however far away the player looks from.
         var largest = new double[land.CountryCount];
         for (var i = 0; i < land.Provinces.Length; i++)
-            largest[land.Countries[i]] = Math.Max(largest[land.Countries[i]], Borders.Polygons(land.Provinces[i]).Max(polygon => polygon.Area));
+            largest[land.Countries[i]] =
+                Math.Max(largest[land.Countries[i]], Borders.Polygons(land.Provinces[i]).Max(polygon => polygon.Area));
 
         var borders = new Borders(land);
         return land with

@@ -55,7 +55,9 @@ internal sealed partial class SourceFolder(string path)
         {
             var geometry = feature.GetProperty("geometry");
             var coordinates = geometry.GetProperty("coordinates");
-            IEnumerable<JsonElement> polygons = geometry.GetProperty("type").GetString() == "Polygon" ? [coordinates] : coordinates.EnumerateArray();
+            IEnumerable<JsonElement> polygons = geometry.GetProperty("type").GetString() == "Polygon"
+                ? [coordinates]
+                : coordinates.EnumerateArray();
             lakes.Add(Projecting.ToGrid(Projecting.Factory.CreateMultiPolygon([.. polygons.Select(Polygon)])));
         }
 

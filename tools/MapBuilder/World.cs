@@ -16,7 +16,9 @@ internal sealed record World(
     SourceCity[][] Cities,
     string[] Continents)
 {
-    /// <summary>A country that is too small for the sources gets this much land around its capital, in units, so that it can be clicked.</summary>
+    /// <summary>
+    /// A country that is too small for the sources gets this much land around its capital, in units, so that it can be clicked.
+    /// </summary>
     private const double SmallestRadius = 0.12;
 
     /// <summary>In square units.</summary>
@@ -85,7 +87,8 @@ internal sealed record World(
 
     private static void CutOut(CountryTableRow country, Coordinate place, List<SourceProvince> provinces)
     {
-        var patch = Projecting.Round(Projecting.Factory.CreatePoint(place).Buffer(SmallestRadius * MapGrid.StepsPerUnit, quadrantSegments: 4));
+        var patch =
+            Projecting.Round(Projecting.Factory.CreatePoint(place).Buffer(SmallestRadius * MapGrid.StepsPerUnit, quadrantSegments: 4));
         var around = provinces.FindIndex(province => province.Land.Contains(patch));
         if (around < 0)
             throw new InvalidDataException($"{country.Name} has no land in the sources, and none can be cut out around its capital");

@@ -15,7 +15,8 @@ internal static partial class UsedPictures
             foreach (var file in Directory.EnumerateFiles(Path.Combine(repository, folder), files, SearchOption.AllDirectories))
             {
                 // Build output holds copies of old data.
-                if (file.Contains($"{Path.DirectorySeparatorChar}bin{Path.DirectorySeparatorChar}") || new FileInfo(file).Length > 8_000_000)
+                if (file.Contains($"{Path.DirectorySeparatorChar}bin{Path.DirectorySeparatorChar}")
+                    || new FileInfo(file).Length > 8_000_000)
                     continue;
 
                 foreach (Match match in Name().Matches(File.ReadAllText(file)))

@@ -13,7 +13,9 @@ internal sealed class Listening
         var peak = Hearing.Decibels(heard.Peak());
         var high = Hearing.Share(heard, 2000, Track.Rate);
         var clear = Hearing.Share(heard, 300, Track.Rate);
-        _figures = $"{recording.Name}: {heard.Seconds:0.00} s, {loudness:0.0} LUFS, peak {peak:0.0} dB, {high:0.0%} above 2 kHz, {clear:0%} above 300 Hz";
+        _figures =
+            $"{recording.Name}: {heard.Seconds:0.00} s, {loudness:0.0} LUFS, peak {peak:0.0} dB, {high:0.0%} above 2 kHz, {clear:0%} "
+                + "above 300 Hz";
 
         Expect(heard.Length == played.Length, $"{heard.Length - played.Length} waves too many");
         Expect(peak <= -0.9, "its peak is too loud");

@@ -39,7 +39,8 @@ internal static class OggFile
         stream.PacketIn(HeaderPacketBuilder.BuildBooksPacket(info));
         WritePages(stream, file, force: true);
 
-        // The encoder swallows its first chunk. Without one to spare, a click would lose the very stroke. What goes round begins out of its end.
+        // The encoder swallows its first chunk. Without one to spare, a click would lose the very stroke. What goes round begins out of its
+        // end.
         var encoder = ProcessingState.Create(info);
         float[][] before = isEndless ? [track.Left[^Chunk..], track.Right[^Chunk..]] : [new float[Chunk], new float[Chunk]];
         encoder.WriteData(before, Chunk);

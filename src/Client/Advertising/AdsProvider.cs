@@ -20,7 +20,8 @@ public interface IAdsProvider
 
 /// <inheritdoc cref="IAdsProvider"/>
 /// <remarks>
-/// Nobody advertises in this game, so there is nothing to watch and nothing to wait for: a courier brings the reward at once, and a line tells who he was.
+/// Nobody advertises in this game, so there is nothing to watch and nothing to wait for: a courier brings the reward at once, and a line
+/// tells who he was.
 /// </remarks>
 public sealed class AdsProvider : IAdsProvider
 {
@@ -46,7 +47,12 @@ public sealed class AdsProvider : IAdsProvider
     public double SecondsOfRest => Math.Max(_backAt - _clock.RealTime, 0);
 
     public void Construct(
-        Engine.Objects.Scenes scenes, ITermTables terms, Clock clock, IApplication application, AnalyticsManager events, PlaytimeDataSaver playtime) =>
+        Engine.Objects.Scenes scenes,
+        ITermTables terms,
+        Clock clock,
+        IApplication application,
+        AnalyticsManager events,
+        PlaytimeDataSaver playtime) =>
         (_scenes, _terms, _clock, _application, _events, _playtime) = (scenes, terms, clock, application, events, playtime);
 
     public void ShowReward(string placement, Action<bool>? onCompleted)

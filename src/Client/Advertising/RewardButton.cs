@@ -8,8 +8,8 @@ using Game.Rewards.Tickets;
 namespace Client.Advertising;
 
 /// <summary>
-/// Gives a reward for a ticket, which the player knows as a decree, or, when he has none, by a courier. A button that names its price is closed
-/// while the courier rests, and says when he is back; a small one says so at a click.
+/// Gives a reward for a ticket, which the player knows as a decree, or, when he has none, by a courier. A button that names its price is
+/// closed while the courier rests, and says when he is back; a small one says so at a click.
 /// </summary>
 public sealed class RewardButton : Component
 {
@@ -31,7 +31,9 @@ public sealed class RewardButton : Component
     /// <summary>Says below the caption of the button what it costs.</summary>
     public bool NamesPrice { get; init; }
 
-    /// <summary>Whether there is anything to earn. Otherwise a click is somebody else's. The button itself is opened and closed by its price, too.</summary>
+    /// <summary>
+    /// Whether there is anything to earn. Otherwise a click is somebody else's. The button itself is opened and closed by its price, too.
+    /// </summary>
     public bool IsOffered { get; set; } = true;
 
     /// <summary>Lets the player keep his ticket until <see cref="Pay"/>: he may still change his mind.</summary>
@@ -97,7 +99,8 @@ public sealed class RewardButton : Component
             : Say(now.CurrentTickets > 1 ? Terms.ForTicket : Terms.ForLastTicket, now.CurrentTickets);
     }
 
-    private string Say(string term, params ReadOnlySpan<object?> values) => string.Format(null, _terms.GetTranslation(term) ?? term, values);
+    private string Say(string term, params ReadOnlySpan<object?> values) =>
+        string.Format(null, _terms.GetTranslation(term) ?? term, values);
 
     private void EarnReward()
     {

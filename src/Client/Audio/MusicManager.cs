@@ -35,7 +35,9 @@ public interface IMusicManager
     /// <param name="ignorePriority">Plays it in any case.</param>
     void PlayMusic(MusicTrackKey track, bool ignorePriority = false);
 
-    /// <summary>The reason for a piece is gone, such as a battle. If it still plays, a calm one follows: the one that was interrupted, where it was.</summary>
+    /// <summary>
+    /// The reason for a piece is gone, such as a battle. If it still plays, a calm one follows: the one that was interrupted, where it was.
+    /// </summary>
     void EndMusic(MusicTrackKey track);
 
     /// <summary>Silence at once, until the music may continue. Nobody can ask for a piece meanwhile.</summary>
@@ -86,7 +88,9 @@ public sealed class MusicManager : IMusicManager, ITickable
 
     public void PlayMusic(MusicTrackKey track, bool ignorePriority = false)
     {
-        if (!_isSilent && MusicData.Of(track) is { } next && (ignorePriority || _isOver || _piece is null || _piece.Priority <= next.Priority))
+        if (!_isSilent
+            && MusicData.Of(track) is { } next
+            && (ignorePriority || _isOver || _piece is null || _piece.Priority <= next.Priority))
             Change(next);
     }
 

@@ -8,7 +8,10 @@ using Game.World;
 
 namespace Client.Audio;
 
-/// <summary>Gives wars their music: drums while the player weighs an attack and while somebody marches on his countries, another piece while he fights.</summary>
+/// <summary>
+/// Gives wars their music: drums while the player weighs an attack and while somebody marches on his countries, another piece while he
+/// fights.
+/// </summary>
 public sealed class WarMusic : ITickable, IDisposable
 {
     /// <summary>Real seconds for which the music of a battle plays on, so that several battles are one piece.</summary>
@@ -82,7 +85,9 @@ public sealed class WarMusic : ITickable, IDisposable
             _music.EndMusic(MusicTrackKey.Prepare);
     }
 
-    /// <summary>From the announcement of an attack until it may come. It may come much later, and nobody wants to hear drums for so long.</summary>
+    /// <summary>
+    /// From the announcement of an attack until it may come. It may come much later, and nobody wants to hear drums for so long.
+    /// </summary>
     private bool IsWarNear()
     {
         if (_worldData.GetCurrentWorldData() is not { Player: { } me } world)

@@ -135,7 +135,10 @@ public sealed class DeveloperPanel : Component
                 [
                     Line("Add money", "1000000", money => _economy.AddMoneyToMainPlayer(money)),
                     Line("Add books", "100", books => _books.Set(Math.Max(_books.CurrentCount + (int)books, 0))),
-                    Line("Add resources", "50", count => _resources.AddAllStrategicResourcesToCountry(_players.GetMyPlayerData().BaseCountryKey, (int)count)),
+                    Line(
+                        "Add resources",
+                        "50",
+                        count => _resources.AddAllStrategicResourcesToCountry(_players.GetMyPlayerData().BaseCountryKey, (int)count)),
                     Line("Take countries", "5", count => TakeCountries((int)count)),
                     Line("Add months", "12", months => _date.DEBUG_AddMonths((int)months)),
                     Line("Speed of time", "10", speed => _time.SetGameTimeScale(speed, isSetCurrentNormalTime: true)),
@@ -154,7 +157,11 @@ public sealed class DeveloperPanel : Component
                             Act("End lesson", () => Owner.Scene?.Find<BaseTutorialScreen>()?.Finish()),
                         ],
                     },
-                    new Row { Gap = 8, Children = [Act("Let others conquer", LetOthersConquer), Act("Forget settings", _preferences.DeleteAll)] },
+                    new Row
+                    {
+                        Gap = 8,
+                        Children = [Act("Let others conquer", LetOthersConquer), Act("Forget settings", _preferences.DeleteAll)],
+                    },
                 ],
             },
         ],
@@ -165,10 +172,20 @@ public sealed class DeveloperPanel : Component
         var countries = _countries.GetAllWorldCountriesData();
         var names = countries.ConvertAll(country => new DropDownOption(_countries.GetCountryGameData(country)?.Name ?? country.Key));
         var home = _players.GetMyPlayerData().BaseCountryKey;
-        var attacker = new DropDown { Options = names, Value = countries.FindIndex(country => country.Key == home), Width = 130, Height = 36 };
+        var attacker = new DropDown
+        {
+            Options = names,
+            Value = countries.FindIndex(country => country.Key == home),
+            Width = 130,
+            Height = 36,
+        };
         var defender = new DropDown { Options = names, Width = 130, Height = 36 };
         var fight = Act("Fight", () => Meet((one, other) => _wars.AttackCountry(one, other)));
-        return new Row { Gap = 8, Children = [attacker, defender, fight, Act("Announce", () => Meet(Announce)), Act("Take", () => Meet(Take))] };
+        return new Row
+        {
+            Gap = 8,
+            Children = [attacker, defender, fight, Act("Announce", () => Meet(Announce)), Act("Take", () => Meet(Take))],
+        };
 
         void Meet(Action<PlayerCountryData, PlayerCountryData> act)
         {
@@ -197,7 +214,13 @@ public sealed class DeveloperPanel : Component
         return new Row
         {
             Gap = 12,
-            Children = [tags, value, Act("Add", () => Give(FloatModificatorOperation.Add)), Act("Share", () => Give(FloatModificatorOperation.Multiply))],
+            Children =
+            [
+                tags,
+                value,
+                Act("Add", () => Give(FloatModificatorOperation.Add)),
+                Act("Share", () => Give(FloatModificatorOperation.Multiply)),
+            ],
         };
 
         void Give(FloatModificatorOperation operation)
@@ -208,7 +231,10 @@ public sealed class DeveloperPanel : Component
             var change = new TagsFloatModificator(
                 operation, number, order: 1, tags.Text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
             _effects.ActivateEffect(
-                new EffectSendData(_players.GetMyPlayerData().Key, "Debug", new ModificatorsEffectData { Key = $"Debug {++_gifts}", Modificators = [change] }));
+                new EffectSendData(
+                    _players.GetMyPlayerData().Key,
+                    "Debug",
+                    new ModificatorsEffectData { Key = $"Debug {++_gifts}", Modificators = [change] }));
         }
     }
 

@@ -56,7 +56,11 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
         _line = new Widget { Grow = 1, Height = 42, Clips = true, Active = false, Children = [_shown] };
     }
 
-    public Button NewsButton { get; } = new() { Term = Terms.BreakingNews, Look = ButtonLook.Plain with { Text = Text.Caption, Ink = Theme.Gold, Height = 42, Padding = new Edges(12, 0) } };
+    public Button NewsButton { get; } = new()
+    {
+        Term = Terms.BreakingNews,
+        Look = ButtonLook.Plain with { Text = Text.Caption, Ink = Theme.Gold, Height = 42, Padding = new Edges(12, 0) },
+    };
 
     public void Construct(
         IWorldNewsManager news, IWorldMapViewsManager map, IGameplayScreensManager screens, WorldSources world, Clock clock)
@@ -113,13 +117,18 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
     private void Keep(BreakingNewsData news)
     {
         var attack = news is WarningBreakingNewsData ? _world.Get<IAIAttackDelayProvider>().FindPlan(news.OwnerNewsCountryKey) : null;
-        (news is WarningBreakingNewsData { IsPlayer: true } ? _urgent : _waiting).Enqueue(new Heard(news, NewsFacts.Target.Read(_world, news)?.CurrentOwnerKey, attack));
+        (news is WarningBreakingNewsData { IsPlayer: true }
+            ? _urgent
+            : _waiting).Enqueue(new Heard(news, NewsFacts.Target.Read(_world, news)?.CurrentOwnerKey, attack));
     }
 
-    /// <summary>An attack is no longer to come once its battle has begun, and a conquest is no news when the country has yet another owner.</summary>
+    /// <summary>
+    /// An attack is no longer to come once its battle has begun, and a conquest is no news when the country has yet another owner.
+    /// </summary>
     private bool IsTrue(Heard heard)
     {
-        var (actor, owner) = (NewsFacts.Owner.Read(_world, heard.News)?.CurrentOwnerKey, NewsFacts.Target.Read(_world, heard.News)?.CurrentOwnerKey);
+        var (actor, owner) =
+            (NewsFacts.Owner.Read(_world, heard.News)?.CurrentOwnerKey, NewsFacts.Target.Read(_world, heard.News)?.CurrentOwnerKey);
         return heard.News switch
         {
             WarningBreakingNewsData => actor != owner && (heard.Attack is not { } attack || _world.World!.PlannedAttacks.Contains(attack)),

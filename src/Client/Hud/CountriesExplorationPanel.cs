@@ -14,8 +14,8 @@ using Game.World.Records;
 namespace Client.Hud;
 
 /// <summary>
-/// Where the player's researchers are, and how long they need. It folds up to its heading and the buttons that send them: those are clicked most often
-/// of all, so they have their place below the heading for good.
+/// Where the player's researchers are, and how long they need. It folds up to its heading and the buttons that send them: those are clicked
+/// most often of all, so they have their place below the heading for good.
 /// </summary>
 public sealed class CountriesExplorationPanel : Panel
 {
@@ -34,7 +34,9 @@ public sealed class CountriesExplorationPanel : Panel
 
     /// <summary>What the player could do with his researchers, as long as all of them are at home.</summary>
     private static readonly Fact<PlayerData, string?> Advice = new(
-        (world, me) => Count.Read(world, me) > 0 ? null : world.Say(PlayerFacts.KnowsAll.Read(world, me) ? Terms.EverythingIsExplored : Terms.ResearchersAreHome),
+        (world, me) => Count.Read(world, me) > 0
+            ? null
+            : world.Say(PlayerFacts.KnowsAll.Read(world, me) ? Terms.EverythingIsExplored : Terms.ResearchersAreHome),
         News.Explorers | News.Explored);
 
     private static readonly Fact<PlayerData, string?> Free = new(
@@ -44,8 +46,19 @@ public sealed class CountriesExplorationPanel : Panel
     private readonly SendExplorersButton _exploring = new() { Button = { IsSecond = true, Margin = new Edges(0, 14, 0, 0) } };
     private readonly ScrollArea _missions = new() { Margin = new Edges(0, Gap, -ScrollBarRoom, 0) };
 
-    /// <summary>Stands where the button was that sends them, and is as high: whatever lies below must not slip into its place when the next one is home.</summary>
-    private readonly Label _nextHome = new() { Style = Text.Small, Lines = 2, Height = Theme.ControlHeight, Margin = new Edges(0, 14, 0, 0), Active = false, Components = [new NextExplorerHome()] };
+    /// <summary>
+    /// Stands where the button was that sends them, and is as high: whatever lies below must not slip into its place when the next one is
+    /// home.
+    /// </summary>
+    private readonly Label _nextHome = new()
+    {
+        Style = Text.Small,
+        Lines = 2,
+        Height = Theme.ControlHeight,
+        Margin = new Edges(0, 14, 0, 0),
+        Active = false,
+        Components = [new NextExplorerHome()],
+    };
     private WorldSources _world = null!;
 
     public CountriesExplorationPanel()
@@ -72,7 +85,12 @@ public sealed class CountriesExplorationPanel : Panel
                 new Row
                 {
                     Gap = 8,
-                    Children = [HeadingButton, _me.Show(Free, new Label { Style = Text.Small, Grow = 1, Align = TextAlign.End }), SwitchButton],
+                    Children =
+                    [
+                        HeadingButton,
+                        _me.Show(Free, new Label { Style = Text.Small, Grow = 1, Align = TextAlign.End }),
+                        SwitchButton,
+                    ],
                 },
                 _exploring,
                 _nextHome,
@@ -88,7 +106,9 @@ public sealed class CountriesExplorationPanel : Panel
     /// <summary>Leads to all countries of the world.</summary>
     public Button HeadingButton { get; } = new()
     {
-        Term = Terms.Explorations, Look = ButtonLook.Plain with { Text = Text.Caption, Padding = 0 }, Components = [new OpenExploreScreen()],
+        Term = Terms.Explorations,
+        Look = ButtonLook.Plain with { Text = Text.Caption, Padding = 0 },
+        Components = [new OpenExploreScreen()],
     };
 
     public Button SwitchButton { get; } = new() { Icon = Icons.Up, Look = ButtonLook.Plain with { IconSize = 14 } };
@@ -97,11 +117,14 @@ public sealed class CountriesExplorationPanel : Panel
 
     public void SetShowState(bool isShown) => (Rows.Active, SwitchButton.Icon) = (isShown, isShown ? Icons.Up : Icons.Down);
 
-    private void ShowRows(int count) => (_missions.Active, _missions.Height) = (count > 0, Math.Min(count, MostRows) * (RowHeight + Gap) - Gap);
+    private void ShowRows(int count) =>
+        (_missions.Active, _missions.Height) = (count > 0, Math.Min(count, MostRows) * (RowHeight + Gap) - Gap);
 
     /// <summary>Once all is explored, nobody waits for that button.</summary>
     private void TellNextHome() =>
-        _nextHome.Active = _world.Explorers.GetFreeExplorersCount() <= 0 && _world.Explorers.GetActiveMissions().Count > 0 && !PlayerFacts.KnowsAll.Read(_world, _world.Me);
+        _nextHome.Active = _world.Explorers.GetFreeExplorersCount() <= 0
+            && _world.Explorers.GetActiveMissions().Count > 0
+            && !PlayerFacts.KnowsAll.Read(_world, _world.Me);
 
     private static Row ComposeRow(FactsView<TimedMission> mission)
     {
@@ -127,7 +150,10 @@ public sealed class CountriesExplorationPanel : Panel
                                 progress.TimeText,
                             ],
                         },
-                        new Row { Children = [mission.Show(MissionFacts.Kind, new Label { Style = Text.Small, Grow = 1 }), progress.FinishButton] },
+                        new Row
+                        {
+                            Children = [mission.Show(MissionFacts.Kind, new Label { Style = Text.Small, Grow = 1 }), progress.FinishButton],
+                        },
                         progress.Bar,
                     ],
                 },

@@ -10,7 +10,9 @@ using Game.World.Records;
 
 namespace Client.Hud;
 
-/// <summary>The missions that have come farthest. Their countries are lit on the map while the player points at one; a click tells more.</summary>
+/// <summary>
+/// The missions that have come farthest. Their countries are lit on the map while the player points at one; a click tells more.
+/// </summary>
 public sealed class CurrentPlayerGameQuestsPanelView : Panel
 {
     private static readonly ControlLook RowLook = ButtonLook.Menu with { Height = 0, Padding = 0 };
@@ -33,7 +35,12 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel
                 new Row
                 {
                     Padding = new Edges(10, 0),
-                    Children = [HeadingButton, new Widget { Grow = 1 }, _me.Show(QuestFacts.CompletedOfAll, new Label { Style = Text.Small })],
+                    Children =
+                    [
+                        HeadingButton,
+                        new Widget { Grow = 1 },
+                        _me.Show(QuestFacts.CompletedOfAll, new Label { Style = Text.Small }),
+                    ],
                 },
                 Rows,
             ],
@@ -42,11 +49,16 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel
     }
 
     /// <summary>Leads to all missions.</summary>
-    public Button HeadingButton { get; } = new() { Term = Terms.Missions, Look = ButtonLook.Plain with { Text = Text.Caption, Padding = 0 } };
+    public Button HeadingButton { get; } = new()
+    {
+        Term = Terms.Missions,
+        Look = ButtonLook.Plain with { Text = Text.Caption, Padding = 0 },
+    };
 
     public Widget Rows { get; }
 
-    public void Construct(IGameplayScreensManager screens, IWorldMapViewsManager map, WorldSources world) => (_screens, _map, _world) = (screens, map, world);
+    public void Construct(IGameplayScreensManager screens, IWorldMapViewsManager map, WorldSources world) =>
+        (_screens, _map, _world) = (screens, map, world);
 
     private Button ComposeRow(FactsView<IWorldQuestData> mission)
     {

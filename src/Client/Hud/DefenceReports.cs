@@ -10,7 +10,10 @@ using Game.Military.War;
 
 namespace Client.Hud;
 
-/// <summary>Tells beside the map of each attack that a country of the player has withstood, and what it cost both. A click shows the whole battle. Of a country that is lost, a pop-up tells.</summary>
+/// <summary>
+/// Tells beside the map of each attack that a country of the player has withstood, and what it cost both. A click shows the whole battle.
+/// Of a country that is lost, a pop-up tells.
+/// </summary>
 public sealed class DefenceReports : BaseManagerWithEvents
 {
     /// <summary>Seconds for which a card is seen while the game runs.</summary>
@@ -48,8 +51,11 @@ public sealed class DefenceReports : BaseManagerWithEvents
 
         var report = new Report();
         report.Card.TitleText.Text = _world.Say(
-            Terms.AttackRepelled, CountryFacts.NameInText.Read(_world, defence.MainCountry), CountryFacts.NameInText.Read(_world, attack.MainCountry));
-        report.Card.AboutText.Text = _world.Say(Terms.LossesOfBoth, Figures.Power(battle.GetLostPower(defence)), Figures.Power(battle.GetLostPower(attack)));
+            Terms.AttackRepelled,
+            CountryFacts.NameInText.Read(_world, defence.MainCountry),
+            CountryFacts.NameInText.Read(_world, attack.MainCountry));
+        report.Card.AboutText.Text =
+            _world.Say(Terms.LossesOfBoth, Figures.Power(battle.GetLostPower(defence)), Figures.Power(battle.GetLostPower(attack)));
         report.Card.OnClick += () =>
         {
             Remove(report);

@@ -59,7 +59,10 @@ public sealed class ExtrasButton : Component
 
     private void ShowMark() => _count.Text = OfficeFacts.All.Read(_world, _world.Me) is > 0 and var count ? Figures.Whole(count) : "";
 
-    private string Tell() => _count.Text.Length == 0 ? _world.Say(Terms.ExtrasAbout) : $"{_world.Say(Terms.ThingsWait, _count.Text)}\n{_world.Say(Terms.ExtrasAbout)}";
+    private string Tell() =>
+        _count.Text.Length == 0
+            ? _world.Say(Terms.ExtrasAbout)
+            : $"{_world.Say(Terms.ThingsWait, _count.Text)}\n{_world.Say(Terms.ExtrasAbout)}";
 
     private void Open()
     {

@@ -63,7 +63,12 @@ public sealed class GameplayScreen : GameScreen
             RefusedClick.Compose(_map),
             new UpperEdge(new TopPlayerGameplayMenu(), TimePanel.Compose(), ResourceBar.Compose()),
             new UpperEdge(
-                new Row { Gap = 10, Across = Alignment.Start, Children = [ExtrasButton.Compose(), ShareOfWorldButton.Compose(), CurrentPlayerGamePoliciesInfoPanelView.Compose()] },
+                new Row
+                {
+                    Gap = 10,
+                    Across = Alignment.Start,
+                    Children = [ExtrasButton.Compose(), ShareOfWorldButton.Compose(), CurrentPlayerGamePoliciesInfoPanelView.Compose()],
+                },
                 StorylinePanel.Compose(),
                 new Widget { Width = NoticesWidth })
             {

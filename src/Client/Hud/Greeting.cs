@@ -30,7 +30,14 @@ public sealed class Greeting : Component
     private const double SecondsToFade = 0.5;
 
     private readonly CountryView _country = new();
-    private readonly Label _line = new() { Style = Text.Heading, Lines = 2, Align = TextAlign.Middle, Outline = Shades.MenuGround, OutlineWidth = 3 };
+    private readonly Label _line = new()
+    {
+        Style = Text.Heading,
+        Lines = 2,
+        Align = TextAlign.Middle,
+        Outline = Shades.MenuGround,
+        OutlineWidth = 3,
+    };
     private Tweens _tweens = null!;
     private Clock _clock = null!;
     private Stage _stage = null!;
@@ -41,7 +48,8 @@ public sealed class Greeting : Component
     /// <summary>Whether the player still reads one.</summary>
     public bool IsShown => ((Widget)Owner).Active;
 
-    public void Construct(Tweens tweens, Clock clock, Stage stage, Foreground foreground, IGameplayScreensManager screens, WorldSources world) =>
+    public void Construct(
+        Tweens tweens, Clock clock, Stage stage, Foreground foreground, IGameplayScreensManager screens, WorldSources world) =>
         (_tweens, _clock, _stage, _foreground, _screens, _world) = (tweens, clock, stage, foreground, screens, world);
 
     public Widget Compose() => new Column
@@ -57,7 +65,13 @@ public sealed class Greeting : Component
         // Names on the map make room for what stands in a box.
         Children =
         [
-            Boxed(_country.Show(CountryFacts.Name, new Label { Style = Text.Logo with { Size = 72 }, Align = TextAlign.Middle, Outline = Shades.MenuGround, OutlineWidth = 3 })),
+            Boxed(_country.Show(CountryFacts.Name, new Label
+            {
+                Style = Text.Logo with { Size = 72 },
+                Align = TextAlign.Middle,
+                Outline = Shades.MenuGround,
+                OutlineWidth = 3,
+            })),
             Boxed(_line),
         ],
         Components = [_country, this, new MapCover()],
@@ -85,7 +99,10 @@ public sealed class Greeting : Component
                 seen += _clock.UnscaledDeltaTime;
 
             // The card of a country would lie over it.
-            return seen >= SecondsToRead || _clock.RealTime >= isOldAt || _screens.IsScreenOpened<CountryVisitPanel>() || (seen >= SecondsToNotice && _stage.Pointer.WentDown(PointerButton.Left));
+            return seen >= SecondsToRead
+                || _clock.RealTime >= isOldAt
+                || _screens.IsScreenOpened<CountryVisitPanel>()
+                || (seen >= SecondsToNotice && _stage.Pointer.WentDown(PointerButton.Left));
         }
     }
 }

@@ -15,8 +15,8 @@ using Game.World.Records;
 namespace Client.Hud;
 
 /// <summary>
-/// The ways into the player's own country, below each other at the left edge. The key Home leads there on the map. With his first conquest comes
-/// the way to all of his countries at once.
+/// The ways into the player's own country, below each other at the left edge. The key Home leads there on the map. With his first conquest
+/// comes the way to all of his countries at once.
 /// </summary>
 public sealed class HomeButtons : Component
 {
@@ -39,7 +39,11 @@ public sealed class HomeButtons : Component
     private Column Column => (Column)Owner;
 
     public void Construct(
-        IGameplayScreensManager screens, IWorldCountriesManager countries, IWorldMapViewsManager map, Keyboard keyboard, Foreground foreground) =>
+        IGameplayScreensManager screens,
+        IWorldCountriesManager countries,
+        IWorldMapViewsManager map,
+        Keyboard keyboard,
+        Foreground foreground) =>
         (_screens, _countries, _map, _keyboard, _foreground) = (screens, countries, map, keyboard, foreground);
 
     public static Widget Compose() => new Column

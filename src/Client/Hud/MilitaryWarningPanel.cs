@@ -19,8 +19,8 @@ using Game.World.Countries;
 namespace Client.Hud;
 
 /// <summary>
-/// Keeps a card beside the map for each attack on the player that was announced, until it is made or given up, and tells of it in a pop-up. The first two cards are
-/// always seen, the others fold out.
+/// Keeps a card beside the map for each attack on the player that was announced, until it is made or given up, and tells of it in a pop-up.
+/// The first two cards are always seen, the others fold out.
 /// </summary>
 public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 {
@@ -114,17 +114,21 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     private void HandleNewNews(BreakingNewsData news)
     {
         if (news is WarningBreakingNewsData { IsPlayer: true }
-            && !_warnings.Exists(warning => (warning.Args.AttackerData.Key, warning.Args.DefenderData.Key) == (news.OwnerNewsCountryKey, news.TargetNewsCountryKey))
+            && !_warnings.Exists(warning => (
+                warning.Args.AttackerData.Key,
+                warning.Args.DefenderData.Key) == (news.OwnerNewsCountryKey, news.TargetNewsCountryKey))
             && _countries.GetCountryGameData(news.OwnerNewsCountryKey) is { } attacker
             && _countries.GetCountryGameData(news.TargetNewsCountryKey) is { } defender)
-            ShowWarning(new MilitaryWarningArgs(attacker, defender, () => Visit(attacker, CountryTab.Overview).Forget(), () => Visit(defender, CountryTab.Army).Forget()));
+            ShowWarning(new MilitaryWarningArgs(
+                attacker, defender, () => Visit(attacker, CountryTab.Overview).Forget(), () => Visit(defender, CountryTab.Army).Forget()));
     }
 
     private void ShowWarning(MilitaryWarningArgs args)
     {
         var warning = new Warning(args);
         warning.Card.TitleText.Text = args.Sentence(_world);
-        warning.Sign = _signs?.Add(args.AttackerData.Key, args.DefenderData.Key, () => $"{args.Sentence(_world)}\n{warning.Card.AboutText.Text}");
+        warning.Sign =
+            _signs?.Add(args.AttackerData.Key, args.DefenderData.Key, () => $"{args.Sentence(_world)}\n{warning.Card.AboutText.Text}");
         ShowTime(warning);
         warning.Card.OnClick += Open;
         warning.Sign?.Plate.Button.OnClick += Open;
@@ -191,14 +195,22 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 
         MoreButton.Active = _warnings.Count > AlwaysSeen;
         MoreButton.ChildIndex = int.MaxValue;
-        MoreButton.Caption = _isOpen ? _world.Say(Terms.FewerWarnings) : _world.Say(Terms.MoreWarnings, Figures.Whole(_warnings.Count - AlwaysSeen));
+        MoreButton.Caption = _isOpen
+            ? _world.Say(Terms.FewerWarnings)
+            : _world.Say(Terms.MoreWarnings, Figures.Whole(_warnings.Count - AlwaysSeen));
     }
 
     private sealed class Warning(MilitaryWarningArgs args)
     {
         public MilitaryWarningArgs Args => args;
 
-        public NoticeCard Card { get; } = new() { IsAlarm = true, IsSilent = true, IconImage = { Picture = Swords }, AboutText = { Lines = 2 } };
+        public NoticeCard Card { get; } = new()
+        {
+            IsAlarm = true,
+            IsSilent = true,
+            IconImage = { Picture = Swords },
+            AboutText = { Lines = 2 },
+        };
 
         /// <summary>The same on the map.</summary>
         public AttackSign? Sign { get; set; }

@@ -87,7 +87,12 @@ public sealed class MissionProgressView : Component
     private readonly FactsView<IWorldQuestData> _mission = new();
     private readonly ParticleSystem _sparks = new()
     {
-        Emitters = ParticleEffects.Reveal, UnscaleTime = true, Width = 1, Height = 1, Anchors = Anchors.Centre, LocalScale = new Vector2(0.5f),
+        Emitters = ParticleEffects.Reveal,
+        UnscaleTime = true,
+        Width = 1,
+        Height = 1,
+        Anchors = Anchors.Centre,
+        LocalScale = new Vector2(0.5f),
     };
 
     private bool _isCelebrated;

@@ -10,8 +10,8 @@ using Foundation.Values;
 namespace Client.Hud;
 
 /// <summary>
-/// Keeps the notices few: the oldest stand on top, four at most are seen, and a line below counts those that wait for their room. Danger never waits.
-/// While the mouse is among them, nothing new comes between.
+/// Keeps the notices few: the oldest stand on top, four at most are seen, and a line below counts those that wait for their room. Danger
+/// never waits. While the mouse is among them, nothing new comes between.
 /// </summary>
 internal sealed class NoticesRoom : Component
 {
@@ -21,7 +21,15 @@ internal sealed class NoticesRoom : Component
     private const float TakenByOthers = 280;
 
     private readonly List<NoticeCard> _cards = [];
-    private readonly Label _waiting = new() { Style = Text.Small, Colour = Theme.Bright, Align = TextAlign.Middle, Outline = Theme.Ground, OutlineWidth = 3, Active = false };
+    private readonly Label _waiting = new()
+    {
+        Style = Text.Small,
+        Colour = Theme.Bright,
+        Align = TextAlign.Middle,
+        Outline = Theme.Ground,
+        OutlineWidth = 3,
+        Active = false,
+    };
     private Pointer _pointer = null!;
     private WorldSources _world = null!;
     private int _count;

@@ -104,13 +104,18 @@ public sealed class NotificationManager : Component
         }
     }
 
-    /// <summary>How far they move to the side where the card of a country has taken their place, with all that can be read and done there.</summary>
+    /// <summary>
+    /// How far they move to the side where the card of a country has taken their place, with all that can be read and done there.
+    /// </summary>
     private float FindWayAround()
     {
-        if (_column.Size.X == 0 || _screens?.IsScreenOpened<CountryVisitPanel>() != true || _screens.GetUIScreen<CountryVisitPanel>()?.Card is not { Parent: Widget { Size: var screen } } card)
+        if (_column.Size.X == 0
+            || _screens?.IsScreenOpened<CountryVisitPanel>() != true
+            || _screens.GetUIScreen<CountryVisitPanel>()?.Card is not { Parent: Widget { Size: var screen } } card)
             return 0;
 
-        var (half, left, right) = (_column.Size.X / 2 + GapToCard, card.Offset.X - screen.X / 2, card.Offset.X + card.Size.X - screen.X / 2);
+        var (half, left, right) =
+            (_column.Size.X / 2 + GapToCard, card.Offset.X - screen.X / 2, card.Offset.X + card.Size.X - screen.X / 2);
         var isBelow = card.Offset.Y + card.Size.Y < screen.Y + OnMap.Y - _column.Size.Y;
         return isBelow || left >= half || right <= -half ? 0
             : right + GapToCard + _column.Size.X <= screen.X / 2 - Frame.Right ? right + half
@@ -171,7 +176,9 @@ public sealed class NotificationView : Component
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Whether it says only what has happened, in whole sentences. Why, and what comes of it, is told where there is room.</summary>
+    /// <summary>
+    /// Whether it says only what has happened, in whole sentences. Why, and what comes of it, is told where there is room.
+    /// </summary>
     public bool IsBrief
     {
         get;
@@ -230,7 +237,9 @@ public sealed class NotificationView : Component
     private static string Shorten(string text)
     {
         var line = text.Split('\n')[0];
-        return line.Length > LettersInLine && line.LastIndexOf(". ", LettersInLine, StringComparison.Ordinal) is > 0 and var end ? line[..(end + 1)] : line;
+        return line.Length > LettersInLine && line.LastIndexOf(". ", LettersInLine, StringComparison.Ordinal) is > 0 and var end
+            ? line[..(end + 1)]
+            : line;
     }
 
     private async Task Play(bool isHiddenAfterwards)

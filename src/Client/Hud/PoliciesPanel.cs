@@ -12,8 +12,8 @@ using Game.World.Records;
 namespace Client.Hud;
 
 /// <summary>
-/// The policies in force and how long they hold, below the player's flag. A click tells more. Once they have ended, it leads to the next choice,
-/// for whoever doesn't want to wait until he is asked.
+/// The policies in force and how long they hold, below the player's flag. A click tells more. Once they have ended, it leads to the next
+/// choice, for whoever doesn't want to wait until he is asked.
 /// </summary>
 public sealed class CurrentPlayerGamePoliciesInfoPanelView : Component
 {
@@ -47,7 +47,11 @@ public sealed class CurrentPlayerGamePoliciesInfoPanelView : Component
     };
 
     public void Construct(
-        IWorldPoliciesManager policies, IWorldPolicesReportsManager reports, IGameplayPopUpsManager popUps, IGameplayScreensManager screens, WorldSources world) =>
+        IWorldPoliciesManager policies,
+        IWorldPolicesReportsManager reports,
+        IGameplayPopUpsManager popUps,
+        IGameplayScreensManager screens,
+        WorldSources world) =>
         (_policies, _reports, _popUps, _screens, _world) = (policies, reports, popUps, screens, world);
 
     public static Widget Compose()

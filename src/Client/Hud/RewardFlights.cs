@@ -42,7 +42,13 @@ public sealed class LaunchIconController : Component
     private readonly List<LaunchIcon> _launchIcons = [];
     private readonly PoolSceneObjects _pool = new()
     {
-        OriginalObject = static () => new Image { Width = IconSize, Height = IconSize, Anchors = Anchors.BottomLeft, Pivot = new Vector2(0.5f) },
+        OriginalObject = static () => new Image
+        {
+            Width = IconSize,
+            Height = IconSize,
+            Anchors = Anchors.BottomLeft,
+            Pivot = new Vector2(0.5f),
+        },
     };
 
     private Tweens _tweens = null!;

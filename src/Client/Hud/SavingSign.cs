@@ -21,7 +21,9 @@ public sealed class SavingSign : Component
     /// <summary>On a ground of its own: it stays, whatever colours pass below.</summary>
     public Panel FailureSign { get; } = new()
     {
-        Padding = new Edges(14, 8), Active = false, Children = [new Label { Term = Terms.NotSaved, Style = Text.Strong with { Colour = Theme.Bad } }],
+        Padding = new Edges(14, 8),
+        Active = false,
+        Children = [new Label { Term = Terms.NotSaved, Style = Text.Strong with { Colour = Theme.Bad } }],
     };
 
     public void Construct(IAutoSaveService saves, Clock clock) => (_saves, _clock) = (saves, clock);

@@ -36,7 +36,8 @@ public sealed class ShareOfWorldButton : Component, IHoverTarget
     private IWorldMapViewsManager _map = null!;
     private WorldSources _world = null!;
 
-    public void Construct(IGameplayScreensManager screens, IWorldMapViewsManager map, WorldSources world) => (_screens, _map, _world) = (screens, map, world);
+    public void Construct(IGameplayScreensManager screens, IWorldMapViewsManager map, WorldSources world) =>
+        (_screens, _map, _world) = (screens, map, world);
 
     public static Button Compose()
     {
@@ -83,9 +84,11 @@ public sealed class ShareOfWorldButton : Component, IHoverTarget
     {
         var about = PlayerFacts.AboutVictory.Read(_world, _world.Me)!;
         return Last is not [] ? $"{string.Join(", ", Last.Select(country => CountryFacts.Name.Read(_world, country)))}\n{about}"
-            : Largest.Read(_world, _world.Me) is { } largest ? $"{_world.Say(Terms.LargestOther, _world.Texts.GetCountryNameInText(largest.BaseCountryKey))}\n{about}"
+            : Largest.Read(_world, _world.Me) is { } largest
+                ? $"{_world.Say(Terms.LargestOther, _world.Texts.GetCountryNameInText(largest.BaseCountryKey))}\n{about}"
             : about;
     }
 
-    private void LightUp(IReadOnlyList<IGameCountryData> countries) => _map.WorldMapCountriesOutlineView?.LightUp(countries.Select(country => country.Key));
+    private void LightUp(IReadOnlyList<IGameCountryData> countries) =>
+        _map.WorldMapCountriesOutlineView?.LightUp(countries.Select(country => country.Key));
 }

@@ -29,7 +29,14 @@ public sealed class StorylinePanel : Component
     {
         Look = ButtonLook.PanelCard,
         Padding = new Edges(16, 7),
-        Children = [new Row { Gap = 12, Children = [_icon, new Column { Children = [new Row { Gap = 10, Children = [_nameText, _timeText] }, _noteText] }] }],
+        Children =
+        [
+            new Row
+            {
+                Gap = 12,
+                Children = [_icon, new Column { Children = [new Row { Gap = 10, Children = [_nameText, _timeText] }, _noteText] }],
+            },
+        ],
         Components = [_tooltip],
     };
 
@@ -54,7 +61,8 @@ public sealed class StorylinePanel : Component
 
     protected override void EachFrame()
     {
-        if (_story.GetCurrentChapter() is not { } chapter || (int)Math.Ceiling(_date.GetSecondsUntil(chapter.EndTime)) is var seconds && seconds == _shownSeconds)
+        if (_story.GetCurrentChapter() is not { } chapter
+            || (int)Math.Ceiling(_date.GetSecondsUntil(chapter.EndTime)) is var seconds && seconds == _shownSeconds)
             return;
 
         _shownSeconds = seconds;

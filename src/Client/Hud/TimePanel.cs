@@ -112,7 +112,13 @@ public sealed class WorldTimeButton : Component
     private readonly TextTooltip _tooltip = new();
     private readonly Image _lock = new()
     {
-        Picture = ExtrasScreen.TicketIcon, Tint = Theme.Muted, Width = 21, Height = 21, Anchors = Anchors.Right, Offset = new Vector2(-11, 0), Active = false,
+        Picture = ExtrasScreen.TicketIcon,
+        Tint = Theme.Muted,
+        Width = 21,
+        Height = 21,
+        Anchors = Anchors.Right,
+        Offset = new Vector2(-11, 0),
+        Active = false,
     };
 
     private readonly Label _timeLeftText = new()
@@ -134,7 +140,14 @@ public sealed class WorldTimeButton : Component
     public WorldTimeButton(float speed, Picture icon, string term, bool lockedByAds = false)
     {
         (TargetTimeSpeed, _term, _lockedByDefault) = (speed, term, lockedByAds);
-        Button = new Button { Icon = icon, Look = Look, MinSize = new Vector2(50, 0), Children = [_lock, _timeLeftText], Components = [_tooltip, this] };
+        Button = new Button
+        {
+            Icon = icon,
+            Look = Look,
+            MinSize = new Vector2(50, 0),
+            Children = [_lock, _timeLeftText],
+            Components = [_tooltip, this],
+        };
     }
 
     /// <summary>Its speed is wanted, and open or paid for. Tells whether it has to be unlocked for a while.</summary>

@@ -23,7 +23,8 @@ public sealed class TopPlayerGameplayMenu : Panel
     /// <summary>Longer names are written smaller, or the clock would have no room.</summary>
     private const float WidestName = 210;
 
-    // Numbers grow, and fleets come and go all the time. Whatever stands beside them stays where it is, or a click would meet its neighbour.
+    // Numbers grow, and fleets come and go all the time. Whatever stands beside them stays where it is, or a click would meet its
+    // neighbour.
     private const float WidestIncome = 124;
     private const float WidestPower = 92;
     private const float WidestRank = 58;
@@ -41,12 +42,23 @@ public sealed class TopPlayerGameplayMenu : Panel
     {
         (Height, Padding) = (84, new Edges(21, 0, 24, 0));
         var flag = _me.Show(CountryFacts.Flag.Of(PlayerFacts.Home), new Flag { Width = 57, Height = 43 });
-        var country = _me.Show(CountryFacts.Name.Of(PlayerFacts.Home), new Label { Style = Text.Heading with { LineHeight = LineHeight }, MaxWidth = WidestName, Smallest = 18 });
+        var country = _me.Show(CountryFacts.Name.Of(PlayerFacts.Home), new Label
+        {
+            Style = Text.Heading with { LineHeight = LineHeight },
+            MaxWidth = WidestName,
+            Smallest = 18,
+        });
         var leader = _me.Show(ContentFacts.LeaderName.Of(PlayerFacts.Leader), new Label { Style = Text.Small });
         _balance = Balance();
-        var ranking = WayTo(Counted(PlayerFacts.Rank, Laurels, Theme.Gold, Terms.ArmyRank, WidestRank), Terms.ArmyRankAbout, () => _screens.ShowWorldChartScreen());
+        var ranking = WayTo(
+            Counted(PlayerFacts.Rank, Laurels, Theme.Gold, Terms.ArmyRank, WidestRank),
+            Terms.ArmyRankAbout,
+            () => _screens.ShowWorldChartScreen());
         ranking.Add(new RatingAccentuationMark(_me));
-        var money = WayTo(new Column { Across = Alignment.Start, Children = [_balance, Income()] }, Terms.YourCountries, () => _screens.ShowCountryDashboardPanel());
+        var money = WayTo(
+            new Column { Across = Alignment.Start, Children = [_balance, Income()] },
+            Terms.YourCountries,
+            () => _screens.ShowCountryDashboardPanel());
         Add(_me);
         Add(new Row
         {
@@ -61,7 +73,10 @@ public sealed class TopPlayerGameplayMenu : Panel
                 money,
                 _me.Explain(
                     PlayerFacts.ArmyPowerAbout,
-                    WayTo(Counted(PlayerFacts.ArmyPower, Army, Theme.Pale, Terms.AllArmies, WidestPower), null, () => _screens.ShowArmiesDashboard())),
+                    WayTo(
+                        Counted(PlayerFacts.ArmyPower, Army, Theme.Pale, Terms.AllArmies, WidestPower),
+                        null,
+                        () => _screens.ShowArmiesDashboard())),
                 _me.ShowIf(PlayerFacts.Rank, ranking),
             ],
         });
@@ -93,21 +108,25 @@ public sealed class TopPlayerGameplayMenu : Panel
     }
 
     /// <summary>
-    /// The letters behind a number are smaller: 48.62k$ is read as 48 and a bit. Hundreds of millions are smaller as a whole, and long debts: an M
-    /// takes the room of two, and a minus, too.
+    /// The letters behind a number are smaller: 48.62k$ is read as 48 and a bit. Hundreds of millions are smaller as a whole, and long
+    /// debts: an M takes the room of two, and a minus, too.
     /// </summary>
     private static string WithSmallUnit(string number)
     {
         var end = number.AsSpan().LastIndexOfAnyInRange('0', '9') + 1;
         return end == number.Length ? number
-            : number.Length <= (number.Contains('M') || number.StartsWith(Figures.Minus) ? MostLetters - 1 : MostLetters) ? $"{number[..end]}<size=75%>{number[end..]}"
+            : number.Length <= (number.Contains('M') || number.StartsWith(Figures.Minus) ? MostLetters - 1 : MostLetters)
+                ? $"{number[..end]}<size=75%>{number[end..]}"
             : $"<size=80%>{number[..end]}</size><size=65%>{number[end..]}";
     }
 
     private Label Number(Figure<PlayerData> fact, Colour colour) => _me.Count(
-        fact.As(number => WithSmallUnit(fact.Write(number))), new Label { Style = Text.Figure with { LineHeight = LineHeight }, Colour = colour });
+        fact.As(number => WithSmallUnit(fact.Write(number))),
+        new Label { Style = Text.Figure with { LineHeight = LineHeight }, Colour = colour });
 
-    /// <summary>The balance changes all the time. Its fixed size saves a new layout each time, and keeps its neighbours in their places.</summary>
+    /// <summary>
+    /// The balance changes all the time. Its fixed size saves a new layout each time, and keeps its neighbours in their places.
+    /// </summary>
     private Label Balance()
     {
         var balance = _me.Tint(PlayerFacts.BalanceColour, Number(PlayerFacts.Balance, Theme.Gold));
@@ -115,19 +134,28 @@ public sealed class TopPlayerGameplayMenu : Panel
         return balance;
     }
 
-    private Label Income() => _me.Tint(PlayerFacts.IncomeColour, _me.Show(PlayerFacts.Income, new Label { Style = Text.Small, Smallest = 14, Width = WidestIncome }));
+    private Label Income() =>
+        _me.Tint(
+            PlayerFacts.IncomeColour, _me.Show(PlayerFacts.Income, new Label { Style = Text.Small, Smallest = 14, Width = WidestIncome }));
 
     private Column Counted(Figure<PlayerData> fact, Picture icon, Colour colour, string term, float widest) => _me.ShowIf(fact, new Column
     {
         Children =
         [
-            new Row { Gap = 8, Width = 33 + widest, Children = [new Image { Picture = icon, Width = 25, Height = 25, Tint = colour }, Number(fact, Theme.Bright)] },
+            new Row
+            {
+                Gap = 8,
+                Width = 33 + widest,
+                Children = [new Image { Picture = icon, Width = 25, Height = 25, Tint = colour }, Number(fact, Theme.Bright)],
+            },
             new Label { Term = term, Style = Text.Small },
         ],
     });
 }
 
-/// <summary>Leads to the world chart when the player has taken a country, until he has seen it once in his life, whichever way he came there.</summary>
+/// <summary>
+/// Leads to the world chart when the player has taken a country, until he has seen it once in his life, whichever way he came there.
+/// </summary>
 public sealed class RatingAccentuationMark : Component
 {
     private static readonly Fact<PlayerData, bool> HasConquered = new((_, me) => me.CountCountriesWon() > 0, News.Owners);

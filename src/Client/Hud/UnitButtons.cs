@@ -15,8 +15,8 @@ using Geography;
 namespace Client.Hud;
 
 /// <summary>
-/// The ways to the player's units on the map, in the lower right corner: each click finds the next one of its kind and selects it, those with the
-/// most missiles first. Who has none gets to where they are built. Last comes the way to a nuclear strike.
+/// The ways to the player's units on the map, in the lower right corner: each click finds the next one of its kind and selects it, those
+/// with the most missiles first. Who has none gets to where they are built. Last comes the way to a nuclear strike.
 /// </summary>
 public sealed class UnitButtons : Component
 {
@@ -67,12 +67,23 @@ public sealed class UnitButtons : Component
             if (_world.Units.GetArmyInfo(armyKey) is not { } army)
                 continue;
 
-            var button = new Button { Name = armyKey, Icon = army.Icon, Look = ButtonLook.Tile, Components = [new TextTooltip { Text = _world.Texts.GetArmyName(armyKey) ?? army.Name }] };
+            var button = new Button
+            {
+                Name = armyKey,
+                Icon = army.Icon,
+                Look = ButtonLook.Tile,
+                Components = [new TextTooltip { Text = _world.Texts.GetArmyName(armyKey) ?? army.Name }],
+            };
             button.OnClick += () => ShowNext(armyKey);
             Owner.Add(button);
         }
 
-        var strike = new Button { Icon = new Picture("icons/radioactive"), Look = ButtonLook.Tile, Components = [new TextTooltip { Term = Terms.NuclearStrike }] };
+        var strike = new Button
+        {
+            Icon = new Picture("icons/radioactive"),
+            Look = ButtonLook.Tile,
+            Components = [new TextTooltip { Term = Terms.NuclearStrike }],
+        };
         strike.OnClick += _screens.ShowNuclearWelcomeScreen;
         Owner.Add(strike);
     }
@@ -87,7 +98,8 @@ public sealed class UnitButtons : Component
 
     protected override void WhenDisabled() => _ships = Find(ArmyKeys.Submarine).Length;
 
-    private PlayerWorldArmyUnitData[] Find(string armyKey) => [.. _units.GetAllPlayerWorldUnits(_world.Me.Key).Where(unit => unit.ArmyKey == armyKey)];
+    private PlayerWorldArmyUnitData[] Find(string armyKey) =>
+        [.. _units.GetAllPlayerWorldUnits(_world.Me.Key).Where(unit => unit.ArmyKey == armyKey)];
 
     private void ShowNext(string armyKey)
     {
@@ -101,7 +113,9 @@ public sealed class UnitButtons : Component
     private void Show(PlayerWorldArmyUnitData unit)
     {
         // What never moves is chosen for what it reaches.
-        var zoom = unit.ArmyKey == ArmyKeys.Submarine ? Zoom : Math.Max(Zoom, RoomForReach * _strikes.GetCurrentRadiusAttack(unit) / MapProjection.Frame.Height);
+        var zoom = unit.ArmyKey == ArmyKeys.Submarine
+            ? Zoom
+            : Math.Max(Zoom, RoomForReach * _strikes.GetCurrentRadiusAttack(unit) / MapProjection.Frame.Height);
         _map.FlyTo(unit.CurrentWorldMap2DPosition.GetVector2(), Flight, zoom);
         _selection.SelectUnit(unit);
     }

@@ -2,7 +2,9 @@ using Engine.Widgets;
 
 namespace Client.Hud;
 
-/// <summary>Panels side by side at the upper edge. The one in the middle makes room where a country has a long name, or much lies at the left.</summary>
+/// <summary>
+/// Panels side by side at the upper edge. The one in the middle makes room where a country has a long name, or much lies at the left.
+/// </summary>
 internal sealed class UpperEdge : Widget
 {
     private const float Gap = 16;

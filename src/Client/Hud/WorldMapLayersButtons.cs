@@ -6,7 +6,9 @@ using Game.Analytics;
 
 namespace Client.Hud;
 
-/// <summary>Lets the colours of the map tell something else. Layers that nobody draws have no button, and a single one needs none.</summary>
+/// <summary>
+/// Lets the colours of the map tell something else. Layers that nobody draws have no button, and a single one needs none.
+/// </summary>
 public sealed class WorldMapLayersButtonsController : Component
 {
     private readonly WorldMapChangeLayerButton[] _layerButtons =

@@ -57,9 +57,11 @@ public sealed class ApproachTreasureStage : TutorialStage
             ? [new Sight(place.Content, Place: place.Place)]
             : [];
 
-    private bool HasSubmarine => _units.GetAllPlayerWorldUnits(_players.GetMyPlayerData().Key).Any(static unit => unit.ArmyKey == ArmyKeys.Submarine);
+    private bool HasSubmarine =>
+        _units.GetAllPlayerWorldUnits(_players.GetMyPlayerData().Key).Any(static unit => unit.ArmyKey == ArmyKeys.Submarine);
 
-    public void Construct(IOceanLootSpawnerHandler treasures, IWorldMapViewsManager map, IWorldMapUnitsManager units, IWorldPlayersManager players) =>
+    public void Construct(
+        IOceanLootSpawnerHandler treasures, IWorldMapViewsManager map, IWorldMapUnitsManager units, IWorldPlayersManager players) =>
         (_treasures, _map, _units, _players) = (treasures, map, units, players);
 
     public override void Show()
@@ -80,7 +82,8 @@ public sealed class LootTreasureStage : TutorialStage
 
     public override bool NeedsStepBefore => true;
 
-    public override bool IsDone => _treasures.GetTutorialTreasure() is not { IsSubmarineNear: true } treasure || !_treasures.ActiveTreasures.Contains(treasure);
+    public override bool IsDone =>
+        _treasures.GetTutorialTreasure() is not { IsSubmarineNear: true } treasure || !_treasures.ActiveTreasures.Contains(treasure);
 
     public override IEnumerable<Sight> Sights =>
         _treasures.GetTutorialTreasure() is { } treasure

@@ -17,7 +17,9 @@ using Geography;
 
 namespace Client.Lessons;
 
-/// <summary>Plays a lesson: it leads the player from step to step and lights what he needs next. Whatever happens, it comes to its end.</summary>
+/// <summary>
+/// Plays a lesson: it leads the player from step to step and lights what he needs next. Whatever happens, it comes to its end.
+/// </summary>
 public sealed class BaseTutorialScreen : BaseScreen
 {
     /// <summary>Often enough for the player, and seldom enough to cost nothing.</summary>
@@ -26,7 +28,9 @@ public sealed class BaseTutorialScreen : BaseScreen
     /// <summary>What lies over the next thing to touch is closed after so long.</summary>
     private const double SecondsToClear = 1.5;
 
-    /// <summary>Between two steps it stays dark for no longer than this: whoever sees nothing lit thinks that the game has stopped.</summary>
+    /// <summary>
+    /// Between two steps it stays dark for no longer than this: whoever sees nothing lit thinks that the game has stopped.
+    /// </summary>
     private const double SecondsInTheDark = 1;
 
     /// <summary>Who stands still for so long may leave a step out.</summary>
@@ -66,9 +70,15 @@ public sealed class BaseTutorialScreen : BaseScreen
     private readonly LessonVeil _veil;
     private readonly LessonPin _pin = new();
     private readonly PointingCard _card = new() { Width = 408, Padding = new Edges(26, 24) };
-    private readonly Label _sentence = new() { Style = Text.Heading with { Size = 27, LineHeight = 1.35f, Weight = FontWeight.SemiBold }, Lines = 0 };
+    private readonly Label _sentence = new()
+    {
+        Style = Text.Heading with { Size = 27, LineHeight = 1.35f, Weight = FontWeight.SemiBold },
+        Lines = 0,
+    };
 
-    /// <summary>Why a click wasn't answered. It stands in the place of the name and the progress, or the buttons would move away below the pointer.</summary>
+    /// <summary>
+    /// Why a click wasn't answered. It stands in the place of the name and the progress, or the buttons would move away below the pointer.
+    /// </summary>
     private readonly Label _reason = new()
     {
         Term = Terms.LessonOnlyLight, Style = Text.Small with { Colour = Theme.Gold }, Lines = 2, Anchors = Middle, Active = false,
@@ -127,10 +137,16 @@ public sealed class BaseTutorialScreen : BaseScreen
     /// <summary>Goes on where there is nothing to do.</summary>
     public Button NextButton { get; } = new() { Term = Terms.LessonNext, Look = ButtonLook.Primary };
 
-    /// <summary>Ends the lesson at any time. It keeps its place in the corner, which no card covers: nobody hits it who clicks his way through.</summary>
+    /// <summary>
+    /// Ends the lesson at any time. It keeps its place in the corner, which no card covers: nobody hits it who clicks his way through.
+    /// </summary>
     public Button LeaveButton { get; } = new()
     {
-        Term = Terms.LeaveLesson, Look = ButtonLook.Secondary, Anchors = Anchors.BottomLeft, Pivot = Vector2.Zero, Offset = new Vector2(24, 20),
+        Term = Terms.LeaveLesson,
+        Look = ButtonLook.Secondary,
+        Anchors = Anchors.BottomLeft,
+        Pivot = Vector2.Zero,
+        Offset = new Vector2(24, 20),
     };
 
     public Button SkipButton { get; } = new() { Term = Terms.LessonSkip, Look = ButtonLook.Plain };
@@ -215,7 +231,13 @@ public sealed class BaseTutorialScreen : BaseScreen
         _card.Add(new Column
         {
             Gap = 20,
-            Children = [_sentence, new Widget { Height = PlaceHeight, Margin = new Edges(0, -PlaceRoomAbove), Children = [_whereabouts, _reason] }, NextButton, SkipButton],
+            Children =
+            [
+                _sentence,
+                new Widget { Height = PlaceHeight, Margin = new Edges(0, -PlaceRoomAbove), Children = [_whereabouts, _reason] },
+                NextButton,
+                SkipButton,
+            ],
         });
         foreach (var part in (ReadOnlySpan<Widget>)[_name, _progress])
             _whereabouts.Add(part);
@@ -373,11 +395,14 @@ public sealed class BaseTutorialScreen : BaseScreen
             _signs.ClearMap();
 
         // The middle of a country that is wider than the screen may never come into view, and the card waits until the map stands still.
-        if (_sight.Country is { } country && !_map.Camera.IsFlying && (country != _flownTo || (_wasInView && !IsInView(_map.Camera.ToScreen(country.Center)))))
+        if (_sight.Country is { } country
+            && !_map.Camera.IsFlying
+            && (country != _flownTo || (_wasInView && !IsInView(_map.Camera.ToScreen(country.Center)))))
         {
             (_flownTo, _wasInView) = (country, false);
             var zoom = _map.Camera.ZoomExtentsOf(country) * RoomAround;
-            _map.Camera.FlyTo(country, MapCamera.CountryFlight, Math.Max(zoom, zoom < TinyZoom ? MapCamera.NearestToCountry : CountryZoom)).Forget();
+            _map.Camera.FlyTo(
+                country, MapCamera.CountryFlight, Math.Max(zoom, zoom < TinyZoom ? MapCamera.NearestToCountry : CountryZoom)).Forget();
         }
         else if (_sight.Country is { } seen && !_map.Camera.IsFlying)
             _wasInView = IsInView(_map.Camera.ToScreen(seen.Center));
@@ -444,7 +469,10 @@ public sealed class BaseTutorialScreen : BaseScreen
         LeaveButton.Active = !_signs.IsElsewhere;
         _veil.Active = !_isAside || (_signs.IsMapFree && !_signs.IsElsewhere);
         _veil.Foretaste = Current?.Foretaste;
-        var isSeen = !_isAside && !_sight.IsNone && _sight.Widget?.IsAlive != false && !(_sight.Country is not null && _map.Camera.IsFlying);
+        var isSeen = !_isAside
+            && !_sight.IsNone
+            && _sight.Widget?.IsAlive != false
+            && !(_sight.Country is not null && _map.Camera.IsFlying);
         if (isSeen)
             _seenAt = _clock.RealTime;
 
@@ -471,10 +499,13 @@ public sealed class BaseTutorialScreen : BaseScreen
         // What the card around a button tells usually stands above it.
         var isLow = _sight.Around is not null && below.Y - min.Y < max.Y - place.Y;
         _pin.Stand(place, _clock.RealTime, below, isLow);
-        (_card.PlaceRoom, _card.Clear, _card.Hangs) = (_sight.Widget?.Size.X / 2 ?? PinRoom, _signs.IsMapFree ? EdgesOfMap : EdgesOfSheet, isLow);
+        (_card.PlaceRoom, _card.Clear, _card.Hangs) =
+            (_sight.Widget?.Size.X / 2 ?? PinRoom, _signs.IsMapFree ? EdgesOfMap : EdgesOfSheet, isLow);
 
         // The country that a button is about, or else the player's own, should be seen as well.
-        _card.Avoided = _signs.Land((_sight.Country is null ? Current?.Subject : null) ?? _signs.Home, isQuiet: true).Country is { } land ? _map.Camera.ToScreen(land.Center) : null;
+        _card.Avoided = _signs.Land((_sight.Country is null ? Current?.Subject : null) ?? _signs.Home, isQuiet: true).Country is { } land
+            ? _map.Camera.ToScreen(land.Center)
+            : null;
         if (_isPointing)
             _card.Follow(min, max, place);
         else

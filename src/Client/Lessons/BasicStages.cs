@@ -59,7 +59,8 @@ public sealed class ExploreCountryStage : TutorialStage
 
     public override IEnumerable<Sight> Sights => [Signs.Land(Subject)];
 
-    public void Construct(ISelectTutorialAttackTargetTool targets, ITutorialArmyHelper armies, IWorldExploringCountriesManager explorations) =>
+    public void Construct(
+        ISelectTutorialAttackTargetTool targets, ITutorialArmyHelper armies, IWorldExploringCountriesManager explorations) =>
         (_targets, _armies, _explorations) = (targets, armies, explorations);
 
     /// <summary>The player sees from the beginning how strong the country is that he will attack.</summary>
@@ -79,7 +80,8 @@ public sealed class ExploringWaitingStage : TutorialStage
     private bool _hasHeard;
 
     public override string Term =>
-        Signs.OpenSheet is not null && Signs.ExploreOnSheet(Subject) is not { IsInteractable: true, ActiveInHierarchy: true } ? Terms.LessonCloseSheet
+        Signs.OpenSheet is not null && Signs.ExploreOnSheet(Subject) is not { IsInteractable: true, ActiveInHierarchy: true }
+            ? Terms.LessonCloseSheet
         : Report is not null ? Terms.LessonExplored
         : IsUnderWay ? Terms.LessonExplorersGone
         : Signs.OpenSheet is null && Signs.CardOf(Subject) is null ? Terms.LessonClickNeighbour
@@ -87,7 +89,9 @@ public sealed class ExploringWaitingStage : TutorialStage
 
     public override IGameCountryData? Subject => _targets.GetCurrentTarget().Country;
 
-    public override bool IsDone => Subject is not { } target || (_hasHeard && _explorations.IsPlayerCountryExplored(target.Key) && Report is null && Signs.OpenSheet is null);
+    public override bool IsDone =>
+        Subject is not { } target
+            || (_hasHeard && _explorations.IsPlayerCountryExplored(target.Key) && Report is null && Signs.OpenSheet is null);
 
     public override IEnumerable<Sight> Sights
     {
@@ -96,12 +100,16 @@ public sealed class ExploringWaitingStage : TutorialStage
             _hasHeard |= Report is not null;
             yield return Signs.ExploreOnSheet(Subject);
             yield return Signs.LeaveGameQuestion;
-            yield return new Sight(Report?.AllBelow<Button>().FirstOrDefault(static button => button.Term == Terms.Close), Around: Report, Land: Signs.Land(Subject, isQuiet: true).Country);
+            yield return new Sight(
+                Report?.AllBelow<Button>().FirstOrDefault(static button => button.Term == Terms.Close),
+                Around: Report,
+                Land: Signs.Land(Subject, isQuiet: true).Country);
             yield return Signs.OnCardOf(Subject, static card => card.ExploreButton);
 
             // Until they are back, their way is all there is to see.
             if (IsUnderWay)
-                yield return new Sight(Signs.OnFrame<CountriesExplorationPanel>(), IsQuiet: true, Land: Signs.Land(Subject, isQuiet: true).Country);
+                yield return new Sight(
+                    Signs.OnFrame<CountriesExplorationPanel>(), IsQuiet: true, Land: Signs.Land(Subject, isQuiet: true).Country);
             else if (Subject is { } target && _explorations.IsPlayerCanExploringCountry(target.Key))
                 yield return Signs.Land(target);
         }
@@ -114,7 +122,8 @@ public sealed class ExploringWaitingStage : TutorialStage
 
     private Widget? Report => Signs.PopUp<ExploringCountryCompletedPopUp>();
 
-    public void Construct(ISelectTutorialAttackTargetTool targets, IWorldExploringCountriesManager explorations, ITutorialService tutorial) =>
+    public void Construct(
+        ISelectTutorialAttackTargetTool targets, IWorldExploringCountriesManager explorations, ITutorialService tutorial) =>
         (_targets, _explorations, _tutorial) = (targets, explorations, tutorial);
 
     public override void Show()
@@ -134,7 +143,9 @@ public sealed class ExploringWaitingStage : TutorialStage
 /// <summary>What the explorers have found out stands on the card of the country.</summary>
 public sealed class MeetNeighbourStage : TutorialStage
 {
-    /// <summary>The map flies there first. If the card hasn't opened by then, the country itself is lit, so that the player can go on.</summary>
+    /// <summary>
+    /// The map flies there first. If the card hasn't opened by then, the country itself is lit, so that the player can go on.
+    /// </summary>
     private const double SecondsToOpenCard = 5;
 
     private ISelectTutorialAttackTargetTool _targets = null!;
@@ -157,7 +168,8 @@ public sealed class MeetNeighbourStage : TutorialStage
 
     private Widget? Card => Signs.CardOf(Subject)?.Card;
 
-    public void Construct(ISelectTutorialAttackTargetTool targets, IWorldExploringCountriesManager explorations, CountryGuide guide, Clock clock) =>
+    public void Construct(
+        ISelectTutorialAttackTargetTool targets, IWorldExploringCountriesManager explorations, CountryGuide guide, Clock clock) =>
         (_targets, _explorations, _guide, _clock) = (targets, explorations, guide, clock);
 
     public override void Show()
@@ -203,7 +215,8 @@ public sealed class CountryMenuStage : TutorialStage
 }
 
 /// <summary>The first factory.</summary>
-public sealed class BuyProductionBuildingStage() : BuyStage<CountryProductionsScreen, ProductionBuildingsShop>(CountryTab.Production, Terms.Build)
+public sealed class BuyProductionBuildingStage()
+    : BuyStage<CountryProductionsScreen, ProductionBuildingsShop>(CountryTab.Production, Terms.Build)
 {
     public override string Term => IsShopOpen || Signs.OpenSheet is null ? Terms.LessonBuild : Terms.LessonBuildTab;
 
@@ -216,7 +229,8 @@ public sealed class UpgradeProductionBuildingStage() : BuyStage<CountryProductio
     public override string Term => Terms.LessonUpgrade;
 
     protected override int Count =>
-        Home?.Productions?.Buildings.Sum(static factory => factory.GetAllUpgrades().Sum(static track => track?.CurrentUpgradeLevel ?? 0)) ?? 0;
+        Home?.Productions?.Buildings.Sum(static factory => factory.GetAllUpgrades().Sum(static track => track?.CurrentUpgradeLevel ?? 0))
+            ?? 0;
 }
 
 /// <summary>The first temple.</summary>
@@ -224,8 +238,9 @@ public sealed class BuyInfluenceBuildingStage() : BuyStage<CountryInfluenceScree
 {
     public override string Term => Terms.LessonTemple;
 
-    protected override int Count => Home?.SpheresOfInfluence.Religions.Find(faith => faith.OwnerKey == Home.CurrentOwnerPlayerKey)?.GetAllUpgrades()
-        .Sum(static track => track?.CurrentUpgradeLevel ?? 0) ?? 0;
+    protected override int Count =>
+        Home?.SpheresOfInfluence.Religions.Find(faith => faith.OwnerKey == Home.CurrentOwnerPlayerKey)?.GetAllUpgrades()
+            .Sum(static track => track?.CurrentUpgradeLevel ?? 0) ?? 0;
 }
 
 /// <summary>The map can tell something else.</summary>
@@ -240,7 +255,8 @@ public sealed class ChangeMapLayerStage : TutorialStage
 
     public override bool ShowsMap => true;
 
-    public override IEnumerable<Sight> Sights => [Signs.OnFrame<WorldMapChangeLayerButton>(button => button.Layer == WorldMapLayer.Religions)];
+    public override IEnumerable<Sight> Sights =>
+        [Signs.OnFrame<WorldMapChangeLayerButton>(button => button.Layer == WorldMapLayer.Religions)];
 
     public void Construct(IWorldMapLayersManager layers, ISphereOfInfluenceRewards gifts) => (_layers, _gifts) = (layers, gifts);
 
@@ -380,7 +396,9 @@ public sealed class BattleEndedStage : TutorialStage
     public override bool IsDone => !IsWatching && (_hasFought || Subject is null || Subject.CurrentOwnerKey == Signs.Home?.CurrentOwnerKey);
 
     public override bool IsWatching =>
-        Screens.IsScreenOpened<CountryBattleScreen>() || Screens.IsScreenOpened<CountryWarWinBattleScreen>() || Screens.IsScreenOpened<CountryWarLoseBattleScreen>();
+        Screens.IsScreenOpened<CountryBattleScreen>()
+            || Screens.IsScreenOpened<CountryWarWinBattleScreen>()
+            || Screens.IsScreenOpened<CountryWarLoseBattleScreen>();
 
     public override IEnumerable<Sight> Sights =>
     [
@@ -415,7 +433,8 @@ public sealed class BattleEndedStage : TutorialStage
 
     public override void Hide() => _wars.OnCompletedCountryBattle -= Note;
 
-    private void Note(CountriesBattleResultData battle) => _hasFought |= battle.AttackCountryBattleResult.MainCountry.Key == Signs.Home?.Key;
+    private void Note(CountriesBattleResultData battle) =>
+        _hasFought |= battle.AttackCountryBattleResult.MainCountry.Key == Signs.Home?.Key;
 }
 
 /// <summary>What was won belongs to the player now. Who has lost goes on without it.</summary>
@@ -427,7 +446,8 @@ public sealed class ColonizedCountryMenuScreenStage : TutorialStage
 
     public override string Term => Signs.OpenSheet is null ? Terms.LessonOpenColony : Terms.LessonColony;
 
-    public override IGameCountryData? Subject => _countries.GetCountryGameData(_players.GetMyPlayerData().ColonizedCountriesKeys.LastOrDefault() ?? "");
+    public override IGameCountryData? Subject =>
+        _countries.GetCountryGameData(_players.GetMyPlayerData().ColonizedCountriesKeys.LastOrDefault() ?? "");
 
     public override bool IsDone
     {
@@ -438,7 +458,8 @@ public sealed class ColonizedCountryMenuScreenStage : TutorialStage
         }
     }
 
-    public override IEnumerable<Sight> Sights => [Signs.LeaveGameQuestion, Signs.OnCardOf(Subject, static card => card.VisitButton), Signs.Land(Subject)];
+    public override IEnumerable<Sight> Sights =>
+        [Signs.LeaveGameQuestion, Signs.OnCardOf(Subject, static card => card.VisitButton), Signs.Land(Subject)];
 
     public void Construct(IWorldPlayersManager players, IWorldCountriesManager countries) => (_players, _countries) = (players, countries);
 }
@@ -462,7 +483,8 @@ public sealed class TutorialEndStage : TutorialStage
     public override bool HasSpecificSkipLogic => false;
 
     /// <summary>His missions are what he can use the peace for. Without any, he looks at his country.</summary>
-    public override IEnumerable<Sight> Sights => [new Sight(Signs.OnFrame<CurrentPlayerGameQuestsPanelView>(), IsQuiet: true), Signs.Land(Signs.Home, isQuiet: true)];
+    public override IEnumerable<Sight> Sights =>
+        [new Sight(Signs.OnFrame<CurrentPlayerGameQuestsPanelView>(), IsQuiet: true), Signs.Land(Signs.Home, isQuiet: true)];
 
     private bool HasWon => _players.GetMyPlayerData().ColonizedCountriesKeys.Count > 0;
 

@@ -46,11 +46,15 @@ public sealed class LessonTargets
 
     /// <summary>Sends explorers to the country of that sheet. Who clicks a country twice comes here at once.</summary>
     public Widget? ExploreOnSheet(IGameCountryData? country) =>
-        TopScreen is { CountryData: { } shown } && shown.Key == country?.Key ? OpenSheet?.AllBelow<UnexploredCountry>().FirstOrDefault()?.ExploreButton : null;
+        TopScreen is { CountryData: { } shown } && shown.Key == country?.Key
+            ? OpenSheet?.AllBelow<UnexploredCountry>().FirstOrDefault()?.ExploreButton
+            : null;
 
     /// <summary>The same for its "Attack".</summary>
     public Widget? AttackOnSheet(IGameCountryData? country) =>
-        TopScreen is { CountryData: { } shown } && shown.Key == country?.Key ? OpenSheet?.BesideTabs.Children.OfType<Button>().FirstOrDefault() : null;
+        TopScreen is { CountryData: { } shown } && shown.Key == country?.Key
+            ? OpenSheet?.BesideTabs.Children.OfType<Button>().FirstOrDefault()
+            : null;
 
     /// <summary>Closes that sheet. The player sees all of it meanwhile.</summary>
     public Sight LeaveGameQuestion => OpenSheet is { } sheet ? new Sight(sheet.CloseButton, Around: sheet) : default;
@@ -59,7 +63,9 @@ public sealed class LessonTargets
 
     /// <summary>A country on the map. While no click opens it, nobody is asked for one.</summary>
     public Sight Land(IGameCountryData? country, bool isQuiet = false) =>
-        IsMapFree && country is not null && (isQuiet || _menus.Answers(country)) ? new Sight(null, _map.World.FindByKey(country.Key), isQuiet) : default;
+        IsMapFree && country is not null && (isQuiet || _menus.Answers(country))
+            ? new Sight(null, _map.World.FindByKey(country.Key), isQuiet)
+            : default;
 
     /// <summary>The way into a tab of the player's home, from its sheet or from the map.</summary>
     public IEnumerable<Sight> WaysTo(CountryTab tab)

@@ -11,7 +11,8 @@ using SkiaSharp;
 namespace Client.Lessons;
 
 /// <summary>
-/// Darkens everything but what a lesson speaks of, and keeps clicks away from the rest. Of what stays bright, only that shines which can be clicked.
+/// Darkens everything but what a lesson speaks of, and keeps clicks away from the rest. Of what stays bright, only that shines which can be
+/// clicked.
 /// </summary>
 public sealed class LessonVeil : Widget, IPressTarget
 {
@@ -24,7 +25,11 @@ public sealed class LessonVeil : Widget, IPressTarget
     private readonly SKPath _light = new();
     private readonly SKPaint _glow = new()
     {
-        IsAntialias = true, IsStroke = true, StrokeWidth = 10, Color = Brushes.ToSkia(Theme.LessonLight), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9),
+        IsAntialias = true,
+        IsStroke = true,
+        StrokeWidth = 10,
+        Color = Brushes.ToSkia(Theme.LessonLight),
+        MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9),
     };
 
     private readonly GameMap _map;
@@ -127,7 +132,9 @@ public sealed class LessonVeil : Widget, IPressTarget
     /// <summary>Lights something, or follows it where it has moved.</summary>
     public void Show(Sight sight)
     {
-        var (min, max) = sight.Country is { } country ? BoundsOf(country) : sight.Widget is { } widget ? BoundsOf(sight.Around ?? widget, Room) : default;
+        var (min, max) = sight.Country is { } country ? BoundsOf(country)
+            : sight.Widget is { } widget ? BoundsOf(sight.Around ?? widget, Room)
+            : default;
         var button = sight.Widget is { } lit ? BoundsOf(lit, room: 0).Min : default;
         var seen = (min, max, button, Size, sight.Land is null ? default : _map.Camera.ToScreen(Vector2.Zero));
         if (sight == _sight && seen == _seen)
@@ -159,7 +166,9 @@ public sealed class LessonVeil : Widget, IPressTarget
     /// <summary>Signs on the country that is lit don't answer now, nor does the pin. Whoever hits one means the country.</summary>
     void IPressTarget.Clicked(Pointer pointer)
     {
-        if (_sight is { IsQuiet: false, Country: { } country } && !IsClear && ((Pin is { } pin && IsOn(pin, pointer.Position)) || IsOnLand(country, pointer.Position)))
+        if (_sight is { IsQuiet: false, Country: { } country }
+            && !IsClear
+            && ((Pin is { } pin && IsOn(pin, pointer.Position)) || IsOnLand(country, pointer.Position)))
             _map.Pointer.Click(country, pointer.Button);
         else if (_sight.IsQuiet && !IsClear && IsOnSight(pointer.Position))
             OnSeen?.Invoke();
@@ -170,7 +179,9 @@ public sealed class LessonVeil : Widget, IPressTarget
     protected override bool Hits(SKPoint point)
     {
         var onScreen = new Vector2(point.X, Size.Y - point.Y);
-        if (_isOpen || (Exit is { } exit && IsOn(exit, onScreen)) || (Foretaste is { ActiveInHierarchy: true } gift && IsOn(gift, onScreen)))
+        if (_isOpen
+            || (Exit is { } exit && IsOn(exit, onScreen))
+            || (Foretaste is { ActiveInHierarchy: true } gift && IsOn(gift, onScreen)))
             return false;
 
         if (_sight.IsQuiet || IsClear)

@@ -75,7 +75,8 @@ public sealed class TradeMissionWaitingStage : TutorialStage
         }
     }
 
-    public void Construct(IWorldTradingsMissionsManager trade, ITutorialService tutorial, Clock clock) => (_trade, _tutorial, _clock) = (trade, tutorial, clock);
+    public void Construct(IWorldTradingsMissionsManager trade, ITutorialService tutorial, Clock clock) =>
+        (_trade, _tutorial, _clock) = (trade, tutorial, clock);
 
     public override void Show()
     {
@@ -125,7 +126,8 @@ public sealed class ExploringUpgradeStage() : BuyStage<CountryTransportationScre
 
     protected override int Count => LevelsOf(_explorations.GetPlayerExploringCountriesData()) + LevelsOf(_trade.GetPlayerTradingData());
 
-    public void Construct(IWorldExploringCountriesManager explorations, IWorldTradingsMissionsManager trade) => (_explorations, _trade) = (explorations, trade);
+    public void Construct(IWorldExploringCountriesManager explorations, IWorldTradingsMissionsManager trade) =>
+        (_explorations, _trade) = (explorations, trade);
 
     /// <summary>Whoever has made them better already needs no lesson in it.</summary>
     public override void Show()
@@ -151,7 +153,9 @@ public sealed class GetFreeTicketStage : TutorialStage
 
     public override IEnumerable<Sight> Sights =>
     [
-        Screens.GetUIScreen<InAppShopScreen>() is { IsOpen: true, Ticket: { } ticket } ? new Sight(ticket.TakeButton, Around: ticket) : default,
+        Screens.GetUIScreen<InAppShopScreen>() is { IsOpen: true, Ticket: { } ticket }
+            ? new Sight(ticket.TakeButton, Around: ticket)
+            : default,
         Signs.OnFrame<Button>(static button => button.Get<ExtrasButton>() is not null),
     ];
 

@@ -48,7 +48,11 @@ public sealed class TutorialHandler : Component
                 new BattleEndedStage(), new ColonizedCountryMenuScreenStage(), new TutorialEndStage(),
             ],
             [
-                typeof(GameplayScreen), typeof(CountryVisitPanel), typeof(CountryMenuScreen), typeof(CountryDiplomacyScreen), typeof(CountryProductionsScreen),
+                typeof(GameplayScreen),
+                typeof(CountryVisitPanel),
+                typeof(CountryMenuScreen),
+                typeof(CountryDiplomacyScreen),
+                typeof(CountryProductionsScreen),
                 typeof(CountryInfluenceScreen), typeof(CountryUpgradeArmyScreen), typeof(CountryPreWarScreen), typeof(CountryBattleScreen),
                 typeof(CountryWarWinBattleScreen), typeof(CountryWarLoseBattleScreen),
             ]),
@@ -56,14 +60,32 @@ public sealed class TutorialHandler : Component
             Terms.TradeLesson,
             TutorialType.Basic,
             150,
-            static () => [new StartMissionStage(), new TradeMissionWaitingStage(), new BuyUpgradeStage(), new ExploringUpgradeStage(), new GetFreeTicketStage()],
-            [typeof(GameplayScreen), typeof(CountryMenuScreen), typeof(CountryTransportationScreen), typeof(CountryScienceScreen), typeof(InAppShopScreen)],
+            static () => [
+                new StartMissionStage(),
+                new TradeMissionWaitingStage(),
+                new BuyUpgradeStage(),
+                new ExploringUpgradeStage(),
+                new GetFreeTicketStage(),
+            ],
+            [
+                typeof(GameplayScreen),
+                typeof(CountryMenuScreen),
+                typeof(CountryTransportationScreen),
+                typeof(CountryScienceScreen),
+                typeof(InAppShopScreen),
+            ],
             Terms.TradeLearned),
         [TutorialType.Army] = new(
             Terms.ArmyLesson,
             TutorialType.Trade,
             240,
-            static () => [new BuySubmarineStage(), new ApproachTreasureStage(), new LootTreasureStage(), new DiscoverCasinoStage(), new ClaimCasinoStage()],
+            static () => [
+                new BuySubmarineStage(),
+                new ApproachTreasureStage(),
+                new LootTreasureStage(),
+                new DiscoverCasinoStage(),
+                new ClaimCasinoStage(),
+            ],
             [typeof(GameplayScreen), typeof(CountryUpgradeArmyScreen)],
             Terms.NavyLearned),
     };
@@ -134,8 +156,8 @@ public sealed class TutorialHandler : Component
     }
 
     /// <summary>
-    /// Whoever has left the game in the middle of a lesson goes on with it. Else the first one begins, but not for whoever has named his country on the
-    /// command line: he knows the game.
+    /// Whoever has left the game in the middle of a lesson goes on with it. Else the first one begins, but not for whoever has named his
+    /// country on the command line: he knows the game.
     /// </summary>
     private void Begin()
     {

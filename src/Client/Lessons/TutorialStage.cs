@@ -35,7 +35,9 @@ public abstract class TutorialStage
     /// <summary>What the step asks for, or will: whoever sees it may take it, also before it is lit.</summary>
     public virtual Widget? Foretaste => null;
 
-    /// <summary>Whether the sentence speaks of the whole map: then its colours stay to be seen, and only a thin veil lies over them.</summary>
+    /// <summary>
+    /// Whether the sentence speaks of the whole map: then its colours stay to be seen, and only a thin veil lies over them.
+    /// </summary>
     public virtual bool ShowsMap => false;
 
     /// <summary>Whether it goes on with what the step before has prepared. Who comes back to it begins with that one.</summary>
@@ -105,7 +107,9 @@ public abstract class BuyStage<TScreen, TShop>(CountryTab tab, string? verb = nu
             _emptyLooks = offers.Count > 0 ? 0 : _emptyLooks + 1;
 
             // In a lesson all is free, so the dearest is the best present.
-            return offers.OrderBy(static button => button.IsSecond).ThenByDescending(static button => button.Offer.Price).Select(button => new Sight(button, Around: AllAbout(button, shop)));
+            return offers.OrderBy(static button => button.IsSecond)
+                .ThenByDescending(static button => button.Offer.Price)
+                .Select(button => new Sight(button, Around: AllAbout(button, shop)));
         }
     }
 
@@ -113,7 +117,9 @@ public abstract class BuyStage<TScreen, TShop>(CountryTab tab, string? verb = nu
 
     private void Construct(IWorldCountriesManager countries) => Countries = countries;
 
-    /// <summary>What the player has to see with the button: usually its card or its row, which says what it sells and what that brings.</summary>
+    /// <summary>
+    /// What the player has to see with the button: usually its card or its row, which says what it sells and what that brings.
+    /// </summary>
     protected virtual Widget AllAbout(PurchaseButton button, TShop shop)
     {
         Widget row = button;

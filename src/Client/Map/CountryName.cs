@@ -26,7 +26,9 @@ public sealed class CountryName : MapMark
     private const float Largest = 40;
     private const float GrowthOfLarge = 0.22f;
 
-    /// <summary>Letters of the owner's name and their room, beside letters of the country's; and the share of the land that is left to them.</summary>
+    /// <summary>
+    /// Letters of the owner's name and their room, beside letters of the country's; and the share of the land that is left to them.
+    /// </summary>
     private const float OwnerSize = 0.62f;
     private const float OwnerHeight = 0.91f;
     private const float OwnerShare = 0.35f;
@@ -181,12 +183,15 @@ public sealed class CountryName : MapMark
         using var name = TextLayout.Create(_lines, NameFitting.Style(size), TextBox.Free with { Align = TextAlign.Middle });
         var smallest = SmallestSeen * _stage.PixelsPerUnit;
         var hasOwner = Owner.Length > 0 && size * OwnerSize >= smallest * 0.85f;
-        using var owner = !hasOwner ? null : TextLayout.Create(Owner, NameFitting.Style(MathF.Round(Math.Max(size * OwnerSize, smallest))), TextBox.Free);
+        using var owner = !hasOwner
+            ? null
+            : TextLayout.Create(Owner, NameFitting.Style(MathF.Round(Math.Max(size * OwnerSize, smallest))), TextBox.Free);
         var margin = MathF.Ceiling(ink.OutlineWidth) + 1;
         var (width, top) = (Math.Max(name.Width, owner?.Width ?? 0), owner?.Height + size * 0.2f ?? 0);
         var sign = Relations.SignOf(Standing);
         var room = sign is null ? 0 : MathF.Round(SignRoom * size);
-        var info = new SKImageInfo((int)(room + width + 2 * margin), (int)(name.Height + top + 2 * margin), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        var info = new SKImageInfo(
+            (int)(room + width + 2 * margin), (int)(name.Height + top + 2 * margin), SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);
         var canvas = surface.Canvas;
         canvas.Clear();
@@ -199,7 +204,8 @@ public sealed class CountryName : MapMark
         {
             owner.Draw(canvas, margin + (width - owner.Width) / 2, margin, ink);
             using var line = new SKPaint { Color = new SKColor(ink.Colour.Red, ink.Colour.Green, ink.Colour.Blue, 160) };
-            canvas.DrawRect(MathF.Round(margin + width / 2 - size * 0.7f), MathF.Round(margin + top - size * 0.08f), MathF.Round(size * 1.4f), 1, line);
+            canvas.DrawRect(
+                MathF.Round(margin + width / 2 - size * 0.7f), MathF.Round(margin + top - size * 0.08f), MathF.Round(size * 1.4f), 1, line);
         }
 
         _picture = surface.Snapshot();

@@ -47,7 +47,8 @@ public sealed class MapAnimations : IMapAnimations
             await greeting;
     }
 
-    public Task PlayBattle(CountriesBattleResultData battle, bool flyThere, CancellationToken stop) => _wars.ShowCountriesBattle(battle, flyThere, stop);
+    public Task PlayBattle(CountriesBattleResultData battle, bool flyThere, CancellationToken stop) =>
+        _wars.ShowCountriesBattle(battle, flyThere, stop);
 
     public Task PlayStrike(WorldUnitAttackToCountryBattleResultData strike, Vector2 place) =>
         _view.WatchAlone(_wars.ShowWorldUnitAttackToCountry(strike, place));

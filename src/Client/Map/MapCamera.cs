@@ -52,7 +52,8 @@ public sealed class MapCamera : Component
     public float Zoom => Height / MapProjection.Frame.Height;
 
     /// <summary>Shows the whole world, with more sea around it the less the window has the map's proportions.</summary>
-    public float FarthestZoom => _stage.Size is { X: > 0 } screen ? Math.Max(1, MapProjection.Frame.Width / MapProjection.Frame.Height * screen.Y / screen.X) : 1;
+    public float FarthestZoom =>
+        _stage.Size is { X: > 0 } screen ? Math.Max(1, MapProjection.Frame.Width / MapProjection.Frame.Height * screen.Y / screen.X) : 1;
 
     /// <summary>Off for a picture that may show more than the map: the sea goes on around it.</summary>
     public bool StaysOnMap { get; set; } = true;

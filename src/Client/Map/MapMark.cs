@@ -51,12 +51,18 @@ public class MapMark : Widget
     public bool TakesRoom { get; set { if (field != value) { field = value; _room?.LookNow(); } } } = true;
 
     /// <summary>The zooms between which it may be seen at all, ends included.</summary>
-    public (float Nearest, float Farthest) Zooms { get; set { if (field != value) { field = value; _room?.LookNow(); } } } = (0, float.MaxValue);
+    public (float Nearest, float Farthest) Zooms
+    {
+        get;
+        set { if (field != value) { field = value; _room?.LookNow(); } }
+    } = (0, float.MaxValue);
 
     /// <summary>What the player sees where there is room.</summary>
     public Widget? Content { get; init { field = value; Add(value!); } }
 
-    /// <summary>What stands here where there is no room for the content, a dot for instance. Without it the mark waits for a nearer zoom.</summary>
+    /// <summary>
+    /// What stands here where there is no room for the content, a dot for instance. Without it the mark waits for a nearer zoom.
+    /// </summary>
     public Widget? Small { get; init { field = value; Add(value!); value!.Active = false; } }
 
     /// <summary>Whether the game wants it to be seen. Whether it is seen also depends on the room.</summary>

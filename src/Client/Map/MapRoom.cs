@@ -145,7 +145,9 @@ public sealed class MapRoom : Component
         _order.Sort();
         foreach (var mark in _order)
         {
-            mark.Whole = mark.Mark.Rank == MapRank.Selected ? mark.WantedWhole[0] : FindRoom(mark, mark.WantedWhole, mark.Whole, nearest: 0);
+            mark.Whole = mark.Mark.Rank == MapRank.Selected
+                ? mark.WantedWhole[0]
+                : FindRoom(mark, mark.WantedWhole, mark.Whole, nearest: 0);
             Take(mark, mark.Whole);
 
             mark.Small = mark.WantedSmall is [var small, ..] && small.Last > mark.Whole.Last
@@ -290,7 +292,8 @@ internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int Fir
     {
         // Seen from farther away, marks cover more of the map: once they touch, they touch all the way out.
         var (first, last) = (Math.Max(First, other.First), Math.Min(Last, other.Last));
-        return last >= first && (Touches(other, offset, last) || ((IsAside || other.IsAside) && FirstTouch(other, offset, first, last) < last));
+        return last >= first
+            && (Touches(other, offset, last) || ((IsAside || other.IsAside) && FirstTouch(other, offset, first, last) < last));
     }
 
     /// <returns>Up to where it doesn't touch the other one, who came first.</returns>
@@ -327,7 +330,10 @@ internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int Fir
     {
         ref readonly var own = ref Boxes[step];
         ref readonly var its = ref other.Boxes[step];
-        return own.Left < its.Right + offset.X && its.Left + offset.X < own.Right && own.Bottom < its.Top + offset.Y && its.Bottom + offset.Y < own.Top;
+        return own.Left < its.Right + offset.X
+            && its.Left + offset.X < own.Right
+            && own.Bottom < its.Top + offset.Y
+            && its.Bottom + offset.Y < own.Top;
     }
 }
 
@@ -337,7 +343,9 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     /// <summary>Units of the screen that stay free around a mark.</summary>
     private const float Gap = 3;
 
-    /// <summary>Figures on badges change all the time. As long as they need no further step of this size, everybody keeps his room.</summary>
+    /// <summary>
+    /// Figures on badges change all the time. As long as they need no further step of this size, everybody keeps his room.
+    /// </summary>
     private const float SizeStep = 8;
 
     /// <summary>Steps that a mark waits behind the one where it has gone, so that it doesn't flicker there.</summary>
@@ -415,7 +423,9 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     private void FindReach(float screenHeight)
     {
         WantedWhole = Array.ConvertAll(_pivots, pivot => Reach(pivot, _measured.Whole, screenHeight, isSmall: false));
-        WantedSmall = mark.Small is null ? [] : Array.ConvertAll(_pivots, pivot => Reach(pivot, _measured.Small, screenHeight, isSmall: true));
+        WantedSmall = mark.Small is null
+            ? []
+            : Array.ConvertAll(_pivots, pivot => Reach(pivot, _measured.Small, screenHeight, isSmall: true));
     }
 
     /// <summary>Decides what is seen of it from where the camera is.</summary>
@@ -432,7 +442,8 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
             : Has(Small, Look.Small) ? Look.Small
             : Look.None;
 
-        bool Has(in MapReach reach, Look look) => !reach.IsEmpty && step <= (_look == look || reach.Last == MapReach.Steps - 1 ? reach.Last : reach.Last - Patience);
+        bool Has(in MapReach reach, Look look) =>
+            !reach.IsEmpty && step <= (_look == look || reach.Last == MapReach.Steps - 1 ? reach.Last : reach.Last - Patience);
     }
 
     /// <summary>Finds out whether the frame of the screen or a card lies over it.</summary>

@@ -5,7 +5,9 @@ using Geography;
 
 namespace Client.Map;
 
-/// <summary>Draws a line around the country under the pointer, around the one that the player has chosen, or around the one that a lesson is about.</summary>
+/// <summary>
+/// Draws a line around the country under the pointer, around the one that the player has chosen, or around the one that a lesson is about.
+/// </summary>
 public interface IWorldMapCountriesOutlineView
 {
     /// <summary>Until the country is unmarked, no other gets a line.</summary>
@@ -58,7 +60,11 @@ public sealed class WorldMapCountriesOutlineView : BaseWorldMapView, IWorldMapCo
         foreach (var country in WorldMap.World.Countries)
         {
             var outlines = new WorldCountryOutlinesData(country);
-            foreach (var settings in (ReadOnlySpan<WorldMapCountryOutlineSettingsData>)[MouseEnteredCountryOutlineSettings, TutorialCountryOutlineSettings, SelectedCountryOutlineSettings])
+            foreach (var settings in (ReadOnlySpan<WorldMapCountryOutlineSettingsData>)[
+                MouseEnteredCountryOutlineSettings,
+                TutorialCountryOutlineSettings,
+                SelectedCountryOutlineSettings,
+            ])
                 outlines.AllOutlines[settings.Name] = WorldMap.Ground.AddOutline(country, settings.Style);
 
             _allWorldCountriesOutlines.Add(outlines);
@@ -149,7 +155,9 @@ public sealed class WorldMapCountriesOutlineView : BaseWorldMapView, IWorldMapCo
     }
 
     private WorldCountryOutlinesData? Find(string countryName) =>
-        WorldMap.World.IndexOf(countryName) is >= 0 and var index && index < _allWorldCountriesOutlines.Count ? _allWorldCountriesOutlines[index] : null;
+        WorldMap.World.IndexOf(countryName) is >= 0 and var index && index < _allWorldCountriesOutlines.Count
+            ? _allWorldCountriesOutlines[index]
+            : null;
 }
 
 /// <summary>A kind of line around countries.</summary>

@@ -12,8 +12,8 @@ using Geography;
 namespace Client.Scenes;
 
 /// <summary>
-/// Begins a world that nobody sees, on another thread, while the player chooses his country. Most of a first beginning goes to code that has
-/// never run, so afterwards his own world stands in half the time.
+/// Begins a world that nobody sees, on another thread, while the player chooses his country. Most of a first beginning goes to code that
+/// has never run, so afterwards his own world stands in half the time.
 /// </summary>
 public sealed class CompilerWarmUp
 {

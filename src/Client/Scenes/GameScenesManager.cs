@@ -82,7 +82,8 @@ public sealed class GameScenesManager : IGameScenesManager, IInitializable, IDis
             await _scenes.Unload(other);
     }
 
-    private ISceneController? FindController() => _scenes.Open.Select(scene => scene.Find<ISceneController>()).FirstOrDefault(found => found is not null);
+    private ISceneController? FindController() =>
+        _scenes.Open.Select(scene => scene.Find<ISceneController>()).FirstOrDefault(found => found is not null);
 
     private void Follow(Scene? scene)
     {

@@ -74,7 +74,12 @@ public static class GameplayScene
         public required WorldMapUpdates Updates { get; init; }
         public required MapVisibilityController Visibility { get; init; }
 
-        public void Construct(IGameManager game, IWorldCameraManager cameras, IGameplayScreensManager screens, IMusicManager music, IWorldPlayersManager players) =>
+        public void Construct(
+            IGameManager game,
+            IWorldCameraManager cameras,
+            IGameplayScreensManager screens,
+            IMusicManager music,
+            IWorldPlayersManager players) =>
             (_game, _cameras, _screens, _music, _players) = (game, cameras, screens, music, players);
 
         public override async Task InitScene()

@@ -35,7 +35,11 @@ public static class MainMenuScene
 
         scene.Add(new Canvas
         {
-            Children = [backdrop, new MainMenuWorldMapController { Backdrop = backdrop, CatchesPointer = true, Components = [new WorldWave()] }],
+            Children =
+            [
+                backdrop,
+                new MainMenuWorldMapController { Backdrop = backdrop, CatchesPointer = true, Components = [new WorldWave()] },
+            ],
             Components = [new MainMenuSceneController()],
         });
         scene.Add(new Canvas { Name = "Screens", Components = [screens] });

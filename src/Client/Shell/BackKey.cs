@@ -13,7 +13,8 @@ public interface IGameKeyboardManager
     event Action? OnPausePressed;
 
     /// <summary>
-    /// Lets the next Escape do this, before anything else that was added earlier. While something else lies in front, Escape belongs to that.
+    /// Lets the next Escape do this, before anything else that was added earlier. While something else lies in front, Escape belongs to
+    /// that.
     /// </summary>
     /// <param name="action">A method of the object it is about: once that is gone, the action is forgotten.</param>
     /// <param name="removeAutomatically">Whether it serves only once. Else it stays until it is removed.</param>
@@ -49,8 +50,10 @@ public sealed class GameKeyboardManager : IGameKeyboardManager, ITickable
 
         _escapeActions.RemoveAll(static entry => entry.Run.Target is IMortal { IsAlive: false });
 
-        // What came up while something lay in front of it, such as the card of a country behind a message, stands on the map once that is gone.
-        var last = _escapeActions.FindLastIndex(entry => (entry.Front is { } front && _foreground.Holds(front) ? front : null) == _foreground.Top);
+        // What came up while something lay in front of it, such as the card of a country behind a message, stands on the map once that is
+        // gone.
+        var last =
+            _escapeActions.FindLastIndex(entry => (entry.Front is { } front && _foreground.Holds(front) ? front : null) == _foreground.Top);
         if (last < 0)
         {
             OnPausePressed?.Invoke();

@@ -76,7 +76,8 @@ public sealed class Backdrop : Widget
         var isFirst = _picture is null;
         _picture = picture;
         if (isFirst && _tweens is not null)
-            _tweens.To(this, static backdrop => backdrop._shown, static (backdrop, shown) => backdrop.Show(shown), 1f, Seconds).InRealTime();
+            _tweens.To(
+                this, static backdrop => backdrop._shown, static (backdrop, shown) => backdrop.Show(shown), 1f, Seconds).InRealTime();
         else
             Show(1);
     }
@@ -117,7 +118,8 @@ public readonly record struct BackdropView(Vector2 Center, float Width)
     public MapCountry? CountryAt(WorldMap map, Vector2 point, float width)
     {
         var place = Center + point * (Width / width);
-        return map.Countries.FirstOrDefault(country => country.Bounds.Contains(place) && country.Regions.Any(region => region.Contains(place)));
+        return map.Countries.FirstOrDefault(country => country.Bounds.Contains(place)
+            && country.Regions.Any(region => region.Contains(place)));
     }
 
     /// <summary>Lets what follows be drawn in units of the map.</summary>

@@ -32,12 +32,17 @@ public sealed class BackdropPainter
     {
         using var paint = new SKPaint { IsDither = true };
         paint.Shader = SKShader.CreateRadialGradient(
-            new SKPoint(place.Left + place.Width * 0.9f, place.Top), place.Width * 0.95f, [Light, Deep, Dark], [0, 0.6f, 1], SKShaderTileMode.Clamp);
+            new SKPoint(place.Left + place.Width * 0.9f, place.Top),
+            place.Width * 0.95f,
+            [Light, Deep, Dark],
+            [0, 0.6f, 1],
+            SKShaderTileMode.Clamp);
         canvas.DrawRect(place, paint);
     }
 
     /// <returns>None when no picture of this size is painted yet.</returns>
-    public SKImage? Find(SKSizeI size, BackdropView view) => _finished is { } finished && finished.Painted == (size, view) ? finished.Picture : null;
+    public SKImage? Find(SKSizeI size, BackdropView view) =>
+        _finished is { } finished && finished.Painted == (size, view) ? finished.Picture : null;
 
     /// <summary>Everyone who asks for the same size shares one picture.</summary>
     public async Task<SKImage> Paint(SKSizeI size, BackdropView view)
@@ -81,7 +86,9 @@ public sealed class BackdropPainter
     {
         // The whole map takes 15 MB, and nobody in the menu has asked for it yet.
         var unitsPerPixel = view.Width / size.Width;
-        var shapes = _map.IsValueCreated ? _map.Value.DetailFor(unitsPerPixel) : WorldMap.LoadDetailFor(unitsPerPixel, ContentFolder.File(WorldMap.File));
+        var shapes = _map.IsValueCreated
+            ? _map.Value.DetailFor(unitsPerPixel)
+            : WorldMap.LoadDetailFor(unitsPerPixel, ContentFolder.File(WorldMap.File));
         using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKColorType.Bgra8888, SKAlphaType.Opaque));
         AllCores.Paint(surface, canvas => Draw(canvas, size, view, shapes));
         return surface.Snapshot();
@@ -100,7 +107,11 @@ public sealed class BackdropPainter
         // Words stand on the left.
         using var shade = new SKPaint { IsDither = true };
         shade.Shader = SKShader.CreateLinearGradient(
-            default, new SKPoint(size.Width * 0.62f, 0), [Dark.WithAlpha(0xF0), Dark.WithAlpha(0xD0), Dark.WithAlpha(0)], [0, 0.42f, 1], SKShaderTileMode.Clamp);
+            default,
+            new SKPoint(size.Width * 0.62f, 0),
+            [Dark.WithAlpha(0xF0), Dark.WithAlpha(0xD0), Dark.WithAlpha(0)],
+            [0, 0.42f, 1],
+            SKShaderTileMode.Clamp);
         canvas.DrawRect(place, shade);
     }
 

@@ -121,7 +121,10 @@ public abstract class BaseCountryScreen : GameScreen
         // Who is just reading would not know why the sheet is gone.
         if (now is not null && now != _world.Me)
             _notifications.ShowNotification(
-                _world.Say(Terms.HasJustFallen, _world.Texts.GetCountryNameLocalization(country.Key), _world.Texts.GetCountryNameInText(now.BaseCountryKey)),
+                _world.Say(
+                    Terms.HasJustFallen,
+                    _world.Texts.GetCountryNameLocalization(country.Key),
+                    _world.Texts.GetCountryNameInText(now.BaseCountryKey)),
                 isHiddenAfterwards: true);
 
         Close();

@@ -18,7 +18,13 @@ public sealed class CountryHead : Component
 
     private static readonly CountryTab[] HomeTabs =
     [
-        CountryTab.Overview, CountryTab.Production, CountryTab.Trade, CountryTab.Science, CountryTab.Finances, CountryTab.Army, CountryTab.Influence,
+        CountryTab.Overview,
+        CountryTab.Production,
+        CountryTab.Trade,
+        CountryTab.Science,
+        CountryTab.Finances,
+        CountryTab.Army,
+        CountryTab.Influence,
     ];
 
     private static readonly CountryTab[] ColonyTabs = [CountryTab.Overview, CountryTab.Production, CountryTab.Army, CountryTab.Influence];
@@ -36,7 +42,12 @@ public sealed class CountryHead : Component
     private Sheet Sheet => (Sheet)Owner;
 
     /// <summary>Stands beside the tabs of a foreign country.</summary>
-    public Button AttackButton { get; } = new() { Icon = CountrySigns.Attack, IconColour = Theme.Bad, Look = ButtonLook.Secondary with { Height = 48 } };
+    public Button AttackButton { get; } = new()
+    {
+        Icon = CountrySigns.Attack,
+        IconColour = Theme.Bad,
+        Look = ButtonLook.Secondary with { Height = 48 },
+    };
 
     public void Construct(IGameplayScreensManager screens, IWorldPlayersManager players, IWorldCountriesManager countries) =>
         (_screens, _players, _countries) = (screens, players, countries);
@@ -91,7 +102,9 @@ public sealed class CountryHead : Component
         _ => Terms.Influence,
     };
 
-    /// <summary>The tabs of a country are one sheet to the player: whoever closes it wants to see his map, and not another tab below.</summary>
+    /// <summary>
+    /// The tabs of a country are one sheet to the player: whoever closes it wants to see his map, and not another tab below.
+    /// </summary>
     internal void TakePlaceOfOthers()
     {
         foreach (var screen in _screens.AllOpenedScreens.ToArray())

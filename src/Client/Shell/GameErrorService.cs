@@ -46,7 +46,12 @@ public sealed class SaveErrorView : Component
     public static Widget Compose()
     {
         var view = new SaveErrorView();
-        var card = new PopUpCard { Title = Terms.ErrorTitle, Sentence = Terms.ErrorText, Answers = [view.ReportBugButton, view.CloseButton] };
+        var card = new PopUpCard
+        {
+            Title = Terms.ErrorTitle,
+            Sentence = Terms.ErrorText,
+            Answers = [view.ReportBugButton, view.CloseButton],
+        };
         return new Widget
         {
             Active = false,

@@ -11,8 +11,8 @@ namespace Client.Shell;
 public interface IInputCanClosedUI;
 
 /// <summary>
-/// A screen of the game. Its parts are its own properties, and <see cref="Compose"/> says how they stand. It is built when somebody opens it
-/// for the first time, so the start of the game pays for none.
+/// A screen of the game. Its parts are its own properties, and <see cref="Compose"/> says how they stand. It is built when somebody opens
+/// it for the first time, so the start of the game pays for none.
 /// </summary>
 public abstract class GameScreen : BaseScreen
 {

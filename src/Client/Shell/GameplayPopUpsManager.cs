@@ -12,8 +12,8 @@ using Game.Progress.Tutorial;
 namespace Client.Shell;
 
 /// <summary>
-/// Shows the pop-ups of a running game. Each pop-up adds its own operation to this interface and to <see cref="GameplayPopUpsManager"/>, in a
-/// file beside the pop-up.
+/// Shows the pop-ups of a running game. Each pop-up adds its own operation to this interface and to <see cref="GameplayPopUpsManager"/>, in
+/// a file beside the pop-up.
 /// </summary>
 public partial interface IGameplayPopUpsManager : IPopUpsManager
 {
@@ -45,8 +45,8 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     private const float NearMouse = 100;
 
     /// <summary>
-    /// After these seconds in view, a card without a choice closes by itself. One with two answers waits for the player's, except in a lesson, which
-    /// lets him touch only what it is about.
+    /// After these seconds in view, a card without a choice closes by itself. One with two answers waits for the player's, except in a
+    /// lesson, which lets him touch only what it is about.
     /// </summary>
     private const float SecondsToRead = 7;
 
@@ -61,24 +61,35 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     private Pointer _pointer = null!;
     private BasePopUp? _read;
 
-    /// <summary>The card or line that has its place. It stays there while the player comes with his mouse, whatever appears among the notices.</summary>
+    /// <summary>
+    /// The card or line that has its place. It stays there while the player comes with his mouse, whatever appears among the notices.
+    /// </summary>
     private Widget? _placed;
 
-    /// <summary>Where the line in passing was last seen on the map. It doesn't run away from the player's mouse when the card beside it closes.</summary>
+    /// <summary>
+    /// Where the line in passing was last seen on the map. It doesn't run away from the player's mouse when the card beside it closes.
+    /// </summary>
     private (Widget? Line, Vector2 Corner, Vector2 Offset, bool IsAtEdge) _passed;
     private float _secondsRead;
 
-    /// <summary>Where small cards wait for their turn while the game goes on. They step back while the player looks at something else.</summary>
+    /// <summary>
+    /// Where small cards wait for their turn while the game goes on. They step back while the player looks at something else.
+    /// </summary>
     public CardQueue Cards { get; } = new();
 
     /// <summary>
-    /// Where a line in passing stands: above the card that is seen or beside it, in its place when there is none, and below the panel of a sheet.
-    /// Where that leaves it no room, it waits.
+    /// Where a line in passing stands: above the card that is seen or beside it, in its place when there is none, and below the panel of a
+    /// sheet. Where that leaves it no room, it waits.
     /// </summary>
     public Widget Passing { get; } = new() { Anchors = Anchors.BottomRight, Width = ArrivalsLine.Width, Height = 72 };
 
     public void Construct(
-        ITutorialService tutorial, Foreground foreground, IGameplayScreensManager screens, IWorldMapCountriesCapitalsView? capitals, Clock clock, Pointer pointer) =>
+        ITutorialService tutorial,
+        Foreground foreground,
+        IGameplayScreensManager screens,
+        IWorldMapCountriesCapitalsView? capitals,
+        Clock clock,
+        Pointer pointer) =>
         (_tutorial, _foreground, _screens, _capitals, _clock, _pointer) = (tutorial, foreground, screens, capitals, clock, pointer);
 
     /// <summary>During a lesson only those open that belong to it. Questions answer the player himself, so they always do.</summary>
@@ -112,8 +123,8 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     }
 
     /// <summary>
-    /// Cards and lines keep to the edge, and step back where they would lie over what the player reads or has opened himself. While his mouse is near,
-    /// none of them moves, and the next card waits.
+    /// Cards and lines keep to the edge, and step back where they would lie over what the player reads or has opened himself. While his
+    /// mouse is near, none of them moves, and the next card waits.
     /// </summary>
     private void PlaceOnMap(GameplayScreen? frame)
     {

@@ -39,8 +39,8 @@ public partial interface IGameplayScreensManager : IScreensManager
     Task CloseAllCountryScreens();
 
     /// <summary>
-    /// Closes a list for the sheet of one of its countries, or for a war against it, which opens next. Whoever closes that is back at the list, and not yet on
-    /// the map.
+    /// Closes a list for the sheet of one of its countries, or for a war against it, which opens next. Whoever closes that is back at the
+    /// list, and not yet on the map.
     /// </summary>
     void MakeWayForCountry(BaseScreen list);
 
@@ -103,11 +103,14 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
         (_tutorial, _memoryCleanup, _clock, _countries) = (tutorial, memoryCleanup, clock, countries);
 
     /// <summary>
-    /// During a lesson only those screens open that belong to it, the menu, and the end of the game. The others stay closed, and that is no error.
+    /// During a lesson only those screens open that belong to it, the menu, and the end of the game. The others stay closed, and that is no
+    /// error.
     /// </summary>
     public override Task ShowScreen(IScreen? screen)
     {
-        var isAllowed = screen is null or MenuScreen or MenuPanel or GameOverResultScreen || !_tutorial.IsAnyTutorialActive || _tutorial.ScreenRules.IsScreenAllowed(screen.GetType());
+        var isAllowed = screen is null or MenuScreen or MenuPanel or GameOverResultScreen
+            || !_tutorial.IsAnyTutorialActive
+            || _tutorial.ScreenRules.IsScreenAllowed(screen.GetType());
         return isAllowed ? base.ShowScreen(screen) : Task.CompletedTask;
     }
 
@@ -117,7 +120,9 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
     {
         // Something is to be seen on the map.
         _list = null;
-        return Task.WhenAll(AllOpenedScreens.Where(screen => screen is BaseCountryScreen).ToList().ConvertAll(screen => screen.CloseAsync()));
+        return Task.WhenAll(AllOpenedScreens.Where(screen => screen is BaseCountryScreen)
+            .ToList()
+            .ConvertAll(screen => screen.CloseAsync()));
     }
 
     public void MakeWayForCountry(BaseScreen list)
@@ -156,12 +161,15 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
     }
 
     /// <summary>
-    /// To build a sheet takes about as long as to open it, and to read for the first time what stands in it and to set its texts nearly as long again.
-    /// So the usual ones get ready while nobody waits, each step in a frame of its own, and with what there is to say about the player and his home.
+    /// To build a sheet takes about as long as to open it, and to read for the first time what stands in it and to set its texts nearly as
+    /// long again. So the usual ones get ready while nobody waits, each step in a frame of its own, and with what there is to say about the
+    /// player and his home.
     /// </summary>
     protected override void EachFrame()
     {
-        if ((_built is null && _read is null && _ahead == UsualSheets.Length) || !_memoryCleanup.HasTimeToSpare || _clock.RealTime < _nextAhead)
+        if ((_built is null && _read is null && _ahead == UsualSheets.Length)
+            || !_memoryCleanup.HasTimeToSpare
+            || _clock.RealTime < _nextAhead)
             return;
 
         _nextAhead = _clock.RealTime + BetweenSteps;
@@ -188,7 +196,8 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
     private void ReadAhead(GameScreen sheet)
     {
         // Nobody bargains with himself.
-        if (sheet is BaseCountryScreen { CountryData: null } tab and not CountryDiplomacyScreen && _countries?.GetMyCountryGameData() is { } home)
+        if (sheet is BaseCountryScreen { CountryData: null } tab and not CountryDiplomacyScreen
+            && _countries?.GetMyCountryGameData() is { } home)
             tab.Init(home);
 
         foreach (var part in sheet.Owner.AllBelow<IReadAhead>(hidden: true))

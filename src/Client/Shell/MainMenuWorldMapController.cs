@@ -57,7 +57,12 @@ public sealed class MainMenuWorldMapController : Widget
         painter.Canvas.Save();
         var scale = Backdrop.View.Apply(painter.Canvas, Size.X, Size.Y);
         var shapes = _map.Value.DetailFor(1 / (scale * painter.PixelsPerUnit));
-        using var paint = new SKPaint { IsAntialias = true, StrokeWidth = Backdrop.View.Line(OutlineWidth), StrokeJoin = SKStrokeJoin.Round };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            StrokeWidth = Backdrop.View.Line(OutlineWidth),
+            StrokeJoin = SKStrokeJoin.Round,
+        };
         Draw(_fills);
         paint.IsStroke = true;
         Draw(_outlines);
@@ -65,7 +70,10 @@ public sealed class MainMenuWorldMapController : Widget
 
         // Words stand on the left.
         using var shade = SKShader.CreateLinearGradient(
-            new SKPoint(Size.X * 0.25f, 0), new SKPoint(Size.X * 0.5f, 0), [SKColors.Black.WithAlpha(0xE8), SKColors.Black.WithAlpha(0)], SKShaderTileMode.Clamp);
+            new SKPoint(Size.X * 0.25f, 0),
+            new SKPoint(Size.X * 0.5f, 0),
+            [SKColors.Black.WithAlpha(0xE8), SKColors.Black.WithAlpha(0)],
+            SKShaderTileMode.Clamp);
         using var veil = new SKPaint { Shader = shade, BlendMode = SKBlendMode.DstOut };
         painter.Canvas.DrawRect(PaintBounds, veil);
         painter.Canvas.Restore();

@@ -96,7 +96,12 @@ public class Sheet : Widget
 
     public MoneyPanel MoneyPanel { get; } = new();
 
-    public Button CloseButton { get; } = new() { Name = "Close", Icon = Icons.Close, Look = ButtonLook.Tile with { IconSize = 18, Padding = 20 } };
+    public Button CloseButton { get; } = new()
+    {
+        Name = "Close",
+        Icon = Icons.Close,
+        Look = ButtonLook.Tile with { IconSize = 18, Padding = 20 },
+    };
 
     public string? Title { get => TitleText.Term; init => TitleText.Term = value; }
 
@@ -127,7 +132,13 @@ public class Sheet : Widget
     public Button AddTab(string term, Action choose)
     {
         // One unit higher than its place: the lower edge is cut off, and the open tab becomes one with the panel.
-        var tab = new Button { Caption = term, Term = term, Look = ButtonLook.Tab with { Height = TabHeight + 2 }, IsSelected = _tabs.Children.Count == 0 };
+        var tab = new Button
+        {
+            Caption = term,
+            Term = term,
+            Look = ButtonLook.Tab with { Height = TabHeight + 2 },
+            IsSelected = _tabs.Children.Count == 0,
+        };
         tab.OnClick += choose;
         _tabs.Add(tab);
         _panel.Margin = new Edges(0, TabsTop + TabHeight - 1, 0, 132);

@@ -26,12 +26,14 @@ public interface IUIElementsProvider
     /// <summary>Lets <see cref="IsShowRunning"/> be so until the show is over.</summary>
     Task Watch(Task show);
 
-    /// <summary>The same for a show that has the whole view to itself, as a battle of the player's has: the frame around the map leaves for it.</summary>
+    /// <summary>
+    /// The same for a show that has the whole view to itself, as a battle of the player's has: the frame around the map leaves for it.
+    /// </summary>
     Task WatchAlone(Task show);
 
     /// <summary>
-    /// The queue of all that opens by itself. Ends when the player looks at his map, no lesson runs, and all that came before has been closed.
-    /// Nothing in it is dropped.
+    /// The queue of all that opens by itself. Ends when the player looks at his map, no lesson runs, and all that came before has been
+    /// closed. Nothing in it is dropped.
     /// </summary>
     /// <remarks>It waits for a pause between two clicks, since the next one would hit what opens there; see <see cref="LetSee"/>.</remarks>
     /// <param name="patience">Real seconds for which it waits for such a pause once the map is free.</param>
@@ -39,8 +41,8 @@ public interface IUIElementsProvider
     Task WaitUntilMapSeen(CancellationToken token = default, double patience = UIElementsProvider.Patience, bool isUrgent = false);
 
     /// <summary>
-    /// For what opens over everything at its own time, such as the end of a battle: it takes no clicks and no keys for a moment. Who has come
-    /// through the queue needs no more. Small cards have <see cref="ComesUnasked"/>.
+    /// For what opens over everything at its own time, such as the end of a battle: it takes no clicks and no keys for a moment. Who has
+    /// come through the queue needs no more. Small cards have <see cref="ComesUnasked"/>.
     /// </summary>
     void LetSee();
 }
@@ -66,7 +68,9 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
     /// <summary>Real seconds between two clicks of a quick row. Nothing opens in such a row: the next click would hit it.</summary>
     private const double SecondsBetweenClicks = 0.7;
 
-    /// <summary>Real seconds for which clicks keep going to nothing while the player still clicks at what lay there before, and the most of them.</summary>
+    /// <summary>
+    /// Real seconds for which clicks keep going to nothing while the player still clicks at what lay there before, and the most of them.
+    /// </summary>
     private const double SecondsToNotice = 1.5, MostSecondsToNotice = 3;
 
     private readonly List<object> _queue = [];
@@ -203,7 +207,8 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
         await Frames.Until(() =>
         {
             if (_stage.Pointer.UnheardClicks != clicks)
-                (clicks, _deafUntil) = (_stage.Pointer.UnheardClicks, Math.Max(_deafUntil, Math.Min(_clock.RealTime + SecondsToNotice, latest)));
+                (clicks, _deafUntil) =
+                    (_stage.Pointer.UnheardClicks, Math.Max(_deafUntil, Math.Min(_clock.RealTime + SecondsToNotice, latest)));
 
             return _clock.RealTime >= _deafUntil;
         });

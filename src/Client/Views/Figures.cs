@@ -52,7 +52,8 @@ public static class Figures
     public static string Seconds(double number) => Exact(number) + " s";
 
     /// <summary>2:10; 1:02:10</summary>
-    public static string Clock(double seconds) => TimeSpan.FromSeconds(seconds).ToString(seconds < 3600 ? @"m\:ss" : @"h\:mm\:ss", CultureInfo.InvariantCulture);
+    public static string Clock(double seconds) =>
+        TimeSpan.FromSeconds(seconds).ToString(seconds < 3600 ? @"m\:ss" : @"h\:mm\:ss", CultureInfo.InvariantCulture);
 
     /// <summary>7:40, for what runs out</summary>
     public static string Countdown(double seconds)

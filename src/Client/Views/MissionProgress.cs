@@ -4,13 +4,17 @@ using Game.Session;
 
 namespace Client.Views;
 
-/// <summary>How far a mission has come, for whatever moves with it in every frame. The rules take it a step further only now and then.</summary>
+/// <summary>
+/// How far a mission has come, for whatever moves with it in every frame. The rules take it a step further only now and then.
+/// </summary>
 public sealed class MissionProgress
 {
     /// <summary>Which share of a difference is gone after a second, roughly.</summary>
     private const float CatchingUp = 1.5f;
 
-    /// <summary>The rules take a step more often than this, in seconds of the game. If none comes, the world stands still, as it does in lessons.</summary>
+    /// <summary>
+    /// The rules take a step more often than this, in seconds of the game. If none comes, the world stands still, as it does in lessons.
+    /// </summary>
     private const float LongestStep = 1.5f;
 
     private readonly Func<TimerTimeData> _time;

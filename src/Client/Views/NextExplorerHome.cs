@@ -17,7 +17,8 @@ public sealed class NextExplorerHome : Component
 
     private void Tell()
     {
-        if (_world is { HasWorld: true } world && world.Explorers.GetActiveMissions().Min(mission => new MissionProgress(mission).SecondsLeft) is { } seconds)
+        if (_world is { HasWorld: true } world
+            && world.Explorers.GetActiveMissions().Min(mission => new MissionProgress(mission).SecondsLeft) is { } seconds)
             ((Label)Owner).Text = world.Say(Terms.ExplorerIsHomeIn, Figures.Countdown(seconds));
     }
 }

@@ -26,7 +26,8 @@ public sealed class Arrivals
         var all => world.Say(Terms.OneAndMore, NameOf(world, all[0]), Figures.Whole(all.Count - 1)),
     });
 
-    public static readonly Figure<Arrivals> Reward = new((_, arrivals) => arrivals._money > 0 ? Math.Ceiling(arrivals._money) : null, Money.Signed);
+    public static readonly Figure<Arrivals> Reward =
+        new((_, arrivals) => arrivals._money > 0 ? Math.Ceiling(arrivals._money) : null, Money.Signed);
 
     /// <summary>The most of what came stands first.</summary>
     public static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> Goods = new((world, arrivals) =>
@@ -91,7 +92,8 @@ public sealed class ArrivalsLine
     public Button Compose(Button line)
     {
         // Long names make it a little higher, and it grows upwards.
-        (line.Look, line.Padding, line.Width, line.MinSize, line.Anchors) = (ButtonLook.Card, new Edges(Margin, 9), Width, new Vector2(0, 72), Anchors.Bottom);
+        (line.Look, line.Padding, line.Width, line.MinSize, line.Anchors) =
+            (ButtonLook.Card, new Edges(Margin, 9), Width, new Vector2(0, 72), Anchors.Bottom);
         if (HasSight)
             _rows.Add(ComposeSight());
 

@@ -38,7 +38,15 @@ public static class LeaderHead
     {
         card.Picture = world.Catalogue.GetCountrySettingsDataByKey(world.Me.BaseCountryKey)?.CountryTitleFullImage;
         (sign.Width, sign.Height, sign.Anchors) = (62, 62, Anchors.Centre);
-        card.View.Add(new Box { Anchors = Anchors.BottomLeft, Offset = new Vector2(Edge, -14), Width = 96, Height = 96, Style = BoxStyles.Mark with { Radius = 14 }, Children = [sign] });
+        card.View.Add(new Box
+        {
+            Anchors = Anchors.BottomLeft,
+            Offset = new Vector2(Edge, -14),
+            Width = 96,
+            Height = 96,
+            Style = BoxStyles.Mark with { Radius = 14 },
+            Children = [sign],
+        });
     }
 
     /// <summary>The line with the flag.</summary>
@@ -46,6 +54,10 @@ public static class LeaderHead
         where T : class => new()
     {
         Gap = 12,
-        Children = [view.Show(CountryFacts.Flag.Of(country), new Flag { Width = 36, Height = 27 }), view.Show(title, new Label { Style = Text.Thing })],
+        Children =
+        [
+            view.Show(CountryFacts.Flag.Of(country), new Flag { Width = 36, Height = 27 }),
+            view.Show(title, new Label { Style = Text.Thing }),
+        ],
     };
 }

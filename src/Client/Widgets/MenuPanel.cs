@@ -10,7 +10,13 @@ public abstract class MenuPanel : GameScreen, IInputCanClosedUI
 
     private MenuEntry? _entry;
 
-    public Button CloseButton { get; } = new() { Name = "Close", Icon = Icons.Close, Look = CloseLook, Components = [new CloseScreenButton()] };
+    public Button CloseButton { get; } = new()
+    {
+        Name = "Close",
+        Icon = Icons.Close,
+        Look = CloseLook,
+        Components = [new CloseScreenButton()],
+    };
 
     protected sealed override bool IsInFront => false;
 

@@ -19,7 +19,11 @@ public sealed class PlayerUpgrades : Column
         var me = new PlayerView();
         var head = new SectionHead { Term = Terms.Upgrades };
         head.SumText.Term = Terms.SharedByAll;
-        Children = [head, me.ShowEach(UpgradeFacts.OfPlayer(upgradeKeys), new Row { Gap = 16, Height = 88, Across = Alignment.Fill }, ComposeUpgrade)];
+        Children =
+        [
+            head,
+            me.ShowEach(UpgradeFacts.OfPlayer(upgradeKeys), new Row { Gap = 16, Height = 88, Across = Alignment.Fill }, ComposeUpgrade),
+        ];
         Add(me);
     }
 
@@ -57,7 +61,12 @@ public sealed class PlayerUpgrades : Column
                                     Children =
                                     [
                                         upgrade.Show(UpgradeFacts.LevelOfAll, new Label { Style = Text.Small }),
-                                        upgrade.Show(UpgradeFacts.Gain, new Label { Style = Text.Small, Smallest = 16, Colour = Theme.Good }),
+                                        upgrade.Show(UpgradeFacts.Gain, new Label
+                                        {
+                                            Style = Text.Small,
+                                            Smallest = 16,
+                                            Colour = Theme.Good,
+                                        }),
                                     ],
                                 },
                             ],

@@ -15,8 +15,8 @@ using SkiaSharp;
 namespace Client.Widgets;
 
 /// <summary>
-/// Buys something, and says what it costs: "Build · 1.6k$". The player never pays more than he has read. Held down, it buys on. While the money is
-/// short, a thin line at its foot grows with it. It keeps itself up to date.
+/// Buys something, and says what it costs: "Build · 1.6k$". The player never pays more than he has read. Held down, it buys on. While the
+/// money is short, a thin line at its foot grows with it. It keeps itself up to date.
 /// </summary>
 public sealed class PurchaseButton : Button
 {
@@ -111,7 +111,9 @@ public sealed class PurchaseButton : Button
         }
     }
 
-    /// <summary>Whether the line at its foot tells how much of the price the player has. Where the game stands still, it would never grow.</summary>
+    /// <summary>
+    /// Whether the line at its foot tells how much of the price the player has. Where the game stands still, it would never grow.
+    /// </summary>
     public bool ShowsSavings { get; init; } = true;
 
     /// <summary>How the price is written, where it isn't money.</summary>
@@ -275,7 +277,9 @@ public sealed class PurchaseButton : Button
 
     private string Translate(string term) => Scene?.Container.Find<Foundation.Texts.ITermTables>()?.GetTranslation(term) ?? term;
 
-    /// <summary>Buys the same again and again as long as the button is down: a factory has many levels, and an empire many factories.</summary>
+    /// <summary>
+    /// Buys the same again and again as long as the button is down: a factory has many levels, and an empire many factories.
+    /// </summary>
     private sealed class Holding(PurchaseButton button) : Component
     {
         /// <summary>It stops where the next one costs so many times as much: nobody reads the price of each while he holds on.</summary>

@@ -6,8 +6,8 @@ using Game.Economy.Shops;
 namespace Client.Widgets;
 
 /// <summary>
-/// Does with one click what would else take one for each, and mostly sends somebody: "Send 3 fleets · +496$", "Learn 4 levels". While there is nothing
-/// to do, it takes no room.
+/// Does with one click what would else take one for each, and mostly sends somebody: "Send 3 fleets · +496$", "Learn 4 levels". While there
+/// is nothing to do, it takes no room.
 /// </summary>
 /// <typeparam name="T">A journey, or whatever else is done.</typeparam>
 public abstract class SendAllButton<T> : Row, IPurchase

@@ -87,7 +87,8 @@ public sealed class CartView : BaseUIView
     /// <summary>What was in the cart is bought.</summary>
     public event Action? OnBought;
 
-    public void Construct(IWorldCountryShop shop, AnalyticsManager events, WorldSources world) => (_shop, _events, _world) = (shop, events, world);
+    public void Construct(IWorldCountryShop shop, AnalyticsManager events, WorldSources world) =>
+        (_shop, _events, _world) = (shop, events, world);
 
     public Row Compose()
     {

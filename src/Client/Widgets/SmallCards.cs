@@ -13,8 +13,8 @@ using Game.Rewards.Managers;
 namespace Client.Widgets;
 
 /// <summary>
-/// Cards that come one after the other. The first is seen low at the right of the map; the others wait beyond the edge of the screen until it is
-/// gone.
+/// Cards that come one after the other. The first is seen low at the right of the map; the others wait beyond the edge of the screen until
+/// it is gone.
 /// </summary>
 public sealed class CardQueue : Widget
 {
@@ -57,10 +57,15 @@ public sealed class NoticeCard : Button
     /// <summary>Real seconds for which an empty place stays while the mouse is among the notices.</summary>
     private const double MostSecondsToKeepPlace = 5;
     private static readonly ControlLook Calm = ButtonLook.PanelCard;
-    private static readonly ControlLook Alarming = Calm with { Normal = BoxStyles.Alarm, Hovered = BoxStyles.Alarm with { Fill = Theme.Hover } };
+    private static readonly ControlLook Alarming = Calm with
+    {
+        Normal = BoxStyles.Alarm,
+        Hovered = BoxStyles.Alarm with { Fill = Theme.Hover },
+    };
     private static readonly ControlLook Proud = Calm with
     {
-        Normal = BoxStyles.Panel with { Edge = Theme.Gold, EdgeWidth = 2 }, Hovered = BoxStyles.Panel with { Fill = Theme.Hover, Edge = Theme.Gold, EdgeWidth = 2 },
+        Normal = BoxStyles.Panel with { Edge = Theme.Gold, EdgeWidth = 2 },
+        Hovered = BoxStyles.Panel with { Fill = Theme.Hover, Edge = Theme.Gold, EdgeWidth = 2 },
     };
 
     private readonly Reading _reading;
@@ -71,7 +76,11 @@ public sealed class NoticeCard : Button
     public NoticeCard()
     {
         (Look, Width, Padding, _reading) = (Calm, 370, new Edges(20, 14), new Reading(this));
-        Add(Content = new Row { Gap = 16, Children = [IconImage, new Column { Grow = 1, Gap = 2, Children = [CaptionText, TitleText, AboutText, Bar, NextButton] }] });
+        Add(Content = new Row
+        {
+            Gap = 16,
+            Children = [IconImage, new Column { Grow = 1, Gap = 2, Children = [CaptionText, TitleText, AboutText, Bar, NextButton] }],
+        });
         Add(new Appearing());
         Add(new ComesUnasked());
         Add(new Warning(this));
@@ -97,7 +106,12 @@ public sealed class NoticeCard : Button
     public ProgressBar Bar { get; } = new() { Active = false, Margin = new Edges(0, 5, 0, 0) };
 
     /// <summary>The best that can be done about it, where a click on the card itself wouldn't be plain enough.</summary>
-    public Button NextButton { get; } = new() { Look = ButtonLook.Primary with { Text = Text.SmallButton }, Active = false, Margin = new Edges(0, 10, 0, 0) };
+    public Button NextButton { get; } = new()
+    {
+        Look = ButtonLook.Primary with { Text = Text.SmallButton },
+        Active = false,
+        Margin = new Edges(0, 10, 0, 0),
+    };
 
     /// <summary>Tells of danger.</summary>
     public bool IsAlarm
@@ -129,8 +143,8 @@ public sealed class NoticeCard : Button
     public bool IsSilent { get; init; }
 
     /// <summary>
-    /// For how long the player has had it before his eyes while the game ran. A faster game makes nobody read faster, and behind a sheet it doesn't
-    /// grow old.
+    /// For how long the player has had it before his eyes while the game ran. A faster game makes nobody read faster, and behind a sheet it
+    /// doesn't grow old.
     /// </summary>
     public double SecondsSeen => _reading.Seconds;
 

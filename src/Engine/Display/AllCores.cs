@@ -11,7 +11,10 @@ public static class AllCores
     /// <summary>Fewer pixels are painted within a moment.</summary>
     private const int WorthSharing = 300_000;
 
-    /// <summary>The same for the first pictures of the program, which wait for nothing more than they need: even to wake the other cores takes longer then.</summary>
+    /// <summary>
+    /// The same for the first pictures of the program, which wait for nothing more than they need: even to wake the other cores takes
+    /// longer then.
+    /// </summary>
     private const int WorthWaking = 1_000_000;
 
     private const int LeastRows = 32;
@@ -34,7 +37,8 @@ public static class AllCores
         notes.CarryOut();
     }
 
-    internal static bool AreWorthIt(SKRectI part) => (long)part.Width * part.Height >= (AreAwake ? WorthSharing : WorthWaking) && Environment.ProcessorCount > 1;
+    internal static bool AreWorthIt(SKRectI part) =>
+        (long)part.Width * part.Height >= (AreAwake ? WorthSharing : WorthWaking) && Environment.ProcessorCount > 1;
 
     internal static void CarryOut(SKPicture steps, SKPixmap pixels, SKRectI part)
     {

@@ -25,7 +25,8 @@ public sealed unsafe class GameWindow : IDisposable
 
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new DisplayException(
-                $"There is no display to open the window on ({SDL_GetError()}). Start the game from a desktop, or with a virtual screen (see README.md).");
+                $"There is no display to open the window on ({SDL_GetError()}). Start the game from a desktop, or with a virtual screen "
+                    + "(see README.md).");
 
         try
         {
@@ -41,7 +42,8 @@ public sealed unsafe class GameWindow : IDisposable
     public Surface Surface { get; } = null!;
 
     /// <summary>Tells the player something without a game, in a window of his desktop, and waits until he has read it.</summary>
-    public static void ShowMessage(string title, string text) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, null);
+    public static void ShowMessage(string title, string text) =>
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, null);
 
     /// <summary>Follows the settings, and hands over what the player did since the last frame.</summary>
     public void Listen(GameProgram program)
@@ -242,7 +244,8 @@ public sealed unsafe class GameWindow : IDisposable
         // Below this size small texts can't be read any more. A smaller screen gets what fits.
         const int width = 1280;
         const int height = 720;
-        var window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        var window = SDL_CreateWindow(
+            title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (window == null)
             return null;
 

@@ -29,7 +29,8 @@ internal sealed unsafe class GraphicsCardSurface : Surface
 
     public override (string Name, string Interface) Renderer => (NameOfCard() ?? "unknown", "OpenGL");
 
-    /// <returns>Null when the machine has no OpenGL, or only one that the processor imitates and <paramref name="forced"/> is off.</returns>
+    /// <returns>Null when the machine has no OpenGL, or only one that the processor imitates and <paramref name="forced"/> is
+    /// off.</returns>
     public static GraphicsCardSurface? TryCreate(SDL_Window* window, bool forced)
     {
         var context = SDL_GL_CreateContext(window);
@@ -37,7 +38,8 @@ internal sealed unsafe class GraphicsCardSurface : Surface
             return null;
 
         // Skia also looks for functions of EGL, and asking SDL for those crashes some drivers.
-        using var functions = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+        using var functions =
+            GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
         var card = functions == null || (!forced && IsImitated()) ? null : GRContext.CreateGl(functions);
         if (card == null)
         {
@@ -97,7 +99,10 @@ internal sealed unsafe class GraphicsCardSurface : Surface
     public override void Synchronise(bool isOn) => SDL_GL_SetSwapInterval(isOn ? 1 : 0);
 
     public override SKSurface? CreateCopy(SKSizeI size, bool isOpaque = false) =>
-        SKSurface.Create(_card, false, new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
+        SKSurface.Create(
+            _card,
+            false,
+            new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
 
     internal override bool IsReadyFor(SKSizeI size) => true;
 

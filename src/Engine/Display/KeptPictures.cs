@@ -39,7 +39,10 @@ internal sealed class KeptPicture(SKImage image, SKRectI place, SKMatrix matrix,
     {
         // While the map zooms, its marks keep their size but for the last digits.
         var tolerance = 0.0001f * (MathF.Abs(matrix.ScaleX) + MathF.Abs(matrix.SkewX));
-        return IsNear(now.ScaleX, matrix.ScaleX) && IsNear(now.ScaleY, matrix.ScaleY) && IsNear(now.SkewX, matrix.SkewX) && IsNear(now.SkewY, matrix.SkewY);
+        return IsNear(now.ScaleX, matrix.ScaleX)
+            && IsNear(now.ScaleY, matrix.ScaleY)
+            && IsNear(now.SkewX, matrix.SkewX)
+            && IsNear(now.SkewY, matrix.SkewY);
 
         bool IsNear(float value, float other) => MathF.Abs(value - other) <= tolerance;
     }

@@ -11,7 +11,9 @@ public sealed class Painter
     /// <summary>How many pixels a unit of the widget takes up on the screen: prepare pictures at this size, and they stay sharp.</summary>
     public float PixelsPerUnit { get; internal set; }
 
-    /// <summary>Whether the picture will be seen small and out of focus. What is nearly right will do then, and nothing needs preparing.</summary>
+    /// <summary>
+    /// Whether the picture will be seen small and out of focus. What is nearly right will do then, and nothing needs preparing.
+    /// </summary>
     public bool IsSketching { get; internal set; }
 
     /// <summary>The part that is drawn now. What lies outside may be left out.</summary>

@@ -56,8 +56,8 @@ public sealed unsafe class PixelBuffer(int count) : IDisposable
 }
 
 /// <summary>
-/// Keeps the memory of pictures that are gone for the next ones. New memory costs more to touch for the first time than to paint on it: in a
-/// large window, that took longer than a frame.
+/// Keeps the memory of pictures that are gone for the next ones. New memory costs more to touch for the first time than to paint on it: in
+/// a large window, that took longer than a frame.
 /// </summary>
 internal sealed class PixelReserve
 {

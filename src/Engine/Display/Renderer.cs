@@ -117,7 +117,12 @@ internal sealed class Renderer
         var toUnits = SKMatrix.CreateTranslation(-Area.Pixels.Left, -Area.Pixels.Top).PostConcat(SKMatrix.CreateScale(scale, scale));
         _order.FindReaches();
         return _painter.Read(Surface, picture.Canvas, Area.Pixels)
-            .ConvertAll(text => text with { Place = toUnits.MapRect(text.Place), Room = toUnits.MapRect(text.Room), Size = text.Size * scale });
+            .ConvertAll(text => text with
+            {
+                Place = toUnits.MapRect(text.Place),
+                Room = toUnits.MapRect(text.Room),
+                Size = text.Size * scale,
+            });
     }
 
     /// <returns>What the window shows, or the same with no letter on it: side by side they tell how well it can be read.</returns>

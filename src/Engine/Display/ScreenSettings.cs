@@ -15,7 +15,9 @@ public sealed class ScreenSettings(IPreferences preferences)
         set => preferences.SetInt(FullScreenName, value ? 1 : 0);
     }
 
-    /// <summary>Whether pictures change in step with the screen. Off, <see cref="TargetFrameRate"/> limits them. Kept for the next time.</summary>
+    /// <summary>
+    /// Whether pictures change in step with the screen. Off, <see cref="TargetFrameRate"/> limits them. Kept for the next time.
+    /// </summary>
     public bool IsVSyncOn
     {
         get => preferences.GetInt(FreeRunningName) == 0;

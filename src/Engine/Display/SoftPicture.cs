@@ -73,7 +73,8 @@ public sealed class SoftPicture : IDisposable
 
     /// <summary>Shows an opaque picture of its own size in other tones. To paint it in them would take five times as long.</summary>
     /// <param name="picture">In the order red, green, blue.</param>
-    /// <param name="toneOf">What becomes of the colours in a row, each from 0 to 1. What the last row of the matrix says is added to them.</param>
+    /// <param name="toneOf">What becomes of the colours in a row, each from 0 to 1. What the last row of the matrix says is added to
+    /// them.</param>
     public void Compose(SKPixmap picture, Func<int, Matrix4x4> toneOf)
     {
         // Whoever still holds the last picture keeps it.
@@ -86,11 +87,17 @@ public sealed class SoftPicture : IDisposable
             // A pixel at once. Plain vectors would be as quick only after they have been compiled again.
             var tone = toneOf(row);
             var scale = Vector128.Create((float)ushort.MaxValue);
-            var (red, green, blue) = (tone.X.AsVector128() * scale / byte.MaxValue, tone.Y.AsVector128() * scale / byte.MaxValue, tone.Z.AsVector128() * scale / byte.MaxValue);
+            var (red, green, blue) = (
+                tone.X.AsVector128() * scale / byte.MaxValue,
+                tone.Y.AsVector128() * scale / byte.MaxValue,
+                tone.Z.AsVector128() * scale / byte.MaxValue);
             var added = tone.W.AsVector128() * scale;
             for (var i = row * Size.Width; i < (row + 1) * Size.Width; i++)
             {
-                var colour = Vector128.ConvertToInt32(red * from[i * Colours] + green * from[i * Colours + 1] + blue * from[i * Colours + 2] + added);
+                var colour = Vector128.ConvertToInt32(red * from[i * Colours]
+                    + green * from[i * Colours + 1]
+                    + blue * from[i * Colours + 2]
+                    + added);
                 to[i] = Vector128.Narrow(colour.AsUInt32(), colour.AsUInt32()).AsUInt64().ToScalar();
             }
         }
@@ -144,7 +151,8 @@ public sealed class SoftPicture : IDisposable
             }
         });
 
-        ReadOnlySpan<ushort> RowAt(int row) => _wideRows.AsSpan(Math.Clamp(row, 0, Size.Height - 1) * _wideWidth * Colours, _wideWidth * Colours);
+        ReadOnlySpan<ushort> RowAt(int row) =>
+            _wideRows.AsSpan(Math.Clamp(row, 0, Size.Height - 1) * _wideWidth * Colours, _wideWidth * Colours);
     }
 
     /// <summary>Keeps only the small picture, for whoever won't show it soon: its stretched rows take more than a megabyte.</summary>
@@ -251,7 +259,8 @@ public sealed class SoftPicture : IDisposable
                 foreach (var steps in columns)
                 {
                     // Both neighbours at once.
-                    var two = Vector128.LoadUnsafe(ref from, (nuint)(steps / Steps * Colours)) * Vector128.LoadUnsafe(ref Shares[steps % Steps * 2 * Colours]);
+                    var two = Vector128.LoadUnsafe(
+                        ref from, (nuint)(steps / Steps * Colours)) * Vector128.LoadUnsafe(ref Shares[steps % Steps * 2 * Colours]);
                     Unsafe.WriteUnaligned(ref to, ((two + Vector128.Shuffle(two, other) + half) >> 4).AsUInt64().ToScalar());
                     to = ref Unsafe.Add(ref to, sizeof(ulong));
                 }

@@ -56,7 +56,8 @@ public abstract class Surface : IDisposable
                 return null;
         }
 
-        // A screenshot shares these pixels until somebody draws the next time. So a pixel is drawn that changes nothing, and the picture keeps its own.
+        // A screenshot shares these pixels until somebody draws the next time. So a pixel is drawn that changes nothing, and the picture
+        // keeps its own.
         var corner = Canvas.DeviceClipBounds;
         using var nothing = new SKPaint { Color = SKColors.White, BlendMode = SKBlendMode.Modulate };
         Canvas.Save();
@@ -70,7 +71,8 @@ public abstract class Surface : IDisposable
     /// <param name="isOpaque">Whether nothing will shine through. Then it is copied even sooner.</param>
     /// <returns>Null when there is no memory for them.</returns>
     public virtual SKSurface? CreateCopy(SKSizeI size, bool isOpaque = false) =>
-        SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
+        SKSurface.Create(new SKImageInfo(
+            size.Width, size.Height, SKImageInfo.PlatformColorType, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
 
     /// <summary>Whether <see cref="PaintCopy"/> would have its memory at once. If not, it soon will.</summary>
     internal virtual bool IsReadyFor(SKSizeI size)
@@ -86,7 +88,9 @@ public abstract class Surface : IDisposable
         if (_reserve.TryTake(size.Width * size.Height) is not { } memory)
             return null;
 
-        using var pixels = new SKPixmap(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul), memory.Address);
+        using var pixels = new SKPixmap(
+            new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, isOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul),
+            memory.Address);
         using (var surface = SKSurface.Create(pixels))
         {
             // One thread touches the new memory first: several at once wait for each other, and each page takes ten times as long.

@@ -119,7 +119,11 @@ internal sealed class TreePainter(DrawingOrder order)
             }
 
             // What begins before the cover is hidden by it, unless a kept picture shows both.
-            if ((i >= first || widget.Kept is not null) && _copied < 0 && step.End > i + 1 && PaysToKeep(step, part) && TryPaintKept(i, step.End, part))
+            if ((i >= first || widget.Kept is not null)
+                && _copied < 0
+                && step.End > i + 1
+                && PaysToKeep(step, part)
+                && TryPaintKept(i, step.End, part))
             {
                 i = step.End;
                 continue;

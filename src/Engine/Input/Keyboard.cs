@@ -49,7 +49,10 @@ public sealed class Keyboard
 
     /// <summary>Control, or Command where that is the custom.</summary>
     public bool IsControlDown =>
-        _down.Contains(Key.LeftControl) || _down.Contains(Key.RightControl) || _down.Contains(Key.LeftCommand) || _down.Contains(Key.RightCommand);
+        _down.Contains(Key.LeftControl)
+            || _down.Contains(Key.RightControl)
+            || _down.Contains(Key.LeftCommand)
+            || _down.Contains(Key.RightCommand);
 
     /// <summary>Keys that go down then count for nothing, however long they are held.</summary>
     internal bool IsDeaf { get; set; }

@@ -8,15 +8,17 @@ using SkiaSharp;
 namespace Engine.Input;
 
 /// <summary>
-/// Remembers what stood where a moment ago, in front of the map. A hand needs that moment from a glance to its click: what has slipped below it
-/// meanwhile, or lies bare because something has gone, isn't what the player means.
+/// Remembers what stood where a moment ago, in front of the map. A hand needs that moment from a glance to its click: what has slipped
+/// below it meanwhile, or lies bare because something has gone, isn't what the player means.
 /// </summary>
 internal sealed class LastGlance(Renderer renderer, Clock clock)
 {
     private const double SecondsToReact = 0.3;
     private const double SecondsBetweenLooks = 0.05;
 
-    /// <summary>What changes so soon after a click, a key or a turn of the wheel is the player's own doing, and he goes on as fast as he likes.</summary>
+    /// <summary>
+    /// What changes so soon after a click, a key or a turn of the wheel is the player's own doing, and he goes on as fast as he likes.
+    /// </summary>
     private const double SecondsOfDeed = 0.8;
 
     /// <summary>Oldest first. That one is as old as a glance, the others grow to be.</summary>

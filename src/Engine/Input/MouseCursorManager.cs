@@ -24,7 +24,8 @@ public interface IMouseCursorManager
     /// <param name="sender">Has one wish at most; a second one counts only after the first is taken back.</param>
     /// <param name="ignorePriority">Takes back the wish that is shown now, whoever's it is.</param>
     /// <param name="hotSpot">The point that clicks, from the picture's top left corner.</param>
-    void SetMouseCursorTexture(object sender, SKImage? texture, int actionPriority = 0, bool ignorePriority = false, Vector2? hotSpot = null);
+    void SetMouseCursorTexture(
+        object sender, SKImage? texture, int actionPriority = 0, bool ignorePriority = false, Vector2? hotSpot = null);
 
     void SetDefaultMouseTexture(object sender, int actionPriority = 0, bool ignorePriority = false, Vector2? hotSpot = null);
 

@@ -25,7 +25,9 @@ public sealed class Pointer
 
     internal Pointer(Finder finder, LastGlance glance) => (_finder, _glance) = (finder, glance);
 
-    /// <summary>In pixels from the window's bottom left corner, also while it is outside. There it stays until somebody moves it in.</summary>
+    /// <summary>
+    /// In pixels from the window's bottom left corner, also while it is outside. There it stays until somebody moves it in.
+    /// </summary>
     public Vector2 Pixels { get; private set; } = new(-1);
 
     /// <summary>In units of the screen, as <see cref="Widget.ToScreen"/> counts them.</summary>

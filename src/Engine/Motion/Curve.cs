@@ -14,7 +14,8 @@ public sealed class Curve
         for (var i = 1; i < keys.Length; i++)
         {
             if (keys[i].Time < keys[i - 1].Time)
-                throw new ArgumentException($"The keys of a curve stand in the order of their times, but {keys[i].Time} follows {keys[i - 1].Time}", nameof(keys));
+                throw new ArgumentException(
+                    $"The keys of a curve stand in the order of their times, but {keys[i].Time} follows {keys[i - 1].Time}", nameof(keys));
         }
 
         _keys = keys.ToArray();

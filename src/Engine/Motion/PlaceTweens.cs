@@ -21,10 +21,20 @@ public static class PlaceTweens
             tweens.To(target, static o => o.LocalPosition, static (o, value) => o.LocalPosition = value, end, seconds);
 
         public Tween MoveLocalX(SceneObject target, float end, double seconds) =>
-            tweens.To(target, static o => o.LocalPosition.X, static (o, value) => o.LocalPosition = o.LocalPosition with { X = value }, end, seconds);
+            tweens.To(
+                target,
+                static o => o.LocalPosition.X,
+                static (o, value) => o.LocalPosition = o.LocalPosition with { X = value },
+                end,
+                seconds);
 
         public Tween MoveLocalY(SceneObject target, float end, double seconds) =>
-            tweens.To(target, static o => o.LocalPosition.Y, static (o, value) => o.LocalPosition = o.LocalPosition with { Y = value }, end, seconds);
+            tweens.To(
+                target,
+                static o => o.LocalPosition.Y,
+                static (o, value) => o.LocalPosition = o.LocalPosition with { Y = value },
+                end,
+                seconds);
 
         /// <summary>To an angle in the world, the short way round.</summary>
         public Tween Turn(SceneObject target, float degrees, double seconds) =>
@@ -53,7 +63,14 @@ public static class PlaceTweens
         public Tween ShakePosition(
             SceneObject target, double seconds, Vector2 strength, int vibrato = 10, float randomness = 90, bool fadesOut = true) =>
             tweens.Shake(
-                target, static o => o.LocalPosition, static (o, value) => o.LocalPosition = value, strength, seconds, vibrato, randomness, fadesOut);
+                target,
+                static o => o.LocalPosition,
+                static (o, value) => o.LocalPosition = value,
+                strength,
+                seconds,
+                vibrato,
+                randomness,
+                fadesOut);
 
         /// <inheritdoc cref="ShakePosition"/>
         public Tween ShakeScale(

@@ -90,7 +90,8 @@ internal sealed class PunchNode : TargetNode<SceneObject, Vector3>
     private int _swings;
     private float _elasticity;
 
-    internal void By(Vector2 punch, int swings, float elasticity) => (_punch, _swings, _elasticity) = (punch, Math.Max(swings, 1), elasticity);
+    internal void By(Vector2 punch, int swings, float elasticity) =>
+        (_punch, _swings, _elasticity) = (punch, Math.Max(swings, 1), elasticity);
 
     protected override Vector3 At(float share)
     {

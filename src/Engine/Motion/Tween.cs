@@ -208,7 +208,9 @@ public enum LoopType
     BackAndForth,
 }
 
-/// <summary>Lets code await the end of a <see cref="Tween"/>. The tween itself can't be awaited, or starting one in passing would look like a slip.</summary>
+/// <summary>
+/// Lets code await the end of a <see cref="Tween"/>. The tween itself can't be awaited, or starting one in passing would look like a slip.
+/// </summary>
 public readonly struct TweenAwaiter(Tween tween) : ICriticalNotifyCompletion
 {
     public bool IsCompleted => tween.IsComplete;

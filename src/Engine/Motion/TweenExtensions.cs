@@ -80,7 +80,8 @@ public static class TweenShortcutExtensions
             tweens.Turn(target, (place - target.Position).LookAngle(), seconds);
 
         /// <inheritdoc cref="LookYTween(Tweens, SceneObject, Vector3, double)"/>
-        public Tween LookYTween(SceneObject target, SceneObject other, double seconds) => tweens.LookYTween(target, other.Position, seconds);
+        public Tween LookYTween(SceneObject target, SceneObject other, double seconds) =>
+            tweens.LookYTween(target, other.Position, seconds);
 
         /// <summary>Lets a picture appear bit by bit, from nothing.</summary>
         public Tween ZeroFillAmountTween(Image target, float end, double seconds)

@@ -3,7 +3,9 @@ using Foundation.Services;
 
 namespace Engine.Motion;
 
-/// <summary>What a <see cref="Tween"/> points at: its course through time. Reused, so a handle also knows which life of the node it means.</summary>
+/// <summary>
+/// What a <see cref="Tween"/> points at: its course through time. Reused, so a handle also knows which life of the node it means.
+/// </summary>
 internal abstract class TweenNode
 {
     internal Tweens? Service;

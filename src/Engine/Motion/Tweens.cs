@@ -5,7 +5,9 @@ using Foundation.Time;
 
 namespace Engine.Motion;
 
-/// <summary>Moves everything that moves by itself: places, sizes, colours, volumes, counters. One frame of it is one <see cref="Step"/>.</summary>
+/// <summary>
+/// Moves everything that moves by itself: places, sizes, colours, volumes, counters. One frame of it is one <see cref="Step"/>.
+/// </summary>
 public sealed class Tweens(Clock clock) : IDisposable
 {
     private static readonly Func<float, float, float, float> ShortWay = Blends.Angles;
@@ -189,7 +191,8 @@ public sealed class Tweens(Clock clock) : IDisposable
 
     private void ForgetEnded()
     {
-        // Steps of a sequence belong to the sequence. They leave first, since it takes them along when it is released below, and they may soon be used again.
+        // Steps of a sequence belong to the sequence. They leave first, since it takes them along when it is released below, and they may
+        // soon be used again.
         _running.RemoveAll(static tween => tween.Parent is not null);
         var kept = 0;
         for (var i = 0; i < _running.Count; i++)

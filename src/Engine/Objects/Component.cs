@@ -56,7 +56,9 @@ public abstract class Component : IMortal
     {
     }
 
-    /// <summary>Only where <see cref="WhenCreated"/> ran. What starts in <c>Construct</c> ends by <see cref="SceneObject.AtEnd"/>.</summary>
+    /// <summary>
+    /// Only where <see cref="WhenCreated"/> ran. What starts in <c>Construct</c> ends by <see cref="SceneObject.AtEnd"/>.
+    /// </summary>
     protected virtual void WhenDestroyed()
     {
     }

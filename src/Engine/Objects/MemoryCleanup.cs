@@ -8,9 +8,9 @@ using Foundation.Time;
 namespace Engine.Objects;
 
 /// <summary>
-/// Gives back memory that nobody needs any more, such as that of scenes that have ended. That takes longer than a frame, and whoever moves the
-/// map or watches a battle would feel it. So it waits until the player has settled in the new scene, rests his hands, and nothing moves. What a
-/// long game leaves behind is collected on another thread, while the game goes on.
+/// Gives back memory that nobody needs any more, such as that of scenes that have ended. That takes longer than a frame, and whoever moves
+/// the map or watches a battle would feel it. So it waits until the player has settled in the new scene, rests his hands, and nothing
+/// moves. What a long game leaves behind is collected on another thread, while the game goes on.
 /// </summary>
 public sealed class MemoryCleanup : IInitializable, ITickable
 {
@@ -23,7 +23,9 @@ public sealed class MemoryCleanup : IInitializable, ITickable
     /// <summary>Frames without a change on the screen. A stop can't be seen then.</summary>
     private const int Still = 4;
 
-    /// <summary>Real seconds of rest, until a moving picture has to put up with a stop. Whoever is away for so long doesn't notice others, either.</summary>
+    /// <summary>
+    /// Real seconds of rest, until a moving picture has to put up with a stop. Whoever is away for so long doesn't notice others, either.
+    /// </summary>
     private const double Patience = 30;
 
     /// <summary>Real seconds that another thread may need to collect. New room would have to wait for it.</summary>
@@ -32,7 +34,9 @@ public sealed class MemoryCleanup : IInitializable, ITickable
     /// <summary>Real seconds in which a program that has just started has other cares.</summary>
     private const double Starting = 0.5;
 
-    /// <summary>Bytes of new objects, times the seconds for which they have gathered: 33 MB wait for a minute, and 100 MB for twenty seconds.</summary>
+    /// <summary>
+    /// Bytes of new objects, times the seconds for which they have gathered: 33 MB wait for a minute, and 100 MB for twenty seconds.
+    /// </summary>
     private const double WorthIt = 2e9;
 
     /// <summary>Bytes of new objects, of which most are garbage by now.</summary>
@@ -42,8 +46,8 @@ public sealed class MemoryCleanup : IInitializable, ITickable
     private const long TooManyNew = 32_000_000;
 
     /// <summary>
-    /// Bytes for what a scene keeps and what is new. These can be filled without a collection: most of them in the menu, since a new world needs
-    /// them at once, and half of them late in a game.
+    /// Bytes for what a scene keeps and what is new. These can be filled without a collection: most of them in the menu, since a new world
+    /// needs them at once, and half of them late in a game.
     /// </summary>
     private const long Whole = 136_000_000;
 
@@ -73,10 +77,14 @@ public sealed class MemoryCleanup : IInitializable, ITickable
 
     public event Action? OnCleaned;
 
-    /// <summary>Whether garbage is worth a tidying as well, and not only an ended scene. So it is wherever the game has a real window.</summary>
+    /// <summary>
+    /// Whether garbage is worth a tidying as well, and not only an ended scene. So it is wherever the game has a real window.
+    /// </summary>
     public bool IsThorough { get; set; }
 
-    /// <summary>Whether this is a moment for work that somebody would wait for later. Only a real window has them: nobody plays in tests.</summary>
+    /// <summary>
+    /// Whether this is a moment for work that somebody would wait for later. Only a real window has them: nobody plays in tests.
+    /// </summary>
     public bool HasTimeToSpare => _isResting && IsThorough;
 
     private bool IsWorthIt => IsThorough && (GC.GetTotalMemory(false) - _kept) * (_clock.RealTime - _last) > WorthIt;
@@ -92,8 +100,8 @@ public sealed class MemoryCleanup : IInitializable, ITickable
     };
 
     /// <summary>
-    /// Lets a program come up without a collection. Each would stop all threads that load something, and find no garbage. It has to be called
-    /// before they begin.
+    /// Lets a program come up without a collection. Each would stop all threads that load something, and find no garbage. It has to be
+    /// called before they begin.
     /// </summary>
     public static void MakeFirstRoom()
     {
@@ -155,8 +163,8 @@ public sealed class MemoryCleanup : IInitializable, ITickable
     }
 
     /// <summary>
-    /// Collects what is new while nobody feels the few milliseconds. The runtime would do so at any moment, mostly while a sheet opens, since that
-    /// is what makes most objects. So it is told to leave it, as long as there is room.
+    /// Collects what is new while nobody feels the few milliseconds. The runtime would do so at any moment, mostly while a sheet opens,
+    /// since that is what makes most objects. So it is told to leave it, as long as there is room.
     /// </summary>
     private void SweepUp()
     {

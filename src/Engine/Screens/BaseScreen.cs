@@ -33,7 +33,9 @@ public class BaseScreen : Component, IScreen
 
     public virtual bool IsOpen => Owner.Active;
 
-    /// <summary>What whoever opened or closed the screen is waiting for. True means done, false that something else came in between.</summary>
+    /// <summary>
+    /// What whoever opened or closed the screen is waiting for. True means done, false that something else came in between.
+    /// </summary>
     protected TaskCompletionSource<bool>? TaskCompletionSource { get; set; }
 
     /// <summary>Screens that open in steps override this and set the result when they stand.</summary>

@@ -100,13 +100,15 @@ public sealed class Foreground : ITickable
     public bool IsHiding => _fade is { IsAlive: true, HasStood: false };
 
     /// <summary>
-    /// Asks for a frame more behind that picture. What takes long to fill does so there: the first frame builds a sheet, the second one fills it, the third
-    /// one paints it, and none of them is late.
+    /// Asks for a frame more behind that picture. What takes long to fill does so there: the first frame builds a sheet, the second one
+    /// fills it, the third one paints it, and none of them is late.
     /// </summary>
     /// <param name="steps">How much is to be filled. A little of it fits into the first frame.</param>
     public bool TryHideLonger(int steps) => IsHiding && _fade!.TryStandLonger(steps);
 
-    /// <summary>Whether this frame has time for a new row of a list. A long one grows where nobody sees it yet, and its sheet opens like any other.</summary>
+    /// <summary>
+    /// Whether this frame has time for a new row of a list. A long one grows where nobody sees it yet, and its sheet opens like any other.
+    /// </summary>
     public bool TryBuildRow() => _rowsBuilt++ < RowsInFrame;
 
     /// <summary>Lets the player hear what came or went. Where one screen gave way to another, his click has told enough.</summary>
@@ -181,8 +183,8 @@ internal sealed class Crossfade : Widget
     private Crossfade(Stage stage, SKImage before) => (_stage, _before) = (stage, before);
 
     /// <summary>
-    /// In the frame in which a screen is made, the old picture still hides it. So it needn't be painted until the next one, and neither of them
-    /// takes too long.
+    /// In the frame in which a screen is made, the old picture still hides it. So it needn't be painted until the next one, and neither of
+    /// them takes too long.
     /// </summary>
     public override bool IsOpaque => _left == 1 && FitsWindow;
 
@@ -203,7 +205,12 @@ internal sealed class Crossfade : Widget
         var canvas = scene.Add(new Canvas { Order = AboveAll, Children = [fade] });
         canvas.AtEnd(fade.Release);
         scene.Container.Find<Tweens>()?
-            .To(fade, static fade => fade._left, static (fade, left) => fade.Show(left), 0f, Theme.Slide).InRealTime().OnKill(canvas.Destroy);
+            .To(
+                fade,
+                static fade => fade._left,
+                static (fade, left) => fade.Show(left),
+                0f,
+                Theme.Slide).InRealTime().OnKill(canvas.Destroy);
         return fade;
     }
 

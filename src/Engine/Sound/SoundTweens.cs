@@ -12,6 +12,8 @@ public static class SoundTweens
 
         /// <param name="decibels">0 is as recorded, −80 silence.</param>
         public Tween Fade(SoundGroup group, float decibels, double seconds) =>
-            tweens.To(group, static g => g.Decibels, static (g, value) => g.Decibels = value, decibels, seconds).Ease(Ease.Linear).InRealTime();
+            tweens.To(group, static g => g.Decibels, static (g, value) => g.Decibels = value, decibels, seconds)
+                .Ease(Ease.Linear)
+                .InRealTime();
     }
 }

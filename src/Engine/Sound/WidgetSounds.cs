@@ -35,6 +35,8 @@ public sealed class WidgetSounds(SoundMixer mixer, SoundLibrary library) : IWidg
         WidgetSound.Open => SoundId.OPEN_SCREEN_SFX,
         WidgetSound.Close => SoundId.CLOSE_SCREEN_SFX,
         _ => control?.ClickSound
-            ?? (control is Button { Look: var look } && look == ButtonLook.Primary ? SoundId.UI_PRIMARY_BUTTON_CLICK_SFX : SoundId.UI_SECONDARY_BUTTON_CLICK_SFX),
+            ?? (control is Button { Look: var look } && look == ButtonLook.Primary
+                ? SoundId.UI_PRIMARY_BUTTON_CLICK_SFX
+                : SoundId.UI_SECONDARY_BUTTON_CLICK_SFX),
     };
 }

@@ -4,7 +4,9 @@ using Engine.Objects;
 
 namespace Engine.Widgets;
 
-/// <summary>Lets its widget fade in when it opens, while a part of it rises a little. Broken off, everything stands where it belongs.</summary>
+/// <summary>
+/// Lets its widget fade in when it opens, while a part of it rises a little. Broken off, everything stands where it belongs.
+/// </summary>
 public sealed class Appearing : Component
 {
     private const float Rise = 14;
@@ -24,7 +26,8 @@ public sealed class Appearing : Component
             return;
 
         MoveTo(0);
-        _tween = _tweens.To(this, static appearing => appearing._way, static (appearing, way) => appearing.MoveTo(way), 1f, Theme.Slide).InRealTime();
+        _tween = _tweens.To(
+            this, static appearing => appearing._way, static (appearing, way) => appearing.MoveTo(way), 1f, Theme.Slide).InRealTime();
     }
 
     protected override void WhenDisabled()

@@ -4,7 +4,8 @@ using Foundation.Time;
 namespace Engine.Widgets;
 
 /// <summary>
-/// For small things that appear without the player's doing, such as news. Until he can have seen them, his clicks go to what lay there before.
+/// For small things that appear without the player's doing, such as news. Until he can have seen them, his clicks go to what lay there
+/// before.
 /// </summary>
 public sealed class ComesUnasked : Component
 {

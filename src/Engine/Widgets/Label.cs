@@ -75,7 +75,10 @@ public class Label : Widget, ITinted, ITranslated
         }
     }
 
-    /// <summary>For names that may be long: letters shrink down to this size before the text is cut. By itself, a label lets them shrink only a little.</summary>
+    /// <summary>
+    /// For names that may be long: letters shrink down to this size before the text is cut. By itself, a label lets them shrink only a
+    /// little.
+    /// </summary>
     public float Smallest { init => _text.Smallest = value; }
 
     /// <summary>Where a text of several lines breaks, though there is more room.</summary>

@@ -9,5 +9,6 @@ internal static class PaintingTypes
     private static readonly ConcurrentDictionary<Type, bool> Known = [];
 
     public static bool Paints(Type type) => Known.GetOrAdd(type, static type =>
-        type.GetMethod(nameof(Widget.Paint), BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!.DeclaringType != typeof(Widget));
+        type.GetMethod(
+            nameof(Widget.Paint), BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!.DeclaringType != typeof(Widget));
 }

@@ -68,7 +68,13 @@ public static class Theme
     public static readonly Colour LessonLight = Colour.Parse("#F2C14E");
 
     /// <summary>From the shelves along the coasts to the deep.</summary>
-    public static readonly Colour[] Waters = [Colour.Parse("#1D4763"), Colour.Parse("#173A54"), Colour.Parse("#122D44"), Colour.Parse("#0D2135")];
+    public static readonly Colour[] Waters =
+    [
+        Colour.Parse("#1D4763"),
+        Colour.Parse("#173A54"),
+        Colour.Parse("#122D44"),
+        Colour.Parse("#0D2135"),
+    ];
 
     /// <summary>Opacity of words that matter less now, as those of a task that is done: they still can be read.</summary>
     public const float Aside = 0.8f;
@@ -98,7 +104,14 @@ public static class Theme
 public static class Text
 {
     /// <summary>The name of the game.</summary>
-    public static readonly TextStyle Logo = new() { Size = 92, Weight = FontWeight.Display, Spacing = -0.035f, LineHeight = 1, EvenFigures = false };
+    public static readonly TextStyle Logo = new()
+    {
+        Size = 92,
+        Weight = FontWeight.Display,
+        Spacing = -0.035f,
+        LineHeight = 1,
+        EvenFigures = false,
+    };
 
     /// <summary>The name of a screen.</summary>
     public static readonly TextStyle Title = new() { Size = 36, Weight = FontWeight.Bold, Spacing = -0.02f, EvenFigures = false };
@@ -123,7 +136,14 @@ public static class Text
     public static readonly TextStyle BigFigure = Figure with { Size = 40 };
 
     /// <summary>The title of a pop-up card.</summary>
-    public static readonly TextStyle CardTitle = new() { Size = 40, Weight = FontWeight.Display, Spacing = -0.015f, LineHeight = 1.1f, EvenFigures = false };
+    public static readonly TextStyle CardTitle = new()
+    {
+        Size = 40,
+        Weight = FontWeight.Display,
+        Spacing = -0.015f,
+        LineHeight = 1.1f,
+        EvenFigures = false,
+    };
 
     /// <summary>The sentences of a pop-up card.</summary>
     public static readonly TextStyle Sentence = new() { Size = 21, Weight = FontWeight.Medium, Colour = Theme.Pale, LineHeight = 1.5f };

@@ -4,8 +4,8 @@ using Foundation.Time;
 namespace Engine.Widgets;
 
 /// <summary>
-/// For what comes under the pointer by a click of the player, such as the next step or the next purchase. Whoever clicked twice didn't mean it:
-/// nothing on it can be used before he can have read it.
+/// For what comes under the pointer by a click of the player, such as the next step or the next purchase. Whoever clicked twice didn't mean
+/// it: nothing on it can be used before he can have read it.
 /// </summary>
 public sealed class TimeToRead : Component
 {

@@ -61,7 +61,8 @@ public partial class Widget
     }
 
     /// <summary>Turns pixels of the window into the widget's picture space.</summary>
-    internal SKPoint FromPixels(SKPoint pixels) => ToPixels.TryInvert(out var back) ? back.MapPoint(pixels) : new SKPoint(float.NaN, float.NaN);
+    internal SKPoint FromPixels(SKPoint pixels) =>
+        ToPixels.TryInvert(out var back) ? back.MapPoint(pixels) : new SKPoint(float.NaN, float.NaN);
 
     /// <summary>Finds out anew where it is painted.</summary>
     internal void FindPlace(in Matrix3x2 space, SKRectI clip)
@@ -104,7 +105,9 @@ public partial class Widget
     /// <summary>Whether nothing of it can be seen: it lies outside the screen or of a list that it belongs to.</summary>
     public bool IsClippedAway => _paints && !_isPaintOld && Painted.IsEmpty;
 
-    /// <summary>Whether a list that it belongs to hid all of it when it was last laid out, also if its sheet has been closed since.</summary>
+    /// <summary>
+    /// Whether a list that it belongs to hid all of it when it was last laid out, also if its sheet has been closed since.
+    /// </summary>
     public bool IsScrolledAway
     {
         get

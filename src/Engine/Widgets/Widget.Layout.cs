@@ -156,8 +156,8 @@ public partial class Widget
     }
 
     /// <summary>
-    /// Whether it would like to have the same size as in the room that it was measured for. A list asks what lies in it how high it is, and then gives
-    /// it just that: without this, all below would be measured again at each step down.
+    /// Whether it would like to have the same size as in the room that it was measured for. A list asks what lies in it how high it is, and
+    /// then gives it just that: without this, all below would be measured again at each step down.
     /// </summary>
     private bool HasRoomEnough(Vector2 room)
     {
@@ -167,7 +167,9 @@ public partial class Widget
             && (room.Y == most.Y || (room.Y >= least.Y && room.Y < most.Y));
     }
 
-    /// <summary>The size of what lies inside the padding. Texts and pictures say how big they are; by default the biggest child counts.</summary>
+    /// <summary>
+    /// The size of what lies inside the padding. Texts and pictures say how big they are; by default the biggest child counts.
+    /// </summary>
     protected virtual Vector2 MeasureContent(Vector2 room)
     {
         var size = Vector2.Zero;
@@ -202,7 +204,8 @@ public partial class Widget
         {
             child._isToldOfAnchors = true;
             LoggingSystem.LogWarning(
-                $"'{child}' has anchors, but its place is up to the {GetType().Name} around it. Take them away, or let it float.", LogChannel.UI);
+                $"'{child}' has anchors, but its place is up to the {GetType().Name} around it. Take them away, or let it float.",
+                LogChannel.UI);
         }
 
         child.Resize(size);

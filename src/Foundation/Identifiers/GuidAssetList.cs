@@ -80,7 +80,8 @@ public class BaseGuidAssetList<T> : IGuidsList where T : GuidAsset
 
     public string? GuidToKey(GuidAsset? guid) => guid?.Key;
 
-    public List<string> GuidsToKeys(IGuidsList other) => [.. other.GetGuidsSet().Select(guid => guid.Key).Where(key => !string.IsNullOrEmpty(key))];
+    public List<string> GuidsToKeys(IGuidsList other) =>
+        [.. other.GetGuidsSet().Select(guid => guid.Key).Where(key => !string.IsNullOrEmpty(key))];
 
     /// <summary>The keys of the members. Asked for often, so the same list answers until a member comes or goes.</summary>
     public IReadOnlyList<string> GetGuidsKeys() => _cachedKeys ??= GuidsToKeys(this);
@@ -108,7 +109,8 @@ public class BaseGuidAssetList<T> : IGuidsList where T : GuidAsset
 
     public GuidAsset GetGuid(GuidAsset guid) => GetGuid(guid.Key);
 
-    public GuidAsset GetGuid(string key) => Find(key) ?? throw new InvalidOperationException($"'{key}' is not in the list [{string.Join(", ", _guids)}]");
+    public GuidAsset GetGuid(string key) =>
+        Find(key) ?? throw new InvalidOperationException($"'{key}' is not in the list [{string.Join(", ", _guids)}]");
 
     /// <summary>The members, each once, without the first one of each of the given keys.</summary>
     public List<T> GetGuids(IEnumerable<string> ignoredKeys)

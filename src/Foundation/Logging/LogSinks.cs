@@ -72,8 +72,8 @@ public sealed partial class TextLog(params TextWriter[] writers) : ILogSink
 }
 
 /// <summary>
-/// Writes a log on another thread. A console takes no line while somebody selects text in it, nor a pipe that nobody reads, and the game must
-/// not stand still with them.
+/// Writes a log on another thread. A console takes no line while somebody selects text in it, nor a pipe that nobody reads, and the game
+/// must not stand still with them.
 /// </summary>
 public sealed class BackgroundLog : ILogSink, IDisposable
 {

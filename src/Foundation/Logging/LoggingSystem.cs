@@ -62,51 +62,67 @@ public static class LoggingSystem
     [Conditional(Switch)]
     public static void Debug(
         string? message, LogChannel channel = LogChannel.General, object? context = null,
-        [CallerMemberName] string memberName = "", [CallerFilePath] string sourceFilePath = "", [CallerLineNumber] int sourceLineNumber = 0) =>
+        [CallerMemberName] string memberName = "",
+        [CallerFilePath] string sourceFilePath = "",
+        [CallerLineNumber] int sourceLineNumber = 0) =>
         Dispatch(LogLevel.Debug, channel, message, context, memberName, sourceFilePath, sourceLineNumber);
 
     [Conditional(Switch)]
     public static void Debug(
         LogDebugHandler message, LogChannel channel = LogChannel.General, object? context = null,
-        [CallerMemberName] string memberName = "", [CallerFilePath] string sourceFilePath = "", [CallerLineNumber] int sourceLineNumber = 0) =>
+        [CallerMemberName] string memberName = "",
+        [CallerFilePath] string sourceFilePath = "",
+        [CallerLineNumber] int sourceLineNumber = 0) =>
         DispatchHandler(LogLevel.Debug, channel, message.GetResultOrNull(), context, memberName, sourceFilePath, sourceLineNumber);
 
     [Conditional(Switch)]
     public static void Log(
         string? message, LogChannel channel = LogChannel.General, object? context = null,
-        [CallerMemberName] string memberName = "", [CallerFilePath] string sourceFilePath = "", [CallerLineNumber] int sourceLineNumber = 0) =>
+        [CallerMemberName] string memberName = "",
+        [CallerFilePath] string sourceFilePath = "",
+        [CallerLineNumber] int sourceLineNumber = 0) =>
         Dispatch(LogLevel.Log, channel, message, context, memberName, sourceFilePath, sourceLineNumber);
 
     [Conditional(Switch)]
     public static void Log(
         LogLogHandler message, LogChannel channel = LogChannel.General, object? context = null,
-        [CallerMemberName] string memberName = "", [CallerFilePath] string sourceFilePath = "", [CallerLineNumber] int sourceLineNumber = 0) =>
+        [CallerMemberName] string memberName = "",
+        [CallerFilePath] string sourceFilePath = "",
+        [CallerLineNumber] int sourceLineNumber = 0) =>
         DispatchHandler(LogLevel.Log, channel, message.GetResultOrNull(), context, memberName, sourceFilePath, sourceLineNumber);
 
     [Conditional(Switch)]
     public static void LogWarning(
         string? message, LogChannel channel = LogChannel.General, object? context = null,
-        [CallerMemberName] string memberName = "", [CallerFilePath] string sourceFilePath = "", [CallerLineNumber] int sourceLineNumber = 0) =>
+        [CallerMemberName] string memberName = "",
+        [CallerFilePath] string sourceFilePath = "",
+        [CallerLineNumber] int sourceLineNumber = 0) =>
         Dispatch(LogLevel.Warning, channel, message, context, memberName, sourceFilePath, sourceLineNumber);
 
     [Conditional(Switch)]
     public static void LogWarning(
         LogWarningHandler message, LogChannel channel = LogChannel.General, object? context = null,
-        [CallerMemberName] string memberName = "", [CallerFilePath] string sourceFilePath = "", [CallerLineNumber] int sourceLineNumber = 0) =>
+        [CallerMemberName] string memberName = "",
+        [CallerFilePath] string sourceFilePath = "",
+        [CallerLineNumber] int sourceLineNumber = 0) =>
         DispatchHandler(LogLevel.Warning, channel, message.GetResultOrNull(), context, memberName, sourceFilePath, sourceLineNumber);
 
     /// <summary>Something went wrong and was put right on the spot.</summary>
     [Conditional(Switch)]
     public static void LogHandledError(
         string? message, LogChannel channel = LogChannel.General, object? context = null,
-        [CallerMemberName] string memberName = "", [CallerFilePath] string sourceFilePath = "", [CallerLineNumber] int sourceLineNumber = 0) =>
+        [CallerMemberName] string memberName = "",
+        [CallerFilePath] string sourceFilePath = "",
+        [CallerLineNumber] int sourceLineNumber = 0) =>
         Dispatch(LogLevel.HandledError, channel, message, context, memberName, sourceFilePath, sourceLineNumber);
 
     /// <inheritdoc cref="LogHandledError(string?, LogChannel, object?, string, string, int)"/>
     [Conditional(Switch)]
     public static void LogHandledError(
         LogHandledErrorHandler message, LogChannel channel = LogChannel.General, object? context = null,
-        [CallerMemberName] string memberName = "", [CallerFilePath] string sourceFilePath = "", [CallerLineNumber] int sourceLineNumber = 0) =>
+        [CallerMemberName] string memberName = "",
+        [CallerFilePath] string sourceFilePath = "",
+        [CallerLineNumber] int sourceLineNumber = 0) =>
         DispatchHandler(LogLevel.HandledError, channel, message.GetResultOrNull(), context, memberName, sourceFilePath, sourceLineNumber);
 
     public static void LogError(string? message, LogChannel channel = LogChannel.General, object? context = null) =>
@@ -141,14 +157,26 @@ public static class LoggingSystem
     }
 
     private static void DispatchHandler(
-        LogLevel level, LogChannel channel, string? message, object? context, string memberName, string sourceFilePath, int sourceLineNumber)
+        LogLevel level,
+        LogChannel channel,
+        string? message,
+        object? context,
+        string memberName,
+        string sourceFilePath,
+        int sourceLineNumber)
     {
         if (message != null)
             Dispatch(level, channel, message, context, memberName, sourceFilePath, sourceLineNumber);
     }
 
     private static void Dispatch(
-        LogLevel level, LogChannel channel, string? message, object? context, string memberName, string sourceFilePath, int sourceLineNumber)
+        LogLevel level,
+        LogChannel channel,
+        string? message,
+        object? context,
+        string memberName,
+        string sourceFilePath,
+        int sourceLineNumber)
     {
         if (!IsEnabled(level, channel))
             return;

@@ -220,5 +220,6 @@ public class AdvancedFloat : IAdvancedFloat
 
     // Whoever switched this on wants to read it, whatever level the log is set to.
     private void Log(FormattableString message) =>
-        LoggingSystem.Sink.Write(new LogEntry(LogSeverity.Information, $"[{GetType().Name}]{LoggingTag} {message.ToString(CultureInfo.InvariantCulture)}"));
+        LoggingSystem.Sink.Write(new LogEntry(
+            LogSeverity.Information, $"[{GetType().Name}]{LoggingTag} {message.ToString(CultureInfo.InvariantCulture)}"));
 }

@@ -22,7 +22,8 @@ public sealed class TagsFloatModificator : FloatModificator, ITagsFloatModificat
     public TagsFloatModificator() { }
 
     /// <param name="tags">Copied.</param>
-    public TagsFloatModificator(FloatModificatorOperation type, float value, int order, IEnumerable<string> tags) : base(type, value, order) =>
+    public TagsFloatModificator(
+        FloatModificatorOperation type, float value, int order, IEnumerable<string> tags) : base(type, value, order) =>
         Tags = [.. tags];
 
     /// <summary>The same effect, granted by nobody yet.</summary>

@@ -45,7 +45,8 @@ public static class RandomExtensions
     }
 
     /// <summary>Different items in random order; all of them when more are wanted than there are.</summary>
-    public static List<T> Draw<T>(this IRandomSource random, IEnumerable<T> items, int count) => [.. random.Shuffle(items.ToList()).Take(count)];
+    public static List<T> Draw<T>(this IRandomSource random, IEnumerable<T> items, int count) =>
+        [.. random.Shuffle(items.ToList()).Take(count)];
 
     /// <summary>1 or -1.</summary>
     public static float RandomMinus(this IRandomSource random) => random.Int(0, 2) * 2 - 1;

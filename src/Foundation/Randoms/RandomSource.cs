@@ -9,7 +9,9 @@ public interface IRandomSource
     /// <summary>Setting it starts the draws anew: the same seed gives the same game.</summary>
     int Seed { get; set; }
 
-    /// <summary>A whole number from <paramref name="min"/> up to the one before <paramref name="end"/>, and min where nothing lies between.</summary>
+    /// <summary>
+    /// A whole number from <paramref name="min"/> up to the one before <paramref name="end"/>, and min where nothing lies between.
+    /// </summary>
     int Int(int min, int end);
 
     /// <summary>A whole number between the two, both included.</summary>

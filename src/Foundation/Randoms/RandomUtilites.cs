@@ -43,7 +43,8 @@ public static class RandomUtilites
 public sealed class CandidateRandomObject<T>(T drawn, float baseChanceValue, Vector2 betweenChanceValue = default)
 {
     /// <summary>A candidate that is as likely as its stretch is long.</summary>
-    public CandidateRandomObject(T drawn, Vector2 betweenChanceValue) : this(drawn, betweenChanceValue.Y - betweenChanceValue.X, betweenChanceValue) { }
+    public CandidateRandomObject(
+        T drawn, Vector2 betweenChanceValue) : this(drawn, betweenChanceValue.Y - betweenChanceValue.X, betweenChanceValue) { }
 
     public T Object { get; set; } = drawn;
 

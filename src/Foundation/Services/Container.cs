@@ -65,7 +65,8 @@ public sealed class Container(Container? parent = null) : IDisposable
     /// <summary>Gives all services to each other, then lets them initialise, both in the order in which they were registered.</summary>
     public void Start()
     {
-        var fresh = _registrations.Select(registration => registration.Find()).Except(_started, ReferenceEqualityComparer.Instance).ToList();
+        var fresh =
+            _registrations.Select(registration => registration.Find()).Except(_started, ReferenceEqualityComparer.Instance).ToList();
         _started.AddRange(fresh);
         foreach (var service in fresh)
             Inject(service);

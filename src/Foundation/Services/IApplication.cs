@@ -6,7 +6,9 @@ public interface IApplication
     /// <summary>The player has come back to the game, or turned to another window.</summary>
     event Action<bool>? OnFocusChanged;
 
-    /// <summary>The game is about to end. It waits for every answer: here the last save is made. With a false one, the game goes on.</summary>
+    /// <summary>
+    /// The game is about to end. It waits for every answer: here the last save is made. With a false one, the game goes on.
+    /// </summary>
     event Func<Task<bool>>? OnQuitting;
 
     bool HasFocus { get; }
@@ -30,4 +32,5 @@ public interface IApplication
 /// <param name="Graphics">Who draws: the name of the graphics card, or that of the processor's own drawing.</param>
 /// <param name="GraphicsInterface">The way to it, such as OpenGL.</param>
 /// <param name="Language">The language of the desktop, such as "en-GB".</param>
-public sealed record DeviceFacts(string System, string Processor, int MemoryMegabytes, string Graphics, string GraphicsInterface, string Language);
+public sealed record DeviceFacts(
+    string System, string Processor, int MemoryMegabytes, string Graphics, string GraphicsInterface, string Language);

@@ -33,7 +33,8 @@ internal sealed class Injection
             var need = _needs[i];
             services[i] = need.IsList ? container.All(need.Role) : container.Find(need.Role);
             if (services[i] is null && !need.IsOptional)
-                throw new InvalidOperationException($"{_name} needs {need.Role.Name}, which nothing registers. Register it, or make the parameter nullable.");
+                throw new InvalidOperationException(
+                    $"{_name} needs {need.Role.Name}, which nothing registers. Register it, or make the parameter nullable.");
         }
 
         _method.Invoke(target, services.AsSpan());
@@ -44,8 +45,8 @@ internal sealed class Injection
         var found = new List<Injection>();
         for (var level = type; level is not null && level != typeof(object); level = level.BaseType)
         {
-            // By its name: who asks for all methods gets a description of each, and a widget has hundreds. An override would otherwise run once
-            // for each level that declares it.
+            // By its name: who asks for all methods gets a description of each, and a widget has hundreds. An override would otherwise run
+            // once for each level that declares it.
             var methods = level.GetMember("Construct", MemberTypes.Method, OwnMethods).Cast<MethodInfo>()
                 .Where(static method => method.GetBaseDefinition() == method && !method.IsGenericMethod);
             found.InsertRange(0, methods.Select(method => new Injection(method)));
@@ -59,7 +60,8 @@ internal sealed class Injection
         private NullabilityInfo? _nullability;
 
         /// <summary>Asked only where a service is missing: the answer takes longer than all else here, and nearly all are there.</summary>
-        internal bool IsOptional => (_nullability ??= new NullabilityInfoContext().Create(Parameter)).WriteState == NullabilityState.Nullable;
+        internal bool IsOptional =>
+            (_nullability ??= new NullabilityInfoContext().Create(Parameter)).WriteState == NullabilityState.Nullable;
 
         internal static Need Of(ParameterInfo parameter)
         {

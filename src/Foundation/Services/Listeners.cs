@@ -17,9 +17,13 @@ public static class Listeners
         Tell(listeners, (first, second, third), static (listener, news) => listener(news.first, news.second, news.third));
 
     public static void Tell<T1, T2, T3, T4>(this Action<T1, T2, T3, T4>? listeners, T1 first, T2 second, T3 third, T4 fourth) =>
-        Tell(listeners, (first, second, third, fourth), static (listener, news) => listener(news.first, news.second, news.third, news.fourth));
+        Tell(
+            listeners,
+            (first, second, third, fourth),
+            static (listener, news) => listener(news.first, news.second, news.third, news.fourth));
 
-    public static void Tell<T1, T2, T3, T4, T5>(this Action<T1, T2, T3, T4, T5>? listeners, T1 first, T2 second, T3 third, T4 fourth, T5 fifth) =>
+    public static void Tell<T1, T2, T3, T4, T5>(
+        this Action<T1, T2, T3, T4, T5>? listeners, T1 first, T2 second, T3 third, T4 fourth, T5 fifth) =>
         Tell(
             listeners,
             (first, second, third, fourth, fifth),

@@ -21,9 +21,12 @@ public sealed class GameJson(RecordTypes types, bool emptyKeepsDefault = false)
     /// <summary>UTF-8 without a byte order mark.</summary>
     public static readonly Encoding Utf8 = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false);
 
-    private readonly JsonSerializer _serializer = CreateSerializer(types, RecordContracts.Shared, emptyKeepsDefault ? NullValueHandling.Ignore : NullValueHandling.Include);
+    private readonly JsonSerializer _serializer =
+        CreateSerializer(types, RecordContracts.Shared, emptyKeepsDefault ? NullValueHandling.Ignore : NullValueHandling.Include);
 
-    /// <summary>Reads on where this one gives up at a null: the member keeps its default. It is for files that would else be lost.</summary>
+    /// <summary>
+    /// Reads on where this one gives up at a null: the member keeps its default. It is for files that would else be lost.
+    /// </summary>
     public GameJson Forgiving() => new(types, emptyKeepsDefault: true);
 
     /// <summary>The record as one line of text.</summary>

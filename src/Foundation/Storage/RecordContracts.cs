@@ -74,7 +74,13 @@ internal sealed class RecordContracts(bool refusesNull) : DefaultContractResolve
 
         foreach (var property in type.GetProperties(BindingFlags.Instance | BindingFlags.Public))
             if (property.Name != "Item" || property.GetIndexParameters().Length == 0)
-                Add(contract, property, property.PropertyType, new RecordMember(property), property.GetMethod is { IsPublic: true }, property.SetMethod is { IsPublic: true });
+                Add(
+                    contract,
+                    property,
+                    property.PropertyType,
+                    new RecordMember(property),
+                    property.GetMethod is { IsPublic: true },
+                    property.SetMethod is { IsPublic: true });
 
         return contract;
     }
@@ -120,7 +126,8 @@ internal sealed class NonNullMember(MemberInfo member, IValueProvider values) : 
     {
         // To ask where null belongs takes long, and mostly there is none.
         if (HoldsNull(value) && !MayHold(value, _nullability ??= Nullability()))
-            throw new JsonSerializationException($"{member.DeclaringType!.Name}.{member.Name} {(value == null ? "is null" : "holds null")}, which it never is.");
+            throw new JsonSerializationException(
+                $"{member.DeclaringType!.Name}.{member.Name} {(value == null ? "is null" : "holds null")}, which it never is.");
 
         values.SetValue(target, value);
     }
@@ -160,8 +167,8 @@ internal sealed class NonNullMember(MemberInfo member, IValueProvider values) : 
 
 /// <summary>Reads and sets one property of all records of a type.</summary>
 /// <remarks>
-/// Mostly by the address of the property's own method. For reflection the runtime would write and compile two methods for each of a thousand
-/// properties, and for delegates it would make as many types.
+/// Mostly by the address of the property's own method. For reflection the runtime would write and compile two methods for each of a
+/// thousand properties, and for delegates it would make as many types.
 /// </remarks>
 internal sealed unsafe class RecordMember : IValueProvider
 {

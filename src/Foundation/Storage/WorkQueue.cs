@@ -14,7 +14,8 @@ public sealed class WorkQueue
             var task = RunAfter(_last, work, token);
 
             // Work that is done would else hold on to what it wrote, such as a copy of the whole world.
-            _last = task.ContinueWith(static _ => { }, CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+            _last = task.ContinueWith(
+                static _ => { }, CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
             return task;
         }
     }
@@ -45,5 +46,6 @@ public sealed class WorkQueue
 
     /// <summary>Work that was called off still waits for its turn: what comes after it must not begin too early.</summary>
     private static Task<T> RunAfter<T>(Task previous, Func<T> work, CancellationToken token) =>
-        previous.ContinueWith(static (_, work) => ((Func<T>)work!)(), work, token, TaskContinuationOptions.LazyCancellation, TaskScheduler.Default);
+        previous.ContinueWith(
+            static (_, work) => ((Func<T>)work!)(), work, token, TaskContinuationOptions.LazyCancellation, TaskScheduler.Default);
 }

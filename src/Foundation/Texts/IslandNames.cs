@@ -21,6 +21,8 @@ public static partial class IslandNames
         var other => other.TrimEnd('s'),
     });
 
-    [GeneratedRegex(@"(?<=(^|[.!?:,] )(The|the) \w+ Islands )(isn't|hasn't|[a-z]+s)\b(?!.*\b(it|its|itself)\b)", RegexOptions.ExplicitCapture | RegexOptions.CultureInvariant)]
+    [GeneratedRegex(
+        @"(?<=(^|[.!?:,] )(The|the) \w+ Islands )(isn't|hasn't|[a-z]+s)\b(?!.*\b(it|its|itself)\b)",
+        RegexOptions.ExplicitCapture | RegexOptions.CultureInvariant)]
     private static partial Regex Verb { get; }
 }

@@ -1,14 +1,15 @@
 namespace Foundation.Texts;
 
 /// <summary>
-/// Sorts as a reader looks things up: Åland stands beside Albania, and iran beside Iraq. Capitals and accents only decide between texts that
-/// are equal without them. What is no text keeps its own order.
+/// Sorts as a reader looks things up: Åland stands beside Albania, and iran beside Iraq. Capitals and accents only decide between texts
+/// that are equal without them. What is no text keeps its own order.
 /// </summary>
 public sealed class ReadersOrder<T> : Comparer<T>
 {
     public static new ReadersOrder<T> Default { get; } = new();
 
-    public override int Compare(T? x, T? y) => x is string first && y is string second ? PlainLetters.Compare(first, second) : Comparer<T>.Default.Compare(x, y);
+    public override int Compare(T? x, T? y) =>
+        x is string first && y is string second ? PlainLetters.Compare(first, second) : Comparer<T>.Default.Compare(x, y);
 }
 
 /// <summary>Knows what letters are without their accents. The game carries no tables of a system's languages that could tell.</summary>

@@ -77,11 +77,12 @@ public sealed class TermTables : ITermTables
         var file = Path.Combine(_folder, name + ".json");
         var terms = new Dictionary<string, string>();
 
-        // Thousands of terms at every start: to read them as a record would take several times as long. A quicker reader than this one would first
-        // have to be woken up, and all data sets wait for the languages.
+        // Thousands of terms at every start: to read them as a record would take several times as long. A quicker reader than this one
+        // would first have to be woken up, and all data sets wait for the languages.
         try
         {
-            using var reader = new JsonTextReader(new StringReader(File.ReadAllText(file, GameJson.Utf8))) { DateParseHandling = DateParseHandling.None };
+            using var reader = new JsonTextReader(new StringReader(File.ReadAllText(
+                file, GameJson.Utf8))) { DateParseHandling = DateParseHandling.None };
             reader.Read();
             while (reader.Read() && reader.TokenType == JsonToken.PropertyName)
             {

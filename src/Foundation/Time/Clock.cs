@@ -17,7 +17,9 @@ public sealed class Clock
 
     public float UnscaledDeltaTime { get; private set; }
 
-    /// <summary>For what a player reads or watches beside his game: nothing in a pause, and no more in a fast game, as nobody reads faster there.</summary>
+    /// <summary>
+    /// For what a player reads or watches beside his game: nothing in a pause, and no more in a fast game, as nobody reads faster there.
+    /// </summary>
     public float ReadingTime => Math.Min(DeltaTime, UnscaledDeltaTime);
 
     /// <summary>Game time since the start, in seconds.</summary>

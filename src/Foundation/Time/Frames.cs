@@ -41,7 +41,9 @@ public static class Delay
     public static ValueTask Real(double seconds, CancellationToken token = default) => FrameTasks.Here.RealDelay(seconds, token);
 }
 
-/// <summary>Spreads long work on the main thread over frames, so that the picture goes on moving. Much is done in each, not one step.</summary>
+/// <summary>
+/// Spreads long work on the main thread over frames, so that the picture goes on moving. Much is done in each, not one step.
+/// </summary>
 public sealed class FrameShare
 {
     private const double Milliseconds = 10;

@@ -4,7 +4,9 @@ using Newtonsoft.Json;
 
 namespace Foundation.Values;
 
-/// <summary>A colour as data, saves and the drawing share it; written as "#RRGGBB", or "#RRGGBBAA" where it lets something shine through.</summary>
+/// <summary>
+/// A colour as data, saves and the drawing share it; written as "#RRGGBB", or "#RRGGBBAA" where it lets something shine through.
+/// </summary>
 [JsonConverter(typeof(TextValueConverter<Colour>))]
 public readonly record struct Colour(byte Red, byte Green, byte Blue, byte Alpha = byte.MaxValue) : IParsable<Colour>
 {
@@ -23,7 +25,8 @@ public readonly record struct Colour(byte Red, byte Green, byte Blue, byte Alpha
         if (digits.StartsWith("#"))
             digits = digits[1..];
 
-        if (digits.Length is not (6 or 8) || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var rgba))
+        if (digits.Length is not (6 or 8)
+            || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out var rgba))
             return false;
 
         if (digits.Length == 6)

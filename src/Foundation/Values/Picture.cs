@@ -14,7 +14,8 @@ public sealed record Picture(string Name) : IParsable<Picture>
 
     static Picture IParsable<Picture>.Parse(string text, IFormatProvider? provider) => new(text);
 
-    static bool IParsable<Picture>.TryParse([NotNullWhen(true)] string? text, IFormatProvider? provider, [MaybeNullWhen(false)] out Picture picture)
+    static bool IParsable<Picture>.TryParse(
+        [NotNullWhen(true)] string? text, IFormatProvider? provider, [MaybeNullWhen(false)] out Picture picture)
     {
         picture = string.IsNullOrEmpty(text) ? null : new Picture(text);
         return picture != null;

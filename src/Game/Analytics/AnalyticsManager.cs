@@ -6,7 +6,9 @@ using Newtonsoft.Json;
 
 namespace Game.Analytics;
 
-/// <summary>Whether the game may keep a record of what is done in it. It is the player's own answer that counts: no, until he says yes.</summary>
+/// <summary>
+/// Whether the game may keep a record of what is done in it. It is the player's own answer that counts: no, until he says yes.
+/// </summary>
 public sealed class PlayerConsent
 {
     private IPreferences _preferences = null!;
@@ -40,7 +42,8 @@ public sealed class AnalyticsManager : IDisposable
     private PlayerConsent _consent = null!;
     private bool _isRefused;
 
-    public void Construct(DataFolder folder, TimeProvider time, PlayerConsent consent) => (_folder, _time, _consent) = (folder, time, consent);
+    public void Construct(DataFolder folder, TimeProvider time, PlayerConsent consent) =>
+        (_folder, _time, _consent) = (folder, time, consent);
 
     public void CustomEvent(string name, params ReadOnlySpan<(string Name, object Value)> parameters)
     {

@@ -269,7 +269,10 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
     }
 
     private void NoteTemple(
-        IWorldSphereOfInfluenceManager faiths, PlayerCountryData country, PlayerCountrySphereOfInfluenceData faith, PlayerSphereOfInfluenceBuildingData temple)
+        IWorldSphereOfInfluenceManager faiths,
+        PlayerCountryData country,
+        PlayerCountrySphereOfInfluenceData faith,
+        PlayerSphereOfInfluenceBuildingData temple)
     {
         if (!IsMe(faith.OwnerKey))
             return;
@@ -318,5 +321,6 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
         Count(Achievement.MAKE_COUNTRY_UPGRADE);
     }
 
-    private void NoteLesson(object? sender, TutorialType lesson) => _events.CustomEvent("TutorialCompleted", ("tutorial", lesson.ToString()));
+    private void NoteLesson(object? sender, TutorialType lesson) =>
+        _events.CustomEvent("TutorialCompleted", ("tutorial", lesson.ToString()));
 }

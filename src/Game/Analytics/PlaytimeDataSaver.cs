@@ -25,7 +25,8 @@ public sealed class PlaytimeDataSaver : IInitializable, ITickable, IDisposable
     public double TotalPlaytimeSec { get; private set; }
 
     /// <param name="application">None where the rules are played without a window.</param>
-    public void Construct(IPreferences preferences, PlayerConsent consent, AnalyticsManager events, Clock clock, IApplication? application) =>
+    public void Construct(
+        IPreferences preferences, PlayerConsent consent, AnalyticsManager events, Clock clock, IApplication? application) =>
         (_preferences, _consent, _events, _clock, _application) = (preferences, consent, events, clock, application);
 
     public void Initialize()
@@ -59,7 +60,9 @@ public sealed class PlaytimeDataSaver : IInitializable, ITickable, IDisposable
         var number = _preferences.GetInt(PreferenceKeys.RewardsCounter) + 1;
         _preferences.SetInt(PreferenceKeys.RewardsCounter, number);
         _events.CustomEvent(
-            number > LastNumber ? $"rewarded_{LastNumber}+" : $"rewarded_{number}", ("playtime_range", GetRangeString()), ("internet", hasNetwork));
+            number > LastNumber ? $"rewarded_{LastNumber}+" : $"rewarded_{number}",
+            ("playtime_range", GetRangeString()),
+            ("internet", hasNetwork));
     }
 
     /// <returns>The two marks between which the player stands: [15..60].</returns>

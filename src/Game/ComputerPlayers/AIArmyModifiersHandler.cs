@@ -19,7 +19,8 @@ public sealed class AIArmyModifiersHandler : IAIArmyModifiersHandler
     private IWorldModificatorsManager _modificators = null!;
     private IWorldPlayersManager _players = null!;
 
-    public void Construct(IWorldModificatorsManager modificators, IWorldPlayersManager players) => (_modificators, _players) = (modificators, players);
+    public void Construct(IWorldModificatorsManager modificators, IWorldPlayersManager players) =>
+        (_modificators, _players) = (modificators, players);
 
     public void Init()
     {
@@ -30,5 +31,7 @@ public sealed class AIArmyModifiersHandler : IAIArmyModifiersHandler
     }
 
     public void AddCapacityModifier(string ownerKey, float value) => _modificators.AddOrUpdateModifier(
-        ownerKey, new TagsFloatModificator(FloatModificatorOperation.Add, value, 0, [.. TagSets.ArmyCapacity]), mergeModificatorValues: false);
+        ownerKey,
+        new TagsFloatModificator(FloatModificatorOperation.Add, value, 0, [.. TagSets.ArmyCapacity]),
+        mergeModificatorValues: false);
 }

@@ -29,7 +29,8 @@ public sealed class ComputerPlayerGifts
     public void UpgradeUnit(PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit) =>
         _armies.UpgradePlayerCountryArmyUnit(country.CurrentOwnerPlayerKey!, country.Key, army.Key, unit.Key);
 
-    public void FoundSphere(IWorldSphereOfInfluenceManager faith, string countryKey, string ownerKey) => faith.AddSphereOfInfluenceToCountry(countryKey, ownerKey);
+    public void FoundSphere(IWorldSphereOfInfluenceManager faith, string countryKey, string ownerKey) =>
+        faith.AddSphereOfInfluenceToCountry(countryKey, ownerKey);
 
     public void BuildTemple(IWorldSphereOfInfluenceManager faith, string countryKey, string ownerKey) =>
         faith.UpgradeCountrySphereOfInfluence(countryKey, ownerKey, UpgradeKeys.CountReligionBuildings).Forget();

@@ -67,14 +67,18 @@ public sealed class ArmamentSettingsData
     public CountRange Launchers { get; set; } = new() { Min = 0, Max = 1 };
     public CountRange Upgrades { get; set; } = new() { Min = 1, Max = 18 };
 
-    /// <summary>How much faster a country arms with each turn in which it is weaker than it wants to be, compared with the player.</summary>
+    /// <summary>
+    /// How much faster a country arms with each turn in which it is weaker than it wants to be, compared with the player.
+    /// </summary>
     public float AccelerationPerTurn { get; set; } = 0.3f;
     public float MaxMomentumMultiplier { get; set; } = 2.5f;
 
     /// <summary>What is left of its pace with each turn in which it is strong enough.</summary>
     public float CoolDownFactor { get; set; } = 0.5f;
 
-    /// <summary>Once it is so many times as strong as the player, it arms at the pace of <see cref="HardStopMultiplier"/>, the slowest of all.</summary>
+    /// <summary>
+    /// Once it is so many times as strong as the player, it arms at the pace of <see cref="HardStopMultiplier"/>, the slowest of all.
+    /// </summary>
     public float HardStop { get; set; } = 1.4f;
     public float HardStopMultiplier { get; set; } = 0.1f;
 
@@ -95,7 +99,9 @@ public sealed class CountRange
     public int Max { get; set; }
 }
 
-/// <summary>How often computer countries spread their faith where they try to. In countries with a base income of 4 or more they always do.</summary>
+/// <summary>
+/// How often computer countries spread their faith where they try to. In countries with a base income of 4 or more they always do.
+/// </summary>
 public sealed class PreachingSettingsData
 {
     /// <summary>Where the base income is 3 or more.</summary>
@@ -164,10 +170,23 @@ public sealed class GameTurnsCheck : ContentCheck
             RequireCountry(key, key);
 
         var (attacks, armament) = (settings.Attacks, settings.Armament);
-        Require(attacks is { StartTruceDuration: >= 0, TruceDuration: >= 0, AttackDelay: > 0 }, nameof(settings.Attacks), "needs a delay above 0, and no time below it");
-        Require(armament.MaxTierPoints > armament.MinTierPoints, nameof(settings.Armament), "needs more points at the most than at the least");
         Require(
-            Array.TrueForAll([armament.AbstractArmyUnits, armament.AbstractArmies, armament.WorldMapArmyUnits, armament.WorldMapArmies, armament.Launchers, armament.Upgrades], range => range.Min >= 0 && range.Max >= range.Min),
+            attacks is { StartTruceDuration: >= 0, TruceDuration: >= 0, AttackDelay: > 0 },
+            nameof(settings.Attacks),
+            "needs a delay above 0, and no time below it");
+        Require(
+            armament.MaxTierPoints > armament.MinTierPoints, nameof(settings.Armament), "needs more points at the most than at the least");
+        Require(
+            Array.TrueForAll(
+                [
+                    armament.AbstractArmyUnits,
+                    armament.AbstractArmies,
+                    armament.WorldMapArmyUnits,
+                    armament.WorldMapArmies,
+                    armament.Launchers,
+                    armament.Upgrades,
+                ],
+                range => range.Min >= 0 && range.Max >= range.Min),
             nameof(settings.Armament),
             "has a range whose end lies before its beginning");
 
@@ -175,9 +194,13 @@ public sealed class GameTurnsCheck : ContentCheck
         {
             RequireCountry(country.CountryKey, country.CountryKey);
             Require(country.ActionPointsPerTurn is >= 1 and <= 5, country.CountryKey, "needs 1 to 5 points per turn");
-            Require(country.AIBehaviorData.Sum(behaviour => behaviour.AIBehaviorTemplateChance) > 0, country.CountryKey, "needs something that it likes to do");
             Require(
-                country.AIBehaviorData.TrueForAll(behaviour => behaviour.AIBehaviorTemplate is not AIBehaviourTemplate.Defensive and not AIBehaviourTemplate.Buildings),
+                country.AIBehaviorData.Sum(behaviour => behaviour.AIBehaviorTemplateChance) > 0,
+                country.CountryKey,
+                "needs something that it likes to do");
+            Require(
+                country.AIBehaviorData.TrueForAll(behaviour =>
+                    behaviour.AIBehaviorTemplate is not AIBehaviourTemplate.Defensive and not AIBehaviourTemplate.Buildings),
                 country.CountryKey,
                 "would lose a turn: nobody has taught countries to defend or to build yet");
         }

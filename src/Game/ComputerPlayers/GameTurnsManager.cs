@@ -86,7 +86,8 @@ public sealed class GameTurnsManager : IGameTurnsManager
             country.Value += country.Data.ActionPointsPerTurn + _random.Float(-deviation, deviation);
 
         // After a lesson, hundreds of turns may be due. They are made up for one by one, or the picture would stand still.
-        for (var left = 1 + (int)MathF.Round(seconds * TurnsPerSecond); left > 0 && _currentTurn < (int)(time * TurnsPerSecond); left--, _currentTurn++)
+        for (var left = 1
+            + (int)MathF.Round(seconds * TurnsPerSecond); left > 0 && _currentTurn < (int)(time * TurnsPerSecond); left--, _currentTurn++)
             TakeTurn();
     }
 
@@ -111,7 +112,8 @@ public sealed class GameTurnsManager : IGameTurnsManager
     }
 
     private AIBehaviourTemplate Choose(CountryAIData country) => _random.GetWinRandomsObject(
-        country.AIBehaviorData.ConvertAll(choice => new CandidateRandomObject<AIBehaviourTemplate>(choice.AIBehaviorTemplate, choice.AIBehaviorTemplateChance)));
+        country.AIBehaviorData.ConvertAll(choice => new CandidateRandomObject<AIBehaviourTemplate>(
+            choice.AIBehaviorTemplate, choice.AIBehaviorTemplateChance)));
 
     /// <summary>The move goes on by itself: a battle takes its time.</summary>
     private void MakeMove(AIBehaviourTemplate template, string countryKey, float points)

@@ -60,7 +60,8 @@ public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : cl
     protected T CurrentSettingsData
     {
         get => _currentSettingsData
-            ?? throw new InvalidOperationException($"'{GetSaveFileName()}' is asked before it is loaded. Await IGameDataManager.InitAsync first.");
+            ?? throw new InvalidOperationException(
+                $"'{GetSaveFileName()}' is asked before it is loaded. Await IGameDataManager.InitAsync first.");
         set => _currentSettingsData = value;
     }
 
@@ -152,7 +153,8 @@ public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : cl
         Complete(data);
         return data.IsValidate
             ? data
-            : throw new InvalidDataException($"'{GetSaveFileName()}' in '{GetShippedFilePath()}' lacks what {typeof(T).Name} needs. Run tools/ContentCheck.");
+            : throw new InvalidDataException(
+                $"'{GetSaveFileName()}' in '{GetShippedFilePath()}' lacks what {typeof(T).Name} needs. Run tools/ContentCheck.");
     }
 
     private async Task<byte[]?> ReadSavedCopyAsync()
@@ -177,7 +179,9 @@ public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : cl
     {
         try
         {
-            return _gameDataManager.Parse<T>(text, Path.Combine(GetSaveFilePath(), GetSaveFileName())) is { IsValidate: true } saved ? saved : null;
+            return _gameDataManager.Parse<T>(text, Path.Combine(GetSaveFilePath(), GetSaveFileName())) is { IsValidate: true } saved
+                ? saved
+                : null;
         }
         catch (Exception failure)
         {
@@ -197,10 +201,12 @@ public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : cl
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             // The game has its data; a copy for the next start is a convenience.
-            LoggingSystem.LogError($"[{GetType().Name}] No copy of '{GetSaveFileName()}' could be kept: {failure.Message}", LogChannel.Data);
+            LoggingSystem.LogError(
+                $"[{GetType().Name}] No copy of '{GetSaveFileName()}' could be kept: {failure.Message}", LogChannel.Data);
         }
     }
 
     private void LogUnusableCopy(Exception failure) =>
-        LoggingSystem.LogError($"[{GetType().Name}] Load configs from file is Error! \n Error: {failure.Message}", LogChannel.Initialization);
+        LoggingSystem.LogError(
+            $"[{GetType().Name}] Load configs from file is Error! \n Error: {failure.Message}", LogChannel.Initialization);
 }

@@ -23,7 +23,10 @@ public abstract class BaseShippedAssets<T> : IShippedAssets where T : class
 
     protected T Data
     {
-        get => _data ?? throw new InvalidOperationException($"'{FileName}' is asked before it is loaded. Await IGameDataManager.InitAsync first.");
+        get =>
+            _data
+                ?? throw new InvalidOperationException(
+                    $"'{FileName}' is asked before it is loaded. Await IGameDataManager.InitAsync first.");
         set => _data = value;
     }
 

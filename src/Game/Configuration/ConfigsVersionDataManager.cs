@@ -44,5 +44,6 @@ public sealed class ConfigsVersionDataManager : BaseRemoteDataManager<ConfigsVer
     public override void CheckAndUpdatedSettingsData() { }
 
     // The game can be played without its manifest, so an empty one will do.
-    protected override ConfigsVersionData GenerateDefaultSettings() => new() { Versions = [new ConfigVersionData { Name = "ConfigsManifest" }] };
+    protected override ConfigsVersionData GenerateDefaultSettings() =>
+        new() { Versions = [new ConfigVersionData { Name = "ConfigsManifest" }] };
 }

@@ -102,7 +102,9 @@ public sealed class GameDataManager(GameFolders folders, bool usesSavedCopies = 
             }
             catch (Exception failure) when (manager.UsesSavedCopy)
             {
-                LoggingSystem.LogError($"The copy of '{manager.GetSaveFileName()}' can't be played with, so what ships counts: {failure.Message}", LogChannel.Initialization);
+                LoggingSystem.LogError(
+                    $"The copy of '{manager.GetSaveFileName()}' can't be played with, so what ships counts: {failure.Message}",
+                    LogChannel.Initialization);
                 await manager.GiveUpSavedCopy();
                 manager.CheckAndUpdatedSettingsData();
             }

@@ -48,7 +48,11 @@ public static class GameDataServices
         var chance = new Container();
         chance.Add(new RandomSource()).AsAll();
         var services = new Container(chance).AddGameData(folders, usesSavedCopies);
-        foreach (var part in (object[])[.. services.All<IShippedAssets>(), .. services.All<IRemoteDataManager>(), services.Get<GameDataManager>()])
+        foreach (var part in (object[])[
+            .. services.All<IShippedAssets>(),
+            .. services.All<IRemoteDataManager>(),
+            services.Get<GameDataManager>(),
+        ])
             services.Inject(part);
 
         services.Get<GameDataManager>().BeginLoading();

@@ -103,9 +103,16 @@ public sealed class DiplomacyCheck : ContentCheck
     {
         var data = Content.Read<DiplomacyData>(FileName);
         for (var relation = WorstRelation; relation <= BestRelation; relation++)
-            Require(data.DiplomacyMessages.Exists(message => message.FriendlyPointsLowerBound <= relation && relation <= message.FriendlyPointsUpperBound), nameof(data.DiplomacyMessages), $"has no message for a relation of {relation}");
+            Require(
+                data.DiplomacyMessages.Exists(message => message.FriendlyPointsLowerBound <= relation
+                    && relation <= message.FriendlyPointsUpperBound),
+                nameof(data.DiplomacyMessages),
+                $"has no message for a relation of {relation}");
 
-        foreach (var key in data.DiplomacyMessages.SelectMany(message => message.MessageKey).Concat(data.PlayerFriendlyMessages).Concat(data.PlayerNeutralMessages))
+        foreach (var key in data.DiplomacyMessages
+            .SelectMany(message => message.MessageKey)
+            .Concat(data.PlayerFriendlyMessages)
+            .Concat(data.PlayerNeutralMessages))
             RequireText(key, $"{LocCategory.DIPLOMACY}/{key}");
 
         var tiers = Content.Read<RelationTiers>("Assets/RelationTiers.json").Tiers;

@@ -43,7 +43,8 @@ public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationSer
     public bool CanSendFriendlyMessage(string fromPlayerKey, string toPlayerKey) =>
         fromPlayerKey != toPlayerKey && _relations.GetRelationValueFromTo(fromPlayerKey, toPlayerKey) < FRIENDLY_POINTS_LOWER_BOUND;
 
-    public bool IsShownMessage(string fromPlayerKey) => _relations.GetPlayersRelationsData(fromPlayerKey)?.IsRecievedMessageFromPlayer == true;
+    public bool IsShownMessage(string fromPlayerKey) =>
+        _relations.GetPlayersRelationsData(fromPlayerKey)?.IsRecievedMessageFromPlayer == true;
 
     public string? GetRandomMessageForPlayer(string fromPlayerKey, string toPlayerKey)
     {

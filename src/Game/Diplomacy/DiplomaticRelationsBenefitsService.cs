@@ -115,7 +115,9 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
 
     public void EvaluateBenefits(string fromPlayerKey, string toPlayerKey)
     {
-        if (toPlayerKey != _players.GetMyPlayerData().Key || fromPlayerKey == toPlayerKey || _players.GetPlayerData(fromPlayerKey) is not { } giver)
+        if (toPlayerKey != _players.GetMyPlayerData().Key
+            || fromPlayerKey == toPlayerKey
+            || _players.GetPlayerData(fromPlayerKey) is not { } giver)
             return;
 
         if (!_activeTiers.TryGetValue(fromPlayerKey, out var active))
@@ -134,12 +136,15 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
     }
 
     public float GetIncome(RelationTier tier, string giverKey) =>
-        ActiveTiers(giverKey, _players.GetMyPlayerData().Key)?.Find(active => active.Tier == tier) is { Bonuses: [var income] } ? income.Value
+        ActiveTiers(giverKey, _players.GetMyPlayerData().Key)?.Find(active => active.Tier == tier) is { Bonuses: [var income] }
+            ? income.Value
         : _players.GetPlayerData(giverKey) is { } giver ? MoneyOf(tier, giver)
         : 0;
 
     public float GetIncome(string giverKey) =>
-        GetActiveBenefits(giverKey, _players.GetMyPlayerData().Key).Where(tier => tier.TierName == nameof(RelationBenefitType.Income)).Sum(tier => GetIncome(tier, giverKey));
+        GetActiveBenefits(giverKey, _players.GetMyPlayerData().Key)
+            .Where(tier => tier.TierName == nameof(RelationBenefitType.Income))
+            .Sum(tier => GetIncome(tier, giverKey));
 
     public double GetGift(RelationTier tier) => AmountOf(tier);
 
@@ -196,14 +201,17 @@ public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubs
             RelationBenefitType.FriendlyPoints => [Multiply(AmountOf(tier), [.. TagSets.RelationPoints, giver.BaseCountryKey])],
 
             // Added to the sum: as a part of each country's income it would count once for every colony.
-            RelationBenefitType.Income => [new TagsFloatModificator(FloatModificatorOperation.Add, MoneyOf(tier, giver), 0, TagSets.TotalIncome)],
+            RelationBenefitType.Income => [new TagsFloatModificator(
+                FloatModificatorOperation.Add, MoneyOf(tier, giver), 0, TagSets.TotalIncome)],
             _ => [],
         };
 
-        static TagsFloatModificator Multiply(float share, IReadOnlyList<string> tags) => new(FloatModificatorOperation.Multiply, share, 0, tags);
+        static TagsFloatModificator Multiply(float share, IReadOnlyList<string> tags) =>
+            new(FloatModificatorOperation.Multiply, share, 0, tags);
     }
 
-    private float MoneyOf(RelationTier tier, PlayerData giver) => _countries.GetCountryIncome(giver.BaseCountryKey).TotalIncome * AmountOf(tier);
+    private float MoneyOf(RelationTier tier, PlayerData giver) =>
+        _countries.GetCountryIncome(giver.BaseCountryKey).TotalIncome * AmountOf(tier);
 
     private void Give(RelationTier tier, PlayerData giver, PlayerData me)
     {

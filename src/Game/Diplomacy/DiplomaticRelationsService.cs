@@ -8,8 +8,8 @@ using Game.World.Records;
 namespace Game.Diplomacy;
 
 /// <summary>
-/// What players think of each other, from -100 to 100. Only what others think of the player at this computer ever changes, and he always thinks
-/// the same of them.
+/// What players think of each other, from -100 to 100. Only what others think of the player at this computer ever changes, and he always
+/// thinks the same of them.
 /// </summary>
 public interface IDiplomaticRelationsService
 {
@@ -31,7 +31,9 @@ public interface IDiplomaticRelationsService
 
     void SetRelationValueFromTo(string fromPlayerKey, string toPlayerKey, float value, bool isBothWays);
 
-    /// <summary>Makes relations better, by more than that where the first player has bonuses for it. A value below 0 makes them worse.</summary>
+    /// <summary>
+    /// Makes relations better, by more than that where the first player has bonuses for it. A value below 0 makes them worse.
+    /// </summary>
     void AddRelationValueFromTo(string fromPlayerKey, string? toPlayerKey, float addValue, bool isBothWays);
 
     /// <summary>Makes relations worse. No bonus softens that.</summary>
@@ -100,7 +102,11 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
     public void AddRelationValueFromTo(string fromPlayerKey, string? toPlayerKey, float addValue, bool isBothWays)
     {
         if (IsWithMe(fromPlayerKey, toPlayerKey))
-            Change(fromPlayerKey, toPlayerKey!, GetRelationValueFromTo(fromPlayerKey, toPlayerKey!) + WithBonuses(fromPlayerKey, toPlayerKey!, addValue), isBothWays);
+            Change(
+                fromPlayerKey,
+                toPlayerKey!,
+                GetRelationValueFromTo(fromPlayerKey, toPlayerKey!) + WithBonuses(fromPlayerKey, toPlayerKey!, addValue),
+                isBothWays);
     }
 
     public void RemoveRelationValueFromTo(string fromPlayerKey, string? toPlayerKey, float removeValue, bool isBothWays)
@@ -160,7 +166,9 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
 
     private void Change(string fromPlayerKey, string toPlayerKey, float value, bool isBothWays)
     {
-        if (fromPlayerKey == toPlayerKey || GetPlayersRelationsData(fromPlayerKey) is not { } from || GetPlayersRelationsData(toPlayerKey) is not { } to)
+        if (fromPlayerKey == toPlayerKey
+            || GetPlayersRelationsData(fromPlayerKey) is not { } from
+            || GetPlayersRelationsData(toPlayerKey) is not { } to)
             return;
 
         // Listeners look at both sides, and at the whole world for a victory: nothing may be left to store by then.

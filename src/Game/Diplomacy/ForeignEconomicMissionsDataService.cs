@@ -44,7 +44,8 @@ public interface IForeignEconomicMissionsDataService : IRemoteDataManager
 }
 
 /// <inheritdoc cref="IForeignEconomicMissionsDataService"/>
-public sealed class ForeignEconomicMissionsDataService : BaseRemoteDataManager<ForeignEconomicMissionsData>, IForeignEconomicMissionsDataService
+public sealed class ForeignEconomicMissionsDataService
+    : BaseRemoteDataManager<ForeignEconomicMissionsData>, IForeignEconomicMissionsDataService
 {
     public override string GetSaveFileName() => "ForeignEconomicMissions.json";
 

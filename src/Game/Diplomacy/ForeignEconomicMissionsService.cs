@@ -112,7 +112,9 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
 
     protected void StartMission(string targetCountryKey, int explorersCount)
     {
-        if (explorersCount <= 0 || explorersCount > GetFreeExplorersCount() || _countries.GetCountryData(targetCountryKey) is not { } target)
+        if (explorersCount <= 0
+            || explorersCount > GetFreeExplorersCount()
+            || _countries.GetCountryData(targetCountryKey) is not { } target)
             return;
 
         var mission = GenerateMission(target, explorersCount);
@@ -131,7 +133,8 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
         Reward = explorersCount * Draw(Expected.Money, MISSION_REWARD_RANGE),
         Resources =
         [
-            .. _resources.GetRandomStrategicResourcesToCountry(target.BaseOwnerPlayerKey ?? "", explorersCount * Draw(Expected.Resources, MISSION_RESOURCES_RANGE))
+            .. _resources.GetRandomStrategicResourcesToCountry(
+                target.BaseOwnerPlayerKey ?? "", explorersCount * Draw(Expected.Resources, MISSION_RESOURCES_RANGE))
                 .Select(resource => new ResourceKeyCountPair { ResourceKey = resource.Key, ResourceCount = resource.Count }),
         ],
         RelationsImpact = explorersCount * Expected.Relations,
@@ -143,12 +146,13 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
     {
         _economy.AddMoneyToPlayer(player, mission.Reward);
         foreach (var resource in mission.Resources)
-            resource.ResourceCount = _resources.AddStrategicResourceToCountry(player.BaseCountryKey, resource.ResourceKey, resource.ResourceCount);
+            resource.ResourceCount =
+                _resources.AddStrategicResourceToCountry(player.BaseCountryKey, resource.ResourceKey, resource.ResourceCount);
     }
 
     /// <summary>
-    /// It is the people of the country who remember, whoever rules them. The mission then knows what really changed: bonuses add to it, and the best relation
-    /// ends it.
+    /// It is the people of the country who remember, whoever rules them. The mission then knows what really changed: bonuses add to it, and
+    /// the best relation ends it.
     /// </summary>
     protected void ChangeRelation(PlayerData player, T mission)
     {

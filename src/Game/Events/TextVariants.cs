@@ -5,8 +5,8 @@ using Game.World;
 namespace Game.Events;
 
 /// <summary>
-/// Draws all that can be put in several ways: letters, news, what people say. The player reads nothing again as long as another way is left, whoever says
-/// it, all evening long and after a load.
+/// Draws all that can be put in several ways: letters, news, what people say. The player reads nothing again as long as another way is
+/// left, whoever says it, all evening long and after a load.
 /// </summary>
 /// <remarks>A new way is only a new text, "WAR/decided_27" after "WAR/decided_26". The first one may do without its number.</remarks>
 public sealed class TextVariants
@@ -37,7 +37,13 @@ public sealed class TextVariants
         if (!_ways.TryGetValue(name, out var ways))
         {
             var first = _texts.GetLocalization(name) is null ? name + "_1" : name;
-            _ways[name] = ways = [first, .. Enumerable.Range(2, int.MaxValue - 2).Select(number => $"{name}_{number}").TakeWhile(way => _texts.GetLocalization(way) is not null)];
+            _ways[name] = ways =
+            [
+                first,
+                .. Enumerable.Range(2, int.MaxValue - 2)
+                    .Select(number => $"{name}_{number}")
+                    .TakeWhile(way => _texts.GetLocalization(way) is not null),
+            ];
         }
 
         return ways;

@@ -76,7 +76,10 @@ public sealed class ExplorationCheck : ContentCheck
     protected override void Check()
     {
         var data = Content.Read<ExploringCountriesSettingsData>(FileName);
-        Require(data is { ExploringDurationPerOneDistance: > 0, ExploringMinimumDuration: > 0, ExploringRewardPerOneDistance: > 0 }, FileName, "needs durations and a reward above 0");
+        Require(
+            data is { ExploringDurationPerOneDistance: > 0, ExploringMinimumDuration: > 0, ExploringRewardPerOneDistance: > 0 },
+            FileName,
+            "needs durations and a reward above 0");
         Require(data.ResourcesRewardRange.X < data.ResourcesRewardRange.Y, nameof(data.ResourcesRewardRange), "has to rise");
         RequireTrack(data.CountResearchersUpgrade, UpgradeKeys.CountResearchers, firstLevel: 0);
         RequireTrack(data.SpeedExploringUpgrade, UpgradeKeys.SpeedExploring, firstLevel: 0);

@@ -7,8 +7,8 @@ using Game.World.Records;
 namespace Game.Exploration;
 
 /// <summary>
-/// Keeps the researchers of the player at this computer on their missions until the time is over. What a mission brings is up to whoever sent
-/// them.
+/// Keeps the researchers of the player at this computer on their missions until the time is over. What a mission brings is up to whoever
+/// sent them.
 /// </summary>
 public interface ITimedMissionService
 {
@@ -68,7 +68,8 @@ public sealed class TimedMissionService : ITimedMissionService
     private PlayerData Me => _players.GetMyPlayerData();
     private List<TimedMission> Missions => (Me.ForeignEconomicMissionsData ??= new TimedMissionsData()).ActiveMissions;
 
-    public void Construct(IWorldPlayersManager players, IWorldExploringCountriesManager explorations) => (_players, _explorations) = (players, explorations);
+    public void Construct(IWorldPlayersManager players, IWorldExploringCountriesManager explorations) =>
+        (_players, _explorations) = (players, explorations);
 
     public void Init()
     {

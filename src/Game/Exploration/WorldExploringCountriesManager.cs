@@ -19,8 +19,8 @@ using Geography;
 namespace Game.Exploration;
 
 /// <summary>
-/// Sends researchers of the player at this computer to countries that he doesn't know. They come back with a picture of the country, and with
-/// some money and goods.
+/// Sends researchers of the player at this computer to countries that he doesn't know. They come back with a picture of the country, and
+/// with some money and goods.
 /// </summary>
 public interface IWorldExploringCountriesManager
 {
@@ -168,13 +168,16 @@ public sealed class WorldExploringCountriesManager
     public bool IsPlayerCanExploringCountry(string countryKey) =>
         _missions.CanStartNewMission() && !IsPlayerCountryExplored(countryKey) && !IsPlayerExploringCountryInProcessing(countryKey);
 
-    public bool IsPlayerExploringCountryInProcessing(string countryKey) => GetPlayerExploringCountriesData().IsExploringCountryInProcessing(countryKey);
+    public bool IsPlayerExploringCountryInProcessing(string countryKey) =>
+        GetPlayerExploringCountriesData().IsExploringCountryInProcessing(countryKey);
 
     public bool IsPlayerCountryExplored(string countryKey) => countryKey == Me.BaseCountryKey || Me.IsCountryExplored(countryKey);
 
     public void StartPlayerExploringCountry(string countryKey)
     {
-        if (!IsPlayerCanExploringCountry(countryKey) || GenerateExploringCountry(countryKey) is not { } exploration || !_missions.StartTimedMission(exploration))
+        if (!IsPlayerCanExploringCountry(countryKey)
+            || GenerateExploringCountry(countryKey) is not { } exploration
+            || !_missions.StartTimedMission(exploration))
             return;
 
         OnPlayerStartedExploringCountry.Tell(Me, exploration);
@@ -220,7 +223,8 @@ public sealed class WorldExploringCountriesManager
 
     public PlayerExploringCountriesData GetPlayerExploringCountriesData() => Me.ExploringCountries ??= new PlayerExploringCountriesData();
 
-    public IReadOnlyList<ExploringCountryData> GetPlayerProcessingExploringCountries() => GetPlayerExploringCountriesData().ProcessingExploringCountries;
+    public IReadOnlyList<ExploringCountryData> GetPlayerProcessingExploringCountries() =>
+        GetPlayerExploringCountriesData().ProcessingExploringCountries;
 
     public int GetAllPlayerCountResearchers() => (int)(ValueOf(Settings.CountResearchersUpgrade) * _countMultiplier);
 
@@ -300,7 +304,8 @@ public sealed class WorldExploringCountriesManager
         _countries.ExploreCountry(player.Key, exploration.TargetCountryKey);
         _economy.AddMoneyToPlayer(player, exploration.Reward);
         foreach (var reward in exploration.ResourcesReward)
-            reward.ResourceCount = _resources.AddStrategicResourceToCountry(player.BaseCountryKey, reward.ResourceKey, reward.ResourceCount);
+            reward.ResourceCount =
+                _resources.AddStrategicResourceToCountry(player.BaseCountryKey, reward.ResourceKey, reward.ResourceCount);
 
         OnPlayerCompletedExploringCountry.Tell(player, exploration);
     }

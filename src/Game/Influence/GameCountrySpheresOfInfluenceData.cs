@@ -50,7 +50,9 @@ public interface IGameCountrySphereOfInfluenceData : ISphereOfInfluenceData
 /// <inheritdoc cref="IGameCountrySphereOfInfluenceData"/>
 /// <remarks>It reads the saved record itself, so it is always up to date.</remarks>
 public sealed class GameCountrySphereOfInfluenceData(
-    PlayerCountrySphereOfInfluenceData sphere, ISphereOfInfluenceSettingsData settings, SphereOfInfluenceType type) : IGameCountrySphereOfInfluenceData
+    PlayerCountrySphereOfInfluenceData sphere,
+    ISphereOfInfluenceSettingsData settings,
+    SphereOfInfluenceType type) : IGameCountrySphereOfInfluenceData
 {
     private readonly GameUpgradeData _temples = new(settings.CountSphereOfInfluenceBuildingsUpgrade, 0);
     private readonly GameUpgradeData _speed = new(settings.SpreadingSpeedSphereOfInfluenceUpgrade, 0);

@@ -14,12 +14,15 @@ public interface IWorldSphereOfInfluenceManager
     event Action<IWorldSphereOfInfluenceManager>? OnUpdatedWorldSpheresOfInfluences;
 
     /// <summary>Followers, temples or spheres of a country have changed. The list is the country's own: read it at once.</summary>
-    event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, IReadOnlyList<PlayerCountrySphereOfInfluenceData>>? OnUpdatedCountrySpheresOfInfluences;
+    event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, IReadOnlyList<PlayerCountrySphereOfInfluenceData>>?
+        OnUpdatedCountrySpheresOfInfluences;
 
     /// <summary>Tells how many followers there were before, and how many there are now.</summary>
-    event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData, int, int>? OnUpdatedSphereOfInfluenceFollowersInCountry;
+    event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData, int, int>?
+        OnUpdatedSphereOfInfluenceFollowersInCountry;
 
-    event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData, PlayerSphereOfInfluenceBuildingData>?
+    event Action<
+        IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData, PlayerSphereOfInfluenceBuildingData>?
         OnBuildedSphereOfInfluenceBuildingInCountry;
 
     /// <summary>The new temples of a level stand already.</summary>
@@ -115,14 +118,15 @@ public interface IWorldSphereOfInfluenceManager
     int GetNewFollowersPerSecond(string countryKey, string ownerKey, int moreTemples = 0, int morePreachers = 0);
 
     /// <summary>
-    /// How many more a player would win in each second. The last people who follow nobody come by themselves within a minute, so nobody needs a temple for
-    /// them: then it tells what helps against the others.
+    /// How many more a player would win in each second. The last people who follow nobody come by themselves within a minute, so nobody
+    /// needs a temple for them: then it tells what helps against the others.
     /// </summary>
     int GetGainPerSecond(string countryKey, string ownerKey, int moreTemples = 0, int morePreachers = 0);
 
     /// <param name="moreTemples">Count as if they stood there already.</param>
     /// <param name="morePreachers">So many levels of them, too.</param>
-    /// <returns>When a player has so many followers, if all else stays as it is. None if that takes longer than anybody would wait.</returns>
+    /// <returns>When a player has so many followers, if all else stays as it is. None if that takes longer than anybody would
+    /// wait.</returns>
     float? GetSecondsUntilFollowers(string countryKey, string ownerKey, int followers, int moreTemples = 0, int morePreachers = 0);
 
     int GetCurrentCountBuildedSphereOfInfluenceBuildings(string countryKey, string ownerKey);
@@ -135,7 +139,9 @@ public interface IWorldSphereOfInfluenceManager
     bool IsCountrySphereOfInfluenceBenefitsBenefitActivated(string countryKey, string ownerKey, string benefitKey);
 }
 
-/// <summary>Something that belongs to one kind of influence and comes up with it. Found by <see cref="IWorldSphereOfInfluenceManager.GetHandler"/>.</summary>
+/// <summary>
+/// Something that belongs to one kind of influence and comes up with it. Found by <see cref="IWorldSphereOfInfluenceManager.GetHandler"/>.
+/// </summary>
 public interface IWorldSphereOfInfluenceHandler
 {
     void Init(IWorldSphereOfInfluenceManager manager);

@@ -13,17 +13,28 @@ public sealed class InfluenceCheck : ContentCheck
     protected override void Check()
     {
         var data = Content.Read<SpheresOfInfluenceSettingsData>(FileName);
-        Require(data.RevoltFailedFollowersDivideValue > 1, nameof(data.RevoltFailedFollowersDivideValue), "has to be above 1, or a failed revolt wins followers");
         Require(
-            data.WorldMapRewardSettings is { TargetCountFollowersToActiveReward: > 0, MinMoneyReward: > 0, DurationActiveReward: > 0 } reward && reward.MinMoneyReward <= reward.MaxMoneyReward,
+            data.RevoltFailedFollowersDivideValue > 1,
+            nameof(data.RevoltFailedFollowersDivideValue),
+            "has to be above 1, or a failed revolt wins followers");
+        Require(
+            data.WorldMapRewardSettings
+                is { TargetCountFollowersToActiveReward: > 0, MinMoneyReward: > 0, DurationActiveReward: > 0 } reward
+                && reward.MinMoneyReward <= reward.MaxMoneyReward,
             nameof(data.WorldMapRewardSettings),
             "needs followers, a range of money and a duration");
-        Require(data.SpheresOfInfluenceSettings.Exists(sphere => sphere.Key == SphereKeys.Religion), SphereKeys.Religion, "has to be there: it is the influence that spreads");
+        Require(
+            data.SpheresOfInfluenceSettings.Exists(sphere => sphere.Key == SphereKeys.Religion),
+            SphereKeys.Religion,
+            "has to be there: it is the influence that spreads");
 
         foreach (var sphere in data.SpheresOfInfluenceSettings)
         {
             Require(Enum.TryParse<SphereOfInfluenceType>(sphere.Name, out _), sphere.Key, "needs the name of its kind, such as Religion");
-            Require(sphere.SphereOfInfluencePowerTags.ToHashSet().SetEquals(TagSets.SpherePower), sphere.Key, $"needs the tags [{string.Join(", ", TagSets.SpherePower)}]");
+            Require(
+                sphere.SphereOfInfluencePowerTags.ToHashSet().SetEquals(TagSets.SpherePower),
+                sphere.Key,
+                $"needs the tags [{string.Join(", ", TagSets.SpherePower)}]");
             RequireText(sphere.Key, sphere.Name + "_name");
             RequirePicture(sphere.Key);
             RequireTrack(sphere.CountSphereOfInfluenceBuildingsUpgrade, UpgradeKeys.CountReligionBuildings, firstLevel: 1);
@@ -39,7 +50,10 @@ public sealed class InfluenceCheck : ContentCheck
             RequireTexts(LocCategory.BENEFITS, benefit.Key);
 
         foreach (var type in Enum.GetValues<SphereOfInfluenceBenefitType>())
-            Require(benefits.Tiers.Count(tier => tier.BenefitType == type) == 1, type.ToString(), "needs one tier in Assets/InfluenceBenefits.json");
+            Require(
+                benefits.Tiers.Count(tier => tier.BenefitType == type) == 1,
+                type.ToString(),
+                "needs one tier in Assets/InfluenceBenefits.json");
         foreach (var tier in benefits.Tiers)
         {
             var name = "SphereOfInfluence" + tier.BenefitType;
@@ -49,9 +63,12 @@ public sealed class InfluenceCheck : ContentCheck
             RequireText(tier.BenefitKey, $"{LocCategory.BENEFITS}/{tier.BenefitKey}_note");
         }
 
-        var revolt = benefits.Benefits.Find(benefit => benefit.Effects.Exists(effect => effect is CountryEffectData { UnlockRevolt: true }));
+        var revolt =
+            benefits.Benefits.Find(benefit => benefit.Effects.Exists(effect => effect is CountryEffectData { UnlockRevolt: true }));
         Require(
-            revolt != null && revolt.TargetTriggerNormalizedValue == benefits.Tiers.Find(tier => tier.BenefitType == SphereOfInfluenceBenefitType.UnlockRevolt)?.Threshold,
+            revolt != null
+                && revolt.TargetTriggerNormalizedValue == benefits.Tiers.Find(tier =>
+                    tier.BenefitType == SphereOfInfluenceBenefitType.UnlockRevolt)?.Threshold,
             "UnlockRevolt",
             "needs a benefit and a tier at the same share of followers");
     }

@@ -34,7 +34,8 @@ public static class InfluenceSpread
     }
 
     /// <returns>How many a sphere wins in a while. They leave the loser, if there is one: else they followed nobody.</returns>
-    public static (int Won, PlayerCountrySphereOfInfluenceData? Loser) Win(ReadOnlySpan<SphereStrength> all, int index, int free, float seconds)
+    public static (int Won, PlayerCountrySphereOfInfluenceData? Loser) Win(
+        ReadOnlySpan<SphereStrength> all, int index, int free, float seconds)
     {
         var won = (int)(CountNewFollowers(all, index, free) * seconds);
         if (free > 0)
@@ -58,7 +59,9 @@ public static class InfluenceSpread
     {
         PlayerCountrySphereOfInfluenceData? weakest = null;
         foreach (var (sphere, _, _) in all)
-            if (sphere.CountFollowers > 0 && sphere.OwnerKey != exceptOwnerKey && (weakest == null || sphere.CountFollowers < weakest.CountFollowers))
+            if (sphere.CountFollowers > 0
+                && sphere.OwnerKey != exceptOwnerKey
+                && (weakest == null || sphere.CountFollowers < weakest.CountFollowers))
                 weakest = sphere;
 
         return weakest;

@@ -30,8 +30,8 @@ public interface ISphereOfInfluenceBenefitService
 
 /// <inheritdoc cref="ISphereOfInfluenceBenefitService"/>
 /// <remarks>
-/// Nothing of it is saved but the gifts, which come once in a game: each session gives the rest anew, from how many follow. All of it is given
-/// as modifiers, so no saved figure ever grows by it.
+/// Nothing of it is saved but the gifts, which come once in a game: each session gives the rest anew, from how many follow. All of it is
+/// given as modifiers, so no saved figure ever grows by it.
 /// </remarks>
 public sealed class SphereOfInfluenceBenefitService : BaseDisposableEventSubscriber, ISphereOfInfluenceBenefitService
 {
@@ -130,7 +130,11 @@ public sealed class SphereOfInfluenceBenefitService : BaseDisposableEventSubscri
         ownerKey == _players.GetMyPlayerData().Key ? _activeTiers.GetValueOrDefault(countryKey) : null;
 
     private void EvaluateFollowers(
-        IWorldSphereOfInfluenceManager manager, PlayerCountryData country, PlayerCountrySphereOfInfluenceData sphere, int before, int now) =>
+        IWorldSphereOfInfluenceManager manager,
+        PlayerCountryData country,
+        PlayerCountrySphereOfInfluenceData sphere,
+        int before,
+        int now) =>
         Evaluate(country, sphere);
 
     private void EvaluateConquest(PlayerCountryData country, PlayerData loser, PlayerData owner)
@@ -165,7 +169,10 @@ public sealed class SphereOfInfluenceBenefitService : BaseDisposableEventSubscri
         _benefits.AddBenefitsToOwner(sphere.OwnerKey, new SourceBenefitsContainerData
         {
             Source = SphereKeys.BenefitSource(country.Key, sphere.Key),
-            Benefits = [.. _assets.Benefits.OrderBy(benefit => benefit.TargetTriggerNormalizedValue).Take(count).Select(benefit => BindTo(country.Key, benefit))],
+            Benefits = [.. _assets.Benefits
+                .OrderBy(benefit => benefit.TargetTriggerNormalizedValue)
+                .Take(count)
+                .Select(benefit => BindTo(country.Key, benefit))],
         });
     }
 
@@ -212,7 +219,8 @@ public sealed class SphereOfInfluenceBenefitService : BaseDisposableEventSubscri
     private IEnumerable<TagsFloatModificator> BonusesOf(SphereOfInfluenceTierSO tier, string countryKey) => tier.BenefitType switch
     {
         // Added to the sum: as a part of each country's income it would count once for every colony.
-        SphereOfInfluenceBenefitType.BaseIncomePercent => [Add(_countries.GetCountryIncome(countryKey).BaseCountryIncome * tier.Amount, TagSets.TotalIncome)],
+        SphereOfInfluenceBenefitType.BaseIncomePercent => [Add(
+            _countries.GetCountryIncome(countryKey).BaseCountryIncome * tier.Amount, TagSets.TotalIncome)],
         SphereOfInfluenceBenefitType.TradingBonus => [Multiply(tier.Amount, [.. TagSets.TradeReward, countryKey])],
         SphereOfInfluenceBenefitType.ArmyStrengthBonus => [Multiply(tier.Amount, [.. TagSets.ColonyShare, Tags.Colonized, countryKey])],
         SphereOfInfluenceBenefitType.ResourcePercent => ResourcesFrom(countryKey, tier.Amount),
@@ -222,7 +230,9 @@ public sealed class SphereOfInfluenceBenefitService : BaseDisposableEventSubscri
     /// <summary>A share of all that the country makes, in whole kinds of resources.</summary>
     private List<TagsFloatModificator> ResourcesFrom(string countryKey, float amount)
     {
-        var made = _countries.GetCountryData(countryKey)?.StrategicResources.StrategicResources.FindAll(stock => stock.ProductionSpeedPerTick >= 1) ?? [];
+        var made =
+            _countries.GetCountryData(countryKey)?.StrategicResources.StrategicResources.FindAll(stock => stock.ProductionSpeedPerTick >= 1)
+                ?? [];
         var count = Math.Max((int)(amount * made.Sum(stock => stock.ProductionSpeedPerTick)), 1);
         return [.. made.Take(count).Select(stock => Add(stock.ProductionSpeedPerTick, [.. TagSets.ResourceSpeed, stock.Key]))];
     }
@@ -232,12 +242,14 @@ public sealed class SphereOfInfluenceBenefitService : BaseDisposableEventSubscri
         if (tier.BenefitType == SphereOfInfluenceBenefitType.BuildTempleInOtherCountries)
             _religions.UpgradeCountrySphereOfInfluence(countryKey, me, UpgradeKeys.CountReligionBuildings).Forget();
         else if (tier.BenefitType == SphereOfInfluenceBenefitType.UpgradeSpreadingSpeedInOtherCountries)
-            _religions.UpgradeCountrySphereOfInfluence(countryKey, me, UpgradeKeys.SpreadingSpeedReligion, (int)Math.Round(tier.Amount)).Forget();
+            _religions.UpgradeCountrySphereOfInfluence(
+                countryKey, me, UpgradeKeys.SpreadingSpeedReligion, (int)Math.Round(tier.Amount)).Forget();
     }
 
     private static TagsFloatModificator Add(float value, IReadOnlyList<string> tags) => new(FloatModificatorOperation.Add, value, 0, tags);
 
-    private static TagsFloatModificator Multiply(float value, IReadOnlyList<string> tags) => new(FloatModificatorOperation.Multiply, value, 0, tags);
+    private static TagsFloatModificator Multiply(float value, IReadOnlyList<string> tags) =>
+        new(FloatModificatorOperation.Multiply, value, 0, tags);
 
     /// <param name="Bonuses">None where others ask for the step itself.</param>
     private sealed record ActiveTier(SphereOfInfluenceTierSO Tier, List<TagsFloatModificator> Bonuses);

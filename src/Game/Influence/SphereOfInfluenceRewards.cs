@@ -109,7 +109,8 @@ public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorld
         IWorldSphereOfInfluenceManager manager, PlayerCountryData country, PlayerCountrySphereOfInfluenceData sphere, int before, int now)
     {
         var isLesson = _alwaysFrom != SphereOfInfluenceType.None;
-        if (sphere.OwnerKey != _players.GetMyPlayerData().Key || (isLesson ? manager.GetSpheresOfInfluenceType() != _alwaysFrom : now <= before))
+        if (sphere.OwnerKey != _players.GetMyPlayerData().Key
+            || (isLesson ? manager.GetSpheresOfInfluenceType() != _alwaysFrom : now <= before))
             return;
 
         // Lost followers don't count against those that were won.

@@ -15,5 +15,6 @@ public sealed class WorldReligionsManager : WorldSphereOfInfluenceManager, IWorl
 
     public override SphereOfInfluenceType GetSpheresOfInfluenceType() => SphereOfInfluenceType.Religion;
 
-    protected override List<PlayerCountrySphereOfInfluenceData> SpheresIn(PlayerCountryData country) => country.SpheresOfInfluence.Religions;
+    protected override List<PlayerCountrySphereOfInfluenceData> SpheresIn(PlayerCountryData country) =>
+        country.SpheresOfInfluence.Religions;
 }

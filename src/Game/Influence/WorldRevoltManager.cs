@@ -91,7 +91,8 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
     public CountryRevoltResultData? TryCountryRevolt(string countryKey, string revoltOwnerKey, string revoltSourceKey)
     {
         // The battle is decided already: whoever wins the country before its end would lose it a moment later, or inherit a conquest.
-        if (GetCountryRevoltData(countryKey, revoltOwnerKey, revoltSourceKey) is not { } revolt || _wars.IsCountryInvolvedInBattle(countryKey))
+        if (GetCountryRevoltData(countryKey, revoltOwnerKey, revoltSourceKey) is not { } revolt
+            || _wars.IsCountryInvolvedInBattle(countryKey))
             return null;
 
         var result = new CountryRevoltResultData(countryKey, revoltOwnerKey, revoltSourceKey, GetChance(revolt) > _random.Double());
@@ -128,11 +129,15 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
             _rights.Remove(right);
     }
 
-    /// <summary>Effects name the country before the sphere. Only there: the key of an owner may hold the name of the country, too.</summary>
+    /// <summary>
+    /// Effects name the country before the sphere. Only there: the key of an owner may hold the name of the country, too.
+    /// </summary>
     private static string SphereKeyOf(CountryRevoltData revolt)
     {
         var beforeSphere = SphereKeys.BenefitSource(revolt.CountryKey, "");
-        return revolt.RevoltSourceKey.StartsWith(beforeSphere, StringComparison.Ordinal) ? revolt.RevoltSourceKey[beforeSphere.Length..] : revolt.RevoltSourceKey;
+        return revolt.RevoltSourceKey.StartsWith(beforeSphere, StringComparison.Ordinal)
+            ? revolt.RevoltSourceKey[beforeSphere.Length..]
+            : revolt.RevoltSourceKey;
     }
 
     private CountryRevoltData? Find(string countryKey, string ownerKey, string? sphereKey) => _rights.Find(right =>
@@ -145,6 +150,7 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
 
         foreach (var manager in _spheres.GetAllWorldSphereOfInfluenceManagers())
             if (manager.GetCountrySphereOfInfluenceByKey(revolt.CountryKey, revolt.RevoltSourceKey) is { } sphere)
-                manager.SetCountrySphereOfInfluenceFollowers(country, sphere, (int)(sphere.CountFollowers / _data.GetRevoltFailedFollowersDivideValue()));
+                manager.SetCountrySphereOfInfluenceFollowers(
+                    country, sphere, (int)(sphere.CountFollowers / _data.GetRevoltFailedFollowersDivideValue()));
     }
 }

@@ -28,8 +28,8 @@ public interface IWorldShereOfInfluenceCountriesProvincesHandler : IWorldSphereO
 public sealed class WorldShereOfInfluenceCountriesProvincesHandler : IWorldShereOfInfluenceCountriesProvincesHandler, IDisposable
 {
     /// <summary>
-    /// The first followers live in one province, where their gifts lie, but in no more than this share of a small country. As long as they are
-    /// fewer than its people, they follow less firmly.
+    /// The first followers live in one province, where their gifts lie, but in no more than this share of a small country. As long as they
+    /// are fewer than its people, they follow less firmly.
     /// </summary>
     private const float Beginning = 0.2f;
 
@@ -92,7 +92,11 @@ public sealed class WorldShereOfInfluenceCountriesProvincesHandler : IWorldShere
     }
 
     private void Forget(
-        IWorldSphereOfInfluenceManager manager, PlayerCountryData country, PlayerCountrySphereOfInfluenceData sphere, int before, int now) =>
+        IWorldSphereOfInfluenceManager manager,
+        PlayerCountryData country,
+        PlayerCountrySphereOfInfluenceData sphere,
+        int before,
+        int now) =>
         _countries.GetValueOrDefault(country.Key)?.IsOld = true;
 
     /// <summary>
@@ -123,11 +127,13 @@ public sealed class WorldShereOfInfluenceCountriesProvincesHandler : IWorldShere
             country.Weaken(owner, share);
     }
 
-    private MapCountry? HomeOf(string player) => _players.GetPlayerData(player) is { } data ? _map.Value.FindByKey(data.BaseCountryKey) : null;
+    private MapCountry? HomeOf(string player) =>
+        _players.GetPlayerData(player) is { } data ? _map.Value.FindByKey(data.BaseCountryKey) : null;
 
     private sealed class CountryProvinces(MapCountry place)
     {
-        private readonly CountryProvinceSphereOfInfluenceData[] _provinces = new CountryProvinceSphereOfInfluenceData[place.Provinces.Count];
+        private readonly CountryProvinceSphereOfInfluenceData[] _provinces =
+            new CountryProvinceSphereOfInfluenceData[place.Provinces.Count];
         private readonly Dictionary<MapCountry, int[]> _nearest = [];
 
         public MapCountry Place => place;
@@ -144,7 +150,9 @@ public sealed class WorldShereOfInfluenceCountriesProvincesHandler : IWorldShere
                 _provinces[i] = new CountryProvinceSphereOfInfluenceData(place.Provinces[i].WorldIndex, "", 0);
         }
 
-        /// <summary>Firm near its home, and fading out towards the end: all together it fills as many provinces as its share is worth.</summary>
+        /// <summary>
+        /// Firm near its home, and fading out towards the end: all together it fills as many provinces as its share is worth.
+        /// </summary>
         /// <param name="share">Of the country's people, from 0 to 1.</param>
         public void Spread(string owner, float share, MapCountry home)
         {

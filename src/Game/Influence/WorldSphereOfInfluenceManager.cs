@@ -32,9 +32,12 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
     private bool _isCounting;
 
     public event Action<IWorldSphereOfInfluenceManager>? OnUpdatedWorldSpheresOfInfluences;
-    public event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, IReadOnlyList<PlayerCountrySphereOfInfluenceData>>? OnUpdatedCountrySpheresOfInfluences;
-    public event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData, int, int>? OnUpdatedSphereOfInfluenceFollowersInCountry;
-    public event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData, PlayerSphereOfInfluenceBuildingData>?
+    public event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, IReadOnlyList<PlayerCountrySphereOfInfluenceData>>?
+        OnUpdatedCountrySpheresOfInfluences;
+    public event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData, int, int>?
+        OnUpdatedSphereOfInfluenceFollowersInCountry;
+    public event Action<
+        IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData, PlayerSphereOfInfluenceBuildingData>?
         OnBuildedSphereOfInfluenceBuildingInCountry;
     public event Func<IWorldSphereOfInfluenceManager, PlayerCountryData, PlayerCountrySphereOfInfluenceData, PlayerUpgradeData, Task>?
         OnUpgradedSphereOfInfluenceInCountry;
@@ -127,7 +130,11 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
             Name = Settings.Name,
             OwnerKey = playerKey,
             CountryKey = countryKey,
-            CountSphereOfInfluenceBuildingsUpgrade = new PlayerUpgradeData { Key = Settings.CountSphereOfInfluenceBuildingsUpgrade.Key, CurrentUpgradeLevel = temples },
+            CountSphereOfInfluenceBuildingsUpgrade = new PlayerUpgradeData
+            {
+                Key = Settings.CountSphereOfInfluenceBuildingsUpgrade.Key,
+                CurrentUpgradeLevel = temples,
+            },
             SpreadingSpeedSphereOfInfluenceUpgrade = new PlayerUpgradeData { Key = Settings.SpreadingSpeedSphereOfInfluenceUpgrade.Key },
         };
         SpheresIn(country).Add(sphere);
@@ -192,7 +199,8 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
         return isAnyPlaced;
     }
 
-    public IReadOnlyList<PlayerCountrySphereOfInfluenceData> GetTargetCountrySpheresOfInfluence(PlayerCountryData country) => SpheresIn(country);
+    public IReadOnlyList<PlayerCountrySphereOfInfluenceData> GetTargetCountrySpheresOfInfluence(PlayerCountryData country) =>
+        SpheresIn(country);
 
     public PlayerCountrySphereOfInfluenceData? GetCountrySphereOfInfluenceByOwner(PlayerCountryData country, string ownerKey)
     {
@@ -212,14 +220,18 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
     public IUpgradeLeveData? GetCountrySphereOfInfluenceCurrentUpgradeLevelData(string countryKey, string ownerKey, string upgradeKey) =>
         FindLevel(countryKey, ownerKey, upgradeKey, ahead: 0);
 
-    public IUpgradeLeveData? GetCountrySphereOfInfluenceNextUpgradeLevelData(string countryKey, string ownerKey, string upgradeKey, int ahead = 1) =>
+    public IUpgradeLeveData? GetCountrySphereOfInfluenceNextUpgradeLevelData(
+        string countryKey, string ownerKey, string upgradeKey, int ahead = 1) =>
         FindLevel(countryKey, ownerKey, upgradeKey, ahead);
 
     public IGameCountrySphereOfInfluenceData? GetGameCountrySphereOfInfluenceData(string countryKey, string ownerKey) =>
         GetCountrySphereOfInfluenceByOwner(countryKey, ownerKey) is { } sphere ? ViewOf(sphere) : null;
 
     public IReadOnlyList<IGameCountrySphereOfInfluenceData> GetAllPlayerSpheresOfInfluenceInWorld(string playerKey) =>
-        [.. _allCountries.Select(country => GetCountrySphereOfInfluenceByOwner(country, playerKey)).OfType<PlayerCountrySphereOfInfluenceData>().Select(ViewOf)];
+        [.. _allCountries
+            .Select(country => GetCountrySphereOfInfluenceByOwner(country, playerKey))
+            .OfType<PlayerCountrySphereOfInfluenceData>()
+            .Select(ViewOf)];
 
     public IReadOnlyList<PlayerCountrySphereOfInfluenceData> GetCountrySortedByFollowers(string countryKey)
     {
@@ -237,7 +249,9 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
             : 0;
 
     public float GetCountrySpheresOfInfluenceFreeFollowersNormalizedValue(string countryKey) =>
-        _countries.GetCountryData(countryKey) is { } country ? ShareOf(InfluenceSpread.CountFree(country.CurrentPopulation, SpheresIn(country)), country) : 0;
+        _countries.GetCountryData(countryKey) is { } country
+            ? ShareOf(InfluenceSpread.CountFree(country.CurrentPopulation, SpheresIn(country)), country)
+            : 0;
 
     public int GetCountrySpheresOfInfluenceFreeFollowers(string countryKey) =>
         _countries.GetCountryData(countryKey) is { } country ? InfluenceSpread.CountFree(country.CurrentPopulation, SpheresIn(country)) : 0;
@@ -262,18 +276,28 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
 
     public int GetGainPerSecond(string countryKey, string ownerKey, int moreTemples = 0, int morePreachers = 0)
     {
-        var isAnybodyFree = GetCountrySpheresOfInfluenceFreeFollowers(countryKey) > SecondsAhead * GetNewFollowersPerSecond(countryKey, ownerKey);
-        return Math.Max(Foresee(countryKey, ownerKey, moreTemples, morePreachers, isAnybodyFree) - Foresee(countryKey, ownerKey, 0, 0, isAnybodyFree), 0);
+        var isAnybodyFree = GetCountrySpheresOfInfluenceFreeFollowers(countryKey) > SecondsAhead * GetNewFollowersPerSecond(
+            countryKey, ownerKey);
+        return Math.Max(
+            Foresee(countryKey, ownerKey, moreTemples, morePreachers, isAnybodyFree) - Foresee(countryKey, ownerKey, 0, 0, isAnybodyFree),
+            0);
     }
 
     public float? GetSecondsUntilFollowers(string countryKey, string ownerKey, int followers, int moreTemples = 0, int morePreachers = 0)
     {
-        if (_countries.GetCountryData(countryKey) is not { } country || GetCountrySphereOfInfluenceByOwner(country, ownerKey) is not { } mine)
+        if (_countries.GetCountryData(countryKey) is not { } country
+            || GetCountrySphereOfInfluenceByOwner(country, ownerKey) is not { } mine)
             return null;
 
-        var spheres = SpheresIn(country).ConvertAll(sphere => new PlayerCountrySphereOfInfluenceData { OwnerKey = sphere.OwnerKey, CountFollowers = sphere.CountFollowers });
+        var spheres = SpheresIn(country).ConvertAll(sphere => new PlayerCountrySphereOfInfluenceData
+        {
+            OwnerKey = sphere.OwnerKey,
+            CountFollowers = sphere.CountFollowers,
+        });
         var strengths = SpheresIn(country)
-            .Select((sphere, index) => (sphere == mine ? StrengthOf(country, sphere, moreTemples, morePreachers) : StrengthOf(country, sphere)) with { Sphere = spheres[index] })
+            .Select((sphere, index) => (sphere == mine
+                ? StrengthOf(country, sphere, moreTemples, morePreachers)
+                : StrengthOf(country, sphere)) with { Sphere = spheres[index] })
             .ToArray();
         mine = spheres[SpheresIn(country).IndexOf(mine)];
         var step = Math.Max(Settings.TargetTickTimeToUpdate, 1);
@@ -282,7 +306,8 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
             var before = mine.CountFollowers;
             for (var index = 0; index < strengths.Length; index++)
             {
-                var (won, loser) = InfluenceSpread.Win(strengths, index, InfluenceSpread.CountFree(country.CurrentPopulation, spheres), step);
+                var (won, loser) =
+                    InfluenceSpread.Win(strengths, index, InfluenceSpread.CountFree(country.CurrentPopulation, spheres), step);
                 strengths[index].Sphere.CountFollowers += won;
                 loser?.CountFollowers -= won;
             }
@@ -317,7 +342,8 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
 
     private int Foresee(string countryKey, string ownerKey, int moreTemples, int morePreachers, bool isAnybodyFree)
     {
-        if (_countries.GetCountryData(countryKey) is not { } country || GetCountrySphereOfInfluenceByOwner(country, ownerKey) is not { } mine)
+        if (_countries.GetCountryData(countryKey) is not { } country
+            || GetCountrySphereOfInfluenceByOwner(country, ownerKey) is not { } mine)
             return 0;
 
         _forecast.Clear();
@@ -332,7 +358,8 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
             : 0;
     }
 
-    private static float ShareOf(int people, PlayerCountryData country) => country.CurrentPopulation < 1 ? 0 : Math.Min((float)people / country.CurrentPopulation, 1);
+    private static float ShareOf(int people, PlayerCountryData country) =>
+        country.CurrentPopulation < 1 ? 0 : Math.Min((float)people / country.CurrentPopulation, 1);
 
     private static PlayerUpgradeData? UpgradeOf(PlayerCountrySphereOfInfluenceData sphere, string upgradeKey) =>
         sphere.GetAllUpgrades().Find(upgrade => upgrade?.Key == upgradeKey);
@@ -354,7 +381,9 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
 
     private void TellOf(PlayerCountryData country) => OnUpdatedCountrySpheresOfInfluences.Tell(this, country, SpheresIn(country));
 
-    /// <summary>The only place where temples rise: each level is one temple, whoever has given it. Screens find them their places.</summary>
+    /// <summary>
+    /// The only place where temples rise: each level is one temple, whoever has given it. Screens find them their places.
+    /// </summary>
     private void BuildTemples(PlayerCountryData country, PlayerCountrySphereOfInfluenceData sphere)
     {
         while (sphere.Buildings.Count < sphere.CountSphereOfInfluenceBuildingsUpgrade?.CurrentUpgradeLevel)
@@ -368,7 +397,8 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
     private float PowerOf(PlayerCountrySphereOfInfluenceData sphere, int temples) =>
         _modificators.GetValueWithModificators(sphere.OwnerKey, temples, TagSets.SpherePower, sphere.CountryKey);
 
-    private SphereStrength StrengthOf(PlayerCountryData country, PlayerCountrySphereOfInfluenceData sphere, int moreTemples = 0, int morePreachers = 0)
+    private SphereStrength StrengthOf(
+        PlayerCountryData country, PlayerCountrySphereOfInfluenceData sphere, int moreTemples = 0, int morePreachers = 0)
     {
         var temples = sphere.Buildings.Count + moreTemples;
         var power = PowerOf(sphere, temples);

@@ -13,10 +13,12 @@ public interface IWorldSphereOfInfluenceModificatorsProvider
 }
 
 /// <inheritdoc cref="IWorldSphereOfInfluenceModificatorsProvider"/>
-public sealed class WorldSphereOfInfluenceModificatorsProvider : BaseDisposableEventSubscriber, IWorldSphereOfInfluenceModificatorsProvider, IInitializable
+public sealed class WorldSphereOfInfluenceModificatorsProvider
+    : BaseDisposableEventSubscriber, IWorldSphereOfInfluenceModificatorsProvider, IInitializable
 {
     // Each count of all followers asks for every sphere of the world. By owners, so that what changes for one isn't asked anew for all.
-    private readonly Dictionary<string, Dictionary<(IReadOnlyList<string> Tags, string CountryKey), List<ITagsFloatModificator>>> _known = [];
+    private readonly Dictionary<string, Dictionary<(IReadOnlyList<string> Tags, string CountryKey), List<ITagsFloatModificator>>> _known =
+        [];
 
     // Most players never have anything of this kind.
     private readonly HashSet<string> _strengthened = [];

@@ -71,7 +71,8 @@ public sealed class ArmiesGameplaySettingsDataGenerator : IArmiesGameplaySetting
     public PlayerArmiesData GenerateDefaultAIPlayerBaseCountryArmyFromConfig(string countryKey, string playerKey, float countryWealth) =>
         GenerateBaseCountryArmyFromConfig(countryKey, playerKey, _settings.DefaultAIPlayerBaseCountryArmyPreset, countryWealth);
 
-    public PlayerArmiesData GenerateDefaultAIPlayerBaseColonizedCountryArmyFromConfig(string countryKey, string playerKey, float countryWealth) =>
+    public PlayerArmiesData GenerateDefaultAIPlayerBaseColonizedCountryArmyFromConfig(
+        string countryKey, string playerKey, float countryWealth) =>
         GenerateBaseColonizedCountryArmyFromConfig(countryKey, playerKey, _settings.DefaultAIPlayerBaseCountryArmyPreset, countryWealth);
 
     /// <summary>The armies that a country has at home, with the units of any preset.</summary>
@@ -83,7 +84,8 @@ public sealed class ArmiesGameplaySettingsDataGenerator : IArmiesGameplaySetting
         FromPreset(_settings.DefaultPlayerColonazideCountryArmy, preset, countryKey, playerKey);
 
     /// <summary>Armies as strong as the country is rich, with the units of any preset.</summary>
-    public PlayerArmiesData GenerateBaseCountryArmyFromConfig(string countryKey, string playerKey, CountryArmyDataPreset preset, float countryWealth) =>
+    public PlayerArmiesData GenerateBaseCountryArmyFromConfig(
+        string countryKey, string playerKey, CountryArmyDataPreset preset, float countryWealth) =>
         FromPower(_settings.ArmyPowerSettings[BandOf(countryWealth)], preset, countryKey, playerKey);
 
     /// <summary>Armies of a colony, weaker than those at home, with the units of any preset.</summary>
@@ -97,7 +99,8 @@ public sealed class ArmiesGameplaySettingsDataGenerator : IArmiesGameplaySetting
     public IReadOnlyList<string> GetAllMainPlayerArmiesKeys() => _mainPlayerArmiesKeys;
 
     /// <summary>Wealth beyond the last band counts as the last.</summary>
-    private static int BandOf(float wealth) => Array.FindIndex(WealthBands, most => wealth <= most) is >= 0 and var band ? band : WealthBands.Length - 1;
+    private static int BandOf(float wealth) =>
+        Array.FindIndex(WealthBands, most => wealth <= most) is >= 0 and var band ? band : WealthBands.Length - 1;
 
     private PlayerArmiesData FromPreset(List<string> armyKeys, CountryArmyDataPreset preset, string countryKey, string playerKey)
     {
@@ -111,7 +114,9 @@ public sealed class ArmiesGameplaySettingsDataGenerator : IArmiesGameplaySetting
                 unit.TotalCount = CountOf(armyPreset?.ArmyUnits.Find(unitPreset => unitPreset.Key == unit.Key));
 
             if (army is PlayerWorldMapArmyData onMap && armyPreset != null)
-                onMap.CurrentCount = armyPreset.IsRandomRangeCount ? _random.IntInclusive(armyPreset.MinCount, army.MaxCount) : armyPreset.Count;
+                onMap.CurrentCount = armyPreset.IsRandomRangeCount
+                    ? _random.IntInclusive(armyPreset.MinCount, army.MaxCount)
+                    : armyPreset.Count;
 
             armies.Armies.Add(army);
         }

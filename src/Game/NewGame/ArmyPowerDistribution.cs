@@ -27,7 +27,8 @@ internal sealed class ArmyPowerDistribution(IRandomSource random)
     {
         // From the weakest kinds to the strongest.
         var tiers = info.Units
-            .Zip(army.Units, (unitInfo, unit) => new Kind(unit, (int)unitInfo.PowerPerUnit, unitInfo.PowerPerUnit, MinCountOf(unit, preset)))
+            .Zip(army.Units, (unitInfo, unit) => new Kind(
+                unit, (int)unitInfo.PowerPerUnit, unitInfo.PowerPerUnit, MinCountOf(unit, preset)))
             .GroupBy(kind => kind.ExactPower)
             .OrderBy(tier => tier.Key)
             .Select(tier => tier.ToArray())
@@ -134,7 +135,8 @@ internal sealed class ArmyPowerDistribution(IRandomSource random)
 
     private static int UnitsFor(int power, int powerPerUnit) => powerPerUnit > 0 ? power / powerPerUnit : 0;
 
-    private static int UnitsToCover(int power, int powerPerUnit) => powerPerUnit > 0 && power > 0 ? (power + powerPerUnit - 1) / powerPerUnit : 0;
+    private static int UnitsToCover(int power, int powerPerUnit) =>
+        powerPerUnit > 0 && power > 0 ? (power + powerPerUnit - 1) / powerPerUnit : 0;
 
     /// <summary>Units are counted in whole power, but grouped by what they really have.</summary>
     private sealed record Kind(PlayerArmyUnitData Unit, int Power, float ExactPower, int MinCount);

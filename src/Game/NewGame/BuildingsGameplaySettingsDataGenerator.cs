@@ -14,11 +14,14 @@ public sealed class BuildingsGameplaySettingsDataGenerator : IGameplaySettingsDa
 
     public void Init(GameplaySettingsData settings) => _buildingsSettings = settings.GameplayBuildingsSettings!;
 
-    public List<IBuildingInfo> GetDefaultPlayerBaseCountryBuildingsInfo() => GenerateCountryBuildings(_buildingsSettings.DefaultPlayerBaseCountryBuildings);
+    public List<IBuildingInfo> GetDefaultPlayerBaseCountryBuildingsInfo() =>
+        GenerateCountryBuildings(_buildingsSettings.DefaultPlayerBaseCountryBuildings);
 
-    public List<IBuildingInfo> GetDefaultPlayerColonizedCountryBuildingsInfo() => GenerateCountryBuildings(_buildingsSettings.DefaultPlayerColonizedCountryBuildings);
+    public List<IBuildingInfo> GetDefaultPlayerColonizedCountryBuildingsInfo() =>
+        GenerateCountryBuildings(_buildingsSettings.DefaultPlayerColonizedCountryBuildings);
 
-    public List<PlayerBuildingData> GenerateDefaultPlayerBaseCountryBuildings() => GeneratePlayerCountryBuildings(GetDefaultPlayerBaseCountryBuildingsInfo());
+    public List<PlayerBuildingData> GenerateDefaultPlayerBaseCountryBuildings() =>
+        GeneratePlayerCountryBuildings(GetDefaultPlayerBaseCountryBuildingsInfo());
 
     public List<PlayerBuildingData> GenerateDefaultPlayerColonizedCountryBuildings() =>
         GeneratePlayerCountryBuildings(GetDefaultPlayerColonizedCountryBuildingsInfo());

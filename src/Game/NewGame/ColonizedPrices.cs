@@ -5,12 +5,14 @@ public sealed class ColonizedCountryArmyPriceSettings
 {
     public List<ColonizedCountryArmyPriceSettingsWithDifficulty> DefaultColonizedCountryArmyPriceSettingsList { get; set; } = [];
 
-    public float GetColonizedCountryArmyBuyUnitPricePercentage(string difficultyKey) => Find(difficultyKey)?.BaseCountryArmyUnitBuyPricePercentage ?? 0;
+    public float GetColonizedCountryArmyBuyUnitPricePercentage(string difficultyKey) =>
+        Find(difficultyKey)?.BaseCountryArmyUnitBuyPricePercentage ?? 0;
 
     public float GetColonizedCountryArmyUpgradeUnitPricePercentage(string difficultyKey) =>
         Find(difficultyKey)?.BaseCountryArmyUnitUpgradePricePercentage ?? 0;
 
-    public float GetColonizedCountryArmyUpgradePricePercentage(string difficultyKey) => Find(difficultyKey)?.BaseCountryArmyUpgradePricePercentage ?? 0;
+    public float GetColonizedCountryArmyUpgradePricePercentage(string difficultyKey) =>
+        Find(difficultyKey)?.BaseCountryArmyUpgradePricePercentage ?? 0;
 
     public void SetColonizedCountryArmyBuyUnitPricePercentage(string difficultyKey, float value) =>
         Find(difficultyKey)?.BaseCountryArmyUnitBuyPricePercentage = value;
@@ -49,13 +51,17 @@ public sealed class ColonizedBuildingPrice
 {
     public List<ColonizedBuildingPriceDifficulty> DefaultColonizedBuildingPriceList { get; set; } = [];
 
-    public float GetColonizedBuildingBuyPricePercentage(string difficultyKey) => OneForZero(Find(difficultyKey)?.BaseBuildingBuyPricePercentage);
+    public float GetColonizedBuildingBuyPricePercentage(string difficultyKey) =>
+        OneForZero(Find(difficultyKey)?.BaseBuildingBuyPricePercentage);
 
-    public float GetColonizedBuildingUpgradePricePercentage(string difficultyKey) => OneForZero(Find(difficultyKey)?.BaseBuildingUpgradePricePercentage);
+    public float GetColonizedBuildingUpgradePricePercentage(string difficultyKey) =>
+        OneForZero(Find(difficultyKey)?.BaseBuildingUpgradePricePercentage);
 
-    public void SetColonizedBuildingBuyPricePercentage(string difficultyKey, float value) => Find(difficultyKey)?.BaseBuildingBuyPricePercentage = value;
+    public void SetColonizedBuildingBuyPricePercentage(string difficultyKey, float value) =>
+        Find(difficultyKey)?.BaseBuildingBuyPricePercentage = value;
 
-    public void SetColonizedBuildingUpgradePricePercentage(string difficultyKey, float value) => Find(difficultyKey)?.BaseBuildingUpgradePricePercentage = value;
+    public void SetColonizedBuildingUpgradePricePercentage(string difficultyKey, float value) =>
+        Find(difficultyKey)?.BaseBuildingUpgradePricePercentage = value;
 
     public void SetColonizedBuildingPriceForAllKeys(float buy = 1, float upgrade = 1)
     {

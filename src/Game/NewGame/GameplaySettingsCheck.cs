@@ -39,19 +39,27 @@ public sealed class GameplaySettingsCheck : ContentCheck
     {
         var difficulties = settings.GameplayDifficultiesSettings!;
         RequireUnique(difficulties.Select(difficulty => difficulty.Key));
-        Require(difficulties.Count >= 2, nameof(settings.GameplayDifficultiesSettings), "needs two difficulties at least: the second is chosen at first");
-        Require(Content.DifficultyKeys.Contains(DifficultyKeys.Normal), DifficultyKeys.Normal, "has to be a difficulty: prices are read from it");
+        Require(
+            difficulties.Count >= 2,
+            nameof(settings.GameplayDifficultiesSettings),
+            "needs two difficulties at least: the second is chosen at first");
+        Require(
+            Content.DifficultyKeys.Contains(DifficultyKeys.Normal),
+            DifficultyKeys.Normal,
+            "has to be a difficulty: prices are read from it");
 
         foreach (var difficulty in difficulties)
         {
             RequireTexts(LocCategory.DIFFICULTY, difficulty.Key);
             Require(
-                settings.DefaultColonizedCountryArmyPriceSettings!.DefaultColonizedCountryArmyPriceSettingsList.Count(prices => prices.DifficultyKey == difficulty.Key) == 1,
+                settings.DefaultColonizedCountryArmyPriceSettings!.DefaultColonizedCountryArmyPriceSettingsList.Count(prices =>
+                    prices.DifficultyKey == difficulty.Key) == 1,
                 difficulty.Key,
                 "needs one row in the army prices of colonies");
             Require(
                 settings.DefaultColonizedBuildingPrice!.DefaultColonizedBuildingPriceList.Count(prices =>
-                    prices is { BaseBuildingBuyPricePercentage: > 0, BaseBuildingUpgradePricePercentage: > 0 } && prices.DifficultyKey == difficulty.Key) == 1,
+                    prices is { BaseBuildingBuyPricePercentage: > 0, BaseBuildingUpgradePricePercentage: > 0 }
+                        && prices.DifficultyKey == difficulty.Key) == 1,
                 difficulty.Key,
                 "needs one row in the building prices of colonies, above 0: 0 counts as 1");
         }
@@ -74,13 +82,18 @@ public sealed class GameplaySettingsCheck : ContentCheck
     private void CheckArmies(GameplayArmiesSettingsData settings)
     {
         var armies = Content.Read<ArmiesSettingsData>("JSON/Armies.json").Armies;
-        Require(settings.DefaultPlayerBaseCountryArmy.Take(3).SequenceEqual(ArmyKeys.All.Take(3)), nameof(settings.DefaultPlayerBaseCountryArmy), "has to begin with soldiers, drones and tanks");
+        Require(
+            settings.DefaultPlayerBaseCountryArmy.Take(3).SequenceEqual(ArmyKeys.All.Take(3)),
+            nameof(settings.DefaultPlayerBaseCountryArmy),
+            "has to begin with soldiers, drones and tanks");
 
         foreach (var key in settings.DefaultPlayerBaseCountryArmy.Concat(settings.DefaultPlayerColonazideCountryArmy))
             RequireKnown(nameof(settings.DefaultPlayerBaseCountryArmy), key, ArmyKeys.All, "Armies.json");
 
         Require(
-            settings.ArmyPowerSettings.Count >= PowerRows, nameof(settings.ArmyPowerSettings), $"needs {PowerRows} rows, from the poorest countries to the richest");
+            settings.ArmyPowerSettings.Count >= PowerRows,
+            nameof(settings.ArmyPowerSettings),
+            $"needs {PowerRows} rows, from the poorest countries to the richest");
 
         CountryArmyDataPreset[] presets =
         [
@@ -91,12 +104,18 @@ public sealed class GameplaySettingsCheck : ContentCheck
         {
             var army = armies.Find(army => army.Key == preset.Key);
             RequireKnown(preset.Key, preset.Key, ArmyKeys.All, "Armies.json");
-            Require(preset.MinCount <= (army as WorldMapArmyInfo)?.MaxCount || !preset.IsRandomRangeCount, preset.Key, "starts with more objects than it can have");
+            Require(
+                preset.MinCount <= (army as WorldMapArmyInfo)?.MaxCount || !preset.IsRandomRangeCount,
+                preset.Key,
+                "starts with more objects than it can have");
 
             foreach (var unit in preset.ArmyUnits)
             {
                 RequireKnown(preset.Key, unit.Key, army?.Units.Select(info => info.Key) ?? [], "the units of this army in Armies.json");
-                Require(unit.MinCount <= MostUnitsByChance || !unit.IsRandomRangeCount, unit.Key, $"needs a \"MinCount\" of {MostUnitsByChance} at most");
+                Require(
+                    unit.MinCount <= MostUnitsByChance || !unit.IsRandomRangeCount,
+                    unit.Key,
+                    $"needs a \"MinCount\" of {MostUnitsByChance} at most");
             }
         }
     }

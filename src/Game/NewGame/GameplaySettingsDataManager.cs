@@ -47,7 +47,8 @@ public sealed class GameplaySettingsDataManager : BaseRemoteDataManager<Gameplay
     public float GetBaseIncomePerCountry(string countryKey) =>
         _countriesIncome.TryGetValue(countryKey, out var income) ? income : CurrentSettingsData.StartIncomePerCountry;
 
-    public IReadOnlyList<IGameplayDifficultySettingsData> GetAllGameplayDifficultiesData() => CurrentSettingsData.GameplayDifficultiesSettings!;
+    public IReadOnlyList<IGameplayDifficultySettingsData> GetAllGameplayDifficultiesData() =>
+        CurrentSettingsData.GameplayDifficultiesSettings!;
 
     public IGameplayDifficultySettingsData? GetGameplayDifficultyData(string difficultyKey)
     {

@@ -51,7 +51,8 @@ public sealed class PreStartGameWorldSettingsManager : IPreStartGameWorldSetting
     private PreStartGameWorldSettingsData? _choices;
 
     private PreStartGameWorldSettingsData Choices =>
-        _choices ?? throw new InvalidOperationException("No new game is being prepared. Call GenerateNewGameWorldPreStartSettingsData first.");
+        _choices
+            ?? throw new InvalidOperationException("No new game is being prepared. Call GenerateNewGameWorldPreStartSettingsData first.");
 
     public void GenerateNewGameWorldPreStartSettingsData() => _choices = new PreStartGameWorldSettingsData();
 

@@ -23,18 +23,21 @@ public interface IAutoSaveService
     /// <param name="tick">Seconds of game time since the last call.</param>
     void UpdateAutoSave(float tick);
 
-    /// <summary>The player turns to something else: saves, unless that has just been done. A battle of his is fought to the end first.</summary>
+    /// <summary>
+    /// The player turns to something else: saves, unless that has just been done. A battle of his is fought to the end first.
+    /// </summary>
     Task FlushOnPauseAsync();
 
     /// <summary>
-    /// Saves what has happened so far as soon as nothing speaks against it: a battle of the player would be decided before he has seen it, and a
-    /// country near its ruin must not become the newest save.
+    /// Saves what has happened so far as soon as nothing speaks against it: a battle of the player would be decided before he has seen it,
+    /// and a country near its ruin must not become the newest save.
     /// </summary>
     /// <returns>False when he has left the world before that, so that it never happened.</returns>
     Task<bool> SaveInPeace();
 
     /// <summary>The player leaves the world: whatever has happened so far is saved, unless it is lost anyway.</summary>
-    /// <returns>False when leaving would lose something: the save failed, or his country is so near its ruin that he has to ask for one.</returns>
+    /// <returns>False when leaving would lose something: the save failed, or his country is so near its ruin that he has to ask for
+    /// one.</returns>
     Task<bool> SaveBeforeLeaving();
 
     /// <summary>Reports a save of this world that somebody else has begun, and that holds nobody up.</summary>
@@ -225,7 +228,9 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
         _reported = number;
         var served = isSaved ? _waiting.FindAll(waiting => waiting.Before < number) : [];
         _waiting.RemoveAll(served.Contains);
-        _timeSinceLastAutoSave = !isSaved ? AUTO_SAVE_INTERVAL_SECONDS - RETRY_AFTER_FAIL_SECONDS : _waiting.Count > 0 ? AUTO_SAVE_INTERVAL_SECONDS : 0;
+        _timeSinceLastAutoSave = !isSaved ? AUTO_SAVE_INTERVAL_SECONDS - RETRY_AFTER_FAIL_SECONDS
+            : _waiting.Count > 0 ? AUTO_SAVE_INTERVAL_SECONDS
+            : 0;
         foreach (var (_, saved) in served)
             saved.TrySetResult(true);
 
@@ -234,7 +239,8 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
     }
 
     private static void LogFailure(Exception failure, bool showLoading) =>
-        LoggingSystem.LogError($"[AutoSave] FAILED (showLoading={showLoading}): {failure.GetType().Name}: {failure.Message}", LogChannel.Data);
+        LoggingSystem.LogError(
+            $"[AutoSave] FAILED (showLoading={showLoading}): {failure.GetType().Name}: {failure.Message}", LogChannel.Data);
 
     private void OnFocusChanged(bool hasFocus)
     {

@@ -126,7 +126,8 @@ public sealed class GlobalSaveService : IGlobalSaveService
         SaveData(_cache).Forget();
     }
 
-    public void SetCountryManagersSaveData(List<CountryManagerGlobalSaveData> managers) => Change(data => data.ManagerGlobalSaveDatas = managers);
+    public void SetCountryManagersSaveData(List<CountryManagerGlobalSaveData> managers) =>
+        Change(data => data.ManagerGlobalSaveDatas = managers);
 
     public IReadOnlyList<CountryManagerGlobalSaveData> GetCountryManagers() => _cache?.ManagerGlobalSaveDatas ?? [];
 

@@ -126,7 +126,14 @@ public sealed class SaveService : ISaveService
         if (entry == null)
         {
             // The player deleted it and went on playing: what is saved now must be found again.
-            entry = new SaveData { Key = current.Key, Country = current.Country, Name = current.Name, ConfigType = current.ConfigType, SaveType = saveType };
+            entry = new SaveData
+            {
+                Key = current.Key,
+                Country = current.Country,
+                Name = current.Name,
+                ConfigType = current.ConfigType,
+                SaveType = saveType,
+            };
             _allSaves.AllSaves.Add(entry);
         }
 
@@ -145,7 +152,8 @@ public sealed class SaveService : ISaveService
     }
 
     public async Task<WorldData?> LoadData(string key) =>
-        await _storage.LoadJSONStreamed<WorldData>(key, static world => world is { AllCountries.Count: > 0, AIPlayers: not null, Player: not null })
+        await _storage.LoadJSONStreamed<WorldData>(
+            key, static world => world is { AllCountries.Count: > 0, AIPlayers: not null, Player: not null })
         ?? await LoadOld<WorldData>(key);
 
     public SaveData? GetLastSave() => GetSavesNewestFirst().FirstOrDefault();
@@ -185,7 +193,9 @@ public sealed class SaveService : ISaveService
     {
         try
         {
-            var saves = await _storage.LoadJSONStreamed<Saves>(SaveNames.Index) is { AllSaves.Count: > 0 } list ? list : await LoadOld<Saves>(SaveNames.Index);
+            var saves = await _storage.LoadJSONStreamed<Saves>(SaveNames.Index) is { AllSaves.Count: > 0 } list
+                ? list
+                : await LoadOld<Saves>(SaveNames.Index);
             return saves is { AllSaves: not null } ? saves : new Saves();
         }
         catch (IOException failure)
@@ -245,7 +255,8 @@ public sealed class SaveService : ISaveService
         catch (JsonException failure)
         {
             LoggingSystem.LogError(
-                $"[SaveService] Legacy fallback deserialise failed for key={key}: {failure.GetType().Name}: {failure.Message}", LogChannel.Data);
+                $"[SaveService] Legacy fallback deserialise failed for key={key}: {failure.GetType().Name}: {failure.Message}",
+                LogChannel.Data);
             return null;
         }
     }

@@ -97,7 +97,10 @@ public sealed class StorageService(DataFolder folder, GameJson json) : IStorageS
     {
         return string.IsNullOrEmpty(key)
             ? Task.FromResult<T?>(null)
-            : Run(key, isUseNewThread: true, () => folder.Read(key, stream => Read(stream, json)) ?? folder.Read(key, stream => Read(stream, json.Forgiving())));
+            : Run(
+                key,
+                isUseNewThread: true,
+                () => folder.Read(key, stream => Read(stream, json)) ?? folder.Read(key, stream => Read(stream, json.Forgiving())));
 
         T? Read(Stream stream, GameJson json) => json.Read<T>(stream) is { } record && isWhole?.Invoke(record) != false ? record : null;
     }

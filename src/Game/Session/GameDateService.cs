@@ -52,7 +52,10 @@ public sealed class GameDateService : IGameDateService
     public event Action<int>? OnMonthChanged;
 
     public void Construct(
-        IWorldDataManager worldDataManager, ITutorialService tutorialService, IGameplaySettingsDataManager gameplaySettingsDataManager, ILocalizationService texts)
+        IWorldDataManager worldDataManager,
+        ITutorialService tutorialService,
+        IGameplaySettingsDataManager gameplaySettingsDataManager,
+        ILocalizationService texts)
     {
         _worldDataManager = worldDataManager;
         _tutorialService = tutorialService;

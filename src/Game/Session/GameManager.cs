@@ -254,7 +254,8 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
     /// <summary>Every country is the player's own, or at home with a player who follows him.</summary>
     private bool OwnsTheWorld(PlayerData player) => _countries.GetAllWorldCountriesData().TrueForAll(country =>
         country.CurrentOwnerPlayerKey == player.Key
-        || country.BaseOwnerPlayerKey != null && _relations.CheckPointForAlly(_relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey, player.Key)));
+        || country.BaseOwnerPlayerKey != null
+            && _relations.CheckPointForAlly(_relations.GetRelationValueFromTo(country.BaseOwnerPlayerKey, player.Key)));
 
     private void EndGame(Action? tell)
     {

@@ -57,7 +57,8 @@ public interface IGameTimeManager
 public static class PlayersTime
 {
     /// <summary>Game time in which the player has so many seconds of his own. A faster game makes nobody read faster.</summary>
-    public static double GetTimeFor(this IGameTimeManager time, double playersSeconds) => playersSeconds * Math.Max(time.ChosenTimeScale, time.DefaultNormalTime);
+    public static double GetTimeFor(this IGameTimeManager time, double playersSeconds) =>
+        playersSeconds * Math.Max(time.ChosenTimeScale, time.DefaultNormalTime);
 }
 
 /// <inheritdoc cref="IGameTimeManager"/>
@@ -231,7 +232,8 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     private void CountDown()
     {
         _unlockedTimeLeft = Math.Max(_unlockedTimeLeft - GetUnscaledDeltaTimeWithPause(), 0);
-        OnLockedTimeScaleTimeLeftChanged.Tell(TimeSpan.FromSeconds(_unlockedTimeLeft), _unlockedTimeLeft / TemporaryTimeScaleDurationSeconds);
+        OnLockedTimeScaleTimeLeftChanged.Tell(
+            TimeSpan.FromSeconds(_unlockedTimeLeft), _unlockedTimeLeft / TemporaryTimeScaleDurationSeconds);
         if (_unlockedTimeLeft > 0)
             return;
 

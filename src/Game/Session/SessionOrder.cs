@@ -200,11 +200,15 @@ public sealed class SessionOrder
             var sinceCount = _influenceTime;
             (_influenceTime, _influenceRealTime) = (0, 0);
             Tell<IWorldSpheresOfInfluenceProviderManager>(
-                (spheres, seconds) => spheres.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion)?.UpdateWorldInfluencesAsync(seconds).Forget(), sinceCount);
+                (spheres, seconds) =>
+                    spheres.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion)?.UpdateWorldInfluencesAsync(seconds).Forget(),
+                sinceCount);
         }
     }
 
-    /// <summary>Ends what belongs to the session alone, while everything else still stands. The rest ends with the world's container.</summary>
+    /// <summary>
+    /// Ends what belongs to the session alone, while everything else still stands. The rest ends with the world's container.
+    /// </summary>
     public void End()
     {
         Tell<ITutorialService>((tutorial, _) => tutorial.BreakOff());

@@ -20,11 +20,14 @@ public sealed class SessionsHandler
         _time = time;
     }
 
-    public void HandleLastSession() => _preferences.SetString(PreferenceKeys.LastSession, Now.ToString(Format, CultureInfo.InvariantCulture));
+    public void HandleLastSession() =>
+        _preferences.SetString(PreferenceKeys.LastSession, Now.ToString(Format, CultureInfo.InvariantCulture));
 
     /// <returns>The earliest of all dates when nobody has been here.</returns>
     public DateTime GetLastSession() =>
-        DateTime.TryParse(_preferences.GetString(PreferenceKeys.LastSession), CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
+        DateTime.TryParse(_preferences.GetString(PreferenceKeys.LastSession), CultureInfo.InvariantCulture, out var date)
+            ? date
+            : DateTime.MinValue;
 
     public bool IsLastSessionExpiredByTime(float minutes) => (Now - GetLastSession()).TotalMinutes > minutes;
 }

@@ -43,15 +43,18 @@ public sealed class LocalizationService :
     public string? GetCountryNameInText(string countryKey) =>
         GetLocalization(LocCategory.COUNTRY_CATEGORY, countryKey + "_nameInText") ?? GetCountryNameLocalization(countryKey);
 
-    public string? GetCountryOtherNamesLocalization(string countryKey) => GetLocalization(LocCategory.COUNTRY_CATEGORY, countryKey + "_otherNames");
+    public string? GetCountryOtherNamesLocalization(string countryKey) =>
+        GetLocalization(LocCategory.COUNTRY_CATEGORY, countryKey + "_otherNames");
 
     public string? GetCountryDescriptionLocalization(string countryKey) => GetDescription(LocCategory.COUNTRY_CATEGORY, countryKey);
 
-    public string? GetCountryWelcomeTitleLocalization(string countryKey) => GetLocalization(LocCategory.COUNTRY_CATEGORY, countryKey + "_welcomeTitle");
+    public string? GetCountryWelcomeTitleLocalization(string countryKey) =>
+        GetLocalization(LocCategory.COUNTRY_CATEGORY, countryKey + "_welcomeTitle");
 
     public string? GetLeaderNameLocalization(string leaderKey) => GetName(LocCategory.LEADERS_CATEGORY, leaderKey);
 
-    public string? GetLeaderNicknameLocalization(string leaderKey) => GetLocalization(LocCategory.LEADERS_CATEGORY, leaderKey + "_nickname");
+    public string? GetLeaderNicknameLocalization(string leaderKey) =>
+        GetLocalization(LocCategory.LEADERS_CATEGORY, leaderKey + "_nickname");
 
     public string? GetLeaderStoryLocalization(string leaderKey) => GetLocalization(LocCategory.LEADERS_CATEGORY, leaderKey + "_story");
 
@@ -59,7 +62,8 @@ public sealed class LocalizationService :
 
     public string? GetLeaderDescriptionLocalization(string leaderKey) => GetDescription(LocCategory.LEADERS_CATEGORY, leaderKey);
 
-    public string? GetLeaderCharacteristicLocalization(string leaderKey) => GetLocalization(LocCategory.LEADERS_CATEGORY, leaderKey + "_characteristic");
+    public string? GetLeaderCharacteristicLocalization(string leaderKey) =>
+        GetLocalization(LocCategory.LEADERS_CATEGORY, leaderKey + "_characteristic");
 
     public string? GetDifficultyName(string difficultyKey) => GetName(LocCategory.DIFFICULTY, difficultyKey);
 

@@ -9,16 +9,33 @@ public sealed partial class TextsCheck : ContentCheck
     /// <summary>Texts that tell people and places apart: only their names may be the same.</summary>
     private static readonly string[] Kinds =
     [
-        "COUNTRY/|_description", "COUNTRY/|_welcomeTitle", "LEADER/|_slogan", "LEADER/|_story", "LEADER/|_description", "EVENTS/|_description",
+        "COUNTRY/|_description",
+        "COUNTRY/|_welcomeTitle",
+        "LEADER/|_slogan",
+        "LEADER/|_story",
+        "LEADER/|_description",
+        "EVENTS/|_description",
         "TIMEDEVENTS/|_description", "ARMY/|_description",
     ];
 
     private static readonly string[] PlainTerms =
     [
-        "days", "colonized", "prepare attack against", "upgraded", "in", "self", "total Income", "NO_SOLDIERS_NOTIFICATION_TEXT", "BUG_REPORT_TEXT",
+        "days",
+        "colonized",
+        "prepare attack against",
+        "upgraded",
+        "in",
+        "self",
+        "total Income",
+        "NO_SOLDIERS_NOTIFICATION_TEXT",
+        "BUG_REPORT_TEXT",
         "BUY_PARENT_SKILL_TOOLTIP", "Start Money", "Base Income Multiplier", "AI Turns", "Influence Multiplier", "Exploration Speed",
         "Exploration Income", "Trade Speed", "Trade Income", "Production Income", "Army Power Multiplier", "Colonized Building Buy Price",
-        "Colonized Building Upgrade Price", "Colonized Army Buy Price", "Colonized Army Upgrade Price", "Base Player Income", "Base Colonized Income",
+        "Colonized Building Upgrade Price",
+        "Colonized Army Buy Price",
+        "Colonized Army Upgrade Price",
+        "Base Player Income",
+        "Base Colonized Income",
     ];
 
     protected override string FileName => "texts/en.json";
@@ -67,7 +84,9 @@ public sealed partial class TextsCheck : ContentCheck
             if (!names.Contains(word.Value) && (isStart || !char.IsUpper(word.Value[0])))
                 words.Add(word.Value.ToLowerInvariant());
 
-            isStart = text.AsSpan(word.Index + word.Length).TrimStart(" \"'”").StartsWith(".") || text.AsSpan(word.Index + word.Length).StartsWith("!") || text.AsSpan(word.Index + word.Length).StartsWith("?");
+            isStart = text.AsSpan(word.Index + word.Length).TrimStart(" \"'”").StartsWith(".")
+                || text.AsSpan(word.Index + word.Length).StartsWith("!")
+                || text.AsSpan(word.Index + word.Length).StartsWith("?");
         }
 
         return string.Join(' ', words);

@@ -18,7 +18,8 @@ public sealed class CountryResourcesGenerator
     private IGameplaySettingsDataManager _gameplaySettings = null!;
     private ICountriesDataManager _countries = null!;
 
-    public void Construct(IStrategicResourcesDataManager resources, IGameplaySettingsDataManager gameplaySettings, ICountriesDataManager countries)
+    public void Construct(
+        IStrategicResourcesDataManager resources, IGameplaySettingsDataManager gameplaySettings, ICountriesDataManager countries)
     {
         _resources = resources;
         _gameplaySettings = gameplaySettings;
@@ -28,7 +29,8 @@ public sealed class CountryResourcesGenerator
     /// <summary>Gives a country without resources what fits its wealth.</summary>
     public void GenerateStartResources(PlayerCountryData country)
     {
-        country.StrategicResources.BoostProductionUpgradeData = new GameUpgradeData(_resources.GetBoostProductionUpgradeData(), currentLevel: 0);
+        country.StrategicResources.BoostProductionUpgradeData =
+            new GameUpgradeData(_resources.GetBoostProductionUpgradeData(), currentLevel: 0);
         foreach (var pair in _resources.GetStartResourcesByBaseIncome(_gameplaySettings.GetBaseIncomePerCountry(country.Key)))
         {
             // There may be fewer resources of a rarity than are asked for.

@@ -44,7 +44,9 @@ public sealed class OldWorldsUpdate
             LowerLevels(country);
     }
 
-    /// <summary>A level that the game no longer has becomes the highest that it has: a factory at a level without a value would earn nothing.</summary>
+    /// <summary>
+    /// A level that the game no longer has becomes the highest that it has: a factory at a level without a value would earn nothing.
+    /// </summary>
     private void LowerLevels(PlayerCountryData country)
     {
         foreach (var factory in country.Productions?.Buildings ?? [])

@@ -10,7 +10,10 @@ using Game.World.Records;
 
 namespace Game.World;
 
-/// <summary>Owns the <see cref="WorldData"/> that is played: makes, loads and saves it, and hands it to everyone else. It lives as long as the program.</summary>
+/// <summary>
+/// Owns the <see cref="WorldData"/> that is played: makes, loads and saves it, and hands it to everyone else. It lives as long as the
+/// program.
+/// </summary>
 public interface IWorldDataManager
 {
     /// <summary>The world is about to be saved. Whatever can't be saved halfway has to end now.</summary>
@@ -201,5 +204,7 @@ public sealed class WorldDataManager : IWorldDataManager
 
     /// <summary>Of two stocks of one resource, the larger one is true.</summary>
     private static void RemoveDoubleStocks(PlayerGameStrategicResourcesData resources) =>
-        resources.StrategicResources = [.. resources.StrategicResources.GroupBy(stock => stock.Key).Select(stocks => stocks.MaxBy(stock => stock.Count)!)];
+        resources.StrategicResources = [.. resources.StrategicResources
+            .GroupBy(stock => stock.Key)
+            .Select(stocks => stocks.MaxBy(stock => stock.Count)!)];
 }

@@ -42,7 +42,8 @@ public sealed class WorldGenerator
     {
         var countries = CreateWorldCountriesData();
         var home = countries.Find(country => country.Key == settings.MainPlayerSettingsPresetData.PlayerCountryKey)
-            ?? throw new InvalidDataException($"'{settings.MainPlayerSettingsPresetData.PlayerCountryKey}' is no country of Countries.json, so nobody can play it.");
+            ?? throw new InvalidDataException(
+                $"'{settings.MainPlayerSettingsPresetData.PlayerCountryKey}' is no country of Countries.json, so nobody can play it.");
 
         _resources.CompleteStartResources(home);
         _resources.AddEmptyStocks(home);

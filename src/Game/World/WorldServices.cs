@@ -74,7 +74,9 @@ public static class WorldServices
         services.Add<WorldEconomyStatisticsHandler>().As<BaseWorldStatisticsHandler>();
         services.Add<WorldMilitaryStatisticsHandler>().As<BaseWorldStatisticsHandler>().As<IWorldMilitaryStatisticHandler>();
         services.Add<WorldProductionStatisticsHandler>().As<BaseWorldStatisticsHandler>();
-        services.Add<WorldSpheresOfInfluencesStatisticsHandler>().As<BaseWorldStatisticsHandler>().As<IWorldSpheresOfInfluencesStatisticsHandler>();
+        services.Add<WorldSpheresOfInfluencesStatisticsHandler>()
+            .As<BaseWorldStatisticsHandler>()
+            .As<IWorldSpheresOfInfluencesStatisticsHandler>();
         services.Add<WorldTradingsStatisticsHandler>().As<BaseWorldStatisticsHandler>();
         services.Add<WorldWarsStatisticsHandler>().As<BaseWorldStatisticsHandler>();
         services.Add<WorldStatisticsManager>().AsAll();

@@ -92,7 +92,8 @@ internal static class MapFile
     }
 
     /// <summary>Few ask for them, so they wait in the file, not in memory.</summary>
-    private static Lazy<TriangleData> Triangles(string path, Range section) => new(() => Open(File.ReadAllBytes(path), section).ReadTriangles());
+    private static Lazy<TriangleData> Triangles(string path, Range section) =>
+        new(() => Open(File.ReadAllBytes(path), section).ReadTriangles());
 
     private static void Add(MemoryStream file, Action<MapFileWriter> write, bool pack = false)
     {

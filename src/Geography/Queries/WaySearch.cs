@@ -76,7 +76,8 @@ internal sealed class WaySearch(int places)
     /// <summary>The least way that is left on a grid of water.</summary>
     private static float Remaining(Vector2 here, Vector2 goal)
     {
-        // Over the open ocean many ways are equally long. Slightly overrated, the rest of the way lets the search follow one instead of all.
+        // Over the open ocean many ways are equally long. Slightly overrated, the rest of the way lets the search follow one instead of
+        // all.
         const float impatience = 1.003f;
         const float diagonal = 0.41421356f;
 

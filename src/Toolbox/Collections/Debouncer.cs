@@ -35,7 +35,8 @@ public sealed class Debouncer<T>(TimeProvider time, int delayMs = 500) : IDispos
         {
             Cancel();
             _pending = call;
-            _timer = time.CreateTimer(_ => Run(call, () => action(data)), null, TimeSpan.FromMilliseconds(delayMs), Timeout.InfiniteTimeSpan);
+            _timer =
+                time.CreateTimer(_ => Run(call, () => action(data)), null, TimeSpan.FromMilliseconds(delayMs), Timeout.InfiniteTimeSpan);
         }
 
         return call.Task;

@@ -40,7 +40,8 @@ public sealed class Animator : Component
 
         if (Clips.FirstOrDefault(clip => clip.Name == name) is not { } found)
         {
-            LoggingSystem.LogError($"'{Owner}' has no animation '{name}', only {string.Join(", ", Clips.Select(clip => clip.Name))}.", LogChannel.UI);
+            LoggingSystem.LogError(
+                $"'{Owner}' has no animation '{name}', only {string.Join(", ", Clips.Select(clip => clip.Name))}.", LogChannel.UI);
             return default;
         }
 

@@ -99,7 +99,8 @@ public sealed class SpriteGroupFade : Component
     }
 
     /// <summary>Fades all, and switches them on or off: at the beginning, or else when the time is over.</summary>
-    public async Task FadeAlpha(float startAlpha, float endAlpha, float duration, bool objectEndState, bool changeStateImmediately, bool ignoreTimeScale)
+    public async Task FadeAlpha(
+        float startAlpha, float endAlpha, float duration, bool objectEndState, bool changeStateImmediately, bool ignoreTimeScale)
     {
         foreach (var sprite in Renderers)
         {

@@ -3,7 +3,9 @@ using Foundation.Numbers;
 
 namespace Toolbox.Numbers;
 
-/// <summary>A number with its modifiers, as the game's data describes it. After a change to the list, call <see cref="Validate"/>.</summary>
+/// <summary>
+/// A number with its modifiers, as the game's data describes it. After a change to the list, call <see cref="Validate"/>.
+/// </summary>
 public sealed class AdvancedFloatAsset : Collection<FloatModificator>
 {
     public AdvancedFloatAsset(string name, float initialValue, AdvancedFloat.LoggingFlags loggingFlags = AdvancedFloat.LoggingFlags.None)

@@ -8,5 +8,7 @@ namespace Toolbox.Objects;
 public sealed class AdvencedTaggedFieldsSourcesHost : Component, IAdvencedTaggedFloatFieldsSource
 {
     public IEnumerable<TaggedAdvencedFloat> GetAdvencedFields() =>
-        Owner.AllBelow<IAdvencedTaggedFloatFieldsSource>(hidden: true).Where(source => source != this).SelectMany(source => source.GetAdvencedFields());
+        Owner.AllBelow<IAdvencedTaggedFloatFieldsSource>(hidden: true)
+            .Where(source => source != this)
+            .SelectMany(source => source.GetAdvencedFields());
 }

@@ -41,7 +41,10 @@ public sealed class PairOfCountriesAdapter : Row
                 Look = Link,
                 Active = false,
                 Components = [_country],
-                Children = [new Row { Gap = 12, Children = [_country.Show(CountryFacts.Flag, new Flag()), _country.Show(CountryFacts.Name, name)] }],
+                Children =
+                [
+                    new Row { Gap = 12, Children = [_country.Show(CountryFacts.Flag, new Flag()), _country.Show(CountryFacts.Name, name)] },
+                ],
             };
             Button.OnClick += () => _link?.Invoke();
         }

@@ -9,7 +9,9 @@ using Game.World.Players;
 
 namespace Toolbox.World;
 
-/// <summary>Works out the prices of one kind of thing from modifiers alone. What the game asks for stands in <see cref="PriceCalculatorService"/>.</summary>
+/// <summary>
+/// Works out the prices of one kind of thing from modifiers alone. What the game asks for stands in <see cref="PriceCalculatorService"/>.
+/// </summary>
 public interface IBaseModifiersProvider : ICustomDataHandler
 {
     void Init();
@@ -70,7 +72,11 @@ public abstract class BaseModifiersInitializer
 
     protected IGameplaySettingsDataManager GameplaySettingsDataManager { get; private set; } = null!;
 
-    public void Construct(IWorldModificatorsManager store, IWorldPlayersManager players, IGameplaySettingsDataManager settings, IWorldDataManager worldDataManager)
+    public void Construct(
+        IWorldModificatorsManager store,
+        IWorldPlayersManager players,
+        IGameplaySettingsDataManager settings,
+        IWorldDataManager worldDataManager)
     {
         _store = store;
         _players = players;

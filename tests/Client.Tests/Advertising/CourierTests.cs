@@ -35,7 +35,8 @@ public sealed class CourierTests : IDisposable
         Assert.Contains("A camel has brought it. It has brought its own water, too.", _player.Texts());
 
         var told = _diary.TakeNews().FindAll(line => !line.StartsWith("playtime", StringComparison.Ordinal));
-        Assert.Equal(["video_ads_available", "video_ads_started", "video_ads_watch", "rewarded_1"], told.ConvertAll(line => line.Split(' ')[0]));
+        Assert.Equal(
+            ["video_ads_available", "video_ads_started", "video_ads_watch", "rewarded_1"], told.ConvertAll(line => line.Split(' ')[0]));
         Assert.Matches("""{"ad_type":"rewarded","placement":"test","connection":[01],"result":"watched"}""", told[2]);
     }
 
@@ -45,7 +46,8 @@ public sealed class CourierTests : IDisposable
         _player.Wait(10);
         _ads.ShowReward("test", _answers.Add);
         _player.Wait(0.5);
-        Assert.Contains(_player.Texts(), text => text.StartsWith("Your courier has his feet up, and is back in 6:", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.StartsWith(
+            "Your courier has his feet up, and is back in 6:", StringComparison.Ordinal));
 
         _player.Wait(430);
         _ads.ShowReward("test", _answers.Add);

@@ -65,7 +65,8 @@ public sealed class MusicTests : IDisposable
     [InlineData(MusicTrackKey.Win, MusicTrackKey.MainMenu, false, MusicTrackKey.Win)]
     [InlineData(MusicTrackKey.Win, MusicTrackKey.MainMenu, true, MusicTrackKey.MainMenu)]
     [InlineData(MusicTrackKey.MainMenu, MusicTrackKey.Test, true, MusicTrackKey.MainMenu)]
-    public void Only_what_matters_more_takes_the_place_of_a_piece(MusicTrackKey first, MusicTrackKey next, bool isForced, MusicTrackKey heard)
+    public void Only_what_matters_more_takes_the_place_of_a_piece(
+        MusicTrackKey first, MusicTrackKey next, bool isForced, MusicTrackKey heard)
     {
         _music.PlayMusic(first);
         Pass(2);

@@ -27,7 +27,12 @@ public sealed class LessonTests
 
     private static readonly string[] FirstSteps =
     [
-        Terms.LessonHowToWin, Terms.LessonClickNeighbour, Terms.LessonExplore, Terms.LessonExplorersGone, Terms.LessonExplored, Terms.LessonMet,
+        Terms.LessonHowToWin,
+        Terms.LessonClickNeighbour,
+        Terms.LessonExplore,
+        Terms.LessonExplorersGone,
+        Terms.LessonExplored,
+        Terms.LessonMet,
         Terms.LessonForecast, Terms.LessonOpenHome, Terms.LessonBuildTab, Terms.LessonBuild,
         Terms.LessonUpgrade, Terms.LessonTemple, Terms.LessonReligionMap, Terms.LessonCollect, Terms.LessonHire, Terms.LessonAttack,
         Terms.LessonTake, Terms.LessonOpenColony, Terms.LessonColony, Terms.LessonWon,
@@ -72,7 +77,12 @@ public sealed class LessonTests
         player.Pass(2);
         player.Click(lesson.LeaveButton);
         player.Pass(1);
-        Assert.Equal((false, false, true), (tutorial.IsAnyTutorialActive, tutorial.IsNeedToShowTutorial(TutorialType.Basic), tutorial.IsNeedToShowTutorial(TutorialType.Trade)));
+        Assert.Equal(
+            (false, false, true),
+            (
+                tutorial.IsAnyTutorialActive,
+                tutorial.IsNeedToShowTutorial(TutorialType.Basic),
+                tutorial.IsNeedToShowTutorial(TutorialType.Trade)));
 
         // He reads a sheet, and isn't disturbed.
         player.Pass(130);
@@ -86,7 +96,12 @@ public sealed class LessonTests
 
         player.Click(lesson.LeaveButton);
         player.Pass(1);
-        Assert.Equal((false, false, true), (tutorial.IsAnyTutorialActive, tutorial.IsNeedToShowTutorial(TutorialType.Trade), tutorial.IsNeedToShowTutorial(TutorialType.Army)));
+        Assert.Equal(
+            (false, false, true),
+            (
+                tutorial.IsAnyTutorialActive,
+                tutorial.IsNeedToShowTutorial(TutorialType.Trade),
+                tutorial.IsNeedToShowTutorial(TutorialType.Army)));
     }
 
     /// <summary>Whoever clicks his way through mustn't end it with a click that was meant for the step before.</summary>
@@ -145,7 +160,10 @@ public sealed class LessonTests
         player.Until(() => date.GetCurrentDate() > day);
     }
 
-    /// <summary>The button at the edge of the map can be pressed before the lesson begins, and countries with explorers on their way answer no click.</summary>
+    /// <summary>
+    /// The button at the edge of the map can be pressed before the lesson begins, and countries with explorers on their way answer no
+    /// click.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -208,7 +226,8 @@ public sealed class LessonTests
         var lesson = player.BeginFirstLesson("france");
         player.Pass(3);
         player.Follow(lesson);
-        player.Until(() => lesson.Sight is { IsQuiet: false, Country: not null } && player.Find<LessonVeil>()?.Pin?.ActiveInHierarchy == true);
+        player.Until(() => lesson.Sight is { IsQuiet: false, Country: not null }
+            && player.Find<LessonVeil>()?.Pin?.ActiveInHierarchy == true);
         player.MoveTo(player.Find<LessonVeil>()!.Pin!.ScreenMiddle());
         player.Click();
         player.Until(() => player.Find<CountryVisitPanel>() is not null);

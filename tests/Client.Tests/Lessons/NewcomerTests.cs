@@ -30,7 +30,20 @@ public sealed class NewcomerTests
     /// <summary>Who follows only every third hint needs about a hundred.</summary>
     private const int MostDeeds = 1000;
 
-    private static readonly Key[] Keys = [Key.Escape, Key.Enter, Key.Space, Key.Tab, Key.Left, Key.Right, Key.Up, Key.Down, Key.Home, Key.Digit1, Key.P];
+    private static readonly Key[] Keys =
+    [
+        Key.Escape,
+        Key.Enter,
+        Key.Space,
+        Key.Tab,
+        Key.Left,
+        Key.Right,
+        Key.Up,
+        Key.Down,
+        Key.Home,
+        Key.Digit1,
+        Key.P,
+    ];
 
     [Fact]
     public void Nothing_that_a_newcomer_does_leaves_him_stuck()
@@ -46,7 +59,8 @@ public sealed class NewcomerTests
         Assert.True(stuck.IsEmpty, string.Join("\n\n", stuck));
     }
 
-    private static int? Read(string name) => int.TryParse(Environment.GetEnvironmentVariable(name), CultureInfo.InvariantCulture, out var value) ? value : null;
+    private static int? Read(string name) =>
+        int.TryParse(Environment.GetEnvironmentVariable(name), CultureInfo.InvariantCulture, out var value) ? value : null;
 
     private sealed class Newcomer(int seed)
     {
@@ -106,7 +120,8 @@ public sealed class NewcomerTests
             return null;
 
             string Tell(string trouble) =>
-                $"({country}) {trouble}\nStep: {Lesson?.Current?.GetType().Name}, lights {Lesson?.Sight}\nDeeds: {string.Join(", ", _deeds)}\nReads: {string.Join(" | ", player.Texts())}";
+                $"({country}) {trouble}\nStep: {Lesson?.Current?.GetType().Name}, lights {Lesson?.Sight}\nDeeds: "
+                    + $"{string.Join(", ", _deeds)}\nReads: {string.Join(" | ", player.Texts())}";
         }
 
         /// <summary>He may have left his world, or have come back to it after a lesson was broken off.</summary>
@@ -192,7 +207,9 @@ public sealed class NewcomerTests
 
         /// <summary>All that neither ends the program nor leaves out a step.</summary>
         private List<Button> Buttons() =>
-            [.. _player.FindAll<Button>().Where(button => button is { IsInteractable: true, Term: not (Terms.Quit or Terms.LessonSkip or Terms.LeaveLesson) })];
+            [.. _player.FindAll<Button>().Where(button => button is { IsInteractable: true, Term: not (Terms.Quit
+                or Terms.LessonSkip
+                or Terms.LeaveLesson) })];
 
         private void Note(string deed)
         {

@@ -64,7 +64,8 @@ internal static class Pupil
         }
         else if (!lesson.Sight.IsNone && lesson.NextButton.ActiveInHierarchy)
             player.Click(lesson.NextButton);
-        else if (lesson.Current?.IsWatching == true && player.Find<Button>(button => button.Term == Terms.Continue || button.Name == "Close") is { } seen)
+        else if (lesson.Current?.IsWatching == true
+            && player.Find<Button>(button => button.Term == Terms.Continue || button.Name == "Close") is { } seen)
             player.Click(seen);
     }
 }

@@ -59,7 +59,10 @@ public sealed class BattleShowTests : IDisposable
     public void A_battle_lasts_as_long_as_it_is_even(int timesStronger, double least, double most)
     {
         var (armies, countries) = (Get<IWorldArmyManager>(), Get<IWorldCountriesManager>());
-        foreach (var (country, count) in ((PlayerCountryData, int)[])[(countries.GetMyCountryData()!, 10 * timesStronger), (countries.GetCountryData(World.Country("Spain").Key)!, 10)])
+        foreach (var (country, count) in ((PlayerCountryData, int)[])[
+            (countries.GetMyCountryData()!, 10 * timesStronger),
+            (countries.GetCountryData(World.Country("Spain").Key)!, 10),
+        ])
             foreach (var unit in country.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))
                 unit.TotalCount = count;
 
@@ -106,7 +109,8 @@ public sealed class BattleShowTests : IDisposable
         countries.ColonizeCountry(_me, World.Country("Spain").Key);
         _player.Wait(3);
         var place = _map.Camera.Centre;
-        Get<IWorldWarManager>().AttackCountry(countries.GetCountryData(World.Country("Portugal").Key), countries.GetCountryData(World.Country("Spain").Key));
+        Get<IWorldWarManager>().AttackCountry(
+            countries.GetCountryData(World.Country("Portugal").Key), countries.GetCountryData(World.Country("Spain").Key));
         _player.Wait(2);
         Assert.Equal((place, 1), (_map.Camera.Centre, Shows));
 
@@ -150,7 +154,8 @@ public sealed class BattleShowTests : IDisposable
         Assert.Equal(Own(spain), fight.AttackCountryBattleResult.IsWin ? attacker : defender);
         Assert.False(attacker.Resembles(defender));
 
-        PlayerData Ruler(string country) => players.GetPlayerData(Get<IWorldCountriesManager>().GetCountryData(World.Country(country).Key)!.CurrentOwnerPlayerKey)!;
+        PlayerData Ruler(string country) =>
+            players.GetPlayerData(Get<IWorldCountriesManager>().GetCountryData(World.Country(country).Key)!.CurrentOwnerPlayerKey)!;
 
         static Colour Own(PlayerData player) => Colour.Parse(player.Color!.Hex);
     }
@@ -163,11 +168,15 @@ public sealed class BattleShowTests : IDisposable
         var (countries, wars) = (Get<IWorldCountriesManager>(), Get<IWorldWarManager>());
         var owner = countries.GetCountryOwner(World.Country(attacker).Key)!;
         using var stop = new CancellationTokenSource();
-        Get<IWorldMapWarView>().ShowCountriesBattle(wars.CalculateCountriesBattleResult(owner.Key, World.Country(target).Key)!, isMine: false, stop.Token).Forget();
+        Get<IWorldMapWarView>()
+            .ShowCountriesBattle(wars.CalculateCountriesBattleResult(owner.Key, World.Country(target).Key)!, isMine: false, stop.Token)
+            .Forget();
         _player.Wait(1);
 
         var battle = _player.Find<SceneObject>(found => found.Name == "Battle")!;
-        Assert.Equal(isAtRight ? new[] { target, attacker } : [attacker, target], battle.AllBelow<Label>(hidden: true).Select(name => name.Text).Where(text => text == target || text == attacker));
+        Assert.Equal(
+            isAtRight ? new[] { target, attacker } : [attacker, target],
+            battle.AllBelow<Label>(hidden: true).Select(name => name.Text).Where(text => text == target || text == attacker));
         stop.Cancel();
     }
 
@@ -196,7 +205,8 @@ public sealed class BattleShowTests : IDisposable
         _player.Click("Continue");
         _player.Until(() => Names().Contains("Portugal"));
 
-        List<string> Names() => [.. _player.FindAll<CountryName>().Where(name => name.ActiveInHierarchy).Select(name => name.Country!.Name)];
+        List<string> Names() =>
+            [.. _player.FindAll<CountryName>().Where(name => name.ActiveInHierarchy).Select(name => name.Country!.Name)];
     }
 
     [Fact]

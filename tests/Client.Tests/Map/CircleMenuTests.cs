@@ -56,7 +56,9 @@ public sealed class CircleMenuTests : IDisposable
     {
         Click(country);
 
-        var buttons = _player.FindAll<CircleButton>().Where(button => button.ActiveInHierarchy).ToLookup(button => button.Button.IsInteractable, button => button.Term);
+        var buttons = _player.FindAll<CircleButton>()
+            .Where(button => button.ActiveInHierarchy)
+            .ToLookup(button => button.Button.IsInteractable, button => button.Term);
         Assert.Equal(open, buttons[true]);
         Assert.Equal(locked, buttons[false]);
     }

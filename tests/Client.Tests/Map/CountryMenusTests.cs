@@ -35,7 +35,8 @@ public sealed class CountryMenusTests : IDisposable
         {
             StandIn.Answer(screens, operation.Name, asked =>
             {
-                _opened.Add(string.Join(' ', asked.Select(argument => (argument as IGameCountryData)?.Key ?? argument!.ToString()).Prepend(operation.Name)));
+                _opened.Add(string.Join(
+                    ' ', asked.Select(argument => (argument as IGameCountryData)?.Key ?? argument!.ToString()).Prepend(operation.Name)));
                 return null;
             });
         }
@@ -45,7 +46,16 @@ public sealed class CountryMenusTests : IDisposable
         StandIn.Answer(_warZone, nameof(_warZone.CanInteractWith), _ => true);
         var validator = new CountryMapInteractionValidator();
         _menus.Construct(
-            World.Map, mouse, _capitals, screens, _world.Get<IWorldCountriesManager>(), _world.Get<IWorldPlayersManager>(), _explorations, _warZone, _units, validator);
+            World.Map,
+            mouse,
+            _capitals,
+            screens,
+            _world.Get<IWorldCountriesManager>(),
+            _world.Get<IWorldPlayersManager>(),
+            _explorations,
+            _warZone,
+            _units,
+            validator);
         _menus.Initialize();
         _menus.OnRefused += (country, reason) => _refused.Add($"{country.Key} {reason}");
     }
@@ -96,12 +106,19 @@ public sealed class CountryMenusTests : IDisposable
         Click(Home, button: PointerButton.Right);
         Click(Home, isDouble: true, PointerButton.Middle);
         StandIn.Answer(_warZone, nameof(_warZone.CanInteractWith), country => ((IGameCountryData)country[0]!).Key != "italy_country");
-        StandIn.Answer(_explorations, nameof(_explorations.IsPlayerExploringCountryInProcessing), country => country[0] is "france_country");
+        StandIn.Answer(
+            _explorations, nameof(_explorations.IsPlayerExploringCountryInProcessing), country => country[0] is "france_country");
         Click("italy_country");
         Click("italy_country", isDouble: true);
         Click("france_country", isDouble: true);
 
-        Assert.Equal(["italy_country COUNTRY_CARD/battle_there", "italy_country COUNTRY_CARD/battle_there", "france_country COUNTRY_CARD/explorers_there"], _refused);
+        Assert.Equal(
+            [
+                "italy_country COUNTRY_CARD/battle_there",
+                "italy_country COUNTRY_CARD/battle_there",
+                "france_country COUNTRY_CARD/explorers_there",
+            ],
+            _refused);
         Assert.Empty(_opened);
     }
 
@@ -121,5 +138,10 @@ public sealed class CountryMenusTests : IDisposable
     }
 
     private void Click(string country, bool isDouble = false, PointerButton button = PointerButton.Left) =>
-        StandIn.Raise(_clicks, isDouble ? nameof(_clicks.OnCountryDoubleClick) : nameof(_clicks.OnCountryClick), World.Map.FindByKey(country)!.Index, 0, (int)button);
+        StandIn.Raise(
+            _clicks,
+            isDouble ? nameof(_clicks.OnCountryDoubleClick) : nameof(_clicks.OnCountryClick),
+            World.Map.FindByKey(country)!.Index,
+            0,
+            (int)button);
 }

@@ -123,7 +123,8 @@ public sealed class FaithLayerTests : IDisposable
         var (religion, data) = (Get<IWorldReligionsManager>(), Get<IWorldCountriesManager>().GetCountryData(World.Country(country).Key)!);
         religion.AddSphereOfInfluenceToCountry(data.Key, owner);
         foreach (var sphere in religion.GetTargetCountrySpheresOfInfluence(data))
-            religion.SetCountrySphereOfInfluenceFollowers(data, sphere, sphere.OwnerKey == owner ? (int)(data.CurrentPopulation * share) : 0);
+            religion.SetCountrySphereOfInfluenceFollowers(
+                data, sphere, sphere.OwnerKey == owner ? (int)(data.CurrentPopulation * share) : 0);
     }
 
     private IEnumerable<Colour> ColoursIn(string country) => World.Country(country).Provinces.Select(_map.Ground.ColourOf);

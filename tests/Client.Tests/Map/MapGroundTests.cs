@@ -48,7 +48,8 @@ public sealed class MapGroundTests
                     : row > 0 && At(picture, column, row - 1) is var above && owners.TryGetValue(above, out var around)
                         && above == At(picture, column, Math.Min(row + 1, picture.Height - 1)) && around == map.World.CountryAt(place);
                 wrong = isWrong ? wrong + 1 : 0;
-                Assert.True(wrong < longest, $"{map.World.CountryAt(place)?.Name ?? "The sea"} looks like {shown?.Name} left of {column}, {row}");
+                Assert.True(
+                    wrong < longest, $"{map.World.CountryAt(place)?.Name ?? "The sea"} looks like {shown?.Name} left of {column}, {row}");
             }
         }
     }
@@ -134,7 +135,8 @@ public sealed class MapGroundTests
         return map;
     }
 
-    private static Colour At(SKBitmap picture, int x, int y) => picture.GetPixel(x, y) is var pixel ? new Colour(pixel.Red, pixel.Green, pixel.Blue) : default;
+    private static Colour At(SKBitmap picture, int x, int y) =>
+        picture.GetPixel(x, y) is var pixel ? new Colour(pixel.Red, pixel.Green, pixel.Blue) : default;
 
     private static Colour ColourOf(MapCountry country) => new((byte)(255 - country.Index), (byte)(country.Index * 7 % 256), 200);
 }

@@ -35,7 +35,15 @@ public sealed class MapPointerTests : IDisposable
         _player.Click(Engine.Input.PointerButton.Right);
 
         Assert.Equal(
-            ["entered Spain", "left Spain", "entered France", "clicked the map, Left", "clicked France", "left France", "clicked the map, Right"],
+            [
+                "entered Spain",
+                "left Spain",
+                "entered France",
+                "clicked the map, Left",
+                "clicked France",
+                "left France",
+                "clicked the map, Right",
+            ],
             _heard);
     }
 
@@ -52,7 +60,13 @@ public sealed class MapPointerTests : IDisposable
     public void A_name_is_its_country_also_where_it_lies_on_a_neighbour()
     {
         var place = World.Country("Spain").Center;
-        _map.Add(new MapMark { Country = World.Country("Luxembourg"), Place = place, StandsForCountry = true, Content = new Label { Text = "Luxembourg" } });
+        _map.Add(new MapMark
+        {
+            Country = World.Country("Luxembourg"),
+            Place = place,
+            StandsForCountry = true,
+            Content = new Label { Text = "Luxembourg" },
+        });
         _player.Wait(0.5);
 
         PointAt(place);
@@ -60,7 +74,9 @@ public sealed class MapPointerTests : IDisposable
         PointAt(place + new Vector2(0, 1));
         _player.Click();
 
-        Assert.Equal(["clicked Luxembourg", "clicked Spain"], _heard.Where(heard => heard.StartsWith("clicked ", StringComparison.Ordinal) && !heard.Contains("map")));
+        Assert.Equal(
+            ["clicked Luxembourg", "clicked Spain"],
+            _heard.Where(heard => heard.StartsWith("clicked ", StringComparison.Ordinal) && !heard.Contains("map")));
     }
 
     private void PointAt(string country) => PointAt(World.Country(country).Center);

@@ -151,7 +151,13 @@ public sealed class MapRoomTests : IDisposable
     {
         var sea = MapProjection.ToMap(-35, 35);
         var badge = new MapMark { Place = sea, Content = new Widget { Width = 100, Height = 26 } };
-        var gift = new MapMark { Place = sea + new Vector2(0, 3), Pivot = new Vector2(0.5f, 2), Rank = MapRank.Home, Content = new Widget { Width = 44, Height = 44 } };
+        var gift = new MapMark
+        {
+            Place = sea + new Vector2(0, 3),
+            Pivot = new Vector2(0.5f, 2),
+            Rank = MapRank.Home,
+            Content = new Widget { Width = 44, Height = 44 },
+        };
         _map.Add(badge);
         _map.Add(gift);
         var seen = 0;
@@ -177,7 +183,8 @@ public sealed class MapRoomTests : IDisposable
     }
 
     private float LettersOf(CountryName name) =>
-        Vector2.Distance(name.ToScreen(Vector2.Zero), name.ToScreen(new Vector2(0, CountryName.LetterHeight))) * _player.Stage.PixelsPerUnit;
+        Vector2.Distance(
+            name.ToScreen(Vector2.Zero), name.ToScreen(new Vector2(0, CountryName.LetterHeight))) * _player.Stage.PixelsPerUnit;
 
     private List<MapMark> Seen() => [.. _player.FindAll<MapMark>()];
 

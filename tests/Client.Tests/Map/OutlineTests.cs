@@ -26,7 +26,11 @@ public sealed class OutlineTests
         Assert.True(marked.Pixels.Count(pixel => pixel.Red > 200 && pixel.Green < 60) > 500);
 
         // At 90 degrees it comes from the left.
-        var green = marked.Pixels.Index().Where(pixel => pixel.Item is { Green: > 200, Red: < 60 }).Select(pixel => pixel.Index % marked.Width).ToList();
+        var green = marked.Pixels
+            .Index()
+            .Where(pixel => pixel.Item is { Green: > 200, Red: < 60 })
+            .Select(pixel => pixel.Index % marked.Width)
+            .ToList();
         Assert.True(green.Count > 3000);
         Assert.True(green.Count(column => column < marked.Width / 2) > green.Count * 0.9);
 

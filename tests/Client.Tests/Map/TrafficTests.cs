@@ -45,7 +45,9 @@ public sealed class TrafficTests
         Assert.All(lanes, lane =>
         {
             for (var way = 0f; way <= lane.Length; way += 0.2f)
-                Assert.True(World.Map.IsSea(lane.At(way / lane.Length)), $"The lane from {lane.Start} to {lane.Target} meets land at {lane.At(way / lane.Length)}");
+                Assert.True(
+                    World.Map.IsSea(lane.At(way / lane.Length)),
+                    $"The lane from {lane.Start} to {lane.Target} meets land at {lane.At(way / lane.Length)}");
         });
     }
 

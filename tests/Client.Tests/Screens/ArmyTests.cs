@@ -63,7 +63,8 @@ public sealed class ArmyTests : IDisposable
 
         // As many of all kinds as the rest of it pays. Who has chosen as many needs no second button for it.
         Assert.DoesNotContain(_player.FindAll<PurchaseButton>(), button => button.Verb == Terms.HireMax);
-        _player.FindAll<PurchaseButton>().Last(button => button.Verb == Terms.Hire && button.ActiveInHierarchy).Parent!.AllBelow<Slider>().First().Value = 1;
+        _player.FindAll<PurchaseButton>().Last(button => button.Verb == Terms.Hire
+            && button.ActiveInHierarchy).Parent!.AllBelow<Slider>().First().Value = 1;
         _player.Click(_player.FindAll<PurchaseButton>().Single(button => button.Verb == Terms.HireMax));
         _player.Wait(0.5);
         Assert.True(units[0].CurrentCount > had + 2);
@@ -76,7 +77,8 @@ public sealed class ArmyTests : IDisposable
         Assert.Contains("Needs military level 1", _player.Texts());
 
         _me.Balance = 10_000;
-        Assert.True(_services.Get<IWorldCountryShop>().Buy(new CountryMilitaryUpgradeShopItemData(_me.BaseCountryKey, UpgradeKeys.Military)));
+        Assert.True(_services.Get<IWorldCountryShop>().Buy(new CountryMilitaryUpgradeShopItemData(
+            _me.BaseCountryKey, UpgradeKeys.Military)));
         _player.Wait(0.5);
 
         Assert.DoesNotContain("Needs military level 1", _player.Texts());
@@ -108,7 +110,8 @@ public sealed class ArmyTests : IDisposable
     {
         _me.Balance = 0;
         Open(_me.BaseCountryKey);
-        var (sale, militia) = (_services.Get<ArmyUnitsSale>(), _countries.GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!.Units[0]);
+        var (sale, militia) =
+            (_services.Get<ArmyUnitsSale>(), _countries.GetMyCountryGameData()!.Armies.GetArmy(ArmyKeys.Soldiers)!.Units[0]);
         var had = militia.CurrentCount;
         var price = sale.PriceFor(militia, had);
         Assert.True(price > 0);
@@ -130,7 +133,8 @@ public sealed class ArmyTests : IDisposable
         _countries.ExploreCountry(_me.Key, abroad);
         var spain = _countries.GetCountryData(abroad)!;
         var soldiers = spain.Armies.GetAllAbstractArmies()[0];
-        _services.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(spain.CurrentOwnerPlayerKey!, abroad, soldiers.Key, soldiers.Units[0].Key, 1_000_000);
+        _services.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(
+            spain.CurrentOwnerPlayerKey!, abroad, soldiers.Key, soldiers.Units[0].Key, 1_000_000);
         _screens.ShowCountryTab(_countries.GetCountryGameData(abroad)!, CountryTab.Overview);
 
         // The first look lifts a veil.
@@ -157,7 +161,8 @@ public sealed class ArmyTests : IDisposable
     {
         Open(_me.BaseCountryKey);
         _player.Click("Rocket System");
-        _player.Until(() => _player.Texts().Any(text => text.StartsWith("The next one stands here and reaches ", StringComparison.Ordinal)));
+        _player.Until(() => _player.Texts().Any(text => text.StartsWith(
+            "The next one stands here and reaches ", StringComparison.Ordinal)));
     }
 
     [Fact]
@@ -165,7 +170,8 @@ public sealed class ArmyTests : IDisposable
     {
         _me.Balance = 1000;
         _screens.ShowCountryTab(_countries.GetMyCountryGameData()!, CountryTab.Overview);
-        Assert.True(_services.Get<IWorldCountryShop>().Buy(new ArmyUpgradeShopItemData(_me.BaseCountryKey, ArmyKeys.Soldiers, "soldiers_army_attack_upgrade")));
+        Assert.True(_services.Get<IWorldCountryShop>().Buy(new ArmyUpgradeShopItemData(
+            _me.BaseCountryKey, ArmyKeys.Soldiers, "soldiers_army_attack_upgrade")));
         _player.Wait(0.5);
         Assert.DoesNotContain("Your army at home", _player.Texts());
 
@@ -184,11 +190,13 @@ public sealed class ArmyTests : IDisposable
         Assert.Contains($"{Figures.Exact(Math.Round(raw, 1))} power each", _player.Texts());
         Assert.Contains($"+{Figures.Power(Math.Round(hire.Count * raw, 1))}", _player.Texts());
 
-        Assert.True(_services.Get<IWorldCountryShop>().Buy(new ArmyUpgradeShopItemData(_me.BaseCountryKey, ArmyKeys.Soldiers, "soldiers_army_attack_upgrade")));
+        Assert.True(_services.Get<IWorldCountryShop>().Buy(new ArmyUpgradeShopItemData(
+            _me.BaseCountryKey, ArmyKeys.Soldiers, "soldiers_army_attack_upgrade")));
         _player.Wait(0.5);
 
         Assert.True(Power() > raw);
-        Assert.Contains(_player.Texts(), text => text.Contains($"{Figures.Exact(Math.Round(Power(), 1))} power") && text.Contains($"+{Math.Round((Power() / raw - 1) * 100)}%"));
+        Assert.Contains(_player.Texts(), text => text.Contains($"{Figures.Exact(Math.Round(Power(), 1))} power")
+            && text.Contains($"+{Math.Round((Power() / raw - 1) * 100)}%"));
         Assert.Contains($"+{Figures.Power(Math.Round(hire.Count * Power(), 1))}", _player.Texts());
 
         float Power() => _countries.GetMyCountryGameData()!.Armies.GetAllAbstractArmies()[0].Units[0].PowerPerUnit.Value;

@@ -22,7 +22,8 @@ public sealed class BugReportTests : IDisposable
         _player.Click(report.TitleField);
         _player.Type("Ships on land");
         _player.Click("Keep report");
-        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Thank you. It lies in the Feedback folder", StringComparison.Ordinal)));
+        _player.Until(() => _player.Texts().Any(text => text.StartsWith(
+            "Thank you. It lies in the Feedback folder", StringComparison.Ordinal)));
 
         var folder = _player.Program.Services.Get<DataFolder>().Folder("Feedback");
         var words = folder.ReadText(Assert.Single(folder.Files("*.json")))!;
@@ -52,7 +53,8 @@ public sealed class BugReportTests : IDisposable
 
         folder.Delete("Feedback");
         _player.Click("Keep report");
-        _player.Until(() => _player.Texts().Any(text => text.StartsWith("Thank you. It lies in the Feedback folder", StringComparison.Ordinal)));
+        _player.Until(() => _player.Texts().Any(text => text.StartsWith(
+            "Thank you. It lies in the Feedback folder", StringComparison.Ordinal)));
     }
 
     [Fact]
@@ -60,7 +62,8 @@ public sealed class BugReportTests : IDisposable
     {
         var answer = new TaskCompletionSource<HttpStatusCode>();
         var server = new Server(answer.Task);
-        _player.Program.Services.Add(new ChorelaneConfig("https://tasks.example/", "secret", "meridian").GenerateApi(new HttpClient(server))!);
+        _player.Program.Services.Add(new ChorelaneConfig(
+            "https://tasks.example/", "secret", "meridian").GenerateApi(new HttpClient(server))!);
         var report = OpenReport();
         report.TitleField.Text = "Ships on land";
         _player.Click("Send report");
@@ -117,7 +120,8 @@ public sealed class BugReportTests : IDisposable
         var server = new Server(Task.FromResult(code));
         using var client = new HttpClient(server);
 
-        var task = await new ChorelaneConfig("https://tasks.example/", "secret", "meridian").GenerateApi(client)!.CreateTask("Ships", "on land", "Bug");
+        var task = await new ChorelaneConfig(
+            "https://tasks.example/", "secret", "meridian").GenerateApi(client)!.CreateTask("Ships", "on land", "Bug");
 
         Assert.Equal(hasArrived, task?.Key == "MER-1");
         Assert.Equal("https://tasks.example/api/external/tasks secret", server.Heard);
@@ -144,7 +148,10 @@ public sealed class BugReportTests : IDisposable
         protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
         {
             Heard = $"{request.RequestUri} {request.Headers.GetValues("X-API-Key").Single()}";
-            return new HttpResponseMessage(await code) { Content = new StringContent("""{ "id": "1", "key": "MER-1", "column": "New", "heard": "secret" }""") };
+            return new HttpResponseMessage(await code)
+            {
+                Content = new StringContent("""{ "id": "1", "key": "MER-1", "column": "New", "heard": "secret" }"""),
+            };
         }
     }
 }

@@ -130,7 +130,8 @@ public sealed class CountryCardTests : IDisposable
         Assert.True(away.ActiveInHierarchy);
         Assert.StartsWith("All are away. The next one is home in 0:", away.Text);
         _player.Click("Explore");
-        Assert.Equal(["italy_country"], explorations.GetPlayerProcessingExploringCountries().Select(exploration => exploration.TargetCountryKey));
+        Assert.Equal(
+            ["italy_country"], explorations.GetPlayerProcessingExploringCountries().Select(exploration => exploration.TargetCountryKey));
     }
 
     [Fact]
@@ -160,7 +161,8 @@ public sealed class CountryCardTests : IDisposable
 
     private void Click(Vector2 place)
     {
-        if (_map.Camera.ToScreen(place) is var seen && (seen.X < 0 || seen.X > _player.Stage.Size.X || seen.Y < 0 || seen.Y > _player.Stage.Size.Y))
+        if (_map.Camera.ToScreen(place) is var seen
+            && (seen.X < 0 || seen.X > _player.Stage.Size.X || seen.Y < 0 || seen.Y > _player.Stage.Size.Y))
             _map.Camera.Show(place, MapProjection.Frame.Height / 4);
 
         _player.Wait(0.1);

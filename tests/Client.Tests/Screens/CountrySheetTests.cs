@@ -50,7 +50,9 @@ public sealed class CountrySheetTests
         player.Wait(0.5);
         services.Get<IGameplayScreensManager>().ShowCountryTab(countries.GetCountryGameData("japan_country")!, CountryTab.Overview);
         player.Wait(1);
-        var labels = services.Get<ICountriesLabelsDataManager>().GetLabelsData(services.Get<ICountriesDataManager>().GetCountrySettingsDataByKey("japan_country")!.Labels);
+        var labels =
+            services.Get<ICountriesLabelsDataManager>()
+                .GetLabelsData(services.Get<ICountriesDataManager>().GetCountrySettingsDataByKey("japan_country")!.Labels);
         Assert.Equal(4, labels.Count);
         Assert.Superset(labels.Select(label => label.Name).ToHashSet(), player.Texts().ToHashSet());
 

@@ -209,7 +209,11 @@ public sealed class CustomGameTests : IDisposable
 
         Go("Continue");
         Go("Continue");
-        var offered = _player.Find<SelectColorsListView>()!.AllBelow<SelectableColorButtonView>().Where(button => button.ActiveInHierarchy).Select(button => button.ColorData.Hex).ToList();
+        var offered = _player.Find<SelectColorsListView>()!
+            .AllBelow<SelectableColorButtonView>()
+            .Where(button => button.ActiveInHierarchy)
+            .Select(button => button.ColorData.Hex)
+            .ToList();
         Assert.Contains(brazils, offered);
         Assert.DoesNotContain(mine, offered);
     }

@@ -57,7 +57,8 @@ public sealed class DiplomacyTests : IDisposable
         Reads("+36", "friendly", "Gift of goods", "18% cheaper for friends");
 
         // These people take friendly words to heart.
-        Get<IDiplomacyModifiersService>().AddRelationPointsModifier(People, 0.2f, Get<IWorldPlayersManager>().GetMyPlayerData().BaseCountryKey);
+        Get<IDiplomacyModifiersService>().AddRelationPointsModifier(
+            People, 0.2f, Get<IWorldPlayersManager>().GetMyPlayerData().BaseCountryKey);
         var talk = _player.Find<DiplomacyCommunicationView>()!;
         talk.UpdateView();
         var before = talk.MessageText.Text;

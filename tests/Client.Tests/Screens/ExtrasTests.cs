@@ -167,7 +167,9 @@ public sealed class ExtrasTests : IDisposable
         Assert.Equal(money + presents.GetRewardForDay(1)!.IncomeReward, me.Balance);
         player.Wait(0.5);
         Assert.Contains("The next letter comes in 23 : 59 : 59", player.Texts());
-        Assert.Equal([DayViewState.Claimed, DayViewState.NextReward, DayViewState.Locked], player.FindAll<DailyRewardDayView>().Take(3).Select(day => day.State));
+        Assert.Equal(
+            [DayViewState.Claimed, DayViewState.NextReward, DayViewState.Locked],
+            player.FindAll<DailyRewardDayView>().Take(3).Select(day => day.State));
         Assert.Equal(28, player.FindAll<DailyRewardDayView>().Count());
 
         // Then comes the chapter in which he begins.
@@ -222,5 +224,7 @@ public sealed class ExtrasTests : IDisposable
     }
 
     private int CountOnTheWay() =>
-        int.Parse(_player.Find<Button>(button => button.Get<ExtrasButton>() is not null)!.AllBelow<Badge>().Single().Text, System.Globalization.CultureInfo.InvariantCulture);
+        int.Parse(
+            _player.Find<Button>(button => button.Get<ExtrasButton>() is not null)!.AllBelow<Badge>().Single().Text,
+            System.Globalization.CultureInfo.InvariantCulture);
 }

@@ -186,7 +186,8 @@ public sealed class FinancesTests : IDisposable
 
     private void OpenFinances()
     {
-        _screens.ShowCountryBuildingsScreen(_world.Get<IWorldCountriesManager>().GetMyCountryGameData()!, CountryBuildingScreenType.Finances);
+        _screens.ShowCountryBuildingsScreen(
+            _world.Get<IWorldCountriesManager>().GetMyCountryGameData()!, CountryBuildingScreenType.Finances);
         _player.Wait(0.5);
     }
 }

@@ -184,8 +184,10 @@ public sealed class HudTests : IDisposable
     {
         _player.StartWorld();
         var services = _player.Program.Scenes.Active!.Container;
-        services.Get<NotificationManager>().ShowNotification(string.Join(' ', Enumerable.Repeat("Hail in the garden.", 12)), isHiddenAfterwards: false);
-        services.Get<GameplayScreensManager>().ShowCountryVisitPanel(services.Get<IWorldCountriesManager>().GetCountryGameData("belgium_country")!, CountryVisitType.Explored);
+        services.Get<NotificationManager>().ShowNotification(
+            string.Join(' ', Enumerable.Repeat("Hail in the garden.", 12)), isHiddenAfterwards: false);
+        services.Get<GameplayScreensManager>().ShowCountryVisitPanel(
+            services.Get<IWorldCountriesManager>().GetCountryGameData("belgium_country")!, CountryVisitType.Explored);
         _player.Wait(1);
         var card = _player.Find<CountryVisitPanel>()!.Card;
         var message = (Widget)_player.Find<NotificationView>()!.Owner;
@@ -211,7 +213,10 @@ public sealed class HudTests : IDisposable
         services.Get<IWorldStrategicResourcesManager>().AddStrategicResourceToCountry(me.BaseCountryKey, wanted, 10_000);
         _player.Wait(0.5);
 
-        var resource = _player.FindAll<ResourceCount>().First(count => count.AllBelow<Image>()[0].Picture == services.Get<IStrategicResourcesDataManager>().GetGameStrategicResourceInfo(wanted)!.Icon);
+        var resource =
+            _player.FindAll<ResourceCount>().First(count =>
+                count.AllBelow<Image>()[0].Picture
+                    == services.Get<IStrategicResourcesDataManager>().GetGameStrategicResourceInfo(wanted)!.Icon);
         _player.MoveTo(resource);
         _player.Wait(0.5);
         var about = resource.Get<TextTooltip>()!.Text;
@@ -265,7 +270,14 @@ public sealed class HudTests : IDisposable
     {
         var flights = new LaunchIconController();
         var icons = Enumerable.Range(0, 3)
-            .Select(_ => new Image { Picture = new Picture("icons/diploma"), Anchors = Anchors.Left, Width = 40, Height = 40, Components = [new LaunchIcon()] })
+            .Select(_ => new Image
+            {
+                Picture = new Picture("icons/diploma"),
+                Anchors = Anchors.Left,
+                Width = 40,
+                Height = 40,
+                Components = [new LaunchIcon()],
+            })
             .ToList();
         var counter = new Widget { Anchors = Anchors.TopRight, Width = 20, Height = 20 };
         _player.Program.Services.Add<AudioManager>().AsAll();

@@ -50,7 +50,8 @@ public sealed class InfluenceTests : IDisposable
         var place = Assert.Single(Mine.Buildings).Position;
         Assert.NotEqual(default, place);
         Assert.DoesNotContain("needs a temple", _player.Texts());
-        Assert.Contains(_player.Texts(), text => text.StartsWith("+", StringComparison.Ordinal) && text.Contains("followers / s", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.StartsWith("+", StringComparison.Ordinal)
+            && text.Contains("followers / s", StringComparison.Ordinal));
 
         // It never moves again.
         Get<IGameplayScreensManager>().CloseAllCountryScreens();
@@ -96,7 +97,8 @@ public sealed class InfluenceTests : IDisposable
         _player.Click(screen.RevoltButton);
         _player.Wait(0.5);
         Reads("A revolt in Poland?");
-        Assert.Contains(_player.Texts(), text => text.Contains(luck > 0 ? "with a chance of 100%" : "with a chance of 0%", StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.Contains(
+            luck > 0 ? "with a chance of 100%" : "with a chance of 0%", StringComparison.Ordinal));
         _player.Click(_player.Find<RevoltPopUp>()!.TrueAnswerbutton);
         _player.Wait(0.5);
         Assert.False(screen.IsOpen);
@@ -160,7 +162,11 @@ public sealed class InfluenceTests : IDisposable
         Assert.DoesNotContain(ticks, tick => tick.IsOn);
 
         IEnumerable<int> Levels() => Get<IWorldReligionsManager>().GetAllPlayerSpheresOfInfluenceInWorld(_me.Key)
-            .SelectMany(sphere => new[] { sphere.Buildings.Count, sphere.SpreadingSpeedSphereOfInfluenceUpgrade?.CurrentUpgradeLevel ?? 0 });
+            .SelectMany(sphere => new[]
+            {
+                sphere.Buildings.Count,
+                sphere.SpreadingSpeedSphereOfInfluenceUpgrade?.CurrentUpgradeLevel ?? 0,
+            });
     }
 
     [Fact]
@@ -192,7 +198,8 @@ public sealed class InfluenceTests : IDisposable
 
     private void Open(string country)
     {
-        Get<IGameplayScreensManager>().ShowCountryInfluenceScreen(Get<IWorldCountriesManager>().GetCountryGameData(country)!, SphereOfInfluenceType.Religion);
+        Get<IGameplayScreensManager>().ShowCountryInfluenceScreen(
+            Get<IWorldCountriesManager>().GetCountryGameData(country)!, SphereOfInfluenceType.Religion);
         _player.Wait(0.6);
     }
 

@@ -117,7 +117,8 @@ public sealed class MenusTests : IDisposable
         _player.Until(() => _player.Texts().Contains(shown));
         Assert.Equal(before, SavedWorlds());
 
-        IEnumerable<byte[]> SavedWorlds() => [File.ReadAllBytes(Folder.PathOf("saves/WorldDataSaveAuto1")), File.ReadAllBytes(Folder.PathOf("saves/WorldDataSaveQuick1"))];
+        IEnumerable<byte[]> SavedWorlds() =>
+            [File.ReadAllBytes(Folder.PathOf("saves/WorldDataSaveAuto1")), File.ReadAllBytes(Folder.PathOf("saves/WorldDataSaveQuick1"))];
     }
 
     [Fact]
@@ -237,7 +238,8 @@ public sealed class MenusTests : IDisposable
         Assert.False(_player.Find<MainMenuScreen>()!.LoadGameButton.Interactable);
         Assert.Empty(Folder.Folder("saves").Files("WorldDataSave*"));
 
-        List<string> Kinds() => [.. _player.FindAll<SaveView>().Where(row => row.IsActive).Select(row => row.GameTypeText.Text.ToUpperInvariant())];
+        List<string> Kinds() =>
+            [.. _player.FindAll<SaveView>().Where(row => row.IsActive).Select(row => row.GameTypeText.Text.ToUpperInvariant())];
     }
 
     public void Dispose() => _player.Dispose();

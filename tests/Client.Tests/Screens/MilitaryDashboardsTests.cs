@@ -142,7 +142,8 @@ public sealed class MilitaryDashboardsTests : IDisposable
     private int UnitsIn(string country) =>
         _countries.GetCountryData(country)!.Armies.GetAllAbstractArmies().Sum(army => army.Units.Sum(unit => unit.TotalCount));
 
-    private List<int> RoomsIn(string country) => _countries.GetCountryGameData(country)!.Armies.GetAllAbstractArmies().ConvertAll(army => army.GetMaxCountUnits());
+    private List<int> RoomsIn(string country) =>
+        _countries.GetCountryGameData(country)!.Armies.GetAllAbstractArmies().ConvertAll(army => army.GetMaxCountUnits());
 
     private void Open(string tab)
     {

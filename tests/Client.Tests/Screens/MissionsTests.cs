@@ -190,7 +190,10 @@ public sealed class MissionsTests : IDisposable
     }
 
     private List<string> Beside() =>
-        [.. _player.Find<CurrentPlayerGameQuestsPanelView>()!.Rows.AllBelow<Label>().Where(label => label.ActiveInHierarchy).Select(label => label.Text)];
+        [.. _player.Find<CurrentPlayerGameQuestsPanelView>()!.Rows
+            .AllBelow<Label>()
+            .Where(label => label.ActiveInHierarchy)
+            .Select(label => label.Text)];
 
     private void Take(string country) =>
         World.Get<IWorldCountriesManager>().ColonizeCountry(World.Get<IWorldPlayersManager>().GetMyPlayerData().Key, country);

@@ -28,7 +28,8 @@ public sealed class NewGameTests : IDisposable
 
     private SelectColorsListView Colours => _player.Find<SelectColorsListView>()!;
 
-    private PreStartGameWorldSettingsData Chosen => _player.Program.Services.Get<IPreStartGameWorldSettingsManager>().GetCurrentPreStartGameWorldSettingsData()!;
+    private PreStartGameWorldSettingsData Chosen =>
+        _player.Program.Services.Get<IPreStartGameWorldSettingsManager>().GetCurrentPreStartGameWorldSettingsData()!;
 
     public void Dispose() => _player.Dispose();
 
@@ -61,7 +62,9 @@ public sealed class NewGameTests : IDisposable
         var player = _player.Program.Scenes.Active!.Container.Get<IWorldPlayersManager>().GetMyPlayerData();
         Assert.Equal(("portugal_country", "portugal_leader_1_leader"), (player.BaseCountryKey, player.Leader!.Key));
         Assert.Equal(colour, player.Color!.Hex);
-        Assert.Equal(DifficultyKeys.Hard, _player.Program.Scenes.Active!.Container.Get<IWorldDifficultiesManager>().GetCurrentWorldDifficulty()!.DifficultyKey);
+        Assert.Equal(
+            DifficultyKeys.Hard,
+            _player.Program.Scenes.Active!.Container.Get<IWorldDifficultiesManager>().GetCurrentWorldDifficulty()!.DifficultyKey);
     }
 
     [Theory]
@@ -210,5 +213,6 @@ public sealed class NewGameTests : IDisposable
         _player.Frame();
     }
 
-    private List<string> LeaderNames() => [.. _player.Find<SelectLeadersListView>()!.Children.Select(leader => leader.AllBelow<Label>().First().Text)];
+    private List<string> LeaderNames() =>
+        [.. _player.Find<SelectLeadersListView>()!.Children.Select(leader => leader.AllBelow<Label>().First().Text)];
 }

@@ -36,7 +36,8 @@ public sealed class NewsTests : IDisposable
         Get<IGameTurnsManager>().SetValidationValue(false);
     }
 
-    private string? Line => _player.FindAll<BrakingNewsViewItem>().SingleOrDefault(item => item.ActiveInHierarchy)?.News.Data?.OwnerNewsCountryKey;
+    private string? Line =>
+        _player.FindAll<BrakingNewsViewItem>().SingleOrDefault(item => item.ActiveInHierarchy)?.News.Data?.OwnerNewsCountryKey;
 
     public void Dispose() => _player.Dispose();
 
@@ -106,7 +107,10 @@ public sealed class NewsTests : IDisposable
     public void Whoever_loses_a_partner_hears_of_him_but_nobody_calls_a_country_so_that_was_the_player_s_own(bool isMine)
     {
         Get<IDiplomaticRelationsService>().SetRelationValueFromTo(
-            Get<IWorldCountriesManager>().GetCountryOwner("georgia_country")!.Key, Get<IWorldPlayersManager>().GetMyPlayerData().Key, 90, isBothWays: true);
+            Get<IWorldCountriesManager>().GetCountryOwner("georgia_country")!.Key,
+            Get<IWorldPlayersManager>().GetMyPlayerData().Key,
+            90,
+            isBothWays: true);
         Tell<ColonizedCountryBreakingNewsData>("turkey", "georgia", isMine);
         _player.Until(() => Line == "turkey_country");
         _player.Wait(0.5);
@@ -121,7 +125,8 @@ public sealed class NewsTests : IDisposable
         Tell<WarningBreakingNewsData>("italy", "france", isMine: true);
         Expect(isStopped: true);
         Assert.Contains("Italy prepares to attack France", _player.FindAll<PopUpCard>().Single().TitleText.Text);
-        Assert.Contains(_player.FindAll<PopUpCard>().Single().AllBelow<Button>(), button => button.Caption == "Spain prepares to attack France");
+        Assert.Contains(
+            _player.FindAll<PopUpCard>().Single().AllBelow<Button>(), button => button.Caption == "Spain prepares to attack France");
         _player.Click("Continue");
         Expect(isStopped: false);
         Get<IWorldMapViewsManager>().FlyToCountry("France", 0.3f);
@@ -136,7 +141,8 @@ public sealed class NewsTests : IDisposable
 
         bool IsNamed(string country) => _player.FindAll<CountryName>().Any(name => name.Country!.Name == country && name.ActiveInHierarchy);
 
-        int Cards() => _player.FindAll<NoticeCard>().Count(card => card.TitleText.Text.Contains("prepares to attack") && card.ActiveInHierarchy);
+        int Cards() =>
+            _player.FindAll<NoticeCard>().Count(card => card.TitleText.Text.Contains("prepares to attack") && card.ActiveInHierarchy);
     }
 
     [Fact]
@@ -146,7 +152,11 @@ public sealed class NewsTests : IDisposable
         _player.Click("Breaking news");
         _player.Wait(0.3);
         Tell<ColonizedCountryBreakingNewsData>("spain", "portugal", isMine: true);
-        Tell(new CountryUpgradeSpheresOfInfluenceBreakingNewsData { SpheresOfInfluenceType = SphereOfInfluenceType.Religion }, "egypt", "egypt", isMine: false);
+        Tell(
+            new CountryUpgradeSpheresOfInfluenceBreakingNewsData { SpheresOfInfluenceType = SphereOfInfluenceType.Religion },
+            "egypt",
+            "egypt",
+            isMine: false);
         _player.Wait(0.3);
         Assert.Equal((3, 1), Shown());
 
@@ -176,7 +186,8 @@ public sealed class NewsTests : IDisposable
                 var told = Enumerable.Range(0, 15).Select(day =>
                 {
                     var news = make();
-                    (news.OwnerNewsCountryKey, news.TargetNewsCountryKey, news.Date) = ("france_country", target, new DateTime(2031, 1, 1).AddDays(day));
+                    (news.OwnerNewsCountryKey, news.TargetNewsCountryKey, news.Date) =
+                        ("france_country", target, new DateTime(2031, 1, 1).AddDays(day));
                     return NewsFacts.Sentence.Read(world, news)!;
                 }).ToList();
 
@@ -200,7 +211,8 @@ public sealed class NewsTests : IDisposable
 
     private T Get<T>() where T : class => _player.Program.Scenes.Active!.Container.Get<T>();
 
-    private void Tell<T>(string owner, string target, bool isMine = false) where T : BreakingNewsData, new() => Tell(new T(), owner, target, isMine);
+    private void Tell<T>(string owner, string target, bool isMine = false) where T : BreakingNewsData, new() =>
+        Tell(new T(), owner, target, isMine);
 
     private void Tell(BreakingNewsData news, string owner, string target, bool isMine)
     {

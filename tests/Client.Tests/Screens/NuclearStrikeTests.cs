@@ -40,7 +40,8 @@ public sealed class NuclearStrikeTests : IDisposable
         EarnEverything();
         var target = _services.Get<IWorldCountriesManager>().GetCountryData("afghanistan_country")!;
         var army = target.Armies.GetAllAbstractArmies()[0];
-        _services.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(target.CurrentOwnerPlayerKey!, target.Key, army.Key, army.Units[0].Key, 1_000_000);
+        _services.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(
+            target.CurrentOwnerPlayerKey!, target.Key, army.Key, army.Units[0].Key, 1_000_000);
         Open();
         var code = Code;
         Type(code == "1234" ? "4321" : "1234");
@@ -64,7 +65,8 @@ public sealed class NuclearStrikeTests : IDisposable
         Assert.DoesNotContain("army rank", _player.Texts());
         _player.Until(() => _player.Texts().Contains("Strike on Afghanistan"), 10);
         _player.Until(() => _player.Texts().Contains("army rank"), 1);
-        Assert.Contains(_player.Texts(), text => text.StartsWith("The rocket has destroyed ", StringComparison.Ordinal) && text.Contains(forecast[most.Length..forecast.IndexOf(',')], StringComparison.Ordinal));
+        Assert.Contains(_player.Texts(), text => text.StartsWith("The rocket has destroyed ", StringComparison.Ordinal)
+            && text.Contains(forecast[most.Length..forecast.IndexOf(',')], StringComparison.Ordinal));
     }
 
     [Fact]

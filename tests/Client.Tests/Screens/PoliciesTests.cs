@@ -157,7 +157,8 @@ public sealed class PoliciesTests : IDisposable
         me.Balance = 1_000_000;
         _world.Get<IWorldCountryShop>().Buy(new CountryProductionBuildingShopItemData(me.BaseCountryKey, BuildingKeys.Industries[0]));
         foreach (var tags in (IReadOnlyList<string>[])[TagSets.TotalIncome, TagSets.ProductionCapacity])
-            _world.Get<IWorldModificatorsManager>().AddModificator(me.Key, new TagsFloatModificator(FloatModificatorOperation.Multiply, 0.8f, 0, tags), isCanDublicate: true);
+            _world.Get<IWorldModificatorsManager>().AddModificator(
+                me.Key, new TagsFloatModificator(FloatModificatorOperation.Multiply, 0.8f, 0, tags), isCanDublicate: true);
 
         _player.Wait(0.5);
         var steam = _world.Get<IPoliciesDataManager>().GetPoliciesCardInfo("full_steam_policy")!;

@@ -96,7 +96,8 @@ public sealed class ProductionTests : IDisposable
         _player.Click(bank);
         _player.Wait(0.5);
 
-        Assert.Equal(1, _world.Get<IWorldBuildingsManager>().GetCountryBuildingData(_me.BaseCountryKey, BuildingKeys.Bank)?.CurrentUpgradeLevel);
+        Assert.Equal(
+            1, _world.Get<IWorldBuildingsManager>().GetCountryBuildingData(_me.BaseCountryKey, BuildingKeys.Bank)?.CurrentUpgradeLevel);
         Assert.True(bank.Offer.Price > price);
 
         // What the bank adds is told wherever income is.
@@ -155,7 +156,9 @@ public sealed class ProductionTests : IDisposable
         _player.Click(Buttons("Build")[0]);
         _player.Wait(0.5);
         Assert.Contains(_player.Texts(), text => text.StartsWith($"1/{french + spanish} factories work", StringComparison.Ordinal));
-        var factory = _me.GetAllCountriesKeys().SelectMany(country => _world.Get<IWorldCountriesManager>().GetCountryGameData(country)!.Productions!.Buildings).Single(building => building.IsBuilded);
+        var factory = _me.GetAllCountriesKeys()
+            .SelectMany(country => _world.Get<IWorldCountriesManager>().GetCountryGameData(country)!.Productions!.Buildings)
+            .Single(building => building.IsBuilded);
 
         // One level at once, and both of the next ones with ticks.
         var levels = _player.FindAll<TickedPurchase>().Where(level => level.ActiveInHierarchy).ToList();
@@ -206,7 +209,9 @@ public sealed class ProductionTests : IDisposable
 
         var last = names.Single(name => name == before[^1]);
         _world.Get<IWorldModificatorsManager>().AddModificator(
-            _me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 1000, 0, [.. TagSets.Income, $"{last.ToLowerInvariant()}_country"]), isCanDublicate: false);
+            _me.Key,
+            new TagsFloatModificator(FloatModificatorOperation.Add, 1000, 0, [.. TagSets.Income, $"{last.ToLowerInvariant()}_country"]),
+            isCanDublicate: false);
         countries.ColonizeCountry(_me, "egypt_country");
         _player.Wait(0.5);
         Assert.Equal([.. before, "Egypt"], Shown());

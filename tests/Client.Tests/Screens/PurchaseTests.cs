@@ -125,7 +125,13 @@ public sealed class PurchaseTests : IDisposable
     public void A_double_click_that_opens_a_sheet_buys_nothing_in_it()
     {
         _shop.Money = 1000;
-        var sheet = new Column { Active = false, Floats = true, Anchors = Anchors.Fill, Children = [new PurchaseButton { Purchase = _shop, Grow = 1 }] };
+        var sheet = new Column
+        {
+            Active = false,
+            Floats = true,
+            Anchors = Anchors.Fill,
+            Children = [new PurchaseButton { Purchase = _shop, Grow = 1 }],
+        };
         var way = new Button { Caption = "Open", Anchors = Anchors.Fill };
         way.OnClick += () => sheet.Active = true;
         _player.Show(new Canvas { Children = [way, sheet] });

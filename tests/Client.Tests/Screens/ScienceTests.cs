@@ -68,7 +68,8 @@ public sealed class ScienceTests : IDisposable
         var skills = Get<ISkillTreeService>();
         Get<IWorldStrategicResourcesManager>().AddAllStrategicResourcesToCountry(Home, 200);
         _player.Wait(0.6);
-        _player.Click(_player.Texts().Single(text => text.StartsWith("Learn ", StringComparison.Ordinal) && text.EndsWith(" levels", StringComparison.Ordinal)));
+        _player.Click(_player.Texts().Single(text => text.StartsWith("Learn ", StringComparison.Ordinal)
+            && text.EndsWith(" levels", StringComparison.Ordinal)));
         _player.Wait(0.6);
 
         Assert.DoesNotContain(Get<WorldSources>().SkillTree.Nodes, node => skills.CanBuySkill(Home, skills.GetSkill(node.Key)!));
@@ -107,7 +108,8 @@ public sealed class ScienceTests : IDisposable
         {
             var promised = world.ScienceGains.GetGain(skill, 1);
             Assert.True(promised > 0);
-            Assert.Equal(promised, ScienceFacts.GetGainInAll(world, skill, level) - ScienceFacts.GetGainInAll(world, skill, level - 1), 0.01);
+            Assert.Equal(
+                promised, ScienceFacts.GetGainInAll(world, skill, level) - ScienceFacts.GetGainInAll(world, skill, level - 1), 0.01);
             Learn(skill.Key);
             Assert.Equal(level, skills.GetCountryCurrentSkillLevel(Home, skill.Key));
         }

@@ -45,7 +45,12 @@ public sealed class TimePanelTests : IDisposable
     [Fact]
     public void The_peace_of_the_beginning_stands_below_the_date_until_it_ends()
     {
-        foreach (var (left, read) in ((float, string?)[])[(460, "No attacks: 7:40"), (59.2f, "No attacks: 1:00"), (0.5f, "No attacks: 0:01"), (0, null)])
+        foreach (var (left, read) in ((float, string?)[])[
+            (460, "No attacks: 7:40"),
+            (59.2f, "No attacks: 1:00"),
+            (0.5f, "No attacks: 0:01"),
+            (0, null),
+        ])
         {
             StandIn.Answer(_attacks, "get_" + nameof(_attacks.StartTruceLeft), _ => left);
             _player.Frame();

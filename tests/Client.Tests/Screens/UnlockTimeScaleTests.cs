@@ -51,7 +51,10 @@ public sealed class UnlockTimeScaleTests : IDisposable
         services.Add(_time).AsAll();
         services.Add(StandIn.For<IGameDateObserver>()).As<IGameDateObserver>();
         services.Add(new NotificationManager());
-        _player.Show([new Canvas { Children = [TimePanel.Compose()], Components = [new GameTimeContinueLockedTimeBonusHandler()] }, .. BareShell.Compose(services)]);
+        _player.Show([
+            new Canvas { Children = [TimePanel.Compose()], Components = [new GameTimeContinueLockedTimeBonusHandler()] },
+            .. BareShell.Compose(services),
+        ]);
         _screens = services.Get<IGameplayScreensManager>();
         StandIn.Raise(_game, nameof(_game.OnStartedGame));
     }

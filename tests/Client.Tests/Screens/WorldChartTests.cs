@@ -94,7 +94,9 @@ public sealed class WorldChartTests : IDisposable
     [Fact]
     public void Near_the_end_only_those_are_counted_who_are_still_missing()
     {
-        Conquer("france_country", [.. Countries.GetAllWorldCountriesData().Select(country => country.Key).Except(["france_country", "italy_country", "peru_country", "chile_country"])]);
+        Conquer("france_country", [.. Countries.GetAllWorldCountriesData()
+            .Select(country => country.Key)
+            .Except(["france_country", "italy_country", "peru_country", "chile_country"])]);
         Befriend("italy", 100);
         _player.Wait(0.5);
         Assert.Contains("Only 2 countries to go", _player.Texts());
@@ -120,7 +122,8 @@ public sealed class WorldChartTests : IDisposable
         Assert.Contains("1 + 2 allies of 171 countries", _player.Texts());
         Assert.Equal(Standing.Ally, StandingOfDenmark());
 
-        Standing StandingOfDenmark() => Services.Get<IWorldMapViewsManager>().GetWorldMapView<WorldMapLabelsView>()!.GetCountryLabel("denmark_country")!.Standing;
+        Standing StandingOfDenmark() =>
+            Services.Get<IWorldMapViewsManager>().GetWorldMapView<WorldMapLabelsView>()!.GetCountryLabel("denmark_country")!.Standing;
     }
 
     [Fact]
@@ -165,7 +168,8 @@ public sealed class WorldChartTests : IDisposable
     }
 
     private void Befriend(string country, float relation) =>
-        Services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(country + "_country_ai_player", Me.Key, relation, isBothWays: true);
+        Services.Get<IDiplomaticRelationsService>().SetRelationValueFromTo(
+            country + "_country_ai_player", Me.Key, relation, isBothWays: true);
 
     private void Conquer(string conqueror, params string[] countries)
     {

@@ -58,8 +58,10 @@ public sealed class FactTablesTests : IDisposable
         var revolts = StandIn.For<IWorldRevoltManager>();
         StandIn.Answer(spheres, nameof(spheres.GetWorldSphereOfInfluenceManager), _ => religion);
         StandIn.Answer(spheres, nameof(spheres.GetAllWorldSphereOfInfluenceManagers), _ => Array.Empty<IWorldSphereOfInfluenceManager>());
-        StandIn.Answer(religion, nameof(religion.GetCountrySortedByFollowers), _ => new[] { Sphere("b", 1200), Sphere(me, 500), Sphere("c", 0) });
-        StandIn.Answer(religion, nameof(religion.GetGameCountrySphereOfInfluenceData), _ => StandIn.For<IGameCountrySphereOfInfluenceData>());
+        StandIn.Answer(
+            religion, nameof(religion.GetCountrySortedByFollowers), _ => new[] { Sphere("b", 1200), Sphere(me, 500), Sphere("c", 0) });
+        StandIn.Answer(
+            religion, nameof(religion.GetGameCountrySphereOfInfluenceData), _ => StandIn.For<IGameCountrySphereOfInfluenceData>());
         StandIn.Answer(revolts, nameof(revolts.ContainRevolt), _ => true);
         using var world = Play(spheres, revolts);
         var france = world.Get<IWorldCountriesManager>().GetCountryGameData("france_country")!;
@@ -78,11 +80,17 @@ public sealed class FactTablesTests : IDisposable
         return world;
     }
 
-    private static PlayerCountrySphereOfInfluenceData Sphere(string owner, int followers) => new() { OwnerKey = owner, CountFollowers = followers };
+    private static PlayerCountrySphereOfInfluenceData Sphere(string owner, int followers) =>
+        new() { OwnerKey = owner, CountFollowers = followers };
 
     private static GameAbstractArmyData Army(string key, float power)
     {
-        var unit = new GameArmyUnitData { Key = key, CurrentCount = 1, PowerPerUnit = new TaggedAdvencedFloat(power, addModificatorOnceOnly: true) };
+        var unit = new GameArmyUnitData
+        {
+            Key = key,
+            CurrentCount = 1,
+            PowerPerUnit = new TaggedAdvencedFloat(power, addModificatorOnceOnly: true),
+        };
         return new GameAbstractArmyData { Key = key, Units = { unit } };
     }
 }

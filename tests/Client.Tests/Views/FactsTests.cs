@@ -60,10 +60,12 @@ public sealed class FactsTests : IDisposable
     [InlineData("spain_country", "france_country", "france_country")]
     [InlineData("france_country", "spain_country", "france_country")]
     [InlineData("spain_country", "portugal_country", "portugal_country")]
-    public void The_player_stands_at_the_left_of_a_battle_and_so_does_a_friend_whom_he_could_help(string attacker, string target, string left)
+    public void The_player_stands_at_the_left_of_a_battle_and_so_does_a_friend_whom_he_could_help(
+        string attacker, string target, string left)
     {
         _player.StartWorld();
-        var battle = World.Get<IWorldWarManager>().CalculateCountriesBattleResult(World.Get<IWorldCountriesManager>().GetCountryOwner(attacker)!.Key, target)!;
+        var battle = World.Get<IWorldWarManager>().CalculateCountriesBattleResult(
+            World.Get<IWorldCountriesManager>().GetCountryOwner(attacker)!.Key, target)!;
         Assert.Equal(left, BattleFacts.Mine.Read(World.Get<WorldSources>(), battle)!.MainCountry.Key);
     }
 
@@ -71,9 +73,17 @@ public sealed class FactsTests : IDisposable
     public void Whoever_rules_a_country_makes_it_a_friend_or_an_enemy_and_its_people_make_it_an_ally()
     {
         _player.StartWorld();
-        var (sources, relations, countries) = (World.Get<WorldSources>(), World.Get<IDiplomaticRelationsService>(), World.Get<IWorldCountriesManager>());
+        var (sources, relations, countries) =
+            (World.Get<WorldSources>(), World.Get<IDiplomaticRelationsService>(), World.Get<IWorldCountriesManager>());
         var (spain, italy) = (Country("spain_country"), Country("italy_country"));
-        foreach (var (relation, standing) in new[] { (0, Standing.Stranger), (36, Standing.Stranger), (55, Standing.Friend), (-45, Standing.Enemy), (100, Standing.Ally) })
+        foreach (var (relation, standing) in new[]
+        {
+            (0, Standing.Stranger),
+            (36, Standing.Stranger),
+            (55, Standing.Friend),
+            (-45, Standing.Enemy),
+            (100, Standing.Ally),
+        })
         {
             relations.SetRelationValueFromTo(spain.BaseOwnerKey!, sources.Me.Key, relation, isBothWays: true);
             Assert.Equal(standing, CountryFacts.Standing.Read(sources, spain));
@@ -81,7 +91,12 @@ public sealed class FactsTests : IDisposable
 
         countries.ColonizeCountry(spain.BaseOwnerKey!, italy.Key);
         _player.Wait(0.2);
-        Assert.Equal((Standing.Friend, 100, 0), (CountryFacts.Standing.Read(sources, italy), CountryFacts.Relation.Read(sources, italy), CountryFacts.PeoplesRelation.Read(sources, italy)));
+        Assert.Equal(
+            (Standing.Friend, 100, 0),
+            (
+                CountryFacts.Standing.Read(sources, italy),
+                CountryFacts.Relation.Read(sources, italy),
+                CountryFacts.PeoplesRelation.Read(sources, italy)));
 
         relations.SetRelationValueFromTo(italy.BaseOwnerKey!, sources.Me.Key, 100, isBothWays: true);
         relations.SetRelationValueFromTo(spain.BaseOwnerKey!, sources.Me.Key, -45, isBothWays: true);
@@ -89,7 +104,12 @@ public sealed class FactsTests : IDisposable
 
         countries.ColonizeCountry(sources.Me, italy.Key);
         _player.Wait(0.2);
-        Assert.Equal((Standing.Mine, null, null), (CountryFacts.Standing.Read(sources, italy), CountryFacts.Relation.Read(sources, italy), CountryFacts.PeoplesRelation.Read(sources, italy)));
+        Assert.Equal(
+            (Standing.Mine, null, null),
+            (
+                CountryFacts.Standing.Read(sources, italy),
+                CountryFacts.Relation.Read(sources, italy),
+                CountryFacts.PeoplesRelation.Read(sources, italy)));
     }
 
     [Fact]
@@ -144,7 +164,9 @@ public sealed class FactsTests : IDisposable
     {
         _player.StartWorld();
         var world = _player.Program.Scenes.Active!.Container.Get<WorldSources>();
-        var (dutch, filipino) = (CountryFacts.NameInText.Read(world, Country("netherlands_country")), CountryFacts.NameInText.Read(world, Country("philippines_country")));
+        var (dutch, filipino) = (
+            CountryFacts.NameInText.Read(world, Country("netherlands_country")),
+            CountryFacts.NameInText.Read(world, Country("philippines_country")));
 
         Assert.Equal("Attack the Netherlands", world.Say(Terms.AttackCountry, dutch));
         Assert.Equal("The Netherlands has held out against the Philippines", world.Say(Terms.AttackRepelled, dutch, filipino));

@@ -24,7 +24,10 @@ public sealed class TimeViewsTests
     [Fact]
     public void A_fleet_that_should_be_home_by_now_has_arrived()
     {
-        var late = new MissionProgress(new TradingMissionData { ProgressDurationTimeData = new TimerTimeData { CurrentTime = 101, TargetTime = 100 } });
+        var late = new MissionProgress(new TradingMissionData
+        {
+            ProgressDurationTimeData = new TimerTimeData { CurrentTime = 101, TargetTime = 100 },
+        });
         late.Move(0.1f);
         Assert.Equal((1, 0), (late.Share, late.SecondsLeft));
     }
@@ -41,7 +44,8 @@ public sealed class TimeViewsTests
     {
         using var player = new Player();
         player.StartWorld();
-        Assert.Equal(words, player.Program.Scenes.Active!.Container.Get<WorldSources>().SaySpan(TimeSpan.FromMinutes(60 * hours + minutes)));
+        Assert.Equal(
+            words, player.Program.Scenes.Active!.Container.Get<WorldSources>().SaySpan(TimeSpan.FromMinutes(60 * hours + minutes)));
     }
 
     [Fact]
@@ -78,7 +82,13 @@ public sealed class TimeViewsTests
         StandIn.Answer(trade, "get_" + nameof(trade.SecondsToNewMissions), _ => 5f);
         player.Program.Services.Add(trade).AsAll();
         var time = new Label();
-        player.Show(new Canvas { Children = [new Column { Children = [time], Components = [new TradingMissionRefreshTimeView { Caption = new Label(), Text = time }] }] });
+        player.Show(new Canvas
+        {
+            Children =
+            [
+                new Column { Children = [time], Components = [new TradingMissionRefreshTimeView { Caption = new Label(), Text = time }] },
+            ],
+        });
         Assert.Equal("0:05", time.Text);
 
         StandIn.Raise(trade, nameof(trade.OnRefreshMissionsTimerUpdated), seconds);

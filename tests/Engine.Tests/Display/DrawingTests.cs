@@ -136,7 +136,13 @@ public sealed class DrawingTests : IDisposable
     public void Who_writes_pixels_himself_stands_between_what_is_behind_him_and_in_front()
     {
         var writer = new Writer { Width = 100, Height = 100, Anchors = Anchors.TopLeft };
-        var front = new Block(SKColors.Blue.WithAlpha(254)) { Width = 50, Height = 50, Anchors = Anchors.TopLeft, Offset = new Vector2(75, 0) };
+        var front = new Block(SKColors.Blue.WithAlpha(254))
+        {
+            Width = 50,
+            Height = 50,
+            Anchors = Anchors.TopLeft,
+            Offset = new Vector2(75, 0),
+        };
         _player.Show(new Canvas { Children = [new Block(SKColors.Red), writer, front] });
 
         Assert.Equal((SKColors.White, SKColors.Red), (ColourAt(50, 20), ColourAt(50, 120)));
@@ -153,7 +159,11 @@ public sealed class DrawingTests : IDisposable
         using var picture = new SoftPicture(new SKSizeI(320, 180));
         picture.Compose(canvas =>
         {
-            using var paint = new SKPaint { Shader = SKShader.CreateLinearGradient(default, new SKPoint(320, 0), [SKColors.Black, new SKColor(16, 160, 0)], SKShaderTileMode.Clamp) };
+            using var paint = new SKPaint
+            {
+                Shader = SKShader.CreateLinearGradient(
+                    default, new SKPoint(320, 0), [SKColors.Black, new SKColor(16, 160, 0)], SKShaderTileMode.Clamp),
+            };
             canvas.DrawPaint(paint);
         });
         var small = new Block(SKColors.White) { Width = 101, Height = 57 };

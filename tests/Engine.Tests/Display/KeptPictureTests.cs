@@ -67,8 +67,17 @@ public sealed class KeptPictureTests : IDisposable
     public void What_slides_out_from_behind_an_edge_is_seen_whole()
     {
         var last = new Block(SKColors.Green) { Width = 50, Height = 50, Offset = new Vector2(60, 0), Anchors = Anchors.Left };
-        var sliding = new Widget { Width = 110, Height = 50, Anchors = Anchors.Left, Children = [new Block(SKColors.Red) { Width = 50, Height = 50, Anchors = Anchors.Left }, last] };
-        _player.Program.Scenes.Active!.Add(new Canvas { Children = [new Widget { Width = 400, Height = 50, Anchors = Anchors.Centre, Clips = true, Children = [sliding] }] });
+        var sliding = new Widget
+        {
+            Width = 110,
+            Height = 50,
+            Anchors = Anchors.Left,
+            Children = [new Block(SKColors.Red) { Width = 50, Height = 50, Anchors = Anchors.Left }, last],
+        };
+        _player.Program.Scenes.Active!.Add(new Canvas
+        {
+            Children = [new Widget { Width = 400, Height = 50, Anchors = Anchors.Centre, Clips = true, Children = [sliding] }],
+        });
         for (var way = 400; way > 200; way -= 4)
         {
             sliding.Offset = new Vector2(way, 0);
@@ -81,7 +90,13 @@ public sealed class KeptPictureTests : IDisposable
     [Fact]
     public void What_comes_to_rest_beyond_the_edge_leaves_the_window_alone()
     {
-        var card = new Widget { Width = 50, Height = 50, Anchors = Anchors.Right, Children = [new Block(SKColors.Red) { Width = 50, Height = 50 }, new Block(SKColors.Blue) { Width = 20, Height = 20 }] };
+        var card = new Widget
+        {
+            Width = 50,
+            Height = 50,
+            Anchors = Anchors.Right,
+            Children = [new Block(SKColors.Red) { Width = 50, Height = 50 }, new Block(SKColors.Blue) { Width = 20, Height = 20 }],
+        };
         _player.Program.Scenes.Active!.Add(new Canvas { Children = [card] });
         for (var way = -60f; way < 45; way += 2.3f)
         {
@@ -101,7 +116,8 @@ public sealed class KeptPictureTests : IDisposable
         using var glided = ShowCard(_player, way);
         using var rested = ShowCard(other, 0);
 
-        // Round corners are smoothed a trace differently where less is painted together with them. Letters out of place would differ by far more.
+        // Round corners are smoothed a trace differently where less is painted together with them. Letters out of place would differ by far
+        // more.
         var most = rested.Bytes.Zip(glided.Bytes, (one, other) => Math.Abs(one - other)).Max();
         Assert.InRange(most, 0, 12);
     }
@@ -109,7 +125,11 @@ public sealed class KeptPictureTests : IDisposable
     private static SKBitmap ShowCard(Player player, float way)
     {
         var behind = new Block(SKColors.Red) { Width = 50, Height = 50 };
-        var card = new Panel { Padding = 20, Children = [new Column { Children = [new Label { Text = "Its armies" }, new Label { Text = "are broken" }] }] };
+        var card = new Panel
+        {
+            Padding = 20,
+            Children = [new Column { Children = [new Label { Text = "Its armies" }, new Label { Text = "are broken" }] }],
+        };
         var place = new Widget { Width = 500, Height = 300, Children = [card] };
         player.Show(new Canvas { Children = [behind, place] });
         for (var i = 10; i >= 0; i--)

@@ -132,7 +132,10 @@ public sealed class PointerTests : IDisposable
     public void The_hidden_half_of_a_row_keeps_no_click_from_what_stands_above_its_list()
     {
         var button = new Block { Width = 200, Height = 50, CatchesPointer = true };
-        var rows = new Column { Children = [.. Enumerable.Range(0, 8).Select(_ => new Block { Width = 200, Height = 100, CatchesPointer = true })] };
+        var rows = new Column
+        {
+            Children = [.. Enumerable.Range(0, 8).Select(_ => new Block { Width = 200, Height = 100, CatchesPointer = true })],
+        };
         var list = new ScrollArea { Width = 200, Height = 300, Clips = true, Content = rows };
         _player.Show(new Canvas { Children = [new Column { Anchors = Anchors.TopLeft, Children = [button, list] }] });
         _player.Wait(1);

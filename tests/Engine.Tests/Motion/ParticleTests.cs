@@ -11,7 +11,15 @@ public sealed class ParticleTests : IDisposable
 {
     private static readonly Emitter Burst = new()
     {
-        Shape = ParticleShape.Dot, Burst = 8, Life = new(0.5f, 1), Speed = new(300, 300), Direction = 0, Spread = 0, Size = new(40, 40), FadeIn = 0, FadeOut = 0,
+        Shape = ParticleShape.Dot,
+        Burst = 8,
+        Life = new(0.5f, 1),
+        Speed = new(300, 300),
+        Direction = 0,
+        Spread = 0,
+        Size = new(40, 40),
+        FadeIn = 0,
+        FadeOut = 0,
     };
 
     private readonly Player _player = new(1920, 1080);
@@ -21,7 +29,8 @@ public sealed class ParticleTests : IDisposable
     [Fact]
     public void Particles_fly_are_seen_and_leave_nothing_behind()
     {
-        var particles = Show(new ParticleSystem { Emitters = [Burst with { Start = Colour.Parse("#00FF00"), End = Colour.Parse("#00FF00") }] });
+        var particles =
+            Show(new ParticleSystem { Emitters = [Burst with { Start = Colour.Parse("#00FF00"), End = Colour.Parse("#00FF00") }] });
         particles.Play();
         _player.Wait(0.25);
 

@@ -105,7 +105,16 @@ public class SceneObjectTests
         _scene.Update();
 
         Assert.Equal(
-            ["scout constructed", "scout constructed", "scout created", "scout destroyed", "scout created", "scout enabled", "scout started", "scout frame"],
+            [
+                "scout constructed",
+                "scout constructed",
+                "scout created",
+                "scout destroyed",
+                "scout created",
+                "scout enabled",
+                "scout started",
+                "scout frame",
+            ],
             Heard());
     }
 
@@ -131,7 +140,9 @@ public class SceneObjectTests
     [Fact]
     public void Who_leaves_the_frames_leaves_them_to_the_others()
     {
-        var objects = new[] { "first", "second", "third" }.Select(name => _scene.Add(new SceneObject { Name = name, Components = [new Diary(_log)] })).ToList();
+        var objects = new[] { "first", "second", "third" }
+            .Select(name => _scene.Add(new SceneObject { Name = name, Components = [new Diary(_log)] }))
+            .ToList();
         _scene.Update();
         Heard();
 

@@ -23,7 +23,12 @@ public sealed class ScreenTests : IDisposable
         {
             Name = "Screens",
             Components = [_manager],
-            Children = [new Widget { Components = [_menu] }, new Widget { Components = [_second], Active = false }, new Widget { Components = [_sub], Active = false }],
+            Children =
+            [
+                new Widget { Components = [_menu] },
+                new Widget { Components = [_second], Active = false },
+                new Widget { Components = [_sub], Active = false },
+            ],
         });
     }
 

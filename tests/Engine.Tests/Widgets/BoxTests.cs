@@ -17,7 +17,13 @@ public sealed class BoxTests : IDisposable
     [InlineData(40, 24)]
     public void A_box_of_any_size_has_the_shadow_and_the_shades_that_it_has_upside_down(int width, int height)
     {
-        var style = new BoxStyle { Fill = Colour.Black.WithOpacity(0.3f), FillBelow = Colour.Clear, Radius = 8, Shadow = new Shadow(24, 0, Colour.Black) };
+        var style = new BoxStyle
+        {
+            Fill = Colour.Black.WithOpacity(0.3f),
+            FillBelow = Colour.Clear,
+            Radius = 8,
+            Shadow = new Shadow(24, 0, Colour.Black),
+        };
         var box = new Box { Style = style, Width = width, Height = height, Anchors = Anchors.Centre };
         _player.Show(new Canvas { Children = [new Block(SKColors.White), box] });
         using var upright = _player.Look();

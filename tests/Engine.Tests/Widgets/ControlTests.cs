@@ -180,7 +180,8 @@ public sealed class ControlTests : IDisposable
     {
         var button = new Button { Caption = "Attack", Anchors = Anchors.Centre };
         _player.Show(new Canvas { Children = [button] });
-        var way = _player.Program.Services.Get<Tweens>().To(button, button => button.Alpha, (button, alpha) => button.Alpha = alpha, 0.5f, 1);
+        var way =
+            _player.Program.Services.Get<Tweens>().To(button, button => button.Alpha, (button, alpha) => button.Alpha = alpha, 0.5f, 1);
 
         _player.MoveTo(button);
         _player.Wait(0.5);
@@ -195,7 +196,10 @@ public sealed class ControlTests : IDisposable
     {
         var label = new Label { Grow = 1, Text = "A name so long that it would push everything behind it out of its panel" };
         var button = new Button { Caption = "Buy" };
-        _player.Show(new Canvas { Children = [new Row { Width = 300, Height = 50, Anchors = Anchors.Centre, Children = [label, button] }] });
+        _player.Show(new Canvas
+        {
+            Children = [new Row { Width = 300, Height = 50, Anchors = Anchors.Centre, Children = [label, button] }],
+        });
 
         Assert.Equal(300, label.Size.X + button.Size.X, 0.01f);
         Assert.True(label.IsCut);
@@ -219,7 +223,12 @@ public sealed class ControlTests : IDisposable
     [Fact]
     public void A_choice_is_found_and_taken_without_the_mouse()
     {
-        var dropDown = new DropDown { Anchors = Anchors.Top, Width = 300, Options = [.. Enumerable.Range(0, 40).Select(i => new DropDownOption($"Country {i}"))] };
+        var dropDown = new DropDown
+        {
+            Anchors = Anchors.Top,
+            Width = 300,
+            Options = [.. Enumerable.Range(0, 40).Select(i => new DropDownOption($"Country {i}"))],
+        };
         _player.Show(new Canvas { Children = [dropDown] });
 
         _player.Press(Key.Tab);

@@ -82,7 +82,12 @@ public sealed class LayoutTests : IDisposable
     {
         var (first, hidden, last) = (new Block { Height = 30 }, new Block { Height = 40, Active = false }, new Block { Height = 50 });
         var still = new Measured();
-        var box = new Widget { Width = 300, Height = 400, Children = [new Column { Anchors = Anchors.TopLeft, Width = 200, Children = [first, hidden, last] }] };
+        var box = new Widget
+        {
+            Width = 300,
+            Height = 400,
+            Children = [new Column { Anchors = Anchors.TopLeft, Width = 200, Children = [first, hidden, last] }],
+        };
         var sheet = new Widget { Children = [box, new Column { Anchors = Anchors.TopRight, Children = [still] }] };
         _player.Show(new Canvas { Children = [sheet] });
         var measured = still.Times;
@@ -113,7 +118,15 @@ public sealed class LayoutTests : IDisposable
     public void A_grid_makes_equal_cells()
     {
         var cells = Enumerable.Range(0, 5).Select(_ => new Block()).ToArray();
-        var grid = new Grid { Columns = 3, Width = 320, Cell = new Vector2(0, 50), Gap = new Vector2(10), Anchors = Anchors.TopLeft, Children = [.. cells] };
+        var grid = new Grid
+        {
+            Columns = 3,
+            Width = 320,
+            Cell = new Vector2(0, 50),
+            Gap = new Vector2(10),
+            Anchors = Anchors.TopLeft,
+            Children = [.. cells],
+        };
         _player.Show(new Canvas { Children = [grid] });
 
         Assert.Equal([110, 60, 100, 50], PlaceOf(cells[4]));
@@ -172,7 +185,12 @@ public sealed class LayoutTests : IDisposable
     {
         var log = LoggingSystem.Listen();
         var (before, after) = (new Block { Height = 30 }, new Block { Height = 30 });
-        var column = new Column { Width = 200, Anchors = Anchors.TopLeft, Children = [before, new Failing { InMeasure = inMeasure }, after] };
+        var column = new Column
+        {
+            Width = 200,
+            Anchors = Anchors.TopLeft,
+            Children = [before, new Failing { InMeasure = inMeasure }, after],
+        };
         _player.Show(new Canvas { Children = [column] });
         Assert.Equal([0, 30, 200, 30], PlaceOf(after));
 
@@ -180,7 +198,8 @@ public sealed class LayoutTests : IDisposable
         _player.Frame();
 
         Assert.Equal([0, 50, 200, 30], PlaceOf(after));
-        Assert.Single(log.Errors, error => error.Line.Contains(nameof(Failing), StringComparison.Ordinal) && error.Severity == LogSeverity.Error);
+        Assert.Single(log.Errors, error => error.Line.Contains(nameof(Failing), StringComparison.Ordinal)
+            && error.Severity == LogSeverity.Error);
     }
 
     private static float[] PlaceOf(Widget widget)
@@ -193,7 +212,8 @@ public sealed class LayoutTests : IDisposable
     {
         public bool InMeasure { get; init; }
 
-        protected override Vector2 MeasureContent(Vector2 room) => InMeasure ? throw new InvalidOperationException("no size") : Vector2.Zero;
+        protected override Vector2 MeasureContent(Vector2 room) =>
+            InMeasure ? throw new InvalidOperationException("no size") : Vector2.Zero;
 
         protected override void ArrangeContent() => throw new InvalidOperationException("no places");
     }

@@ -146,7 +146,8 @@ public sealed class ListTests : IDisposable
     public void A_table_is_sorted_as_a_reader_looks_things_up()
     {
         string[] names = ["Zambia", "Österreich", "iran", "Łódź", "Oman", "Éire", "Iraq", "Æbleland", "Estonia", "Madeira"];
-        var table = new Table<string>(Cells<string>.Texts(new TableColumn("Name"), name => name, name => name)) { Items = names, Width = 400, Height = 900 };
+        var table = new Table<string>(Cells<string>.Texts(
+            new TableColumn("Name"), name => name, name => name)) { Items = names, Width = 400, Height = 900 };
         _player.Show(new Canvas { Children = [table] });
 
         table.SortBy(0);
@@ -178,7 +179,13 @@ public sealed class ListTests : IDisposable
         _player.Click("Power");
         Assert.Equal(["1", "2", "3"], Powers());
 
-        string[] Powers() => [.. _player.FindAll<Label>().Where(label => int.TryParse(label.Text, out _)).OrderBy(label => -label.Position.Y).Select(label => label.Text)];
+        string[] Powers() =>
+        [
+            .. _player.FindAll<Label>()
+                .Where(label => int.TryParse(label.Text, out _))
+                .OrderBy(label => -label.Position.Y)
+                .Select(label => label.Text),
+        ];
     }
 
     [Fact]

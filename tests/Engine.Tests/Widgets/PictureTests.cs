@@ -31,10 +31,14 @@ public class PictureTests
     [Fact]
     public void Leaders_can_look_glad_and_beaten()
     {
-        var leaders = Directory.GetFiles(ContentFolder.File("pictures/portraits"), "*_leader.skp").Where((_, i) => i % 20 == 0).Select(Path.GetFileNameWithoutExtension);
+        var leaders = Directory.GetFiles(ContentFolder.File("pictures/portraits"), "*_leader.skp")
+            .Where((_, i) => i % 20 == 0)
+            .Select(Path.GetFileNameWithoutExtension);
         Assert.All(leaders, leader =>
         {
-            var faces = ((string[])["", "@1", "@2"]).Select(mood => Pixels(PictureLibrary.Find(new Picture($"portraits/{leader}{mood}"))!)).ToList();
+            var faces = ((string[])["", "@1", "@2"])
+                .Select(mood => Pixels(PictureLibrary.Find(new Picture($"portraits/{leader}{mood}"))!))
+                .ToList();
             foreach (var (one, other) in ((int, int)[])[(0, 1), (0, 2), (1, 2)])
             {
                 // The same person in the same clothes: only the features differ.

@@ -64,7 +64,14 @@ public sealed class ViewTests : IDisposable
     public void A_click_ends_the_explanation_unless_it_is_refused(bool isOpen)
     {
         _player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
-        var button = new Button { Width = 80, Height = 40, Anchors = Anchors.Centre, Interactable = isOpen, Components = [new TextTooltip { Text = "Why" }] };
+        var button = new Button
+        {
+            Width = 80,
+            Height = 40,
+            Anchors = Anchors.Centre,
+            Interactable = isOpen,
+            Components = [new TextTooltip { Text = "Why" }],
+        };
         _player.Show(new Canvas { Children = [button] });
 
         _player.MoveTo(button);
@@ -81,7 +88,14 @@ public sealed class ViewTests : IDisposable
     {
         _player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
         var part = new Label { Text = "12", Width = 40, Height = 40, Components = [new TextTooltip { Ask = () => "Soldiers" }] };
-        var button = new Button { Width = 200, Height = 40, Anchors = Anchors.Centre, Children = [new Row { Children = [part] }], Components = [new TextTooltip { Text = "Hire" }] };
+        var button = new Button
+        {
+            Width = 200,
+            Height = 40,
+            Anchors = Anchors.Centre,
+            Children = [new Row { Children = [part] }],
+            Components = [new TextTooltip { Text = "Hire" }],
+        };
         _player.Show(new Canvas { Children = [button] });
 
         _player.MoveTo(part);
@@ -97,7 +111,9 @@ public sealed class ViewTests : IDisposable
     public void A_tooltip_comes_where_it_covers_no_button()
     {
         _player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
-        var (above, button) = (new Button { Width = 80, Height = 40 }, new Button { Width = 80, Height = 40, Components = [new TextTooltip { Text = "Why" }] });
+        var (above, button) = (
+            new Button { Width = 80, Height = 40 },
+            new Button { Width = 80, Height = 40, Components = [new TextTooltip { Text = "Why" }] });
         _player.Show(new Canvas { Children = [new Column { Anchors = Anchors.Centre, Children = [above, button] }] });
 
         _player.MoveTo(button);
@@ -111,7 +127,14 @@ public sealed class ViewTests : IDisposable
     public void A_tooltip_in_a_list_covers_no_other_button(bool isAtRight)
     {
         _player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
-        var rows = Enumerable.Range(0, 3).Select(_ => new Button { Width = 80, Height = 40, Components = [new TextTooltip { Text = "Why it costs so much", IsInList = true }] }).ToList();
+        var rows = Enumerable.Range(0, 3)
+            .Select(_ => new Button
+            {
+                Width = 80,
+                Height = 40,
+                Components = [new TextTooltip { Text = "Why it costs so much", IsInList = true }],
+            })
+            .ToList();
         _player.Show(new Canvas { Children = [new Column { Anchors = isAtRight ? Anchors.Left : Anchors.Right, Children = [.. rows] }] });
 
         _player.MoveTo(rows[1]);
@@ -124,10 +147,26 @@ public sealed class ViewTests : IDisposable
     public void A_tooltip_leaves_free_what_its_own_row_tells_rather_than_other_buttons()
     {
         _player.Program.Services.Add(new TermTables(ContentFolder.File("texts"))).AsAll();
-        var hire = new Button { Width = 80, Height = 40, Components = [new TextTooltip { Text = "Why it costs so much", IsInList = true }] };
+        var hire = new Button
+        {
+            Width = 80,
+            Height = 40,
+            Components = [new TextTooltip { Text = "Why it costs so much", IsInList = true }],
+        };
         var row = new Row { Children = [new Label { Text = "43 more soldiers" }, hire] };
         var line = new Row { Children = [row, new Button { Width = 80, Height = 40 }] };
-        _player.Show(new Canvas { Children = [new Column { Anchors = Anchors.Centre, Gap = 10, Children = [new Button { Width = 400, Height = 40 }, line, new Button { Width = 400, Height = 40 }] }] });
+        _player.Show(new Canvas
+        {
+            Children =
+            [
+                new Column
+                {
+                    Anchors = Anchors.Centre,
+                    Gap = 10,
+                    Children = [new Button { Width = 400, Height = 40 }, line, new Button { Width = 400, Height = 40 }],
+                },
+            ],
+        });
 
         _player.MoveTo(hire);
         _player.Wait(0.6);

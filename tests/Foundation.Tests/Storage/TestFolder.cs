@@ -31,7 +31,9 @@ public sealed class TestFolder : IDisposable
         _turn?.Dispose();
     }
 
-    /// <summary>A system has only one full disk, and whoever writes to it keeps all other tests out, those of other programs included.</summary>
+    /// <summary>
+    /// A system has only one full disk, and whoever writes to it keeps all other tests out, those of other programs included.
+    /// </summary>
     private static FileStream AwaitTurn()
     {
         var turn = System.IO.Path.Combine(System.IO.Path.GetTempPath(), $"meridian-full-disk-{Environment.UserName}");

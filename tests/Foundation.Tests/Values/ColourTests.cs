@@ -32,7 +32,8 @@ public sealed class ColourTests
 
         Assert.Equal("""{"Fill":"#12345678","Edge":null,"Flag":"flags/spain"}""", json);
         Assert.Equal(badge, JsonConvert.DeserializeObject<Badge>(json));
-        Assert.Contains("red", Assert.Throws<JsonSerializationException>(() => JsonConvert.DeserializeObject<Badge>("""{"Fill":"red"}""")).Message);
+        Assert.Contains(
+            "red", Assert.Throws<JsonSerializationException>(() => JsonConvert.DeserializeObject<Badge>("""{"Fill":"red"}""")).Message);
     }
 
     private sealed record Badge(Colour Fill, Colour? Edge, Picture? Flag);

@@ -103,7 +103,8 @@ public sealed class AnalyticsTests : IDisposable
     {
         var playtime = new PlaytimeDataSaver();
         var program = _game.Program;
-        playtime.Construct(program.Get<IPreferences>(), program.Get<PlayerConsent>(), program.Get<AnalyticsManager>(), _game.Loop.Clock, window);
+        playtime.Construct(
+            program.Get<IPreferences>(), program.Get<PlayerConsent>(), program.Get<AnalyticsManager>(), _game.Loop.Clock, window);
         playtime.Initialize();
         return playtime;
     }

@@ -52,7 +52,7 @@ public sealed class ComputerPlayersTests : IDisposable
     }
 
     [Fact]
-    public void An_attack_on_the_player_is_announced_and_comes_with_the_whole_army_on_the_first_warlike_turn_after_the_delay_even_if_he_loads_meanwhile()
+    public void An_announced_attack_comes_with_the_whole_army_on_the_first_warlike_turn_after_its_delay_even_if_the_player_loads()
     {
         Own(Portugal);
         _world.Play(Settings.Attacks.StartTruceDuration);
@@ -145,7 +145,9 @@ public sealed class ComputerPlayersTests : IDisposable
         _world.Play(Settings.Attacks.AttackDelay);
         Move(Conqueror, France);
         Assert.Equal(France, Countries.GetCountryOwner(Italy)!.BaseCountryKey);
-        Assert.Contains(_world.Get<IWorldNewsManager>().GetAllNews(), news => news is ColonizedCountryBreakingNewsData { OwnerNewsCountryKey: France, IsPlayer: false });
+        Assert.Contains(
+            _world.Get<IWorldNewsManager>().GetAllNews(),
+            news => news is ColonizedCountryBreakingNewsData { OwnerNewsCountryKey: France, IsPlayer: false });
     }
 
     [Fact]
@@ -218,7 +220,8 @@ public sealed class ComputerPlayersTests : IDisposable
         Settings.NonAttackCountries.AddRange(NeighboursOf(Morocco).Where(neighbour => neighbour != Portugal));
         var relations = _world.Get<IDiplomaticRelationsService>();
         relations.SetRelationValueFromTo(Countries.GetCountryOwner(Morocco)!.Key, _me.Key, 100, isBothWays: true);
-        Assert.True(_world.Get<IDiplomaticRelationsBenefitsService>().HasBenefit(Countries.GetCountryOwner(Morocco)!.Key, _me.Key, RelationBenefitType.NonAggression));
+        Assert.True(_world.Get<IDiplomaticRelationsBenefitsService>().HasBenefit(
+            Countries.GetCountryOwner(Morocco)!.Key, _me.Key, RelationBenefitType.NonAggression));
         Move(Conqueror, Morocco);
         Assert.Empty(_game.World.PlannedAttacks);
     }
@@ -283,7 +286,8 @@ public sealed class ComputerPlayersTests : IDisposable
     public void Countries_arm_faster_while_they_lag_behind_the_player_and_nearly_stop_far_ahead_of_him()
     {
         var armies = BehaviourOf<ArmiesBehaviourTemplate>();
-        (Settings.Armament.UsePlayerArmies, Settings.Armament.MinTargetRatio, Settings.Armament.MaxTargetRatio, Settings.Armament.HardStop) = (false, 0.3f, 1.25f, 1.4f);
+        var armament = Settings.Armament;
+        (armament.UsePlayerArmies, armament.MinTargetRatio, armament.MaxTargetRatio, armament.HardStop) = (false, 0.3f, 1.25f, 1.4f);
         Arm(Spain, 1000);
 
         // With 3 points a country wants to be 0.775 times as strong.
@@ -312,7 +316,8 @@ public sealed class ComputerPlayersTests : IDisposable
             Assert.InRange(known.GetCurrentTotalCountUnits(), 1, known.GetMaxCountUnits());
         });
 
-        int CountUnits() => Countries.GetCountryData(France)!.Armies.GetAllAbstractArmies().Sum(army => army.Units.Sum(unit => unit.TotalCount));
+        int CountUnits() =>
+            Countries.GetCountryData(France)!.Armies.GetAllAbstractArmies().Sum(army => army.Units.Sum(unit => unit.TotalCount));
     }
 
     [Fact]
@@ -322,7 +327,10 @@ public sealed class ComputerPlayersTests : IDisposable
         var faith = _world.Get<IWorldSpheresOfInfluenceProviderManager>().GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion)!;
         var owner = Countries.GetCountryOwner(France)!.Key;
         var (news, temples) = (0, Count());
-        _world.Get<IWorldNewsManager>().OnAddedNewNews += told => news += told is CountryUpgradeSpheresOfInfluenceBreakingNewsData { OwnerNewsCountryKey: France } ? 1 : 0;
+        _world.Get<IWorldNewsManager>().OnAddedNewNews +=
+            told => news += told is CountryUpgradeSpheresOfInfluenceBreakingNewsData { OwnerNewsCountryKey: France }
+                ? 1
+                : 0;
         for (var turn = 0; turn < 20; turn++)
         {
             // The same on the same day is told once.
@@ -333,12 +341,14 @@ public sealed class ComputerPlayersTests : IDisposable
 
         Assert.InRange(Count() - temples, 1, news);
 
-        int Count() => _game.World.AllCountries!.Sum(country => faith.GetCountrySphereOfInfluenceByOwner(country.Key, owner)?.Buildings.Count ?? 0);
+        int Count() =>
+            _game.World.AllCountries!.Sum(country => faith.GetCountrySphereOfInfluenceByOwner(country.Key, owner)?.Buildings.Count ?? 0);
     }
 
     private T BehaviourOf<T>() where T : IBehaviourTemplate => _world.Services.All<IBehaviourTemplate>().OfType<T>().Single();
 
-    private List<string> NeighboursOf(string countryKey) => [.. _world.Get<IWorldMapManager>().WorldMap.FindByKey(countryKey)!.Neighbours.Select(neighbour => neighbour.Key)];
+    private List<string> NeighboursOf(string countryKey) =>
+        [.. _world.Get<IWorldMapManager>().WorldMap.FindByKey(countryKey)!.Neighbours.Select(neighbour => neighbour.Key)];
 
     private void Own(string countryKey)
     {
@@ -365,7 +375,8 @@ public sealed class ComputerPlayersTests : IDisposable
         var country = Countries.GetCountryData(countryKey)!;
         foreach (var army in country.Armies.Armies)
             foreach (var unit in army.Units)
-                _world.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(country.CurrentOwnerPlayerKey!, countryKey, army.Key, unit.Key, count - unit.TotalCount);
+                _world.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(
+                    country.CurrentOwnerPlayerKey!, countryKey, army.Key, unit.Key, count - unit.TotalCount);
 
         _world.Tick();
     }
@@ -373,7 +384,10 @@ public sealed class ComputerPlayersTests : IDisposable
     private Func<int> CountWarnings()
     {
         var count = 0;
-        _world.Get<IWorldNewsManager>().OnAddedNewNews += news => count += news is WarningBreakingNewsData { IsPlayer: true, TargetNewsCountryKey: Portugal } ? 1 : 0;
+        _world.Get<IWorldNewsManager>().OnAddedNewNews +=
+            news => count += news is WarningBreakingNewsData { IsPlayer: true, TargetNewsCountryKey: Portugal }
+                ? 1
+                : 0;
         return () => count;
     }
 

@@ -37,7 +37,10 @@ public sealed class ConfigsRequestsTests
     {
         var server = new Server(HttpStatusCode.OK, """{"Version":3,"Size":1}""");
 
-        var result = await new ConfigsRequests(new HttpRequests(new HttpClient(server)), address, "secret").Send<DataCopyTests.Sizes>("Sizes.json", TestContext.Current.CancellationToken);
+        var result = await new ConfigsRequests(
+            new HttpRequests(new HttpClient(server)),
+            address,
+            "secret").Send<DataCopyTests.Sizes>("Sizes.json", TestContext.Current.CancellationToken);
 
         Assert.Equal(sent != null ? [sent] : [], server.Requests);
         Assert.Equal(sent != null, result.IsValid);
@@ -51,7 +54,9 @@ public sealed class ConfigsRequestsTests
     {
         LoggingSystem.Listen();
 
-        var result = await new ConfigsRequests(new HttpRequests(new HttpClient(new Server(status, text))), "https://data.example/").Send<DataCopyTests.Sizes>("Sizes.json", TestContext.Current.CancellationToken);
+        var result = await new ConfigsRequests(
+            new HttpRequests(new HttpClient(new Server(status, text))),
+            "https://data.example/").Send<DataCopyTests.Sizes>("Sizes.json", TestContext.Current.CancellationToken);
 
         Assert.Equal((false, response, isConvertedError), (result.IsValid, result.Response, result.IsResponceConvertedError));
         Assert.Null(result.ResponceData);
@@ -63,7 +68,11 @@ public sealed class ConfigsRequestsTests
         var requests = new HttpRequests(new HttpClient(new Sleeper()));
 
         var result = await requests.SendPost<DataCopyTests.Sizes>(
-            "https://data.example/", "{}", new Dictionary<string, string> { ["X-Key"] = "1" }, TimeSpan.FromMilliseconds(20), TestContext.Current.CancellationToken);
+            "https://data.example/",
+            "{}",
+            new Dictionary<string, string> { ["X-Key"] = "1" },
+            TimeSpan.FromMilliseconds(20),
+            TestContext.Current.CancellationToken);
 
         Assert.Equal((true, false, 0), (result.IsNetworkError, result.IsHttpError, result.Code));
     }

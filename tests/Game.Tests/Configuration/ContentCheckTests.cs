@@ -6,7 +6,8 @@ namespace Game.Tests.Configuration;
 public sealed class ContentCheckTests : IDisposable
 {
     /// <summary>What is still to be done in the content doesn't matter here.</summary>
-    private static readonly Lazy<IReadOnlyList<ContentFinding>> Known = new(() => ContentCheck.RunAll(new ShippedContent(ContentFolder.Path)));
+    private static readonly Lazy<IReadOnlyList<ContentFinding>> Known =
+        new(() => ContentCheck.RunAll(new ShippedContent(ContentFolder.Path)));
 
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("meridian-test-");
 

@@ -110,7 +110,8 @@ public sealed class DataCopyTests : IDisposable
     public async Task Industries_can_be_raised_where_the_usual_limit_is_missing()
     {
         Write(Path.Combine(_folder.FullName, "content", "JSON", "UpgradeBuildingsLimit.json"), """
-            {"DefaultUpgradeLimit":0,"BuildingsLimitDatas":[{"CountryKey":"peru_country","Limits":[{"BuildingKey":"mine","MaxLevelCapacity":3}]}]}
+            {"DefaultUpgradeLimit":0,"BuildingsLimitDatas":[
+                {"CountryKey":"peru_country","Limits":[{"BuildingKey":"mine","MaxLevelCapacity":3}]}]}
             """);
 
         var limits = await LoadAsync<UpgradeBuildingsDataManager, UpgradeBuildingsLimitData>();

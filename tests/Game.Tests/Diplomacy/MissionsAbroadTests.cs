@@ -75,7 +75,8 @@ public sealed class MissionsAbroadTests : IDisposable
     [InlineData(StealMissionOutcome.Success, 0, 4)]
     [InlineData(StealMissionOutcome.Spotted, -10, 4)]
     [InlineData(StealMissionOutcome.Killed, 0, 2)]
-    public void A_theft_ends_as_it_was_drawn_when_it_began_and_nobody_who_is_caught_comes_home(StealMissionOutcome outcome, float relation, int researchers)
+    public void A_theft_ends_as_it_was_drawn_when_it_began_and_nobody_who_is_caught_comes_home(
+        StealMissionOutcome outcome, float relation, int researchers)
     {
         // The same seed always draws the same luck: look for one that brings this end.
         var random = _game.Program.Get<IRandomSource>();
@@ -96,7 +97,9 @@ public sealed class MissionsAbroadTests : IDisposable
         Missions.SkipMission(mission);
 
         Assert.Equal(outcome, mission.StealMissionOutcome);
-        Assert.Equal((relation, researchers, researchers), (Relation, Explorations.GetAllPlayerCountResearchers(), Missions.GetFreeExplorersCount()));
+        Assert.Equal(
+            (relation, researchers, researchers),
+            (Relation, Explorations.GetAllPlayerCountResearchers(), Missions.GetFreeExplorersCount()));
         Assert.Equal(balance + (outcome == StealMissionOutcome.Success ? mission.Reward : 0), Me.Balance, 0.01);
     }
 }

@@ -51,7 +51,9 @@ public sealed class RelationsTests : IDisposable
         Relations.AddDiplomacyRelationsFromTrade(Me.Key, Friend, isBothWays: true);
         Relations.AddDiplomacyRelationsFromTrade(Friend, Other, isBothWays: true);
         var points = Settings.GetTradeDiplomacyPoints();
-        Assert.Equal((points, points, 0), (Relation, Relations.GetRelationValueFromTo(Me.Key, Friend), Relations.GetRelationValueFromTo(Friend, Other)));
+        Assert.Equal(
+            (points, points, 0),
+            (Relation, Relations.GetRelationValueFromTo(Me.Key, Friend), Relations.GetRelationValueFromTo(Friend, Other)));
 
         Relations.RemoveDiplomacyRelationsFromHostileWar(Friend, Me.Key, isBothWays: true);
         Assert.Equal(points - Settings.GetPointsFromWar(), Relation);
@@ -167,16 +169,21 @@ public sealed class RelationsTests : IDisposable
         _world = _world.LoadAgain();
 
         Assert.Equal((25, 0), (Relation, Relations.GetRelationValueFromTo(Other, Me.Key)));
-        Assert.Equal([true, true, false], new[] { Friend, Other, "italy_country_ai_player" }.Select(_world.Get<IDiplomaticCommunicationService>().IsShownMessage));
+        Assert.Equal(
+            [true, true, false],
+            new[] { Friend, Other, "italy_country_ai_player" }.Select(_world.Get<IDiplomaticCommunicationService>().IsShownMessage));
     }
 
     [Fact]
     public void No_two_leaders_write_the_same_letter_while_others_are_left()
     {
         var settings = _game.Program.Get<IDiplomacyDataService>();
-        var letters = settings.GetDiplomacyMessages().Single(mood => mood is { FriendlyPointsLowerBound: <= 0, FriendlyPointsUpperBound: >= 0 }).MessageKey.Count;
+        var letters =
+            settings.GetDiplomacyMessages().Single(mood =>
+                mood is { FriendlyPointsLowerBound: <= 0, FriendlyPointsUpperBound: >= 0 }).MessageKey.Count;
         var messages = _world.Get<IDiplomaticCommunicationService>();
-        var read = _game.World.AIPlayers!.Take(letters + 1).Select(player => messages.GetRandomMessageForPlayer(player.Key, Me.Key)).ToList();
+        var read =
+            _game.World.AIPlayers!.Take(letters + 1).Select(player => messages.GetRandomMessageForPlayer(player.Key, Me.Key)).ToList();
 
         Assert.Equal(letters, read.Distinct().Count());
         Assert.NotNull(read[^1]);

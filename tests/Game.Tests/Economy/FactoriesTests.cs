@@ -90,7 +90,9 @@ public sealed class FactoriesTests : IDisposable
             Assert.False(Shop.Buy(LevelOf(track.Key)));
         }
 
-        Assert.Equal(_game.Program.Get<IUpgradeLimitsDataManager>().GetCapacityUpgradeLimit(Home, First), factory.CapacityIncomeUpgrade.CurrentUpgradeLevel);
+        Assert.Equal(
+            _game.Program.Get<IUpgradeLimitsDataManager>().GetCapacityUpgradeLimit(Home, First),
+            factory.CapacityIncomeUpgrade.CurrentUpgradeLevel);
 
         static CountryProductionUpgradeShopItemData LevelOf(string track) => new(Home, First, track);
     }

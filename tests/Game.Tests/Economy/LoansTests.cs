@@ -34,7 +34,10 @@ public sealed class LoansTests : IDisposable
     public void The_bank_lends_up_to_its_limit_and_takes_back_what_it_said()
     {
         var income = _world.Get<IGameplayEconomyManager>().GetPlayerIncome(_me);
-        var (limit, term, due) = (_loans.GetCurrentLoanLimitValue(), _loans.GetReturnTimeDurationForLoan(), _loans.GetReturnMoneyForLoan(_loans.GetCurrentLoanLimitValue()));
+        var (limit, term, due) = (
+            _loans.GetCurrentLoanLimitValue(),
+            _loans.GetReturnTimeDurationForLoan(),
+            _loans.GetReturnMoneyForLoan(_loans.GetCurrentLoanLimitValue()));
         _me.Balance = 0;
         foreach (var request in new[] { 0, -100, float.NaN, limit / 4, limit, limit })
             _loans.TakeLoan(request);
@@ -52,13 +55,16 @@ public sealed class LoansTests : IDisposable
     [Fact]
     public void The_limit_is_that_of_the_level_with_its_modifiers_however_much_the_player_earns()
     {
-        var (store, track) = (_world.Get<IWorldModificatorsManager>(), _game.Program.Get<ILoanDataManager>().GetSettingsData().LoanLimitUpgrade);
-        store.AddModificator(_me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 5000, 0, TagSets.Income), isCanDublicate: false);
+        var (store, track) =
+            (_world.Get<IWorldModificatorsManager>(), _game.Program.Get<ILoanDataManager>().GetSettingsData().LoanLimitUpgrade);
+        store.AddModificator(
+            _me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 5000, 0, TagSets.Income), isCanDublicate: false);
         Assert.Equal(track.GetUpgradeLevel(0)!.Value, _loans.GetCurrentLoanLimitValue());
 
         _me.Balance = 1e6;
         Assert.True(_world.Get<IWorldCountryShop>().Buy(new PlayerUpgradeShopItemData(PaperGame.Home, UpgradeKeys.LoanLimit)));
-        store.AddModificator(_me.Key, new TagsFloatModificator(FloatModificatorOperation.Multiply, 0.5f, 0, TagSets.LoanLimit), isCanDublicate: false);
+        store.AddModificator(
+            _me.Key, new TagsFloatModificator(FloatModificatorOperation.Multiply, 0.5f, 0, TagSets.LoanLimit), isCanDublicate: false);
         Assert.Equal(1.5f * track.GetUpgradeLevel(1)!.Value, _loans.GetCurrentLoanLimitValue());
     }
 
@@ -75,12 +81,15 @@ public sealed class LoansTests : IDisposable
         rate = loan.InterestRatePercents;
 
         var store = _world.Get<IWorldModificatorsManager>();
-        store.AddModificator(_me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, -0.02f, 0, TagSets.LoanInterest), isCanDublicate: true);
+        store.AddModificator(
+            _me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, -0.02f, 0, TagSets.LoanInterest), isCanDublicate: true);
         _world.Tick();
         Assert.Equal(rate - 2, loan.InterestRatePercents, 0.001f);
 
-        store.AddModificator(_me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, -5, 0, TagSets.LoanInterest), isCanDublicate: true);
-        store.AddModificator(_me.Key, new TagsFloatModificator(FloatModificatorOperation.Multiply, -1, 0, TagSets.LoanDuration), isCanDublicate: true);
+        store.AddModificator(
+            _me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, -5, 0, TagSets.LoanInterest), isCanDublicate: true);
+        store.AddModificator(
+            _me.Key, new TagsFloatModificator(FloatModificatorOperation.Multiply, -1, 0, TagSets.LoanDuration), isCanDublicate: true);
         Assert.Equal(100, _loans.GetReturnMoneyForLoan(100));
         Assert.Equal(1, _loans.GetReturnTimeDurationForLoan());
     }

@@ -56,7 +56,9 @@ public sealed class ResourcesTests : IDisposable
         _resources.RemoveStrategicResourceFromCountry(_me.BaseCountryKey, ResourceKeys.Steel, room + 5);
         Assert.Equal(0, steel.Count);
         Assert.Equal(["+10", $"-{room + 5}"], heard);
-        Assert.Equal(0, _world.Get<IWorldCountriesManager>().GetCountryGameData(_me.BaseCountryKey)!.GetStrategicResource(ResourceKeys.Steel)!.Count);
+        Assert.Equal(
+            0,
+            _world.Get<IWorldCountriesManager>().GetCountryGameData(_me.BaseCountryKey)!.GetStrategicResource(ResourceKeys.Steel)!.Count);
     }
 
     [Fact]
@@ -68,7 +70,9 @@ public sealed class ResourcesTests : IDisposable
         var speed = new TagsFloatModificator(FloatModificatorOperation.Add, 3, 0, [.. TagSets.ResourceSpeed, _made]);
 
         store.AddModificators(_me.Key, [room, speed], isCanDublicate: false);
-        Assert.Equal((2 * before.Item1, before.Item2 + 3), (_resources.GetResourcesStorageCapacity(_made), _resources.GetResourceIncomePerTick(_made)));
+        Assert.Equal(
+            (2 * before.Item1, before.Item2 + 3),
+            (_resources.GetResourcesStorageCapacity(_made), _resources.GetResourceIncomePerTick(_made)));
 
         store.RemoveModificators(_me.Key, [room, speed]);
         Assert.Equal(before, (_resources.GetResourcesStorageCapacity(_made), _resources.GetResourceIncomePerTick(_made)));
@@ -106,7 +110,8 @@ public sealed class ResourcesTests : IDisposable
         var countries = _world.Get<IWorldCountriesManager>();
         countries.ColonizeCountry(_me, "cuba_country");
         _world.Tick();
-        var factory = _world.Get<IWorldProductionsManager>().GetCountryProductionBuildingGameData("cuba_country", BuildingKeys.Industries[0])!;
+        var factory =
+            _world.Get<IWorldProductionsManager>().GetCountryProductionBuildingGameData("cuba_country", BuildingKeys.Industries[0])!;
         var before = _resources.GetResourceIncomePerTick(factory.ResourceKey);
 
         Assert.True(_world.Get<IWorldCountryShop>().Buy(new CountryProductionBuildingShopItemData("cuba_country", factory.Key)));
@@ -150,7 +155,9 @@ public sealed class ResourcesTests : IDisposable
         var key = SoldByFrance(0);
         var (countries, relations) = (_world.Get<IWorldCountriesManager>(), _world.Get<IDiplomaticRelationsService>());
         var other = countries.GetAllWorldCountriesData().First(country =>
-            country.Key != "france_country" && country.CurrentOwnerPlayerKey != _me.Key && country.StrategicResources.StrategicResources.Exists(sold => sold.Key == key));
+            country.Key != "france_country"
+                && country.CurrentOwnerPlayerKey != _me.Key
+                && country.StrategicResources.StrategicResources.Exists(sold => sold.Key == key));
         var most = _trade.GetBoughtResourceCountToMyPlayer(key, Seller).Most;
         Assert.Empty(_trade.FindDeals([(key, 1)]));
 
@@ -204,7 +211,8 @@ public sealed class ResourcesTests : IDisposable
         Assert.Equal("", _resources.AddRandomStrategicResourceToCountry(_me.BaseCountryKey, "nobody", 5));
     }
 
-    private string SoldByFrance(int index) => _world.Get<IWorldCountriesManager>().GetCountryData("france_country")!.StrategicResources.StrategicResources[index].Key;
+    private string SoldByFrance(int index) =>
+        _world.Get<IWorldCountriesManager>().GetCountryData("france_country")!.StrategicResources.StrategicResources[index].Key;
 
     /// <returns>The resource that it makes.</returns>
     internal static string BuildFactory(PlayedWorld world)
@@ -212,6 +220,7 @@ public sealed class ResourcesTests : IDisposable
         var factory = new CountryProductionBuildingShopItemData(PaperGame.Home, BuildingKeys.Industries[0]);
         world.Get<IGameplayEconomyManager>().AddMoneyToMainPlayer(1e6);
         Assert.True(world.Get<IWorldCountryShop>().Buy(factory));
-        return world.Get<IWorldProductionsManager>().GetCountryProductionBuildingGameData(factory.CountryKey, factory.BuildingKey)!.ResourceKey;
+        return world.Get<IWorldProductionsManager>().GetCountryProductionBuildingGameData(
+            factory.CountryKey, factory.BuildingKey)!.ResourceKey;
     }
 }

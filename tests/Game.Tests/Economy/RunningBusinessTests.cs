@@ -38,7 +38,8 @@ public sealed class RunningBusinessTests : IDisposable
         // Boosts run in real time, and this world is ten times as fast.
         Assert.Equal(57, _game.Wait(_game.Program.Get<IGlobalSaveService>().GetData).IncomeBoostsSecondsDurationLeft[100]);
 
-        var mission = Assert.Single(loaded.Get<IWorldTradingsMissionsManager>().GetAllTargetStatusMissions(TradingMissionStatus.Processing));
+        var mission =
+            Assert.Single(loaded.Get<IWorldTradingsMissionsManager>().GetAllTargetStatusMissions(TradingMissionStatus.Processing));
         var paid = new List<float>();
         loaded.Get<IWorldTradingsMissionsManager>().OnReceivedMoneyFromMission += (_, money) => paid.Add(money);
         var promised = mission.IncomeReward + mission.AdditionalReward;

@@ -198,7 +198,8 @@ public sealed class TradeTests : IDisposable
             _me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, 2000, 0, TagSets.Income), isCanDublicate: false);
         var settings = _game.Program.Get<ITradingsDataManager>();
         var usual = settings.GetCurrentTradingMissionSettingsData().BaseMoneyReward
-            + settings.GetResourcePriceToMoneyMultiplier(DifficultyKeys.Normal) * settings.GetRequiredAndRewardResourcesDifferencePrice(DifficultyKeys.Normal);
+            + settings.GetResourcePriceToMoneyMultiplier(DifficultyKeys.Normal)
+                * settings.GetRequiredAndRewardResourcesDifferencePrice(DifficultyKeys.Normal);
         var duration = _world.Get<IWorldTradingModificatorManager>()
             .GetMissionDurationWithModificators(_me.Key, settings.GetCurrentTradingMissionSettingsData().TotalTimeDurationMission);
         Assert.All([Offer(), Offer("new_zealand_country")], offer =>

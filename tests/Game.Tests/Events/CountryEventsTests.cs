@@ -42,10 +42,13 @@ public sealed class CountryEventsTests : IDisposable
         var request = Assert.Single(_started);
         Assert.Equal(request, Requests.GetCurrentStartedWorldCountryEvent());
         Assert.Equal(
-            Math.Truncate(30 * request.PriceCalculationMultiplierDependingOnProfitPerMinute * _world.Get<IGameplayEconomyManager>().GetPlayerIncomeNoLoan(Me.Key)),
+            Math.Truncate(30 * request.PriceCalculationMultiplierDependingOnProfitPerMinute
+                * _world.Get<IGameplayEconomyManager>().GetPlayerIncomeNoLoan(Me.Key)),
             request.PriceForResolved,
             tolerance: 0.2 * request.PriceForResolved);
-        Assert.Equal(request.PlayerOwnerKey, _game.World.GetAllPlayers().Single(player => player.GetAllCountriesKeys().Contains(request.CountryOwnerKey)).Key);
+        Assert.Equal(
+            request.PlayerOwnerKey,
+            _game.World.GetAllPlayers().Single(player => player.GetAllCountriesKeys().Contains(request.CountryOwnerKey)).Key);
     }
 
     [Fact]
@@ -83,7 +86,8 @@ public sealed class CountryEventsTests : IDisposable
     [Fact]
     public void Good_friends_ask_only_when_there_is_nobody_else()
     {
-        var others = _game.World.GetAllPlayers().FindAll(player => player != Me && _world.Get<IWorldPlayersManager>().PlayerIsAlive(player));
+        var others =
+            _game.World.GetAllPlayers().FindAll(player => player != Me && _world.Get<IWorldPlayersManager>().PlayerIsAlive(player));
         foreach (var player in others.Skip(1))
             Relations.SetRelationValueFromTo(player.Key, Me.Key, 60, isBothWays: true);
 

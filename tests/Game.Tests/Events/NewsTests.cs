@@ -35,7 +35,10 @@ public sealed class NewsTests
             Tell<ColonizedCountryBreakingNewsData>(Today.AddDays(day));
         }
 
-        Tell(new CountryUpgradeSpheresOfInfluenceBreakingNewsData { SpheresOfInfluenceType = SphereOfInfluenceType.Religion }, Today.AddDays(9), isPlayer: true);
+        Tell(
+            new CountryUpgradeSpheresOfInfluenceBreakingNewsData { SpheresOfInfluenceType = SphereOfInfluenceType.Religion },
+            Today.AddDays(9),
+            isPlayer: true);
 
         Assert.Equal([3, 4, 9], _news.GetLastNews(3).Select(news => (news.Date - Today).Days));
         Assert.Equal([2, 3, 4], _news.GetLastNews(3, BreakingNewsType.Military).Select(news => (news.Date - Today).Days));
@@ -58,7 +61,8 @@ public sealed class NewsTests
 
     private void Tell(BreakingNewsData news, DateTime date, bool isPlayer)
     {
-        (news.OwnerNewsCountryKey, news.TargetNewsCountryKey, news.Date, news.IsPlayer) = ("spain_country", "portugal_country", date, isPlayer);
+        (news.OwnerNewsCountryKey, news.TargetNewsCountryKey, news.Date, news.IsPlayer) =
+            ("spain_country", "portugal_country", date, isPlayer);
         _news.AddNews(news);
     }
 }

@@ -45,7 +45,9 @@ public sealed class QuestsTests : IDisposable
         var rewarded = Income;
         Assert.True(Atlantic.IsCompleted);
 
-        Assert.True(rewarded > before + _world.Get<IWorldCountriesManager>().GetCountryIncome("ireland_country").TotalIncome, $"{before} $ have become {rewarded} $.");
+        Assert.True(
+            rewarded > before + _world.Get<IWorldCountriesManager>().GetCountryIncome("ireland_country").TotalIncome,
+            $"{before} $ have become {rewarded} $.");
 
         Take("ireland_country", "france_country_ai_player");
         Assert.False(Atlantic.IsCompleted);
@@ -69,7 +71,11 @@ public sealed class QuestsTests : IDisposable
             _world = _world.LoadAgain();
 
             Assert.True(Atlantic.IsCompleted);
-            Assert.Equal([true, false], _world.Get<IWorldQuestsManager>().GetAllQuests().Find(quest => quest.Key == "mint_tea_quest")!.Tasks.Select(task => task.IsCompleted));
+            Assert.Equal(
+                [true, false],
+                _world.Get<IWorldQuestsManager>()
+                    .GetAllQuests()
+                    .Find(quest => quest.Key == "mint_tea_quest")!.Tasks.Select(task => task.IsCompleted));
             Assert.Equal(income, Income, 3);
         }
     }
@@ -92,13 +98,15 @@ public sealed class QuestsTests : IDisposable
         var countries = _world.Get<IWorldCountriesManager>();
         var pairs = _world.Get<IWorldQuestsManager>().GetAllQuests()
             .Select(quest => quest.Tasks.Select(task => ((IColonizeCountryQuestTaskData)task.Task).TargetCountryKey).ToList())
-            .Where(keys => keys.Count == 2 && keys.TrueForAll(key => countries.GetCountryGameData(key)!.GetCurrentCountryBaseArmiesPower() < 5000))
+            .Where(keys => keys.Count == 2
+                && keys.TrueForAll(key => countries.GetCountryGameData(key)!.GetCurrentCountryBaseArmiesPower() < 5000))
             .ToList();
 
         Assert.All(map.Countries, home =>
         {
             const int Near = 85;
-            var reachable = pairs.Count(keys => keys.TrueForAll(key => System.Numerics.Vector2.Distance(home.Center, map.FindByKey(key)!.Center) < Near));
+            var reachable = pairs.Count(keys => keys.TrueForAll(key => System.Numerics.Vector2.Distance(
+                home.Center, map.FindByKey(key)!.Center) < Near));
             Assert.True(reachable >= 2, $"{home} has {reachable} weak pairs near it.");
         });
     }

@@ -98,7 +98,10 @@ public sealed class StoryTests : IDisposable
     {
         var due = new List<TimedEvent>();
         Events.OnTimedEventDue += due.Add;
-        var bad = _game.Program.Get<ITimedEventsDataService>().GetAllEvents().First(happening => happening.Income is { MoneyEffect: < 0, Resource: < 0 });
+        var bad = _game.Program
+            .Get<ITimedEventsDataService>()
+            .GetAllEvents()
+            .First(happening => happening.Income is { MoneyEffect: < 0, Resource: < 0 });
         GoTo(bad.TriggerDate);
         Assert.Equal(bad, due[^1]);
         Assert.Equal(due.Count, due.Distinct().Count());
@@ -177,8 +180,9 @@ public sealed class StoryTests : IDisposable
     private int GrantsOf(StorylineChapterData chapter) =>
         GrantsTo(Me.Key, chapter.Benefit!.Effects.OfType<TimedModificatorsEffectData>().First().Modificators[0].Tags);
 
-    private int GrantsTo(string playerKey, IEnumerable<string> tags) => _world.Get<IWorldModificatorsManager>().GetModificators(playerKey, tags)
-        .Count(given => given is TagsFloatModificator { Source: EffectKeys.StorylineSource });
+    private int GrantsTo(string playerKey, IEnumerable<string> tags) =>
+        _world.Get<IWorldModificatorsManager>().GetModificators(playerKey, tags)
+            .Count(given => given is TagsFloatModificator { Source: EffectKeys.StorylineSource });
 
     private void GoTo(DateTime day)
     {

@@ -64,13 +64,19 @@ public sealed class ExplorationTests : IDisposable
         Explorations.UpgradePlayerExploring(UpgradeKeys.CountResearchers);
         Explorations.StartPlayerExploringCountry("france_country");
         Explorations.StartPlayerExploringCountry("japan_country");
-        Assert.True(Missions.StartTimedMission(new StealMission { OwnerKey = Me.Key, TargetCountryKey = "italy_country", ProgressTime = new TimerTimeData(0, 100) }));
+        Assert.True(Missions.StartTimedMission(new StealMission
+        {
+            OwnerKey = Me.Key,
+            TargetCountryKey = "italy_country",
+            ProgressTime = new TimerTimeData(0, 100),
+        }));
         Missions.UpdateMissions(5);
         Me.ExploringCountries!.CountResearchersUpgrade!.CurrentUpgradeLevel--;
 
         _world = _world.LoadAgain();
 
-        Assert.Equal(["france_country", "japan_country", "italy_country"], Missions.GetActiveMissions().Select(mission => mission.TargetCountryKey));
+        Assert.Equal(
+            ["france_country", "japan_country", "italy_country"], Missions.GetActiveMissions().Select(mission => mission.TargetCountryKey));
         Assert.All(Missions.GetActiveMissions(), mission => Assert.Equal(5, mission.ProgressTime.CurrentTime));
         Assert.Equal(Missions.GetActiveMissions().Take(2), Explorations.GetPlayerProcessingExploringCountries());
         Assert.Equal(-1, Missions.GetFreeExplorersCount());
@@ -143,7 +149,9 @@ public sealed class ExplorationTests : IDisposable
     {
         var before = Explorations.GenerateExploringCountry("japan_country")!;
         _world.Get<IWorldModificatorsManager>().AddModificators(
-            Me.Key, [new TagsFloatModificator(FloatModificatorOperation.Multiply, tag == "resource" ? 2 : 0.5f, 0, [Tags.Exploration, tag])], isCanDublicate: true);
+            Me.Key,
+            [new TagsFloatModificator(FloatModificatorOperation.Multiply, tag == "resource" ? 2 : 0.5f, 0, [Tags.Exploration, tag])],
+            isCanDublicate: true);
 
         var after = Explorations.GenerateExploringCountry("japan_country")!;
 
@@ -162,5 +170,6 @@ public sealed class ExplorationTests : IDisposable
         Assert.Equal(usual.Reward * 3, custom.Reward, 0.01);
     }
 
-    private int CountGoods() => _world.Get<IWorldCountriesManager>().GetMyCountryGameData()!.StrategicResources.Sum(resource => resource.Count);
+    private int CountGoods() =>
+        _world.Get<IWorldCountriesManager>().GetMyCountryGameData()!.StrategicResources.Sum(resource => resource.Count);
 }

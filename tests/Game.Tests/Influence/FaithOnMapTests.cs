@@ -52,7 +52,8 @@ public sealed class FaithOnMapTests : IDisposable
         Assert.Equal(own, ShareOf(OwnerOf(Abroad)), 0.03);
         Assert.Equal(mine, ShareOf(Me), 0.03);
 
-        double ShareOf(string owner) => all.Where(province => province.PlayerOwnerKey == owner).Sum(province => province.SpreadValue) / all.Length;
+        double ShareOf(string owner) =>
+            all.Where(province => province.PlayerOwnerKey == owner).Sum(province => province.SpreadValue) / all.Length;
     }
 
     [Fact]
@@ -80,7 +81,8 @@ public sealed class FaithOnMapTests : IDisposable
 
         Gain(Abroad, 5000);
         var gift = Assert.Single(_seen);
-        Assert.Contains(_provinces.GetCountryProvincesByPlayerOwnerKey(Abroad, Me), province => province.WorldProvinceIndex == gift.WorldProvinceIndex);
+        Assert.Contains(
+            _provinces.GetCountryProvincesByPlayerOwnerKey(Abroad, Me), province => province.WorldProvinceIndex == gift.WorldProvinceIndex);
 
         // They don't pile up in one country.
         Gain(Abroad, 20_000);
@@ -128,7 +130,8 @@ public sealed class FaithOnMapTests : IDisposable
 
     private string OwnerOf(string country) => _world.GetCountry(country)!.CurrentOwnerPlayerKey!;
 
-    private void Convert(string key, string player, double share) => Set(key, player, (int)Math.Ceiling(_world.GetCountry(key)!.CurrentPopulation * share));
+    private void Convert(string key, string player, double share) =>
+        Set(key, player, (int)Math.Ceiling(_world.GetCountry(key)!.CurrentPopulation * share));
 
     private void Gain(string key, int followers) =>
         Set(key, Me, followers + (_religion.GetCountrySphereOfInfluenceByOwner(key, Me)?.CountFollowers ?? 0));
@@ -136,6 +139,7 @@ public sealed class FaithOnMapTests : IDisposable
     private void Set(string key, string player, int followers)
     {
         _religion.AddSphereOfInfluenceToCountry(key, player);
-        _religion.SetCountrySphereOfInfluenceFollowers(_world.GetCountry(key)!, _religion.GetCountrySphereOfInfluenceByOwner(key, player)!, followers);
+        _religion.SetCountrySphereOfInfluenceFollowers(
+            _world.GetCountry(key)!, _religion.GetCountrySphereOfInfluenceByOwner(key, player)!, followers);
     }
 }

@@ -56,13 +56,16 @@ public sealed class ArmiesBattleTests
 
         var battle = new CountriesBattleResultData(Side(attacker), Side(defender));
 
-        Assert.Equal([UnitBattleResult.Win, UnitBattleResult.Draw, UnitBattleResult.Lose, UnitBattleResult.Draw], ResultsOf(battle.AttackCountryBattleResult));
+        Assert.Equal(
+            [UnitBattleResult.Win, UnitBattleResult.Draw, UnitBattleResult.Lose, UnitBattleResult.Draw],
+            ResultsOf(battle.AttackCountryBattleResult));
         Assert.Equal([UnitBattleResult.Lose, UnitBattleResult.Draw, UnitBattleResult.Win], ResultsOf(battle.DefenceCountryBattleResult));
 
         CountryBattleResultData Side(GameCountryData country) =>
             new(country) { ArmiesBattlesResults = WorldWarAbstractArmiesBattleHandler.GetCountryArmiesBattleResults(country.Key, fights) };
 
-        static IEnumerable<UnitBattleResult> ResultsOf(CountryBattleResultData side) => side.ArmiesBattlesResults[0].AllUnitsBattleResult.Select(unit => unit.IsWin);
+        static IEnumerable<UnitBattleResult> ResultsOf(CountryBattleResultData side) =>
+            side.ArmiesBattlesResults[0].AllUnitsBattleResult.Select(unit => unit.IsWin);
     }
 
     [Theory]
@@ -104,7 +107,8 @@ public sealed class ArmiesBattleTests
             var isLarger = attacker.Armies.GetTotalAvailableArmiesPower() > defender.Armies.GetTotalAvailableArmiesPower();
             wins += lost < 2 == isLarger ? 1 : 0;
 
-            foreach (var unit in fights.SelectMany(fight => fight.WinnerArmyBattleResult.AllUnitsBattleResult.Concat(fight.LoserArmyBattleResult.AllUnitsBattleResult)))
+            foreach (var unit in fights.SelectMany(fight =>
+                fight.WinnerArmyBattleResult.AllUnitsBattleResult.Concat(fight.LoserArmyBattleResult.AllUnitsBattleResult)))
                 Assert.InRange(unit.LossesCount, 0, unit.StartCount);
 
             CheckStrike(defender);
@@ -146,9 +150,10 @@ public sealed class ArmiesBattleTests
     }
 
     /// <summary>Some of its units are away, some worth nothing, and in some armies more are in hospital than there are.</summary>
-    private GameCountryData RandomCountry(string key) => Country(key, [.. AllTypes.Select(type => Army(type, Enumerable.Range(0, 3).Select(_ =>
-    {
-        var count = _random.Int(0, 200);
-        return (_random.Int(0, 10) == 0 ? 0 : _random.Float(0.5f, 20), count, count - _random.Int(0, 10));
-    })))]);
+    private GameCountryData RandomCountry(string key) =>
+        Country(key, [.. AllTypes.Select(type => Army(type, Enumerable.Range(0, 3).Select(_ =>
+        {
+            var count = _random.Int(0, 200);
+            return (_random.Int(0, 10) == 0 ? 0 : _random.Float(0.5f, 20), count, count - _random.Int(0, 10));
+        })))]);
 }

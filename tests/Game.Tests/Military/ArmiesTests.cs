@@ -47,7 +47,9 @@ public sealed class ArmiesTests : IDisposable
         {
             var seen = _countries.GetCountryGameData(country.Key)!.Armies.BaseArmies;
             Assert.Equal(country.Armies.Armies.Select(army => army.Key), seen.Select(army => army.Key));
-            Assert.Equal(country.Armies.Armies.Select(army => army.Units.Sum(unit => unit.TotalCount)), seen.Select(army => army.GetCurrentTotalCountUnits()));
+            Assert.Equal(
+                country.Armies.Armies.Select(army => army.Units.Sum(unit => unit.TotalCount)),
+                seen.Select(army => army.GetCurrentTotalCountUnits()));
             Assert.True(seen.Sum(army => army.GetCurrentTotalPower()) > 0, country.Key);
         }
     }
@@ -88,7 +90,8 @@ public sealed class ArmiesTests : IDisposable
         Assert.Equal(colony, Power(Italy, ArmyKeys.Soldiers) / before.Item2, 3);
         Assert.Equal(homeTanks, Power(Home, ArmyKeys.Tanks) / before.Item3, 3);
 
-        float Power(string country, string army) => _countries.GetCountryGameData(country)!.Armies.GetArmy(army)!.Units[0].PowerPerUnit.Value;
+        float Power(string country, string army) =>
+            _countries.GetCountryGameData(country)!.Armies.GetArmy(army)!.Units[0].PowerPerUnit.Value;
     }
 
     [Fact]
@@ -197,7 +200,9 @@ public sealed class ArmiesTests : IDisposable
         var units = Seen(Home).Units.Select(unit => unit == fallen.Unit ? fallen : new ArmyUnitBattleResultData(unit, 0));
 
         _armies.RemoveBattleLossesCountryArmy(
-            _me.Key, Home, [new CountryArmyBattleResultData(army, [.. units, new ArmyUnitBattleResultData(Seen(Italy).GetUnit(Militia)!, 20)])]);
+            _me.Key,
+            Home,
+            [new CountryArmyBattleResultData(army, [.. units, new ArmyUnitBattleResultData(Seen(Italy).GetUnit(Militia)!, 20)])]);
 
         Assert.Equal((places, 130), (fallen.SavedCount, fallen.FinalLosses));
         Assert.Equal((370, 30), (home.TotalCount, colony.TotalCount));
@@ -235,7 +240,10 @@ public sealed class ArmiesTests : IDisposable
     }
 
     private List<(string Key, int Count)> CountUnits(string country) =>
-        [.. _world.GetCountry(country)!.Armies.GetAllAbstractArmies().SelectMany(army => army.Units).Select(unit => (unit.Key, unit.TotalCount))];
+        [.. _world.GetCountry(country)!.Armies
+            .GetAllAbstractArmies()
+            .SelectMany(army => army.Units)
+            .Select(unit => (unit.Key, unit.TotalCount))];
 
     /// <summary>Nobody of them reaches a hospital.</summary>
     private void Lose(string country, int militia)
@@ -244,7 +252,9 @@ public sealed class ArmiesTests : IDisposable
             _me.Key, new TagsFloatModificator(FloatModificatorOperation.Add, -100, 0, TagSets.ArmyMedicine), isCanDublicate: false);
         var army = new GameCountryArmyData((GameArmyData)Seen(country));
         _armies.RemoveBattleLossesCountryArmy(
-            _me.Key, country, [new CountryArmyBattleResultData(army, [new ArmyUnitBattleResultData(Seen(country).GetUnit(Militia)!, militia)])]);
+            _me.Key,
+            country,
+            [new CountryArmyBattleResultData(army, [new ArmyUnitBattleResultData(Seen(country).GetUnit(Militia)!, militia)])]);
         _played.Tick();
     }
 

@@ -41,7 +41,10 @@ public sealed class ArmyRecordsTests
     public void The_armies_of_several_countries_are_shown_as_one()
     {
         var home = Army(maxCount: 10, Unit("tank", power: 10, count: 5, available: 4, price: 100, level: 3));
-        var colony = Army(maxCount: 6, Unit("tank", power: 12, count: 3, available: 3, price: 150, level: 4), Unit("truck", power: 1, count: 1, available: 1));
+        var colony = Army(
+            maxCount: 6,
+            Unit("tank", power: 12, count: 3, available: 3, price: 150, level: 4),
+            Unit("truck", power: 1, count: 1, available: 1));
         var all = new MergetGameArmyData(home);
         all.Merge(colony);
         all.Merge(new GameAbstractArmyData { Key = "drones_army" });

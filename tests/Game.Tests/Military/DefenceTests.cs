@@ -100,13 +100,19 @@ public sealed class DefenceTests : IDisposable
         Arm(France, (ArmyKeys.Soldiers, 60), (ArmyKeys.Drones, 40), (ArmyKeys.Tanks, 20));
         var price = Shop.Look(new DefenceShopItemData(Portugal, France)).Price;
         var fights = Attack();
-        var ways = fights.DefenceCountryBattleResult.ArmiesBattlesResults.Zip(fights.AttackCountryBattleResult.ArmiesBattlesResults, (mine, theirs) =>
-            mine.CountryArmy.BaseArmy.GetUnlockedUnits()
-                .Select(unit => new ArmyUnitsShopItemData(
-                    Portugal, unit.OwnerArmyKey, unit.Key, (int)((theirs.GetFightingPower() * 1.16 - mine.GetFightingPower()) / unit.PowerPerUnit.Value) + 1))
-                .Select(Shop.Look)
-                .Where(offer => offer.State == OfferState.Open)
-                .Min(offer => offer.Price)).ToList();
+        var ways =
+            fights.DefenceCountryBattleResult.ArmiesBattlesResults.Zip(
+                fights.AttackCountryBattleResult.ArmiesBattlesResults,
+                (mine, theirs) =>
+                    mine.CountryArmy.BaseArmy.GetUnlockedUnits()
+                        .Select(unit => new ArmyUnitsShopItemData(
+                            Portugal,
+                            unit.OwnerArmyKey,
+                            unit.Key,
+                            (int)((theirs.GetFightingPower() * 1.16 - mine.GetFightingPower()) / unit.PowerPerUnit.Value) + 1))
+                        .Select(Shop.Look)
+                        .Where(offer => offer.State == OfferState.Open)
+                        .Min(offer => offer.Price)).ToList();
 
         Assert.InRange(price, 1, ways.Order().Take(2).Sum());
     }
@@ -117,7 +123,12 @@ public sealed class DefenceTests : IDisposable
         Arm(Portugal, (ArmyKeys.Soldiers, 10), (ArmyKeys.Drones, 0), (ArmyKeys.Tanks, 0));
         Arm(France, (ArmyKeys.Soldiers, 15), (ArmyKeys.Drones, 5), (ArmyKeys.Tanks, 200));
         var offer = Shop.Look(new DefenceShopItemData(Portugal, France));
-        Assert.Equal(2, _world.Get<DefenceShopItemHandler>().FindRecruits(new DefenceShopItemData(Portugal, France))!.Select(kind => kind.Unit.OwnerArmyKey).Distinct().Count());
+        Assert.Equal(
+            2,
+            _world.Get<DefenceShopItemHandler>().FindRecruits(new DefenceShopItemData(Portugal, France))!
+                .Select(kind => kind.Unit.OwnerArmyKey)
+                .Distinct()
+                .Count());
 
         var reasons = _world.Get<IPriceCalculatorService>().GetPartsOf(offer.Origin!.Value);
         Assert.Equal(1, offer.Price / reasons.Aggregate((double)offer.Base, (price, reason) => price * reason.Factor), 0.01);
@@ -134,7 +145,8 @@ public sealed class DefenceTests : IDisposable
     }
 
     private CountriesBattleResultData Attack() =>
-        _world.Get<IWorldWarManager>().CalculateCountriesBattleResult(_world.Get<IWorldCountriesManager>().GetCountryOwner(France)!.Key, Portugal)!;
+        _world.Get<IWorldWarManager>().CalculateCountriesBattleResult(
+            _world.Get<IWorldCountriesManager>().GetCountryOwner(France)!.Key, Portugal)!;
 
     private CountryBattleResultData Strike() =>
         _world.Get<IWorldWarManager>().CalculateSimplifiedCountriesBattleResult(_me.Key, France)!.AttackCountryBattleResult;
@@ -150,7 +162,11 @@ public sealed class DefenceTests : IDisposable
         foreach (var (armyKey, count) in armies)
             foreach (var unit in country.Armies.GetCountryArmy(armyKey)!.Units)
                 _world.Get<IWorldArmyManager>().AddArmyUnitsToPlayerCountryArmy(
-                    country.CurrentOwnerPlayerKey!, key, armyKey, unit.Key, (unit == country.Armies.GetCountryArmy(armyKey)!.Units[0] ? count : 0) - unit.TotalCount);
+                    country.CurrentOwnerPlayerKey!,
+                    key,
+                    armyKey,
+                    unit.Key,
+                    (unit == country.Armies.GetCountryArmy(armyKey)!.Units[0] ? count : 0) - unit.TotalCount);
 
         _world.Tick();
     }

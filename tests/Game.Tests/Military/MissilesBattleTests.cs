@@ -35,7 +35,10 @@ public sealed class MissilesBattleTests : IClassFixture<PlayedMap>
         StandIn.Answer(players, nameof(players.GetPlayerData), player => player[0] is Spain ? _me : _enemy);
         var countries = StandIn.For<IWorldCountriesManager>();
         StandIn.Answer(countries, nameof(countries.GetCountryGameData), _ => _spain);
-        StandIn.Answer(countries, nameof(countries.GetAllPlayerCountriesData), _ => new List<PlayerCountryData> { new() { Key = Spain, CurrentOwnerPlayerKey = Spain } });
+        StandIn.Answer(
+            countries,
+            nameof(countries.GetAllPlayerCountriesData),
+            _ => new List<PlayerCountryData> { new() { Key = Spain, CurrentOwnerPlayerKey = Spain } });
         var parameters = StandIn.For<IWorldArmiesAdvencedParametersProvider>();
         StandIn.Answer(parameters, nameof(parameters.GetArmyAttackRadiusParameter), _ => new TaggetFloatField { Value = 100 });
         var modificators = StandIn.For<IWorldArmiesModificatorsProvider>();
@@ -73,7 +76,8 @@ public sealed class MissilesBattleTests : IClassFixture<PlayedMap>
 
         Assert.Equal(hits, _battle.ForecastHits(_portugal, Target, 6), 0.001);
         Assert.Equal((fired, hits), (battle.GetCountAllDefenseFiredMissiles(), (int)battle.GetAttackHitTargetMissilesPower()));
-        Assert.Equal(fired, battle.DefenseMissilesSources.Sum(source => source.GetCountHitedTargetMissiles() + source.GetCountDestroyedMissiles()));
+        Assert.Equal(
+            fired, battle.DefenseMissilesSources.Sum(source => source.GetCountHitedTargetMissiles() + source.GetCountDestroyedMissiles()));
     }
 
     [Fact]

@@ -49,7 +49,8 @@ public sealed class NuclearTests : IDisposable
 
         Assert.Single(reports);
         Assert.InRange(_me.Balance, 0, 1000);
-        Assert.All(Strikes.GetMissingResources(), resource => Assert.Equal((resource.Key, 0), (resource.Key, Resources.GetResourceByKey(resource.Key)!.Count)));
+        Assert.All(Strikes.GetMissingResources(), resource => Assert.Equal(
+            (resource.Key, 0), (resource.Key, Resources.GetResourceByKey(resource.Key)!.Count)));
         Assert.True(PowerOfUnits() < before / 2);
         Assert.Equal(owner, countries.GetCountryOwner(Portugal)!.Key);
 

@@ -52,7 +52,8 @@ public sealed class TreasuresTests : IDisposable
         _played.Play(60);
         Assert.InRange(Places.ActiveTreasures.Count, 30, 42);
         Assert.Equal(Places.ActiveTreasures.Count, Places.ActiveTreasures.Select(treasure => treasure.WorldPoint).Distinct().Count());
-        Assert.All(Places.ActiveTreasures, treasure => Assert.True(Map.IsSea(treasure.WorldPoint), $"{MapProjection.ToWorld(treasure.WorldPoint)} is no sea."));
+        Assert.All(Places.ActiveTreasures, treasure => Assert.True(
+            Map.IsSea(treasure.WorldPoint), $"{MapProjection.ToWorld(treasure.WorldPoint)} is no sea."));
     }
 
     [Fact]
@@ -86,7 +87,8 @@ public sealed class TreasuresTests : IDisposable
     {
         _me.Balance = 1000;
         var results = Slots.GenerateSlotResults();
-        var goods = results[..3].GroupBy(result => result.ResourceKey).ToDictionary(found => found.Key, found => found.Sum(result => result.Value));
+        var goods =
+            results[..3].GroupBy(result => result.ResourceKey).ToDictionary(found => found.Key, found => found.Sum(result => result.Value));
         var before = goods.Keys.ToDictionary(key => key, CountOf);
         Assert.Equal(0, Slots.CountWithoutRoom());
         if (isClosedBefore)
@@ -112,7 +114,8 @@ public sealed class TreasuresTests : IDisposable
             _played.Get<IWorldCountriesManager>().ColonizeCountry(_me, other.BaseCountryKey);
 
         _played.Tick();
-        var (results, (least, most), balance) = (Slots.GenerateSlotResults(), _played.Get<ISubmarineLootDataService>().GetMoneyAmountRange(), _me.Balance);
+        var (results, (least, most), balance) =
+            (Slots.GenerateSlotResults(), _played.Get<ISubmarineLootDataService>().GetMoneyAmountRange(), _me.Balance);
         Assert.Equal(results[..3].Sum(result => result.Value), Slots.CountWithoutRoom());
         Slots.GiveRewardToPlayer();
 

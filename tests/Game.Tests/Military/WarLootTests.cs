@@ -43,7 +43,8 @@ public sealed class WarLootTests
     public void Only_what_finds_room_at_home_counts_as_loot()
     {
         var stock = 8;
-        StandIn.Answer(_resources, nameof(_resources.GetCountryAllStrategicResourcesDictionary), _ => new Dictionary<string, int> { ["oil"] = stock });
+        StandIn.Answer(
+            _resources, nameof(_resources.GetCountryAllStrategicResourcesDictionary), _ => new Dictionary<string, int> { ["oil"] = stock });
         StandIn.Answer(_resources, nameof(_resources.AddStrategicResourceToCountry), gift => stock = Math.Min(10, stock + (int)gift[2]!));
         var oil = new GameStrategicResourceData(new GameStrategicResourceInfo { Key = "oil" }, 5);
 
@@ -56,7 +57,8 @@ public sealed class WarLootTests
         new CountryBattleResultData(new GameCountryData())
         {
             IsWin = isWin,
-            ArmiesBattlesResults = [new CountryArmyBattleResultData(new GameCountryArmyData(new GameAbstractArmyData()), [new(new GameArmyUnitData(), losses)])],
+            ArmiesBattlesResults = [new CountryArmyBattleResultData(new GameCountryArmyData(new GameAbstractArmyData()), [new(
+                new GameArmyUnitData(), losses)])],
         },
         new CountryBattleResultData(new GameCountryData { BaseOwnerKey = "france_country" }));
 }

@@ -26,7 +26,9 @@ public sealed class FirstArmiesTests : IClassFixture<ShippedData>
                 DefaultPlayerBaseCountryArmy = [.. ArmyKeys.All],
                 DefaultMainPlayerBaseCountryArmyPreset = Preset(ArmyKeys.Soldiers, "militia_unit", 40),
                 DefaultAIPlayerBaseCountryArmyPreset = Preset(ArmyKeys.RocketSystem, "cruise_missile_unit", 3),
-                ArmyPowerSettings = [.. Enumerable.Range(1, 8).Select(row => new ArmyPowerSettings { SoldiersPower = 400 * row, DronesPower = 200 * row, TanksPower = 300 * row })],
+                ArmyPowerSettings = [.. Enumerable.Range(
+                    1,
+                    8).Select(row => new ArmyPowerSettings { SoldiersPower = 400 * row, DronesPower = 200 * row, TanksPower = 300 * row })],
             },
         });
     }
@@ -51,7 +53,8 @@ public sealed class FirstArmiesTests : IClassFixture<ShippedData>
     {
         for (var i = 0; i < 50; i++)
         {
-            var armies = _generator.GenerateDefaultAIPlayerBaseCountryArmyFromConfig("spain_country", "spain_country_ai_player", wealth).Armies;
+            var armies =
+                _generator.GenerateDefaultAIPlayerBaseCountryArmyFromConfig("spain_country", "spain_country_ai_player", wealth).Armies;
 
             foreach (var (army, power) in armies.Zip((int[])[400, 200, 300]))
                 Assert.InRange(PowerOf(army), 0.75 * power * row, power * row);
@@ -68,7 +71,8 @@ public sealed class FirstArmiesTests : IClassFixture<ShippedData>
     {
         for (var i = 0; i < 20; i++)
         {
-            var colony = _generator.GenerateDefaultAIPlayerBaseColonizedCountryArmyFromConfig("cuba_country", "spain_country_ai_player", 5).Armies;
+            var colony =
+                _generator.GenerateDefaultAIPlayerBaseColonizedCountryArmyFromConfig("cuba_country", "spain_country_ai_player", 5).Armies;
 
             Assert.InRange(colony.Take(3).Sum(PowerOf), 700 * 5, 900 * 6);
         }
@@ -77,5 +81,6 @@ public sealed class FirstArmiesTests : IClassFixture<ShippedData>
     private static CountryArmyDataPreset Preset(string armyKey, string unitKey, int count) =>
         new() { Armies = [new ArmyDataPreset { Key = armyKey, ArmyUnits = [new ArmyUnitDataPreset { Key = unitKey, Count = count }] }] };
 
-    private int PowerOf(PlayerArmyData army) => army.Units.Sum(unit => unit.TotalCount * (int)_catalogue.GetArmyUnitInfo(unit.Key)!.PowerPerUnit);
+    private int PowerOf(PlayerArmyData army) =>
+        army.Units.Sum(unit => unit.TotalCount * (int)_catalogue.GetArmyUnitInfo(unit.Key)!.PowerPerUnit);
 }

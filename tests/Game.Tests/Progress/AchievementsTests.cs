@@ -59,9 +59,14 @@ public sealed class AchievementsTests
         var world = new PlayedWorld(game);
 
         world.Get<IWorldLoanManager>().TakeLoan(90.75f);
-        Assert.True(world.Get<IWorldCountryShop>().Buy(new ArmyUnitsShopItemData(PaperGame.Home, ArmyKeys.Soldiers, game.World.GetCountry(PaperGame.Home)!.Armies.GetCountryArmy(ArmyKeys.Soldiers)!.Units[0].Key, 1)));
+        Assert.True(world.Get<IWorldCountryShop>().Buy(new ArmyUnitsShopItemData(
+            PaperGame.Home,
+            ArmyKeys.Soldiers,
+            game.World.GetCountry(PaperGame.Home)!.Armies.GetCountryArmy(ArmyKeys.Soldiers)!.Units[0].Key,
+            1)));
         foreach (var task in world.Get<IWorldQuestsManager>().GetAllQuests()[0].Tasks)
-            world.Get<IWorldCountriesManager>().ColonizeCountry(game.World.Player.Key, ((IColonizeCountryQuestTaskData)task.Task).TargetCountryKey);
+            world.Get<IWorldCountriesManager>().ColonizeCountry(
+                game.World.Player.Key, ((IColonizeCountryQuestTaskData)task.Task).TargetCountryKey);
 
         world.Tick();
         var missions = Count(Achievement.COMPLETE_MISSION);
@@ -71,14 +76,16 @@ public sealed class AchievementsTests
         // Missions that were completed long ago are told again while the world comes up.
         world = world.LoadAgain();
         world.Tick();
-        Assert.Equal((90, 1, missions), (Count(Achievement.TAKE_A_LOAN), Count(Achievement.GENERAL_1), Count(Achievement.COMPLETE_MISSION)));
+        Assert.Equal(
+            (90, 1, missions), (Count(Achievement.TAKE_A_LOAN), Count(Achievement.GENERAL_1), Count(Achievement.COMPLETE_MISSION)));
 
         world.Dispose();
         var kept = Kept(game)!;
         Assert.True(kept.IsAchievementCompleted(Achievement.GENERAL_1, 1));
         Assert.Equal(90, kept.GetAchievementProgressValue(Achievement.TAKE_A_LOAN));
 
-        int Count(Achievement achievement) => game.Wait(game.Program.Get<IGlobalSaveService>().GetData).Achievements.GetAchievementProgressValue(achievement);
+        int Count(Achievement achievement) =>
+            game.Wait(game.Program.Get<IGlobalSaveService>().GetData).Achievements.GetAchievementProgressValue(achievement);
     }
 
     private static AchievementSaveData? Kept(PaperGame game) =>

@@ -26,7 +26,9 @@ public sealed class LeadersTests(ShippedData data) : IClassFixture<ShippedData>
     {
         var faces = data.Services.Get<ILeaderBonusesAssets>().All.Portraits.Count;
 
-        Assert.Equal(faces, data.Services.Get<ILeadersDataManager>().GetAllLeadersInfo().Take(faces).Select(leader => leader.FullImage).Distinct().Count());
+        Assert.Equal(
+            faces,
+            data.Services.Get<ILeadersDataManager>().GetAllLeadersInfo().Take(faces).Select(leader => leader.FullImage).Distinct().Count());
     }
 
     [Fact]
@@ -34,7 +36,9 @@ public sealed class LeadersTests(ShippedData data) : IClassFixture<ShippedData>
     {
         var leaders = data.Services.Get<ILeadersDataManager>().GetAllLeadersInfo();
         Assert.All(leaders, leader => Assert.Equal(2, leader.Modificators.Distinct().Count()));
-        Assert.Equal(data.Services.Get<ILeaderBonusesAssets>().All.Bonuses.Count, leaders.SelectMany(leader => leader.Modificators).Distinct().Count());
+        Assert.Equal(
+            data.Services.Get<ILeaderBonusesAssets>().All.Bonuses.Count,
+            leaders.SelectMany(leader => leader.Modificators).Distinct().Count());
     }
 
     [Fact]
@@ -57,5 +61,6 @@ public sealed class LeadersTests(ShippedData data) : IClassFixture<ShippedData>
     }
 
     private static string Describe(ILeaderInfo leader) =>
-        $"{leader.Key} {leader.Name} {leader.FullImage} {string.Join(' ', ((LeaderInfo)leader).Skills)} {string.Join(' ', leader.Modificators.Select(bonus => bonus.Key))}";
+        $"{leader.Key} {leader.Name} {leader.FullImage} {string.Join(' ', ((LeaderInfo)leader).Skills)} "
+            + $"{string.Join(' ', leader.Modificators.Select(bonus => bonus.Key))}";
 }

@@ -59,7 +59,8 @@ public sealed class SkillTreeTests : IDisposable
 
         Stock(price[1].ResourceKey).Count++;
         Skills.BuySkill(Home, Cellars);
-        Assert.Equal((1, before - price[0].Amount, 0), (LevelOf(Cellars), Stock(price[0].ResourceKey).Count, Stock(price[1].ResourceKey).Count));
+        Assert.Equal(
+            (1, before - price[0].Amount, 0), (LevelOf(Cellars), Stock(price[0].ResourceKey).Count, Stock(price[1].ResourceKey).Count));
         Assert.Equal([1], heard);
     }
 
@@ -92,7 +93,9 @@ public sealed class SkillTreeTests : IDisposable
 
             Assert.Equal(1, LevelOf(skill.Key));
             Assert.True(promised != 0, skill.Key);
-            Assert.True(Math.Abs(FigureOf(skill.Key) - before - promised) <= 0.02 * Math.Abs(promised) + 0.01, $"{skill.Key}: promised {promised}, came {FigureOf(skill.Key) - before}");
+            Assert.True(
+                Math.Abs(FigureOf(skill.Key) - before - promised) <= 0.02 * Math.Abs(promised) + 0.01,
+                $"{skill.Key}: promised {promised}, came {FigureOf(skill.Key) - before}");
         }
     }
 
@@ -116,14 +119,18 @@ public sealed class SkillTreeTests : IDisposable
     {
         "better_tools_element" or "robot_arms_element" or "tax_office_element" => Get<IGameplayEconomyManager>().GetPlayerIncome(Me),
         "deeper_cellars_element" => Get<IWorldStrategicResourcesManager>().GetResourcesStorageCapacity(ResourceKeys.Steel),
-        "lighthouse_element" => Get<IWorldTradingsMissionsManager>().GetAllMissions().Average(mission => mission.IncomeReward + mission.AdditionalReward),
+        "lighthouse_element" =>
+            Get<IWorldTradingsMissionsManager>().GetAllMissions().Average(mission => mission.IncomeReward + mission.AdditionalReward),
         "steel_hulls_element" => Get<IWorldTradingModificatorManager>().GetShipsCapacityWithModificators(Me.Key, 0),
         "trade_winds_element" => Get<IWorldTradingModificatorManager>().GetMissionDurationWithModificators(Me.Key, 60),
         "merchant_navy_element" => Get<IWorldTradingsMissionsManager>().GetAllCountFleets(),
         "obstacle_course_element" => Armies.Sum(army => army.GetCurrentAvailablePower()),
         "new_camps_element" => Armies.First().GetMaxCountUnits(),
-        "flying_doctors_element" => Get<IWorldMedicineManager>().GetCountryArmyUnitMedicineSurviveChance(Me.Key, Home, ArmyKeys.Soldiers).Value,
-        "far_sight_element" => 100 * Get<IWorldArmiesModificatorsProvider>().GetCountryArmyUniRadiusAttackValueWithModificators(Me.Key, Home, ArmyKeys.AirDefence, 10).Value,
+        "flying_doctors_element" =>
+            Get<IWorldMedicineManager>().GetCountryArmyUnitMedicineSurviveChance(Me.Key, Home, ArmyKeys.Soldiers).Value,
+        "far_sight_element" =>
+            100 * Get<IWorldArmiesModificatorsProvider>().GetCountryArmyUniRadiusAttackValueWithModificators(
+                Me.Key, Home, ArmyKeys.AirDefence, 10).Value,
         "exchange_students_element" => Get<IDiplomacyModifiersService>().GetRelationPointsWithModificators(Me.Key, 5, "france_country"),
         "good_boots_element" => 60 / Get<IWorldExploringCountriesManager>().GetCurrentResearchersExploringSpeed(),
 
@@ -134,7 +141,9 @@ public sealed class SkillTreeTests : IDisposable
     };
 
     private IEnumerable<IGameArmyData> Armies =>
-        _game.World.GetCountry(Home)!.Armies.Armies.OfType<PlayerAbstractArmyData>().Select(army => Get<IWorldArmyManager>().GetGameArmyData(Home, army.Key)!);
+        _game.World.GetCountry(Home)!.Armies.Armies
+            .OfType<PlayerAbstractArmyData>()
+            .Select(army => Get<IWorldArmyManager>().GetGameArmyData(Home, army.Key)!);
 
     private float Asked(IReadOnlyList<string> tags, float value) =>
         AdvancedFloatTool.CalculateWithModificators(value, Get<IWorldModificatorsManager>().GetModificators(Me.Key, tags));

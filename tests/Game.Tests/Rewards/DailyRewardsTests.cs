@@ -25,7 +25,11 @@ public sealed class DailyRewardsTests : IDisposable
     [Fact]
     public async Task Old_names_of_resources_are_understood()
     {
-        var calendar = await Load("""{"dailyRewards":[{"day":1,"resourceRewards":[{"resourceKey":"cooper","amount":5},{"resourceKey":"gold","amount":1}]}]}""");
+        var calendar = await Load("""
+            {"dailyRewards":[{"day":1,"resourceRewards":[
+                {"resourceKey":"cooper","amount":5},
+                {"resourceKey":"gold","amount":1}]}]}
+            """);
 
         Assert.Equal(["copper", "gold"], Assert.Single(calendar.Days).ResourceRewards.Select(reward => reward.ResourceKey));
     }
@@ -33,7 +37,10 @@ public sealed class DailyRewardsTests : IDisposable
     private async Task<DailyRewardsCalendar> Load(string? text)
     {
         if (text != null)
-            await File.WriteAllTextAsync(Path.Combine(_content.CreateSubdirectory("JSON").FullName, "DailyRewards.json"), text, TestContext.Current.CancellationToken);
+            await File.WriteAllTextAsync(
+                Path.Combine(_content.CreateSubdirectory("JSON").FullName, "DailyRewards.json"),
+                text,
+                TestContext.Current.CancellationToken);
 
         var calendar = new DailyRewardsCalendar();
         calendar.Construct(new GameDataManager(new GameFolders(_content.FullName, _content.FullName)));

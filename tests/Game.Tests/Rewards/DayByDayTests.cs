@@ -80,7 +80,9 @@ public sealed class DayByDayTests : IDisposable
         var (money, tickets, reward) = (Me.Balance, Saved.Tickets, Presents.GetRewardForDay(1)!);
         _game.Wait(Presents.ClaimDailyReward);
         _game.Wait(Presents.ClaimDailyReward);
-        Assert.Equal((money + reward.IncomeReward, tickets + reward.TicketsReward, 1), (Me.Balance, Saved.Tickets, Saved.ConsecutiveDailyRewardsClaimed));
+        Assert.Equal(
+            (money + reward.IncomeReward, tickets + reward.TicketsReward, 1),
+            (Me.Balance, Saved.Tickets, Saved.ConsecutiveDailyRewardsClaimed));
     }
 
     [Fact]
@@ -169,7 +171,8 @@ public sealed class DayByDayTests : IDisposable
         _world.Tick();
         Assert.Equal(isDone, Tasks.GetCurrentQuests()[0].IsCompleted);
 
-        CountryBattleResultData Side(string country, bool isWin) => new(_world.Get<IWorldCountriesManager>().GetCountryGameData(country)!) { IsWin = isWin };
+        CountryBattleResultData Side(string country, bool isWin) =>
+            new(_world.Get<IWorldCountriesManager>().GetCountryGameData(country)!) { IsWin = isWin };
     }
 
     [Fact]
@@ -197,7 +200,8 @@ public sealed class DayByDayTests : IDisposable
         _game.Wait(Tasks.ClaimMainReward);
         var config = _game.Program.Get<IDailyQuestsAssets>().Config;
         Assert.Equal(5, completed);
-        Assert.Equal(before + tasks.Sum(task => config.GetTaskConfig(task.TaskKey)!.BookReward) + config.MainRewardBooks, books.CurrentCount);
+        Assert.Equal(
+            before + tasks.Sum(task => config.GetTaskConfig(task.TaskKey)!.BookReward) + config.MainRewardBooks, books.CurrentCount);
         Assert.Equal((money + config.MainRewardIncome, false), (Me.Balance, Tasks.IsAnyQuestUnclaimed));
     }
 
@@ -266,7 +270,15 @@ public sealed class DayByDayTests : IDisposable
         var (before, tickets) = (books.CurrentCount, Saved.Tickets);
         var met = 0;
         _world.Get<GrantedGoodsHandler>().OnManagersGiven += managers => met += managers.Count;
-        foreach (var key in new[] { OfferKeys.Limited, OfferKeys.BookPile, OfferKeys.Tickets, OfferKeys.ManagerChest, OfferKeys.EpicManager, OfferKeys.EpicManager })
+        foreach (var key in new[]
+        {
+            OfferKeys.Limited,
+            OfferKeys.BookPile,
+            OfferKeys.Tickets,
+            OfferKeys.ManagerChest,
+            OfferKeys.EpicManager,
+            OfferKeys.EpicManager,
+        })
             Ask(shop, key);
 
         Assert.Equal((before + 40, tickets + 20, 6), (books.CurrentCount, Saved.Tickets, met));

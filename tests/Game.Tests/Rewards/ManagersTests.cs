@@ -45,7 +45,14 @@ public sealed class ManagersTests : IDisposable
         Managers.AssignManagerToCountry(Paula, PaperGame.Home);
         Managers.AssignManagerToCountry(Otto, Colony);
 
-        Assert.Equal([$"Otto Ledger to {PaperGame.Home}", $"Otto Ledger from {PaperGame.Home}", $"Paula Pipes to {PaperGame.Home}", $"Otto Ledger to {Colony}"], heard);
+        Assert.Equal(
+            [
+                $"Otto Ledger to {PaperGame.Home}",
+                $"Otto Ledger from {PaperGame.Home}",
+                $"Paula Pipes to {PaperGame.Home}",
+                $"Otto Ledger to {Colony}",
+            ],
+            heard);
 
         // Whoever loses a country has its manager back.
         _world.Get<IWorldCountriesManager>().FreeCountry(Colony, null);
@@ -92,7 +99,8 @@ public sealed class ManagersTests : IDisposable
         Assert.True(helped > plain);
         Assert.Equal(2 * (helped - plain), PayOfTrade() - plain, 0.01);
 
-        float PayOfTrade() => _world.Get<IWorldTradingModificatorManager>().GetMissionRewardWithModificators(_game.World.Player!.Key, 100, Colony);
+        float PayOfTrade() =>
+            _world.Get<IWorldTradingModificatorManager>().GetMissionRewardWithModificators(_game.World.Player!.Key, 100, Colony);
     }
 
     [Fact]
@@ -132,7 +140,8 @@ public sealed class ManagersTests : IDisposable
         _world.Dispose();
         _game.MakeWorld();
         _world = new PlayedWorld(_game);
-        Assert.Equal((0, otto.MaxUpgradeLevel), (Managers.GetManagerTotalCount(Otto), Managers.GetManagerGlobalSaveData(Otto)!.CurrentUpgradeLevel));
+        Assert.Equal(
+            (0, otto.MaxUpgradeLevel), (Managers.GetManagerTotalCount(Otto), Managers.GetManagerGlobalSaveData(Otto)!.CurrentUpgradeLevel));
     }
 
     [Fact]
@@ -157,7 +166,8 @@ public sealed class ManagersTests : IDisposable
         Assert.Equal((5, Rarity.Epic), (sure.Count, sure[0].Rarity));
         Assert.Equal(5, Managers.ManagersWorldSaveDatas.Values.Sum(manager => manager.CurrentCount));
 
-        Assert.All(Managers.AddRandomManagersFromChest(new ManagerChestConfig(20, 5, 5), isAddGuaranteed: true), manager => Assert.Equal(Rarity.Special, manager.Rarity));
+        Assert.All(Managers.AddRandomManagersFromChest(new ManagerChestConfig(20, 5, 5), isAddGuaranteed: true), manager => Assert.Equal(
+            Rarity.Special, manager.Rarity));
         Assert.Empty(Managers.AddRandomManagersFromChest(new ManagerChestConfig(0, 1, 5, 3), isAddGuaranteed: true));
     }
 
@@ -177,7 +187,9 @@ public sealed class ManagersTests : IDisposable
 
         Assert.Equal((5, false, false), (books.GetCurrentBooksCount(), books.IsDailyRewardAvailable(), chests.IsFreeChestAvailable()));
         Assert.Equal((false, true, false), (
-            chests.IsDailyPurchaseAvailable(OfferKeys.EpicManager), chests.IsDailyPurchaseAvailable(OfferKeys.SpecialManager), chests.IsDailyPurchaseAvailable("other")));
+            chests.IsDailyPurchaseAvailable(
+                OfferKeys.EpicManager), chests.IsDailyPurchaseAvailable(
+                    OfferKeys.SpecialManager), chests.IsDailyPurchaseAvailable("other")));
 
         _world = _world.LoadAgain();
         Assert.False(_world.Get<IBooksService>().IsDailyRewardAvailable());

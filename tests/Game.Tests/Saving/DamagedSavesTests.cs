@@ -62,7 +62,8 @@ public sealed partial class DamagedSavesTests : IDisposable
         {
             File.WriteAllText(_folder.PathOf(SaveNames.Global), damaged);
             var global = new GlobalSaveService();
-            global.Construct(_game.Program.Get<IStorageService>(), _game.Program.Get<ITicketsService>(), _game.Program.Get<ITutorialService>());
+            global.Construct(
+                _game.Program.Get<IStorageService>(), _game.Program.Get<ITicketsService>(), _game.Program.Get<ITutorialService>());
             _game.Wait(global.Init);
             _game.Wait(async () => (await global.GetData()).GetCurrency("tickets"));
         }

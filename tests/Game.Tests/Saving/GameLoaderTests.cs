@@ -87,7 +87,9 @@ public sealed class GameLoaderTests : IDisposable
 
         Assert.Null(_game.Program.Get<IWorldDataManager>().GetCurrentWorldData());
         var chosen = _game.Program.Get<IPreStartGameWorldSettingsManager>().GenerateWorldSettingsPresetData();
-        Assert.Equal(("france_country", DifficultyKeys.Normal), (chosen.MainPlayerSettingsPresetData.PlayerCountryKey, chosen.GameplayWorldDifficultyKey));
+        Assert.Equal(
+            ("france_country", DifficultyKeys.Normal),
+            (chosen.MainPlayerSettingsPresetData.PlayerCountryKey, chosen.GameplayWorldDifficultyKey));
         Assert.Equal(chosen, _game.Program.Get<IPreStartGameWorldSettingsManager>().GenerateWorldSettingsPresetData());
 
         Assert.True(_game.Wait(_loader.TryLoadNewTutorialGame));

@@ -70,6 +70,8 @@ public sealed class KilledWhileSavingTests : IDisposable
         var saves = new SaveService();
         saves.Construct(storage, preferences, TimeProvider.System);
         await saves.InitAsync();
-        return saves.GetLastSave() is { } last && await saves.LoadData(SaveNames.World + last.SaveType + last.Key) is { } world ? (int)world.TotalTime : 0;
+        return saves.GetLastSave() is { } last && await saves.LoadData(SaveNames.World + last.SaveType + last.Key) is { } world
+            ? (int)world.TotalTime
+            : 0;
     }
 }

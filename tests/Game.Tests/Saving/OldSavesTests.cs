@@ -13,7 +13,8 @@ namespace Game.Tests.Saving;
 public sealed class OldSavesTests : IDisposable
 {
     private const string World = "WorldDataSaveAuto7";
-    private const string Games = """{"SavingsInfo":"{\"AllSaves\":[{\"Key\":\"7\",\"Date\":\"2025.03.07 18:04:59\",\"Country\":\"Spain\"}]}"}""";
+    private const string Games =
+        """{"SavingsInfo":"{\"AllSaves\":[{\"Key\":\"7\",\"Date\":\"2025.03.07 18:04:59\",\"Country\":\"Spain\"}]}"}""";
 
     private readonly PaperGame _game = new();
 

@@ -61,7 +61,8 @@ public sealed class GameTimeTests
 
         after.Construct(_loop.Clock, saves: saves);
         await after.TakeUpUnlockedTime();
-        Assert.Equal((true, GameTimeManager.TemporaryTimeScaleDurationSeconds), (after.IsLockedTimeScalesUnlocked, save.FastSpeedsSecondsLeft));
+        Assert.Equal(
+            (true, GameTimeManager.TemporaryTimeScaleDurationSeconds), (after.IsLockedTimeScalesUnlocked, save.FastSpeedsSecondsLeft));
     }
 
     [Fact]

@@ -64,7 +64,8 @@ public sealed class SessionTests : IDisposable
         var religion = Hear<IWorldSphereOfInfluenceManager>("UpdateWorldInfluencesAsync");
         var spheres = StandIn.For<IWorldSpheresOfInfluenceProviderManager>();
         StandIn.Answer(spheres, nameof(spheres.GetAllWorldSphereOfInfluenceManagers), _ => Array.Empty<IWorldSphereOfInfluenceManager>());
-        StandIn.Answer(spheres, nameof(spheres.GetWorldSphereOfInfluenceManager), type => type[0] is SphereOfInfluenceType.Religion ? religion : null);
+        StandIn.Answer(
+            spheres, nameof(spheres.GetWorldSphereOfInfluenceManager), type => type[0] is SphereOfInfluenceType.Religion ? religion : null);
         using var world = Play(spheres, Hear<ITimedMissionService>("UpdateMissions"), Hear<IOfflineRewardService>("UpdateTimer"));
         var session = world.Get<IGameManager>();
         PlayFrames(world, 0.5f);

@@ -64,7 +64,9 @@ public sealed class ArmyUpdatesTests : IDisposable
         _played.Get<IWorldModificatorsManager>().AddModificator(_countries.GetCountryOwner(France)!.Key, Skill(), isCanDublicate: false);
         Assert.True(seen.GetCurrentTotalPower() > stronger);
 
-        Assert.Equal((count, power, level), (asItWas.Units[1].CurrentCount, asItWas.Units[1].PowerPerUnit.Value, asItWas.Upgrades[0].CurrentUpgradeLevel));
+        Assert.Equal(
+            (count, power, level),
+            (asItWas.Units[1].CurrentCount, asItWas.Units[1].PowerPerUnit.Value, asItWas.Upgrades[0].CurrentUpgradeLevel));
         Assert.Empty(_updates);
     }
 
@@ -120,7 +122,8 @@ public sealed class ArmyUpdatesTests : IDisposable
         _game.Dispose();
     }
 
-    private static TagsFloatModificator Skill(params string[] keys) => new(FloatModificatorOperation.Multiply, 0.1f, 0, TagSets.ArmyAttack.Concat(keys));
+    private static TagsFloatModificator Skill(params string[] keys) =>
+        new(FloatModificatorOperation.Multiply, 0.1f, 0, TagSets.ArmyAttack.Concat(keys));
 
     private PlayerArmyData Soldiers(string country) => _world.GetCountry(country)!.Armies.GetCountryArmy(ArmyKeys.Soldiers)!;
 

@@ -19,8 +19,10 @@ public sealed class ConditionsTests : IDisposable
         var world = _game.MakeWorld();
         var military = StandIn.For<IWorldMilitaryManager>();
         var science = StandIn.For<IWorldScienceManager>();
-        StandIn.Answer(military, nameof(military.GetCountryMilitaryData), asked => new PlayerMilitaryData { MilitaryUpgrade = LevelOf(asked[0]) });
-        StandIn.Answer(science, nameof(science.GetCountryScienceData), asked => new PlayerScienceData { ScienceUpgrade = LevelOf(asked[0]) });
+        StandIn.Answer(
+            military, nameof(military.GetCountryMilitaryData), asked => new PlayerMilitaryData { MilitaryUpgrade = LevelOf(asked[0]) });
+        StandIn.Answer(
+            science, nameof(science.GetCountryScienceData), asked => new PlayerScienceData { ScienceUpgrade = LevelOf(asked[0]) });
         using var played = new PlayedWorld(_game, military, science);
         played.Get<IWorldCountriesManager>().ColonizeCountry(world.Player!, "france_country");
 
@@ -35,7 +37,8 @@ public sealed class ConditionsTests : IDisposable
         List<bool> Judge(params List<BaseConditionInfo> conditions)
         {
             var judge = played.Get<IWorldConditionsManager>();
-            var asked = judge.GenerateConditionsContainerGameData(new ConditionsContainerInfo { Conditions = conditions }, playerKey: null, "france_country");
+            var asked = judge.GenerateConditionsContainerGameData(
+                new ConditionsContainerInfo { Conditions = conditions }, playerKey: null, "france_country");
             return judge.GetConditionsResults(asked).ConditionsResults.ConvertAll(result => result.Result);
         }
 

@@ -116,7 +116,13 @@ public sealed class EffectsTests : IDisposable
         _effects.ActivateEffect(new EffectSendData(Rival, EffectKeys.StorylineSource, effect));
 
         var incomes = new List<float>();
-        foreach (var date in new[] { new DateTime(2031, 4, 28), new DateTime(2031, 5, 4), new DateTime(2031, 8, 4), new DateTime(2032, 8, 1) })
+        foreach (var date in new[]
+        {
+            new DateTime(2031, 4, 28),
+            new DateTime(2031, 5, 4),
+            new DateTime(2031, 8, 4),
+            new DateTime(2032, 8, 1),
+        })
         {
             PlayUntil(date);
             incomes.Add(IncomeOf(Rival));
@@ -138,8 +144,20 @@ public sealed class EffectsTests : IDisposable
         handler.Init();
         EffectData[] effects =
         [
-            new ActionTimedEffectData { Key = "map", ActionKey = EffectKeys.ExploreAllCountries, HasDuration = true, EndTime = new DateTime(2033, 9, 1) },
-            new ActionTimedEffectData { Key = "war", ActionKey = EffectKeys.ColonizeColoniesOnWin, HasDuration = true, EndTime = new DateTime(2033, 9, 1) },
+            new ActionTimedEffectData
+            {
+                Key = "map",
+                ActionKey = EffectKeys.ExploreAllCountries,
+                HasDuration = true,
+                EndTime = new DateTime(2033, 9, 1),
+            },
+            new ActionTimedEffectData
+            {
+                Key = "war",
+                ActionKey = EffectKeys.ColonizeColoniesOnWin,
+                HasDuration = true,
+                EndTime = new DateTime(2033, 9, 1),
+            },
         ];
 
         for (var year = 2032; year <= 2035; year++)
@@ -164,7 +182,8 @@ public sealed class EffectsTests : IDisposable
     public void An_action_that_does_not_exist_is_reported_and_stops_nothing()
     {
         var log = LoggingSystem.Listen();
-        _effects.ActivateEffect(new EffectSendData(Me, EffectKeys.StorylineSource, new ActionTimedEffectData { Key = "typo", ActionKey = "explode" }));
+        _effects.ActivateEffect(new EffectSendData(
+            Me, EffectKeys.StorylineSource, new ActionTimedEffectData { Key = "typo", ActionKey = "explode" }));
 
         Assert.Contains("explode", Assert.Single(log.Entries).Text);
     }
@@ -200,7 +219,8 @@ public sealed class EffectsTests : IDisposable
         return effect;
     }
 
-    private float IncomeOf(string player) => AdvancedFloatTool.CalculateWithModificators(100, _modifiers.GetModificators(player, TagSets.Income));
+    private float IncomeOf(string player) =>
+        AdvancedFloatTool.CalculateWithModificators(100, _modifiers.GetModificators(player, TagSets.Income));
 
     private void SetDate(DateTime date) => _game.Program.Get<IWorldDataManager>().GetCurrentWorldData()!.GameTime = date;
 

@@ -15,5 +15,6 @@ internal sealed class ModifierBook
     }
 
     internal List<string> Entries =>
-        [.. _entries.Select(entry => $"{entry.Owner} {entry.Modifier.Type} {entry.Modifier.Value} {string.Join(' ', entry.Modifier.TagsSet.Order())}").Order()];
+        [.. _entries.Select(entry =>
+            $"{entry.Owner} {entry.Modifier.Type} {entry.Modifier.Value} {string.Join(' ', entry.Modifier.TagsSet.Order())}").Order()];
 }

@@ -39,7 +39,9 @@ public sealed class NewWorldTests : IDisposable
             Assert.All(country.Armies.Armies, army => Assert.Equal((country.Key, owner.Key), (army.OwnerCountryKey, army.OwnerPlayerKey)));
             Assert.NotEmpty(country.Buildings);
             Assert.InRange(country.StrategicResources.StartStrategicResources.Count, 3, 6);
-            Assert.Equal(country.StrategicResources.GetResourceCount(), country.StrategicResources.StrategicResources.DistinctBy(stock => stock.Key).Count());
+            Assert.Equal(
+                country.StrategicResources.GetResourceCount(),
+                country.StrategicResources.StrategicResources.DistinctBy(stock => stock.Key).Count());
         });
     }
 
@@ -86,7 +88,9 @@ public sealed class NewWorldTests : IDisposable
 
         // Who travels with his game still knows when he saved it.
         Assert.Equal(DateTimeKind.Local, _game.World.LastSaveTime.Kind);
-        Assert.Equal([SaveType.Quick, SaveType.Auto], saves.GetAllSaves().AllSaves.Where(save => save.Key == saves.GetCurrentSaveData()!.Key).Select(save => save.SaveType));
+        Assert.Equal(
+            [SaveType.Quick, SaveType.Auto],
+            saves.GetAllSaves().AllSaves.Where(save => save.Key == saves.GetCurrentSaveData()!.Key).Select(save => save.SaveType));
     }
 
     [Fact]

@@ -56,7 +56,9 @@ public sealed class PlayerRecordTests
         // The first versions look for them by another name.
         Assert.StartsWith("""{"relationsDatas":[{"PlayerKey":"ally",""", json.Write(relations));
         Assert.Equal((2, 1), (relations.RelationsDatas.Count, relations.OneTimeRewardsReceived.Count));
-        Assert.Equal((100f, -100f, 0f), (relations.GetRelationsToPlayer("ally"), relations.GetRelationsToPlayer("foe"), relations.GetRelationsToPlayer("nobody")));
+        Assert.Equal(
+            (100f, -100f, 0f),
+            (relations.GetRelationsToPlayer("ally"), relations.GetRelationsToPlayer("foe"), relations.GetRelationsToPlayer("nobody")));
         relations.RemoveRelation("foe");
         Assert.Equal(0, relations.GetRelationsToPlayer("foe"));
     }
@@ -67,7 +69,10 @@ public sealed class PlayerRecordTests
         var json = new GameJson(GameRecordTypes.Create());
         var player = new PlayerData
         {
-            WorldUnits = new PlayerWorldUnitsData { AllWorldUnits = [new PlayerWorldArmyUnitData { Key = "boat", Id = 3, CurrentWorldMap2DPosition = new(1, 2) }] },
+            WorldUnits = new PlayerWorldUnitsData
+            {
+                AllWorldUnits = [new PlayerWorldArmyUnitData { Key = "boat", Id = 3, CurrentWorldMap2DPosition = new(1, 2) }],
+            },
             ForeignEconomicMissionsData = new TimedMissionsData
             {
                 ActiveMissions =
@@ -81,8 +86,13 @@ public sealed class PlayerRecordTests
         var loaded = json.Read<PlayerData>(json.Write(player.Copy()))!;
 
         Assert.Equal(new(1, 2), Assert.Single(loaded.WorldUnits.GetAllPlayerArmiesWorldUnits()).CurrentWorldMap2DPosition);
-        Assert.Equal(0.5f, Assert.IsType<ExploringCountryData>(loaded.ForeignEconomicMissionsData!.ActiveMissions[0]).ProgressTime.GetCurrentNormalizedTime());
-        Assert.Equal(StealMissionOutcome.Killed, Assert.IsType<StealMission>(loaded.ForeignEconomicMissionsData.ActiveMissions[1]).StealMissionOutcome);
+        Assert.Equal(
+            0.5f,
+            Assert.IsType<ExploringCountryData>(loaded.ForeignEconomicMissionsData!.ActiveMissions[0])
+                .ProgressTime.GetCurrentNormalizedTime());
+        Assert.Equal(
+            StealMissionOutcome.Killed,
+            Assert.IsType<StealMission>(loaded.ForeignEconomicMissionsData.ActiveMissions[1]).StealMissionOutcome);
     }
 
     [Fact]
@@ -99,7 +109,8 @@ public sealed class PlayerRecordTests
 
         // The rules of a custom game and the levels of upgrades stay what they are.
         shared.ExceptWith(FullRecord.PartsOf(world.CustomData!));
-        shared.ExceptWith(world.AllCountries![0].StrategicResources.BoostProductionUpgradeData!.UpgradesLevels.SelectMany(FullRecord.PartsOf));
+        shared.ExceptWith(
+            world.AllCountries![0].StrategicResources.BoostProductionUpgradeData!.UpgradesLevels.SelectMany(FullRecord.PartsOf));
         Assert.Empty(shared.Select(part => part.GetType()).Distinct());
     }
 }

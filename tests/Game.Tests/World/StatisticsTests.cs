@@ -21,7 +21,15 @@ public sealed class StatisticsTests : IDisposable
     [InlineData("france_country", true, 0, 0, 0, 1, 0, 5, 0f)]
     [InlineData("germany_country", true, 0, 0, 0, 0, 0, 0, 0f)]
     public void Battles_are_counted_as_the_player_fought_them(
-        string attacker, bool isAttackerWinning, int winsAbroad, int lossesAbroad, int wins, int losses, int liberated, int enemiesLost, float winrate)
+        string attacker,
+        bool isAttackerWinning,
+        int winsAbroad,
+        int lossesAbroad,
+        int wins,
+        int losses,
+        int liberated,
+        int enemiesLost,
+        float winrate)
     {
         var world = _game.MakeWorld();
         var wars = StandIn.For<IWorldWarManager>();
@@ -32,15 +40,20 @@ public sealed class StatisticsTests : IDisposable
             Side(attacker, isAttackerWinning, 5), Side(defender, !isAttackerWinning, 7), isLiberation: true));
 
         var (war, military) = (world.Player!.Statistics!.WarsStatistics, world.Player.Statistics.MilitaryStatistics);
-        Assert.Equal((winsAbroad, lossesAbroad, enemiesLost), (war.CountWinBattles, war.CountLosedBattles, war.TotalCountDestroyedEnemyUnits));
-        Assert.Equal((wins, losses, liberated, winrate), (military.TotalWins, military.TotalLosses, military.TotalLiberatedColonies, military.Winrate));
+        Assert.Equal(
+            (winsAbroad, lossesAbroad, enemiesLost), (war.CountWinBattles, war.CountLosedBattles, war.TotalCountDestroyedEnemyUnits));
+        Assert.Equal(
+            (wins, losses, liberated, winrate),
+            (military.TotalWins, military.TotalLosses, military.TotalLiberatedColonies, military.Winrate));
         Assert.Equal(enemiesLost, military.TotalEnemiesArmyUnitsLosses);
 
-        CountryBattleResultData Side(string country, bool isWin, int unitsLost) => new(played.Get<IWorldCountriesManager>().GetCountryGameData(country)!)
-        {
-            IsWin = isWin,
-            ArmiesBattlesResults = [new CountryArmyBattleResultData(new GameCountryArmyData(new GameAbstractArmyData()), [new(new GameArmyUnitData(), unitsLost)])],
-        };
+        CountryBattleResultData Side(string country, bool isWin, int unitsLost) =>
+            new(played.Get<IWorldCountriesManager>().GetCountryGameData(country)!)
+            {
+                IsWin = isWin,
+                ArmiesBattlesResults = [new CountryArmyBattleResultData(new GameCountryArmyData(new GameAbstractArmyData()), [new(
+                    new GameArmyUnitData(), unitsLost)])],
+            };
     }
 
     [Fact]
@@ -67,11 +80,18 @@ public sealed class StatisticsTests : IDisposable
         StandIn.Answer(spheres, nameof(spheres.GetAllWorldSphereOfInfluenceManagers), _ => new[] { religion });
         using var played = new PlayedWorld(_game, economy, spheres);
 
-        foreach (var (player, money) in new[] { (world.Player, 1e9), (world.Player, 0.25), (world.Player, -50), (world.AIPlayers![0], 100) })
+        foreach (var (player, money) in new[]
+        {
+            (world.Player, 1e9),
+            (world.Player, 0.25),
+            (world.Player, -50),
+            (world.AIPlayers![0], 100),
+        })
             StandIn.Raise(economy, nameof(economy.OnAddedToPlayerBalance), player, money);
 
         var statistics = played.Get<IWorldStatisticsManager>();
-        Assert.Equal(1e9 + 0.25, statistics.GetStatisticsHandler<WorldEconomyStatisticsHandler>()!.GetEconomyStatisticsData().TotalEarnedMoney);
+        Assert.Equal(
+            1e9 + 0.25, statistics.GetStatisticsHandler<WorldEconomyStatisticsHandler>()!.GetEconomyStatisticsData().TotalEarnedMoney);
         Assert.Equal(4, statistics.GetStatisticsHandler<WorldWarsStatisticsHandler>()!.GetWarStatisticsData().CountWinBattles);
         Assert.NotNull(world.Player.Statistics.SpheresOfInfluencesStatistics.ReligionStatistics);
     }

@@ -26,7 +26,9 @@ internal static class WorldLaws
             Assert.True(country.StrategicResources.GetResourceCount() > 0, $"{country.Key} has no resources");
             Assert.True(country.BaseOwnerPlayerKey != null, $"{country.Key} is nobody's home");
             Assert.True(float.IsFinite(countries.GetCountryIncome(country.Key).TotalIncome), $"{country.Key} has no finite income");
-            Assert.True(float.IsFinite(countries.GetColonizedCountryIncome(country.Key).TotalIncome), $"{country.Key} has no finite income as a colony");
+            Assert.True(
+                float.IsFinite(countries.GetColonizedCountryIncome(country.Key).TotalIncome),
+                $"{country.Key} has no finite income as a colony");
         }
 
         foreach (var player in world.GetAllPlayers())
@@ -34,7 +36,8 @@ internal static class WorldLaws
             Assert.True(leaders.GetLeaderInfo(player.Leader!.Key) != null, $"{player.Key} has no leader");
             Assert.True(player.Color != null, $"{player.Key} has no colour");
             foreach (var colony in player.ColonizedCountriesKeys)
-                Assert.True(world.GetCountry(colony)!.CurrentOwnerPlayerKey == player.Key, $"{player.Key} still lists {colony}, which he has lost");
+                Assert.True(
+                    world.GetCountry(colony)!.CurrentOwnerPlayerKey == player.Key, $"{player.Key} still lists {colony}, which he has lost");
         }
     }
 }

@@ -54,7 +54,11 @@ public sealed class WorldPlayersTests : IDisposable
         manager.OnUpdatedPlayerColor += (player, colour) => changed.Add($"{player.Key} {colour.Hex}");
         next.Get<WorldColorsManager>().CustomInit(new CustomData
         {
-            PlayerCustomDatas = [new PlayerCustomData { CountryKey = "cuba_country", PlayerColor = new PlayerColorData("#123456") }, new PlayerCustomData { CountryKey = "peru_country" }],
+            PlayerCustomDatas =
+            [
+                new PlayerCustomData { CountryKey = "cuba_country", PlayerColor = new PlayerColorData("#123456") },
+                new PlayerCustomData { CountryKey = "peru_country" },
+            ],
         });
         manager.SetPlayerColor("nobody", "#123456");
         Assert.Equal(["cuba_country_ai_player #123456"], changed);

@@ -36,10 +36,12 @@ public sealed class WorldReactionsTests : IDisposable
         countries.ColonizeCountry(france.Key, Italy);
         var me = _game.World.Player!.Key;
 
-        StandIn.Raise(_revolts, nameof(_revolts.OnRevoltedInCountry), new CountryRevoltResultData(France, me, "religion", IsSuccessfully: false));
+        StandIn.Raise(
+            _revolts, nameof(_revolts.OnRevoltedInCountry), new CountryRevoltResultData(France, me, "religion", IsSuccessfully: false));
         Assert.Equal(France, OwnerOf(France));
 
-        StandIn.Raise(_revolts, nameof(_revolts.OnRevoltedInCountry), new CountryRevoltResultData(France, me, "religion", IsSuccessfully: true));
+        StandIn.Raise(
+            _revolts, nameof(_revolts.OnRevoltedInCountry), new CountryRevoltResultData(France, me, "religion", IsSuccessfully: true));
         Assert.Equal((Spain, Portugal, Italy), (OwnerOf(France), OwnerOf(Portugal), OwnerOf(Italy)));
     }
 

@@ -24,7 +24,14 @@ public static class DemoScene
             Components = [manager],
             Children =
             [
-                new Column { Name = "Menu screen", Anchors = Anchors.Centre, Gap = Theme.Gap, Components = [menu], Children = [play, wait] },
+                new Column
+                {
+                    Name = "Menu screen",
+                    Anchors = Anchors.Centre,
+                    Gap = Theme.Gap,
+                    Components = [menu],
+                    Children = [play, wait],
+                },
                 new Column { Name = "Game screen", Anchors = Anchors.Centre, Active = false, Components = [game], Children = [back] },
             ],
         });

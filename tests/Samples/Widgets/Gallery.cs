@@ -22,7 +22,12 @@ public sealed class Gallery(Pointer pointer)
         Group("Switches and sliders",
             States(state => In(state, new Switch { Caption = state.ToString(), IsOn = state is ControlState.Selected })),
             States(state => In(state, new Slider { Width = 180, Value = 0.4f })),
-            States(state => In(state, new TextField { Width = 180, Hint = state.ToString(), Text = state is ControlState.Normal ? "" : "Marianne" })),
+            States(state => In(state, new TextField
+            {
+                Width = 180,
+                Hint = state.ToString(),
+                Text = state is ControlState.Normal ? "" : "Marianne",
+            })),
             States(state => In(state, new DropDown
             {
                 Width = 180,
@@ -32,7 +37,12 @@ public sealed class Gallery(Pointer pointer)
 
     public SceneObject Numbers()
     {
-        var pie = new PieChart { Width = 200, Height = 200, Children = [new Label { Anchors = Anchors.Centre, Text = "62 %", Style = Text.Heading }] };
+        var pie = new PieChart
+        {
+            Width = 200,
+            Height = 200,
+            Children = [new Label { Anchors = Anchors.Centre, Text = "62 %", Style = Text.Heading }],
+        };
         pie.SetSlice("France", 0.62f, Theme.Info);
         pie.SetSlice("Spain", 0.2f, Theme.Gold);
         pie.SetSlice("Free", 0.18f, Theme.Faint);
@@ -109,9 +119,17 @@ public sealed class Gallery(Pointer pointer)
             {
                 Width = 420,
                 Lines = 0,
-                Text = "The <b>faith of Egypt</b> now reaches <color=#E8B54A>42 %</color> of Sudan. <i>Temples</i> grow in every town along the river.",
+                Text =
+                    "The <b>faith of Egypt</b> now reaches <color=#E8B54A>42 %</color> of Sudan. <i>Temples</i> grow in every town "
+                        + "along the river.",
             },
-            new Label { Width = 420, Lines = 2, Style = Text.Muted, Text = "A long report that has no more room than two lines, so that it ends in dots as soon as the second one is full." },
+            new Label
+            {
+                Width = 420,
+                Lines = 2,
+                Style = Text.Muted,
+                Text = "A long report that has no more room than two lines, so that it ends in dots as soon as the second one is full.",
+            },
             new Label { Width = 420, Text = "One line that is much too long for the place that it was given here" },
             new Label { Width = 420, Align = TextAlign.End, Text = "At the end" },
             new Label
@@ -160,7 +178,13 @@ public sealed class Gallery(Pointer pointer)
         Title = "Liberate Ireland?",
         Content =
         [
-            new Label { Width = 520, Lines = 0, Style = Text.Muted, Text = "Your soldiers come home, and the Irish will remember it for a long time." },
+            new Label
+            {
+                Width = 520,
+                Lines = 0,
+                Style = Text.Muted,
+                Text = "Your soldiers come home, and the Irish will remember it for a long time.",
+            },
             new Row
             {
                 Gap = Theme.Gap,
@@ -181,7 +205,10 @@ public sealed class Gallery(Pointer pointer)
 
     private static Panel Group(string name, params Widget[] content) => new()
     {
-        Children = [new Column { Gap = 18, Across = Alignment.Start, Children = [new Label { Text = name, Style = Text.Caption }, .. content] }],
+        Children =
+        [
+            new Column { Gap = 18, Across = Alignment.Start, Children = [new Label { Text = name, Style = Text.Caption }, .. content] },
+        ],
     };
 
     private static Row States(Func<ControlState, Widget> make) => new()

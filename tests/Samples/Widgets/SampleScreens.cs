@@ -23,7 +23,12 @@ public static class SampleScreens
                 Children =
                 [
                     new Label { Text = "MERIDIAN", Style = Text.Logo },
-                    new Label { Text = "Lead one country. Win over the world.", Style = Text.Muted with { Size = 22 }, Margin = new Edges(0, 14, 0, 40) },
+                    new Label
+                    {
+                        Text = "Lead one country. Win over the world.",
+                        Style = Text.Muted with { Size = 22 },
+                        Margin = new Edges(0, 14, 0, 40),
+                    },
                     new Button
                     {
                         Look = ButtonLook.Offer,
@@ -123,7 +128,12 @@ public static class SampleScreens
                     Anchors = Anchors.Left,
                     Offset = new Vector2(24, 0),
                     Gap = 12,
-                    Children = [.. "bank factory cargo-ship strongbox microscope battle-tank tied-scroll".Split(' ').Select(icon => new Button { Icon = new Picture("icons/" + icon), Look = ButtonLook.Tile })],
+                    Children =
+                        [.. "bank factory cargo-ship strongbox microscope battle-tank tied-scroll".Split(' ').Select(icon => new Button
+                        {
+                            Icon = new Picture("icons/" + icon),
+                            Look = ButtonLook.Tile,
+                        })],
                 },
                 new Panel
                 {
@@ -211,7 +221,11 @@ public static class SampleScreens
                                         new Label { Text = "5 countries · 6 buildings working · +126.4 / s", Style = Text.Muted },
                                     ],
                                 },
-                                new Panel { Padding = new Edges(20, 10), Children = [new Label { Text = "$ 48.62k", Style = Text.Figure, Colour = Theme.Gold }] },
+                                new Panel
+                                {
+                                    Padding = new Edges(20, 10),
+                                    Children = [new Label { Text = "$ 48.62k", Style = Text.Figure, Colour = Theme.Gold }],
+                                },
                                 new Button { Icon = Icons.Close, Look = ButtonLook.Tile with { IconSize = 22 } },
                             ],
                         },
@@ -227,9 +241,16 @@ public static class SampleScreens
     {
         var good = Text.Strong with { Colour = Theme.Good };
         return new Table<Building>(
-            new(new("Country", 240), () => Named(new Flag(), Text.Strong), (cell, row) => Name(cell, row.Flag, row.Country), row => row.Country),
+            new(
+                new("Country", 240),
+                () => Named(new Flag(), Text.Strong),
+                (cell, row) => Name(cell, row.Flag, row.Country),
+                row => row.Country),
             new(new("Building", 314), () => Named(Sign(), Text.Body), (cell, row) => Name(cell, row.Sign, row.Name), row => row.Name),
-            new(new("Cycle", 220), () => new ProgressBar { Colour = Theme.Good, Width = 192 }, (cell, row) => ((ProgressBar)cell).Value = row.Cycle),
+            new(
+                new("Cycle", 220),
+                () => new ProgressBar { Colour = Theme.Good, Width = 192 },
+                (cell, row) => ((ProgressBar)cell).Value = row.Cycle),
             Cells<Building>.Texts(new("Capacity", 180), row => $"{row.Capacity}<color=#94A3B8> / 10", row => row.Capacity),
             Cells<Building>.Texts(new("Speed", 130), row => $"{row.Speed}<color=#94A3B8> / 10", row => row.Speed),
             Cells<Building>.Texts(new("Income / s", 220), row => $"{row.Income:0.0}", row => row.Income, good),
@@ -253,7 +274,8 @@ public static class SampleScreens
         }
     }
 
-    private static Row Named(Image picture, TextStyle style) => new() { Gap = 12, Children = [picture, new Label { Style = style, Grow = 1 }] };
+    private static Row Named(Image picture, TextStyle style) =>
+        new() { Gap = 12, Children = [picture, new Label { Style = style, Grow = 1 }] };
 
     private static Image Sign() => new() { Width = 26, Height = 26, Tint = Theme.Pale };
 
@@ -263,7 +285,8 @@ public static class SampleScreens
         ((Label)cell.Children[1]).Text = name;
     }
 
-    private static Box Ground() => new() { Style = new BoxStyle { Fill = Colour.Parse("#163148"), FillBelow = Theme.Sea, Radius = 0, EdgeWidth = 0 } };
+    private static Box Ground() =>
+        new() { Style = new BoxStyle { Fill = Colour.Parse("#163148"), FillBelow = Theme.Sea, Radius = 0, EdgeWidth = 0 } };
 
     private static Button Choice(string name, string icon) => new()
     {
@@ -282,7 +305,14 @@ public static class SampleScreens
                 Gap = 8,
                 Children =
                 [
-                    new Image { Picture = icon == null ? null : new Picture(icon), Active = icon != null, Width = 24, Height = 24, Tint = Theme.Pale },
+                    new Image
+                    {
+                        Picture = icon == null ? null : new Picture(icon),
+                        Active = icon != null,
+                        Width = 24,
+                        Height = 24,
+                        Tint = Theme.Pale,
+                    },
                     new Label { Text = figure, Style = Text.Figure, Colour = colour },
                 ],
             },
@@ -302,7 +332,14 @@ public static class SampleScreens
                 Gap = 3,
                 Children =
                 [
-                    new Row { Children = [new Label { Text = country, Style = Text.Strong, Grow = 1 }, new Label { Text = time, Style = Text.Small }] },
+                    new Row
+                    {
+                        Children =
+                        [
+                            new Label { Text = country, Style = Text.Strong, Grow = 1 },
+                            new Label { Text = time, Style = Text.Small },
+                        ],
+                    },
                     new Label { Text = kind, Style = Text.Small },
                     new ProgressBar { Value = done, Margin = new Edges(0, 3, 0, 0) },
                 ],

@@ -38,8 +38,18 @@ public static class ShellPages
         sheet.Flag.Picture = France;
         sheet.Flag.Active = true;
         sheet.TitleText.Text = "France";
-        sheet.AboutText.Text = "Your home country<color=#66707F> · </color>67.1 M people<color=#66707F> · </color><color=#5FC38F>+7.7 / s</color>";
-        foreach (var tab in new[] { Terms.Overview, Terms.Production, Terms.Trade, Terms.Science, Terms.Finances, Terms.Army, Terms.Influence })
+        sheet.AboutText.Text =
+            "Your home country<color=#66707F> · </color>67.1 M people<color=#66707F> · </color><color=#5FC38F>+7.7 / s</color>";
+        foreach (var tab in new[]
+        {
+            Terms.Overview,
+            Terms.Production,
+            Terms.Trade,
+            Terms.Science,
+            Terms.Finances,
+            Terms.Army,
+            Terms.Influence,
+        })
             sheet.AddTab(tab, () => { });
 
         sheet.OpenTab(sheet.Tabs[1]);
@@ -60,7 +70,10 @@ public static class ShellPages
         };
         card.TitleText.Text = "The Leaking Dike";
         card.SentenceText.Text = "Somebody has had a finger in it since Tuesday. He would like to be relieved, preferably by a pump.";
-        return new Canvas { Children = [new Box { Style = new BoxStyle { Fill = Theme.Sea, Radius = 0 } }, new Box { Style = BoxStyles.Veil }, card] };
+        return new Canvas
+        {
+            Children = [new Box { Style = new BoxStyle { Fill = Theme.Sea, Radius = 0 } }, new Box { Style = BoxStyles.Veil }, card],
+        };
     }
 
     /// <summary>The small cards that stand on the map.</summary>
@@ -75,7 +88,15 @@ public static class ShellPages
                     Gap = 18,
                     Children =
                     [
-                        new Row { Gap = 14, Children = [new Flag { Picture = new Picture("flags/it"), Width = 60, Height = 45 }, Names("Italy", "Independent · 62.1 M people")] },
+                        new Row
+                        {
+                            Gap = 14,
+                            Children =
+                            [
+                                new Flag { Picture = new Picture("flags/it"), Width = 60, Height = 45 },
+                                Names("Italy", "Independent · 62.1 M people"),
+                            ],
+                        },
                         new Grid
                         {
                             Columns = 3,

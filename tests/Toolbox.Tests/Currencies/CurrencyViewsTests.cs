@@ -54,7 +54,12 @@ public sealed class CurrencyViewsTests : IDisposable
     {
         var bought = 0;
         var (button, price) = (new Button(), new Label());
-        var shop = new BuyForCurrencyButton { Price = new CurrencyCountData(CurrencyTag.SpectralCoins, 3), Button = button, PriceText = price };
+        var shop = new BuyForCurrencyButton
+        {
+            Price = new CurrencyCountData(CurrencyTag.SpectralCoins, 3),
+            Button = button,
+            PriceText = price,
+        };
         shop.OnBuying += () => bought++;
         _coins.SetCurrency(4);
         _scene.Add(new SceneObject { Components = [shop] });

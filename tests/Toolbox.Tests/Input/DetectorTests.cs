@@ -63,7 +63,12 @@ public sealed class DetectorTests : IDisposable
         var detector = new ColliderTriggerEnterDetector2D { TargetLayersMasks = 1 << (int)InputLayer.MapUI };
         var controller = new ColliderDetectorController2D { AddColliderDetectors = [detector] };
         var area = new SceneObject { Components = [new Collider2D { Radius = 10 }, detector, controller] };
-        var ship = new SceneObject { InputLayer = InputLayer.MapUI, Position = new Vector3(50, 0, 0), Components = [new Collider2D { Radius = 1 }] };
+        var ship = new SceneObject
+        {
+            InputLayer = InputLayer.MapUI,
+            Position = new Vector3(50, 0, 0),
+            Components = [new Collider2D { Radius = 1 }],
+        };
         var screen = new SceneObject { InputLayer = InputLayer.UI, Components = [new Collider2D()] };
         var detected = 0;
         detector.OnDetected += _ => detected++;
@@ -82,7 +87,12 @@ public sealed class DetectorTests : IDisposable
     [Fact]
     public void The_most_important_cursor_is_shown_until_it_is_taken_back()
     {
-        var cursors = new MouseCursorManager { DefaultCursorTexture = Picture(), MoveCursorTexture = Picture(), SelectTargetCursorTexture = Picture() };
+        var cursors = new MouseCursorManager
+        {
+            DefaultCursorTexture = Picture(),
+            MoveCursorTexture = Picture(),
+            SelectTargetCursorTexture = Picture(),
+        };
         var hit = new SetMovementCursorHitable { Priority = 5 };
         _player.Program.Scenes.Plan("Map", scene =>
         {
@@ -106,7 +116,8 @@ public sealed class DetectorTests : IDisposable
         Assert.Same(cursors.MoveCursorTexture, _player.Stage.Cursor.Picture);
         hit.Owner.Active = false;
         cursors.ResetMouseCursorTexture("country");
-        Assert.Equal((cursors.SelectTargetCursorTexture, new SKPointI(32, 32)), (_player.Stage.Cursor.Picture, _player.Stage.Cursor.HotSpot));
+        Assert.Equal(
+            (cursors.SelectTargetCursorTexture, new SKPointI(32, 32)), (_player.Stage.Cursor.Picture, _player.Stage.Cursor.HotSpot));
     }
 
     public void Dispose() => _player.Dispose();

@@ -14,7 +14,15 @@ public sealed class ParticleTests : IDisposable
 {
     private static readonly Emitter Burst = new()
     {
-        Shape = ParticleShape.Dot, Burst = 8, Life = new(0.5f, 1), Speed = new(300, 300), Direction = 0, Spread = 0, Size = new(40, 40), FadeIn = 0, FadeOut = 0,
+        Shape = ParticleShape.Dot,
+        Burst = 8,
+        Life = new(0.5f, 1),
+        Speed = new(300, 300),
+        Direction = 0,
+        Spread = 0,
+        Size = new(40, 40),
+        FadeIn = 0,
+        FadeOut = 0,
     };
 
     private readonly Player _player = new(1920, 1080);
@@ -67,7 +75,9 @@ public sealed class ParticleTests : IDisposable
         var detected = 0;
         detector.OnDetected += _ => detected++;
         _player.Show(
-            particles, new SceneObject { Position = new Vector3(100, 0, 0), Components = [hit] }, new SceneObject { Position = new Vector3(0, 100, 0), Components = [far] });
+            particles,
+            new SceneObject { Position = new Vector3(100, 0, 0), Components = [hit] },
+            new SceneObject { Position = new Vector3(0, 100, 0), Components = [far] });
 
         particles.Play();
         _player.Wait(0.5);

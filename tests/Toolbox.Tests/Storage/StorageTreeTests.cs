@@ -227,7 +227,8 @@ public sealed class StorageTreeTests : IDisposable
             "folder" => root,
             "file" => new JsonFileStorage("test.json", root),
             "file written in place" => new JsonFileStorage("test.json", root, new FileStorageSettings { SafeSave = false }),
-            "file written in place below another" => new JsonFileStorage("inner.json", new JsonFileStorage("test.json", root), new FileStorageSettings { SafeSave = false }),
+            "file written in place below another" =>
+                new JsonFileStorage("inner.json", new JsonFileStorage("test.json", root), new FileStorageSettings { SafeSave = false }),
             "folder below a file" => new FolderStorage("inner", new JsonFileStorage("test.json", root)),
             _ => OpenText(new JsonFileStorage("test.json", root)),
         };

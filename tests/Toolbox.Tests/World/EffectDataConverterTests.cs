@@ -15,7 +15,11 @@ public sealed class EffectDataConverterTests
         IEffectData[] effects =
         [
             new EffectData { Key = "bank" },
-            new ModificatorsEffectData { Key = "harvest", Modificators = [new TagsFloatModificator(FloatModificatorOperation.Multiply, 0.5f, 0, ["income"])] },
+            new ModificatorsEffectData
+            {
+                Key = "harvest",
+                Modificators = [new TagsFloatModificator(FloatModificatorOperation.Multiply, 0.5f, 0, ["income"])],
+            },
         ];
 
         var read = JsonConvert.DeserializeObject<IEffectData[]>(JsonConvert.SerializeObject(effects, _converter), _converter)!;

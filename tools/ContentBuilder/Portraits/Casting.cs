@@ -13,22 +13,94 @@ public sealed record Sitter(string Seed, int Kind, bool IsWoman, string Region, 
 /// <summary>Decides what people look like.</summary>
 public static partial class Casting
 {
-    private static readonly HeadShape[] WomensHeads = [HeadShape.Oval, HeadShape.Round, HeadShape.Long, HeadShape.Heart, HeadShape.Heart, HeadShape.Pear, HeadShape.Lean];
-    private static readonly HeadShape[] MensHeads = [HeadShape.Oval, HeadShape.Round, HeadShape.Long, HeadShape.Square, HeadShape.Square, HeadShape.Pear, HeadShape.Lean];
+    private static readonly HeadShape[] WomensHeads =
+    [
+        HeadShape.Oval,
+        HeadShape.Round,
+        HeadShape.Long,
+        HeadShape.Heart,
+        HeadShape.Heart,
+        HeadShape.Pear,
+        HeadShape.Lean,
+    ];
+    private static readonly HeadShape[] MensHeads =
+    [
+        HeadShape.Oval,
+        HeadShape.Round,
+        HeadShape.Long,
+        HeadShape.Square,
+        HeadShape.Square,
+        HeadShape.Pear,
+        HeadShape.Lean,
+    ];
 
     private static readonly Ink[] Walls =
     [
-        "#3A4E4A", "#31506A", "#4A3D56", "#5A5A3A", "#3C5560", "#5C3A4A", "#6A3F52", "#4F4A3A", "#2F3F6A", "#3C5A50", "#44586A", "#4A3F5A", "#5E4736", "#69453C", "#4E5E48",
+        "#3A4E4A",
+        "#31506A",
+        "#4A3D56",
+        "#5A5A3A",
+        "#3C5560",
+        "#5C3A4A",
+        "#6A3F52",
+        "#4F4A3A",
+        "#2F3F6A",
+        "#3C5A50",
+        "#44586A",
+        "#4A3F5A",
+        "#5E4736",
+        "#69453C",
+        "#4E5E48",
     ];
 
     private static readonly Ink[] Cloths =
     [
-        "#4A4636", "#B5573F", "#6B3350", "#D8A63A", "#46505E", "#27384F", "#4C4A5E", "#2F6A70", "#7A4A38", "#7A6A8E", "#C9B79A", "#8E3F3C", "#3F6E58", "#345C84", "#A8683F", "#5A3A5C",
+        "#4A4636",
+        "#B5573F",
+        "#6B3350",
+        "#D8A63A",
+        "#46505E",
+        "#27384F",
+        "#4C4A5E",
+        "#2F6A70",
+        "#7A4A38",
+        "#7A6A8E",
+        "#C9B79A",
+        "#8E3F3C",
+        "#3F6E58",
+        "#345C84",
+        "#A8683F",
+        "#5A3A5C",
         "#8A9A7A", "#C27C86", "#5F8FA0", "#DAD2C2",
     ];
 
-    private static readonly Ink[] Uniforms = ["#41513F", "#3A4A5E", "#5A5240", "#2F4256", "#4E4A4A", "#6B5A40", "#394E4A", "#5B3A3F", "#D3CCBC", "#6C7A66", "#7A6A54"];
-    private static readonly Ink[] Brights = ["#C8493F", "#D9A441", "#3F9A6B", "#3E7A9E", "#C0613F", "#8E4B7E", "#D07A3C", "#4FA0A0", "#C4587A", "#5B7FC0"];
+    private static readonly Ink[] Uniforms =
+    [
+        "#41513F",
+        "#3A4A5E",
+        "#5A5240",
+        "#2F4256",
+        "#4E4A4A",
+        "#6B5A40",
+        "#394E4A",
+        "#5B3A3F",
+        "#D3CCBC",
+        "#6C7A66",
+        "#7A6A54",
+    ];
+    private static readonly Ink[] Brights =
+    [
+        "#C8493F",
+        "#D9A441",
+        "#3F9A6B",
+        "#3E7A9E",
+        "#C0613F",
+        "#8E4B7E",
+        "#D07A3C",
+        "#4FA0A0",
+        "#C4587A",
+        "#5B7FC0",
+    ];
     private static readonly Ink[] Greys = ["#8A8F96", "#A5A29E", "#B9B4AC", "#C9C6C4", "#D5D6D6", "#E2E0DD"];
     private static readonly Ink[] DarkEyes = ["#4A3020", "#33201A", "#24130D", "#3A2114", "#5A3A20"];
     private static readonly Ink[] LightEyes = ["#5F7F93", "#5C7FA0", "#4F8A80", "#6E7F6A", "#7A8590", "#7A6A3A"];
@@ -37,7 +109,9 @@ public static partial class Casting
     public static IReadOnlyList<Look> Cast(IEnumerable<Sitter> sitters)
     {
         var taken = new HashSet<object>();
-        return [.. sitters.Select(sitter => Enumerable.Range(0, int.MaxValue).Select(attempt => Cast(sitter, new Dice($"{sitter.Seed} {attempt}"))).First(look => taken.Add(look.Silhouette)))];
+        return [.. sitters.Select(sitter => Enumerable.Range(0, int.MaxValue)
+            .Select(attempt => Cast(sitter, new Dice($"{sitter.Seed} {attempt}")))
+            .First(look => taken.Add(look.Silhouette)))];
     }
 
     private static Look Cast(Sitter sitter, Dice dice)
@@ -46,11 +120,16 @@ public static partial class Casting
         var isWoman = sitter.IsWoman;
         var text = sitter.Temper;
 
-        var age = OldWords().IsMatch(text) ? dice.Between(0.82f, 1) : YoungWords().IsMatch(text) ? dice.Between(0, 0.35f) : dice.Between(0.08f, 0.82f);
+        var age = OldWords().IsMatch(text) ? dice.Between(0.82f, 1)
+            : YoungWords().IsMatch(text) ? dice.Between(0, 0.35f)
+            : dice.Between(0.08f, 0.82f);
         var isMerry = MerryWords().IsMatch(text);
         var isStern = !isMerry && SternWords().IsMatch(text);
         var isSly = SlyWords().IsMatch(text);
-        var lift = isMerry ? dice.Between(6, 9) : isStern ? dice.Between(-2, 0.5f) : WarmWords().IsMatch(text) ? dice.Between(4, 6.5f) : dice.Between(1.5f, 4.5f);
+        var lift = isMerry ? dice.Between(6, 9)
+            : isStern ? dice.Between(-2, 0.5f)
+            : WarmWords().IsMatch(text) ? dice.Between(4, 6.5f)
+            : dice.Between(1.5f, 4.5f);
         var isCoiled = dice.Number(1, 10) <= origin.CoiledHair;
 
         var tone = dice.Number(origin.Lightest, origin.Darkest);
@@ -81,7 +160,9 @@ public static partial class Casting
             Skin = skin,
             Blush = MathF.Max(0.1f, (tone < 4 ? dice.Between(0.16f, 0.36f) : dice.Between(0.1f, 0.2f)) - (isWoman ? 0 : 0.04f)),
             Freckles = tone < 4 && !isGrey && dice.OneIn(5) ? dice.Number(12, 24) : 0,
-            Lips = isWoman ? skin.Mix(dice.Pick<Ink>(["#9E3038", "#B4403F", "#8C3A4A", "#A8483C"]), 0.5f + dice.Between(0, 0.2f)) : skin.Mix("#8A3A34", 0.32f),
+            Lips = isWoman
+                ? skin.Mix(dice.Pick<Ink>(["#9E3038", "#B4403F", "#8C3A4A", "#A8483C"]), 0.5f + dice.Between(0, 0.2f))
+                : skin.Mix("#8A3A34", 0.32f),
             Lid = age > 0.85f ? Lid.Hooded : dice.Pick(origin.Lids),
             Iris = tone < 6 && dice.Number(1, 10) <= origin.LightEyes ? dice.Pick(LightEyes) : dice.Pick(DarkEyes),
             EyeWidth = dice.Between(17.5f, 20) + (isWoman ? 0.5f : 0),
@@ -111,7 +192,11 @@ public static partial class Casting
             HasGreyStreak = !isGrey && age > 0.4f && isWoman && dice.OneIn(3),
             Beard = isWoman ? Beard.None : PickBeard(age, sitter.Kind, text, dice),
             Hat = hat,
-            Glasses = dice.OneIn(age > 0.55f ? 3 : 6) ? dice.Pick<Glasses>(age > 0.5f ? [Glasses.Half, Glasses.Round, Glasses.Rounded, Glasses.Square] : [Glasses.Round, Glasses.Square, Glasses.Rounded]) : Glasses.None,
+            Glasses = dice.OneIn(age > 0.55f ? 3 : 6)
+                ? dice.Pick<Glasses>(age > 0.5f
+                    ? [Glasses.Half, Glasses.Round, Glasses.Rounded, Glasses.Square]
+                    : [Glasses.Round, Glasses.Square, Glasses.Rounded])
+                : Glasses.None,
             HasEarrings = isWoman && dice.Number(1, 10) <= 6,
             Clothes = clothes,
             Cloth = cloth,
@@ -153,12 +238,44 @@ public static partial class Casting
 
     private static HairStyle PickHair(bool isWoman, bool isCoiled, float age, Dice dice) => (isWoman, isCoiled) switch
     {
-        (true, true) => dice.Pick([HairStyle.BigCurls, HairStyle.BigCurls, HairStyle.Afro, HairStyle.Cropped, HairStyle.TopKnot, HairStyle.LowKnot, HairStyle.Plait]),
+        (true, true) =>
+            dice.Pick([
+                HairStyle.BigCurls,
+                HairStyle.BigCurls,
+                HairStyle.Afro,
+                HairStyle.Cropped,
+                HairStyle.TopKnot,
+                HairStyle.LowKnot,
+                HairStyle.Plait,
+            ]),
         (true, false) when age > 0.7f => dice.Pick([HairStyle.TopKnot, HairStyle.LowKnot, HairStyle.Pixie, HairStyle.Bob, HairStyle.Plait]),
-        (true, false) => dice.Pick([HairStyle.Bob, HairStyle.Long, HairStyle.Long, HairStyle.TopKnot, HairStyle.LowKnot, HairStyle.Plait, HairStyle.Pixie, HairStyle.Ponytail, HairStyle.BigCurls]),
-        (false, true) => dice.Pick([HairStyle.Cropped, HairStyle.Cropped, HairStyle.Curly, HairStyle.Afro, HairStyle.Receding, HairStyle.Bald]),
-        (false, false) when age > 0.6f => dice.Pick([HairStyle.Bald, HairStyle.Receding, HairStyle.Parted, HairStyle.Wavy, HairStyle.Slick]),
-        _ => dice.Pick([HairStyle.Parted, HairStyle.Parted, HairStyle.Wavy, HairStyle.Wavy, HairStyle.Slick, HairStyle.Cropped, HairStyle.Curly, HairStyle.Receding]),
+        (true, false) =>
+            dice.Pick([
+                HairStyle.Bob,
+                HairStyle.Long,
+                HairStyle.Long,
+                HairStyle.TopKnot,
+                HairStyle.LowKnot,
+                HairStyle.Plait,
+                HairStyle.Pixie,
+                HairStyle.Ponytail,
+                HairStyle.BigCurls,
+            ]),
+        (false, true) =>
+            dice.Pick([HairStyle.Cropped, HairStyle.Cropped, HairStyle.Curly, HairStyle.Afro, HairStyle.Receding, HairStyle.Bald]),
+        (false, false) when age > 0.6f =>
+            dice.Pick([HairStyle.Bald, HairStyle.Receding, HairStyle.Parted, HairStyle.Wavy, HairStyle.Slick]),
+        _ =>
+            dice.Pick([
+                HairStyle.Parted,
+                HairStyle.Parted,
+                HairStyle.Wavy,
+                HairStyle.Wavy,
+                HairStyle.Slick,
+                HairStyle.Cropped,
+                HairStyle.Curly,
+                HairStyle.Receding,
+            ]),
     };
 
     private static Beard PickBeard(float age, int kind, string text, Dice dice)
@@ -167,21 +284,62 @@ public static partial class Casting
             return Beard.Handlebar;
         if (kind == 2 && age > 0.5f && dice.OneIn(3))
             return Beard.Long;
-        return dice.Pick([Beard.None, Beard.None, Beard.None, Beard.Stubble, Beard.Stubble, Beard.Moustache, Beard.Handlebar, Beard.Goatee, Beard.Short, Beard.Short, Beard.Full]);
+        return dice.Pick([
+            Beard.None,
+            Beard.None,
+            Beard.None,
+            Beard.Stubble,
+            Beard.Stubble,
+            Beard.Moustache,
+            Beard.Handlebar,
+            Beard.Goatee,
+            Beard.Short,
+            Beard.Short,
+            Beard.Full,
+        ]);
     }
 
     private static Clothes PickClothes(Sitter sitter, Origin origin, Way way, Dice dice)
     {
         // A thing on the chest needs a quiet ground.
         if (way == Way.Worn)
-            return dice.Pick<Clothes>(sitter.Kind == 1 ? [Clothes.FieldJacket, Clothes.RollNeck] : [Clothes.Cardigan, Clothes.RollNeck, Clothes.Robe]);
+            return dice.Pick<Clothes>(sitter.Kind == 1
+                ? [Clothes.FieldJacket, Clothes.RollNeck]
+                : [Clothes.Cardigan, Clothes.RollNeck, Clothes.Robe]);
 
         Clothes[] choice = sitter.Kind switch
         {
-            0 when sitter.IsWoman => [Clothes.Suit, Clothes.Blouse, Clothes.Blouse, Clothes.Shawl, Clothes.Cardigan, Clothes.RollNeck, Clothes.Apron, Clothes.Tunic, Clothes.Scarf],
+            0 when sitter.IsWoman => [
+                Clothes.Suit,
+                Clothes.Blouse,
+                Clothes.Blouse,
+                Clothes.Shawl,
+                Clothes.Cardigan,
+                Clothes.RollNeck,
+                Clothes.Apron,
+                Clothes.Tunic,
+                Clothes.Scarf,
+            ],
             0 => [Clothes.Suit, Clothes.Suit, Clothes.Waistcoat, Clothes.Cardigan, Clothes.RollNeck, Clothes.Apron, Clothes.Tunic],
-            1 => [Clothes.Uniform, Clothes.Uniform, Clothes.Uniform, Clothes.FieldJacket, Clothes.FieldJacket, Clothes.RollNeck, Clothes.RainCoat, Clothes.Scarf],
-            _ => [Clothes.Robe, Clothes.Robe, Clothes.Shawl, Clothes.Cardigan, Clothes.Tunic, Clothes.Scarf, sitter.IsWoman ? Clothes.Blouse : Clothes.Waistcoat],
+            1 => [
+                Clothes.Uniform,
+                Clothes.Uniform,
+                Clothes.Uniform,
+                Clothes.FieldJacket,
+                Clothes.FieldJacket,
+                Clothes.RollNeck,
+                Clothes.RainCoat,
+                Clothes.Scarf,
+            ],
+            _ => [
+                Clothes.Robe,
+                Clothes.Robe,
+                Clothes.Shawl,
+                Clothes.Cardigan,
+                Clothes.Tunic,
+                Clothes.Scarf,
+                sitter.IsWoman ? Clothes.Blouse : Clothes.Waistcoat,
+            ],
         };
         return origin.IsCold && dice.OneIn(5) ? Clothes.FurCollar : dice.Pick(choice);
     }
@@ -196,14 +354,18 @@ public static partial class Casting
         _ => Weave.Plain,
     };
 
-    private static Habit PickHabit(Sitter sitter, Way way, HairStyle hair, Hat hat, float age, Clothes clothes, Dice dice) => dice.Number(1, 10) switch
-    {
-        1 or 2 when sitter.Kind == 0 && hat == Hat.None && hair is not (HairStyle.Long or HairStyle.Bob or HairStyle.BigCurls or HairStyle.Afro) => Habit.Pencil,
-        3 when !sitter.IsWoman && age > 0.5f => Habit.Pipe,
-        4 or 5 when way != Way.Worn && clothes is Clothes.Shawl or Clothes.Cardigan or Clothes.RollNeck => Habit.Brooch,
-        6 or 7 or 8 when clothes == Clothes.Suit => Habit.Kerchief,
-        _ => Habit.None,
-    };
+    private static Habit PickHabit(Sitter sitter, Way way, HairStyle hair, Hat hat, float age, Clothes clothes, Dice dice) =>
+        dice.Number(1, 10) switch
+        {
+            1 or 2 when sitter.Kind == 0
+                && hat == Hat.None
+                && hair is not (HairStyle.Long or HairStyle.Bob or HairStyle.BigCurls or HairStyle.Afro) =>
+                Habit.Pencil,
+            3 when !sitter.IsWoman && age > 0.5f => Habit.Pipe,
+            4 or 5 when way != Way.Worn && clothes is Clothes.Shawl or Clothes.Cardigan or Clothes.RollNeck => Habit.Brooch,
+            6 or 7 or 8 when clothes == Clothes.Suit => Habit.Kerchief,
+            _ => Habit.None,
+        };
 
     /// <summary>A colour that stands off from all others.</summary>
     private static Ink PickApart(IReadOnlyList<Ink> choice, float distance, Dice dice, params ReadOnlySpan<Ink> others)
@@ -225,19 +387,28 @@ public static partial class Casting
         return best;
     }
 
-    [GeneratedRegex(@"\b(old|ancient|grand(mother|father)|aunt|elder|white-haired|weathered|wind-dried|(thirty|forty|fifty|sixty) years)\b", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(
+        @"\b(old|ancient|grand(mother|father)|aunt|elder|white-haired|weathered|wind-dried|(thirty|forty|fifty|sixty) years)\b",
+        RegexOptions.IgnoreCase)]
     private static partial Regex OldWords();
 
     [GeneratedRegex(@"\b(young|twenty-six|fresh|restless|nimble|fast|swift|blooming|bubbly|newcomer)\b", RegexOptions.IgnoreCase)]
     private static partial Regex YoungWords();
 
-    [GeneratedRegex("laugh|joy|merry|cheer|radiant|jolly|beam|giggl|smil|exuberant|sunny|hearty|bubbly|unstoppable", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(
+        "laugh|joy|merry|cheer|radiant|jolly|beam|giggl|smil|exuberant|sunny|hearty|bubbly|unstoppable",
+        RegexOptions.IgnoreCase)]
     private static partial Regex MerryWords();
 
-    [GeneratedRegex("warm|kind|gentle|tender|sweet|generous|loving|mild|friendly|cosy|serene|playful|humour|humor|witty|bright", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(
+        "warm|kind|gentle|tender|sweet|generous|loving|mild|friendly|cosy|serene|playful|humour|humor|witty|bright",
+        RegexOptions.IgnoreCase)]
     private static partial Regex WarmWords();
 
-    [GeneratedRegex("strict|stern|cold|brief|stubborn|tough|unblink|grave|blunt|silent|hard|relentless|austere|immovable|spare|stark|flinty|ruthless|wary|merciless|dry|few words|unimpressed|still", RegexOptions.IgnoreCase)]
+    [GeneratedRegex(
+        "strict|stern|cold|brief|stubborn|tough|unblink|grave|blunt|silent|hard|relentless|austere|immovable|spare|stark"
+            + "|flinty|ruthless|wary|merciless|dry|few words|unimpressed|still",
+        RegexOptions.IgnoreCase)]
     private static partial Regex SternWords();
 
     [GeneratedRegex("sly|iron|wry|cunning|clever|shrewd|secret|teas|mischie|elegant|amused|theatrical|sharp|cool", RegexOptions.IgnoreCase)]

@@ -18,9 +18,12 @@ public readonly record struct Ink(byte Red, byte Green, byte Blue, byte Alpha = 
 
     /// <summary>From 0 for the same colour to 1 for black and white.</summary>
     public float Distance(Ink other) =>
-        MathF.Sqrt((Red - other.Red) * (Red - other.Red) * 0.3f + (Green - other.Green) * (Green - other.Green) * 0.5f + (Blue - other.Blue) * (Blue - other.Blue) * 0.2f) / 255;
+        MathF.Sqrt((Red - other.Red) * (Red - other.Red) * 0.3f
+            + (Green - other.Green) * (Green - other.Green) * 0.5f
+            + (Blue - other.Blue) * (Blue - other.Blue) * 0.2f) / 255;
 
-    public Ink Mix(Ink other, float share) => new(Between(Red, other.Red, share), Between(Green, other.Green, share), Between(Blue, other.Blue, share), Alpha);
+    public Ink Mix(Ink other, float share) =>
+        new(Between(Red, other.Red, share), Between(Green, other.Green, share), Between(Blue, other.Blue, share), Alpha);
 
     public Ink Dark(float share) => Mix("#1A0E20", share);
 
@@ -138,20 +141,27 @@ public sealed class Easel(SKCanvas canvas)
     {
         using var paint = new SKPaint
         {
-            Color = colour, IsAntialias = true, IsStroke = true, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
+            Color = colour,
+            IsAntialias = true,
+            IsStroke = true,
+            StrokeWidth = width,
+            StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round,
         };
         Draw(path, paint);
     }
 
     public void Oval(float x, float y, float width, float height, Ink colour) => Shape(OvalPath(x, y, width, height), colour);
 
-    public void Ball(float x, float y, float width, float height, Ink colour, float depth = 0.24f) => Form(OvalPath(x, y, width, height), colour, depth);
+    public void Ball(float x, float y, float width, float height, Ink colour, float depth = 0.24f) =>
+        Form(OvalPath(x, y, width, height), colour, depth);
 
     /// <summary>A box with its darker side.</summary>
     public void Box(float x, float y, float width, float height, Ink colour, float round = 0, float depth = 0.26f) =>
         Form(BoxPath(x, y, width, height, round), colour, depth);
 
-    public void Flat(float x, float y, float width, float height, Ink colour, float round = 0) => Shape(BoxPath(x, y, width, height, round), colour);
+    public void Flat(float x, float y, float width, float height, Ink colour, float round = 0) =>
+        Shape(BoxPath(x, y, width, height, round), colour);
 
     /// <summary>A soft spot of light or colour.</summary>
     public void Glow(float x, float y, float radius, Ink colour, SKPath? within = null)
@@ -162,11 +172,14 @@ public sealed class Easel(SKCanvas canvas)
         Draw(within == null ? spot : Common(spot, within), paint);
     }
 
-    /// <summary>A wall of light and shade around a lit spot. One fade over the whole picture is dear enough: it takes longer than the person.</summary>
+    /// <summary>
+    /// A wall of light and shade around a lit spot. One fade over the whole picture is dear enough: it takes longer than the person.
+    /// </summary>
     public void Wall(SKRect place, SKPoint lit, float radius, Ink[] colours, float[] distances)
     {
         using var paint = new SKPaint();
-        paint.Shader = SKShader.CreateRadialGradient(lit, radius, [.. colours.Select(colour => (SKColor)colour)], distances, SKShaderTileMode.Clamp);
+        paint.Shader =
+            SKShader.CreateRadialGradient(lit, radius, [.. colours.Select(colour => (SKColor)colour)], distances, SKShaderTileMode.Clamp);
         if (!IsResting)
             canvas.DrawRect(place, paint);
     }
@@ -175,7 +188,8 @@ public sealed class Easel(SKCanvas canvas)
     public void Foot(SKRect place, Ink colour)
     {
         using var paint = new SKPaint();
-        paint.Shader = SKShader.CreateLinearGradient(new SKPoint(0, place.Top), new SKPoint(0, place.Bottom), [colour.Sheer(0), colour], SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(
+            new SKPoint(0, place.Top), new SKPoint(0, place.Bottom), [colour.Sheer(0), colour], SKShaderTileMode.Clamp);
         if (!IsResting)
             canvas.DrawRect(place, paint);
     }

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace ContentBuilder.Portraits;
 
 /// <summary>
-/// The outline of a head: half its width at the temples, cheeks, jaw and chin, and how far forehead, jaw and chin lie from the line of the eyes.
+/// The outline of a head: half its width at the temples, cheeks, jaw and chin, and how far forehead, jaw and chin lie from the line of the
+/// eyes.
 /// </summary>
 public sealed record HeadShape(float Forehead, float Temple, float Cheek, float Jaw, float JawDown, float Chin, float ChinDown)
 {
@@ -90,13 +91,31 @@ public sealed class Face
         _easel.Shape(Outline, _skin);
         var c = Turn * 16;
         var shade = Easel.Smooth(
-            [(34 + c, -190), (58 + c, -90), (66 + c, -46), (50 + c, -12), (72 + c, 26), (56 + c, 62), (36 + c, 96), (30 + c, 126), (8 + c, 190)], closed: false);
+            [
+                (34 + c, -190),
+                (58 + c, -90),
+                (66 + c, -46),
+                (50 + c, -12),
+                (72 + c, 26),
+                (56 + c, 62),
+                (36 + c, 96),
+                (30 + c, 126),
+                (8 + c, 190),
+            ],
+            closed: false);
         shade.LineTo(220, 220);
         shade.LineTo(220, -200);
         _easel.Shape(Easel.Common(shade, Outline), _skin.Mix("#4A1A2C", 0.62f).Sheer(0.27f));
 
         var plane = Easel.Smooth(
-            [(-_head.Cheek - 10, -_head.Forehead), (-20 + c, -_head.Forehead - 10), (-46 + c, -60), (-70 + c, -20), (-64 + c, 30), (-_head.Cheek - 20, 70)]);
+            [
+                (-_head.Cheek - 10, -_head.Forehead),
+                (-20 + c, -_head.Forehead - 10),
+                (-46 + c, -60),
+                (-70 + c, -20),
+                (-64 + c, 30),
+                (-_head.Cheek - 20, 70),
+            ]);
         _easel.Shape(Easel.Common(plane, Outline), _skin.Lit(0.6f).Sheer(0.22f));
 
         foreach (var side in new[] { -1, 1 })
@@ -132,7 +151,10 @@ public sealed class Face
         if (_look.Age < 0.55f)
             return;
         for (var i = 0; i < (_look.Age < 0.8f ? 2 : 3); i++)
-            _easel.Line($"M{Middle - 36 + i * 4} {-58 - i * 14}Q{Middle - 6} {-64 - i * 14} {Middle + 34 - i * 5} {-57 - i * 14}", _skin.Dark(0.36f).Sheer(0.45f), 2.2f);
+            _easel.Line(
+                $"M{Middle - 36 + i * 4} {-58 - i * 14}Q{Middle - 6} {-64 - i * 14} {Middle + 34 - i * 5} {-57 - i * 14}",
+                _skin.Dark(0.36f).Sheer(0.45f),
+                2.2f);
     }
 
     private void PaintNose()
@@ -142,16 +164,23 @@ public sealed class Face
         var x = b + Turn * 9;
 
         _easel.Shape(
-            $"M{b + 5} -14C{b + 6 + hook} 4 {x + 5 + hook} {length * 0.45f} {x + 6} {length - 14}Q{x + 9} {length - 4} {x + 3} {length + 3}L{x + w * 0.7f} {length + 2}"
-            + $"Q{x + w * 1.3f} {length - 3} {x + w} {length - 12}Q{x + w * 0.7f} {length - 20} {x + 11 + hook} {length * 0.4f}Q{b + 9} 2 {b + 15} -18Z",
+            $"M{b + 5} -14C{b + 6 + hook} 4 {x + 5 + hook} {length * 0.45f} {x + 6} {length - 14}Q{x + 9} {length - 4} {x + 3} "
+                + $"{length + 3}L{x + w * 0.7f} {length + 2}"
+            + $"Q{x + w * 1.3f} {length - 3} {x + w} {length - 12}Q{x + w * 0.7f} {length - 20} {x + 11 + hook} {length * 0.4f}Q{b + 9} "
+            + $"2 {b + 15} -18Z",
             _skin.Dark(0.5f).Sheer(0.42f));
         _easel.Shape(
-            $"M{x - w} {length - 3}Q{x - w * 0.55f} {length - 3} {x - w * 0.3f} {length + 1}Q{x} {length + 5} {x + w * 0.3f} {length + 1}Q{x + w * 0.55f} {length - 3} {x + w} {length - 3}"
-            + $"Q{x + w * 0.7f} {length + 6} {x + w * 0.3f} {length + 6}Q{x} {length + 10} {x - w * 0.3f} {length + 6}Q{x - w * 0.7f} {length + 6} {x - w} {length - 3}Z",
+            $"M{x - w} {length - 3}Q{x - w * 0.55f} {length - 3} {x - w * 0.3f} {length + 1}Q{x} {length + 5} {x + w * 0.3f} "
+                + $"{length + 1}Q{x + w * 0.55f} {length - 3} {x + w} {length - 3}"
+            + $"Q{x + w * 0.7f} {length + 6} {x + w * 0.3f} {length + 6}Q{x} {length + 10} {x - w * 0.3f} {length + 6}Q{x - w * 0.7f} "
+            + $"{length + 6} {x - w} {length - 3}Z",
             _skin.Dark(0.52f).Sheer(0.8f));
         if (_look.Blush > 0.28f)
             _easel.Glow(x + 1, length - 8, w * 1.2f, Blush.Sheer(0.22f));
-        _easel.Line($"M{x - w * 0.86f} {length - 14}Q{x - w * 1.22f} {length - 7} {x - w * 0.95f} {length - 2}", _skin.Dark(0.4f).Sheer(0.7f), 2.4f);
+        _easel.Line(
+            $"M{x - w * 0.86f} {length - 14}Q{x - w * 1.22f} {length - 7} {x - w * 0.95f} {length - 2}",
+            _skin.Dark(0.4f).Sheer(0.7f),
+            2.4f);
         _easel.Oval(x - 3, length - 10, 4.5f, 6, _skin.Lit(0.75f).Sheer(0.38f));
     }
 
@@ -168,18 +197,22 @@ public sealed class Face
 
         if (upper > 0)
             _easel.Shape(
-                $"M{leftX} {leftY}Q{x - w * 0.42f} {c - upper * 1.5f} {x - 5} {c - upper * 1.15f}Q{x} {c - upper * 0.7f} {x + 5} {c - upper * 1.15f}"
+                $"M{leftX} {leftY}Q{x - w * 0.42f} {c - upper * 1.5f} {x - 5} {c - upper * 1.15f}Q{x} {c - upper * 0.7f} {x + 5} "
+                    + $"{c - upper * 1.15f}"
                 + $"Q{x + w * 0.42f} {c - upper * 1.5f} {rightX} {rightY}Q{x} {c + lift * 0.9f + 2} {leftX} {leftY}Z",
                 lip.Dark(0.16f));
 
         var bottom = c + lower + teeth * 1.5f + lift * 0.4f;
         _easel.Shape(
-            $"M{leftX + 3} {leftY + 1}Q{x} {c + lift * 0.9f} {rightX - 3} {rightY + 1}Q{x + w * 0.45f} {bottom} {x} {bottom}Q{x - w * 0.45f} {bottom} {leftX + 3} {leftY + 1}Z",
+            $"M{leftX + 3} {leftY + 1}Q{x} {c + lift * 0.9f} {rightX - 3} {rightY + 1}Q{x + w * 0.45f} {bottom} {x} "
+                + $"{bottom}Q{x - w * 0.45f} {bottom} {leftX + 3} {leftY + 1}Z",
             lip.Lit(0.08f));
 
         if (teeth > 0)
             _easel.Shape(
-                $"M{leftX + 4} {leftY + 1}Q{x} {c + lift * 0.7f - 1} {rightX - 4} {rightY + 1}Q{x} {c + lift * 0.9f + teeth * 2} {leftX + 4} {leftY + 1}Z", "#EFE6DA");
+                $"M{leftX + 4} {leftY + 1}Q{x} {c + lift * 0.7f - 1} {rightX - 4} {rightY + 1}Q{x} {c + lift * 0.9f + teeth * 2} "
+                    + $"{leftX + 4} {leftY + 1}Z",
+                "#EFE6DA");
         else
             _easel.Line($"M{leftX} {leftY}Q{x} {c + lift * 0.9f + 1} {rightX} {rightY}", lip.Dark(0.6f), 2.8f);
 
@@ -187,14 +220,18 @@ public sealed class Face
 
         var under = y + lower + lift + 7 + teeth * 2;
         _easel.Shape(
-            $"M{x - w * 0.45f} {under}Q{x} {under + 6} {x + w * 0.45f} {under}Q{x} {under + 2} {x - w * 0.45f} {under}Z", _skin.Dark(0.45f).Sheer(0.5f));
+            $"M{x - w * 0.45f} {under}Q{x} {under + 6} {x + w * 0.45f} {under}Q{x} {under + 2} {x - w * 0.45f} {under}Z",
+            _skin.Dark(0.45f).Sheer(0.5f));
 
         if (_look.Age <= 0.35f && lift <= 5)
             return;
         var fold = _skin.Dark(0.42f).Sheer((_look.Age < 0.45f ? 0.06f : 0.16f) + (_look.IsWoman ? 0.3f : 0.42f) * _look.Age);
         foreach (var side in new[] { -1, 1 })
             _easel.Line(
-                $"M{x + side * (_look.NoseWidth + 6)} {_look.NoseLength - 4}Q{x + side * (w + 9)} {_look.NoseLength + 12} {x + side * (w + 10)} {y - 6}", fold, 2.6f);
+                $"M{x + side * (_look.NoseWidth + 6)} {_look.NoseLength - 4}Q{x + side * (w + 9)} {_look.NoseLength + 12} "
+                    + $"{x + side * (w + 10)} {y - 6}",
+                fold,
+                2.6f);
     }
 
     private void PaintEyes()
@@ -214,8 +251,12 @@ public sealed class Face
 
         if (_look.HasShutEyes)
         {
-            _easel.Shape(Easel.Smooth([(x - w * 1.25f, 0), (x, -open - 8), (x + w * 1.25f, 0), (x, open + 2)]), _skin.Dark(0.4f).Sheer(0.2f));
-            _easel.Line($"M{x - k * w} 4Q{x} {-open * 1.5f - 5} {x + k * w} 3", _skin.Dark(0.86f).Mix("#160E12", 0.4f), _look.IsWoman ? 5.5f : 4.5f);
+            _easel.Shape(
+                Easel.Smooth([(x - w * 1.25f, 0), (x, -open - 8), (x + w * 1.25f, 0), (x, open + 2)]), _skin.Dark(0.4f).Sheer(0.2f));
+            _easel.Line(
+                $"M{x - k * w} 4Q{x} {-open * 1.5f - 5} {x + k * w} 3",
+                _skin.Dark(0.86f).Mix("#160E12", 0.4f),
+                _look.IsWoman ? 5.5f : 4.5f);
             _easel.Line($"M{x - k * w * 0.7f} 12Q{x} 16 {x + k * w * 0.8f} 10", _skin.Dark(0.42f).Sheer(0.5f), 2.4f);
             PaintBrow(k, x, far);
             return;
@@ -223,7 +264,8 @@ public sealed class Face
 
         var upper = $"C{x - k * w * 0.45f} {-open * 1.25f} {x + k * w * 0.55f} {-open * 1.25f - slant * 0.6f} {x + k * w} {-slant}";
         var white = Easel.Path($"M{x - k * w} 2{upper}C{x + k * w * 0.5f} {open * 0.95f} {x - k * w * 0.4f} {open * 0.95f} {x - k * w} 2Z");
-        _easel.Shape(Easel.Smooth([(x - w * 1.25f, -2), (x, -open - 9), (x + w * 1.25f, -4), (x, open + 4)]), _skin.Dark(0.4f).Sheer(0.22f));
+        _easel.Shape(
+            Easel.Smooth([(x - w * 1.25f, -2), (x, -open - 9), (x + w * 1.25f, -4), (x, open + 4)]), _skin.Dark(0.4f).Sheer(0.22f));
         _easel.Shape(white, ((Ink)"#F3ECE2").Mix(_skin, 0.16f));
 
         // The lids always cut the iris: an iris seen whole stares.
@@ -236,23 +278,32 @@ public sealed class Face
         var thick = _look.IsWoman ? 4.2f : 3.2f;
         var (wingX, wingY) = (x + k * w + k * (_look.IsWoman ? 5 : 1.5f), -slant - (_look.IsWoman ? 3 : -1));
         _easel.Shape(
-            $"M{x - k * w} 2{upper}L{wingX} {wingY}C{x + k * w * 0.6f} {-open * 1.25f - thick * 1.6f - slant * 0.6f} {x - k * w * 0.5f} {-open * 1.25f - thick} {x - k * w} 2Z",
+            $"M{x - k * w} 2{upper}L{wingX} {wingY}C{x + k * w * 0.6f} {-open * 1.25f - thick * 1.6f - slant * 0.6f} {x - k * w * 0.5f} "
+                + $"{-open * 1.25f - thick} {x - k * w} 2Z",
             _skin.Dark(0.86f).Mix("#160E12", 0.4f));
 
         if (_look.Lid == Lid.Crease)
             _easel.Line(
-                $"M{x - k * w * 0.8f} {-open * 0.9f - 3}C{x - k * w * 0.3f} {-open * 1.25f - 8} {x + k * w * 0.6f} {-open * 1.25f - 8} {x + k * w * 1.1f} {-slant - 5}",
+                $"M{x - k * w * 0.8f} {-open * 0.9f - 3}C{x - k * w * 0.3f} {-open * 1.25f - 8} {x + k * w * 0.6f} {-open * 1.25f - 8} "
+                    + $"{x + k * w * 1.1f} {-slant - 5}",
                 _skin.Dark(0.45f).Sheer(0.7f), 2);
         else if (_look.Lid == Lid.Hooded)
             _easel.Shape(
-                $"M{x - k * w * 0.9f} {-open - 4}C{x - k * w * 0.2f} {-open * 1.25f - 10} {x + k * w * 0.8f} {-open - 10} {x + k * w * 1.3f} 2"
+                $"M{x - k * w * 0.9f} {-open - 4}C{x - k * w * 0.2f} {-open * 1.25f - 10} {x + k * w * 0.8f} {-open - 10} "
+                    + $"{x + k * w * 1.3f} 2"
                 + $"C{x + k * w * 0.8f} {-open * 0.6f - 2} {x} {-open * 1.05f} {x - k * w * 0.9f} {-open - 4}Z",
                 _skin.Dark(0.17f));
 
         if (_look.Age > 0.45f)
-            _easel.Line($"M{x - k * w * 0.8f} {open + 5}Q{x + k * 2} {open + 12} {x + k * w * 0.9f} {open + 3}", _skin.Dark(0.42f).Sheer(0.3f + 0.35f * _look.Age), 2.4f);
+            _easel.Line(
+                $"M{x - k * w * 0.8f} {open + 5}Q{x + k * 2} {open + 12} {x + k * w * 0.9f} {open + 3}",
+                _skin.Dark(0.42f).Sheer(0.3f + 0.35f * _look.Age),
+                2.4f);
         if (_look.Age > 0.6f && !isFar)
-            _easel.Line($"M{x + k * (w + 9)} -5l{k * 9} -6M{x + k * (w + 9)} 0l{k * 9} -1M{x + k * (w + 9)} 5l{k * 9} 4", _skin.Dark(0.42f).Sheer(0.5f), 1.8f);
+            _easel.Line(
+                $"M{x + k * (w + 9)} -5l{k * 9} -6M{x + k * (w + 9)} 0l{k * 9} -1M{x + k * (w + 9)} 5l{k * 9} 4",
+                _skin.Dark(0.42f).Sheer(0.5f),
+                1.8f);
 
         PaintBrow(k, x, far);
     }
@@ -266,7 +317,8 @@ public sealed class Face
         var top = y - _look.BrowArch - raise * 0.3f;
         _easel.Shape(
             $"M{inner} {y + slope + thick * 0.5f}Q{x + k * w * 0.25f} {top + thick * 0.35f} {x + k * w * 1.08f} {y + 4 - slope * 0.5f}"
-            + $"Q{x + k * w * 0.3f} {top - thick * 0.95f} {inner} {y + slope - thick * 0.5f}Q{inner - k * 3} {y + slope} {inner} {y + slope + thick * 0.5f}Z",
+            + $"Q{x + k * w * 0.3f} {top - thick * 0.95f} {inner} {y + slope - thick * 0.5f}Q{inner - k * 3} {y + slope} {inner} "
+            + $"{y + slope + thick * 0.5f}Z",
             _look.BrowColour);
     }
 }

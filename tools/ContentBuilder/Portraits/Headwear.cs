@@ -29,7 +29,9 @@ public sealed class Headwear(Easel easel, Look look, Face face)
         else if (look.Hat == Hat.Sun)
             Fitted(() => easel.Oval(0, -66, 206, 62, _colour.Dark(0.34f)));
         else if (look.Hat == Hat.Hood)
-            Fitted(() => easel.Form("M0 -186C96 -184 146 -104 146 0C146 90 168 150 186 210H-186C-168 150 -146 90 -146 0C-146 -104 -96 -184 0 -186Z", look.Cloth.Dark(0.4f)));
+            Fitted(() => easel.Form(
+                "M0 -186C96 -184 146 -104 146 0C146 90 168 150 186 210H-186C-168 150 -146 90 -146 0C-146 -104 -96 -184 0 -186Z",
+                look.Cloth.Dark(0.4f)));
     }
 
     /// <summary>A pencil behind the ear, ready for use.</summary>
@@ -51,14 +53,22 @@ public sealed class Headwear(Easel easel, Look look, Face face)
         if (look.Habit != Habit.Pipe)
             return;
         var side = look.IsThingOnLeft ? 1 : -1;
-        easel.At(face.Middle + look.Turn * 4 + side * (look.MouthWidth - 8), look.MouthDown + look.Nod - look.MouthLift * 0.4f, 0, side * 0.9f, 0.9f, () =>
-        {
-            easel.Shape("M0 -3Q40 5 62 29L56 39Q32 15 -2 7Z", "#2B1A16");
-            easel.Shape("M50 23Q74 31 82 9L116 13Q118 63 82 63Q56 61 50 23Z", "#7A4028");
-            easel.Shape("M100 12L116 13Q118 63 82 63Q104 51 100 12Z", "#4F2719");
-            easel.Oval(99, 11, 17, 5, "#23130F");
-            easel.Shape("M98 5C82 -25 120 -39 104 -69C94 -91 120 -105 116 -129C134 -103 116 -87 124 -67C136 -39 106 -25 110 5Z", ((Ink)"#D9DEE6").Sheer(0.22f));
-        });
+        easel.At(
+            face.Middle + look.Turn * 4 + side * (look.MouthWidth - 8),
+            look.MouthDown + look.Nod - look.MouthLift * 0.4f,
+            0,
+            side * 0.9f,
+            0.9f,
+            () =>
+            {
+                easel.Shape("M0 -3Q40 5 62 29L56 39Q32 15 -2 7Z", "#2B1A16");
+                easel.Shape("M50 23Q74 31 82 9L116 13Q118 63 82 63Q56 61 50 23Z", "#7A4028");
+                easel.Shape("M100 12L116 13Q118 63 82 63Q104 51 100 12Z", "#4F2719");
+                easel.Oval(99, 11, 17, 5, "#23130F");
+                easel.Shape(
+                    "M98 5C82 -25 120 -39 104 -69C94 -91 120 -105 116 -129C134 -103 116 -87 124 -67C136 -39 106 -25 110 5Z",
+                    ((Ink)"#D9DEE6").Sheer(0.22f));
+            });
     }
 
     public void PaintHat()
@@ -142,7 +152,11 @@ public sealed class Headwear(Easel easel, Look look, Face face)
                     break;
                 default:
                     var gold = (Ink)"#D9B25E";
-                    easel.Line($"M{x - 64} 8Q{x - 66} 40 {x - 42} 40Q{x - 16} 40 {x - 14} 10ZM{x + 14} 10Q{x + 16} 40 {x + 42} 40Q{x + 64} 40 {x + 62} 8ZM{x - 14} 14Q{x} 8 {x + 14} 14M{x + 62} 12L{temple - 4} 2M{x - 64} 12L{-temple + 4} 2", gold, 4.5f);
+                    easel.Line(
+                        $"M{x - 64} 8Q{x - 66} 40 {x - 42} 40Q{x - 16} 40 {x - 14} 10ZM{x + 14} 10Q{x + 16} 40 {x + 42} 40Q{x + 64} 40 "
+                            + $"{x + 62} 8ZM{x - 14} 14Q{x} 8 {x + 14} 14M{x + 62} 12L{temple - 4} 2M{x - 64} 12L{-temple + 4} 2",
+                        gold,
+                        4.5f);
                     break;
             }
         });
@@ -154,7 +168,12 @@ public sealed class Headwear(Easel easel, Look look, Face face)
             return;
         foreach (var side in new[] { -1, 1 })
             if (side * look.Turn <= 0.45f)
-                easel.Ball(side * (look.Head.Cheek + 4) - look.Turn * 5, 52, 7.5f, look.Age > 0.5f ? 7.5f : 15, look.Bright.Brightness > 0.45f ? look.Bright : Gold);
+                easel.Ball(
+                    side * (look.Head.Cheek + 4) - look.Turn * 5,
+                    52,
+                    7.5f,
+                    look.Age > 0.5f ? 7.5f : 15,
+                    look.Bright.Brightness > 0.45f ? look.Bright : Gold);
     }
 
     /// <summary>A hat follows the size of the head.</summary>
@@ -167,13 +186,19 @@ public sealed class Headwear(Easel easel, Look look, Face face)
     {
         foreach (var side in new[] { -1, 1 })
             easel.Line(Easel.BoxPath(x + side * 42 - half, top, half * 2, height, round), colour, width);
-        easel.Line($"M{x - 10} -5Q{x} -9 {x + 10} -5M{x - 42 - half} -7L{-look.Head.Temple - 2} -13M{x + 42 + half} -7L{look.Head.Temple + 2} -13", colour, width);
+        easel.Line(
+            $"M{x - 10} -5Q{x} -9 {x + 10} -5M{x - 42 - half} -7L{-look.Head.Temple - 2} -13M{x + 42 + half} -7L{look.Head.Temple + 2} -13",
+            colour,
+            width);
     }
 
     private void PaintFlatCap()
     {
         var cap = _colour.Mix("#5A5340", 0.55f);
-        easel.Form(Easel.Path("M-116 -52C-136 -96 -112 -140 -60 -164C-20 -182 40 -184 82 -162C122 -142 142 -98 118 -50Q0 -92 -116 -52Z"), cap, 0.2f);
+        easel.Form(
+            Easel.Path("M-116 -52C-136 -96 -112 -140 -60 -164C-20 -182 40 -184 82 -162C122 -142 142 -98 118 -50Q0 -92 -116 -52Z"),
+            cap,
+            0.2f);
         easel.Line("M4 -174Q-10 -120 -14 -78M4 -174Q60 -130 76 -74M4 -174Q-70 -140 -92 -70", cap.Dark(0.28f), 3);
         easel.Shape("M-116 -54Q0 -98 118 -52Q128 -46 122 -36Q10 -66 -112 -36Q-124 -44 -116 -54Z", cap.Dark(0.3f));
         easel.Shape("M-52 -60Q40 -86 124 -46Q150 -28 138 -16Q40 -54 -46 -40Q-60 -48 -52 -60Z", cap.Dark(0.14f));
@@ -206,7 +231,10 @@ public sealed class Headwear(Easel easel, Look look, Face face)
     {
         easel.Form("M-100 -64C-112 -140 -72 -176 0 -176C72 -176 112 -140 100 -64Z", _colour);
         easel.Shape("M-102 -84Q0 -60 102 -84L103 -58Q0 -32 -103 -58Z", _colour.Lit(0.5f));
-        easel.Form("M-206 -66C-150 -44 -90 -42 0 -42C90 -42 150 -44 206 -66C190 2 110 -20 0 -20C-110 -20 -190 2 -206 -66Z", _colour.Lit(0.08f), 0.35f);
+        easel.Form(
+            "M-206 -66C-150 -44 -90 -42 0 -42C90 -42 150 -44 206 -66C190 2 110 -20 0 -20C-110 -20 -190 2 -206 -66Z",
+            _colour.Lit(0.08f),
+            0.35f);
     }
 
     private void PaintBowler()
@@ -215,7 +243,10 @@ public sealed class Headwear(Easel easel, Look look, Face face)
         easel.Form("M-96 -62C-104 -150 -64 -184 0 -184C64 -184 104 -150 96 -62Z", felt);
         easel.Shape("M-98 -88Q0 -66 98 -88L99 -58Q0 -34 -99 -58Z", look.Bright);
         easel.Shape("M50 -76Q80 -80 98 -88L99 -58Q80 -50 52 -46Z", look.Bright.Dark(0.3f));
-        easel.Form("M-140 -72Q-132 -56 -100 -56Q0 -34 100 -56Q132 -56 140 -72Q146 -34 100 -30Q0 -12 -100 -30Q-146 -34 -140 -72Z", felt.Lit(0.07f), 0.4f);
+        easel.Form(
+            "M-140 -72Q-132 -56 -100 -56Q0 -34 100 -56Q132 -56 140 -72Q146 -34 100 -30Q0 -12 -100 -30Q-146 -34 -140 -72Z",
+            felt.Lit(0.07f),
+            0.4f);
     }
 
     private void PaintTopHat()
@@ -226,7 +257,10 @@ public sealed class Headwear(Easel easel, Look look, Face face)
         easel.Line("M-66 -208Q-58 -150 -62 -104", ((Ink)"#7C7890").Sheer(0.6f), 10);
         easel.Shape("M-92 -100Q0 -76 92 -100L91 -62Q0 -38 -91 -62Z", look.Bright);
         easel.Shape("M46 -86Q74 -92 92 -100L91 -62Q74 -54 48 -50Z", look.Bright.Dark(0.3f));
-        easel.Form("M-142 -76Q-130 -58 -98 -58Q0 -36 98 -58Q130 -58 142 -76Q150 -36 100 -32Q0 -14 -100 -32Q-150 -36 -142 -76Z", silk.Lit(0.08f), 0.4f);
+        easel.Form(
+            "M-142 -76Q-130 -58 -98 -58Q0 -36 98 -58Q130 -58 142 -76Q150 -36 100 -32Q0 -14 -100 -32Q-150 -36 -142 -76Z",
+            silk.Lit(0.08f),
+            0.4f);
     }
 
     /// <summary>It hides hair and ears, and keeps the upper half of the face in the dark.</summary>
@@ -271,7 +305,8 @@ public sealed class Headwear(Easel easel, Look look, Face face)
         easel.Form(wound, cloth, 0.16f);
         easel.Shape(Easel.Common(wound, Easel.Path("M-110 -20Q-60 -150 130 -150V-108Q0 -120 -80 -20Z")), cloth.Lit(0.24f));
         easel.Line("M-116 -100Q-70 -176 40 -200M-100 -44Q-50 -136 122 -130M-74 -50Q0 -110 118 -70", cloth.Dark(0.26f), 4);
-        easel.Form(Easel.Smooth([(-44, -186), (-74, -236), (-30, -236), (-12, -200), (18, -240), (58, -224), (14, -184)]), cloth.Lit(0.1f), 0.3f);
+        easel.Form(
+            Easel.Smooth([(-44, -186), (-74, -236), (-30, -236), (-12, -200), (18, -240), (58, -224), (14, -184)]), cloth.Lit(0.1f), 0.3f);
         easel.Ball(-14, -194, 22, 18, cloth.Dark(0.1f));
     }
 
@@ -311,7 +346,11 @@ public sealed class Headwear(Easel easel, Look look, Face face)
     private void PaintBakerHat()
     {
         var linen = (Ink)"#EDE6DA";
-        easel.Form(Easel.Smooth([(-96, -90), (-150, -130), (-128, -190), (-66, -196), (0, -222), (66, -196), (128, -190), (150, -130), (96, -90)]), linen, 0.18f, 0.2f);
+        easel.Form(
+            Easel.Smooth([(-96, -90), (-150, -130), (-128, -190), (-66, -196), (0, -222), (66, -196), (128, -190), (150, -130), (96, -90)]),
+            linen,
+            0.18f,
+            0.2f);
         easel.Line("M-60 -100Q-76 -140 -66 -170M0 -106V-176M60 -100Q76 -140 66 -170", linen.Dark(0.2f), 4);
         easel.Form("M-104 -110Q0 -134 104 -110L103 -52Q0 -84 -103 -52Z", linen.Lit(0.2f), 0.2f, 0.18f);
     }
@@ -338,7 +377,12 @@ public sealed class Headwear(Easel easel, Look look, Face face)
         for (var i = 0; i < 5; i++)
         {
             var angle = MathF.Tau * i / 5 - 1.57f;
-            easel.Oval(x + MathF.Cos(angle) * size * 0.58f, y + MathF.Sin(angle) * size * 0.58f, size * 0.5f, size * 0.5f, i is 1 or 2 ? colour.Dark(0.2f) : colour);
+            easel.Oval(
+                x + MathF.Cos(angle) * size * 0.58f,
+                y + MathF.Sin(angle) * size * 0.58f,
+                size * 0.5f,
+                size * 0.5f,
+                i is 1 or 2 ? colour.Dark(0.2f) : colour);
         }
 
         easel.Oval(x, y, size * 0.32f, size * 0.32f, "#E9C15A");

@@ -5,7 +5,8 @@ namespace ContentBuilder.Portraits;
 /// <param name="Hairs">Young hair; those of a light skin only go with one.</param>
 /// <param name="CoiledHair">How many of ten people have hair that curls closely.</param>
 /// <param name="LightEyes">How many of ten people have blue, green or grey eyes.</param>
-public sealed record Origin(int Lightest, int Darkest, IReadOnlyList<Ink> Hairs, int CoiledHair, int LightEyes, IReadOnlyList<Lid> Lids, bool IsCold = false)
+public sealed record Origin(
+    int Lightest, int Darkest, IReadOnlyList<Ink> Hairs, int CoiledHair, int LightEyes, IReadOnlyList<Lid> Lids, bool IsCold = false)
 {
     public static readonly IReadOnlyList<Ink> Skins =
     [

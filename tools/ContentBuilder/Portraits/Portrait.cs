@@ -79,7 +79,11 @@ public sealed class Portrait
         Ink night = "#0A101A";
         Ink glow = "#F2C27A";
         _easel.Wall(
-            SKRect.Create(Size), new SKPoint(216, 310), 510, [_look.Wall.Mix(glow, 0.36f), _look.Wall.Mix(glow, 0.16f), _look.Wall, _look.Wall.Mix(night, 0.64f)], [0, 0.34f, 0.58f, 1]);
+            SKRect.Create(Size),
+            new SKPoint(216, 310),
+            510,
+            [_look.Wall.Mix(glow, 0.36f), _look.Wall.Mix(glow, 0.16f), _look.Wall, _look.Wall.Mix(night, 0.64f)],
+            [0, 0.34f, 0.58f, 1]);
 
         if (_thing.Way == Way.Behind)
             Mirrored(() => _thing.Paint(_easel, _look.Bright));
@@ -186,7 +190,12 @@ public sealed class Portrait
     private void PaintFingers()
     {
         for (var i = 0; i < 4; i++)
-            _easel.At(-33 + i * 20, 8, -9 + i * 6, 1, () => _easel.Flat(-9, -26 - (i is 1 or 2 ? 5 : 0), 18, 56, i % 2 == 0 ? _look.Skin : _look.Skin.Dark(0.08f), 9));
+            _easel.At(
+                -33 + i * 20,
+                8,
+                -9 + i * 6,
+                1,
+                () => _easel.Flat(-9, -26 - (i is 1 or 2 ? 5 : 0), 18, 56, i % 2 == 0 ? _look.Skin : _look.Skin.Dark(0.08f), 9));
         _easel.At(48, 2, 34, 1, () => _easel.Flat(-9, -24, 18, 48, _look.Skin.Dark(0.14f), 9));
     }
 

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace ContentBuilder.Portraits;
 
-/// <summary>Paints everybody who can lead a country or be hired for one, and keeps the drawing steps, which stay sharp at every size.</summary>
+/// <summary>
+/// Paints everybody who can lead a country or be hired for one, and keeps the drawing steps, which stay sharp at every size.
+/// </summary>
 public static class PortraitGallery
 {
     // What people carry who are made up while the game runs; their nicknames are drawn too, so it must fit all.
@@ -13,7 +15,9 @@ public static class PortraitGallery
         "cat", "globe", "apple", "owl", "plans", "watch", "bread", "telescope", "daisies", "compass", "parrot", "lantern",
     ];
 
-    /// <summary>Who can be hired, with what his trade is known by. A seed is chosen by eye: the numbers are those whose faces fit best.</summary>
+    /// <summary>
+    /// Who can be hired, with what his trade is known by. A seed is chosen by eye: the numbers are those whose faces fit best.
+    /// </summary>
     private static readonly (string Manager, Sitter Sitter)[] Managers =
     [
         ("otto_ledger", new("Otto Ledger 4", 0, false, "Western Europe", "strict, dry", "calculator")),
@@ -39,7 +43,15 @@ public static class PortraitGallery
         var sitters = new List<(string File, Sitter Sitter)>();
         foreach (var country in countries)
             foreach (var leader in country.Leaders)
-                sitters.Add((leader.Key, new Sitter(leader.Key, leader.Kind, leader.IsWoman, country.Subregion, $"{leader.Characteristic} {leader.Nickname} {leader.Description}", leader.Thing)));
+                sitters.Add((
+                    leader.Key,
+                    new Sitter(
+                        leader.Key,
+                        leader.Kind,
+                        leader.IsWoman,
+                        country.Subregion,
+                        $"{leader.Characteristic} {leader.Nickname} {leader.Description}",
+                        leader.Thing)));
         for (var i = 0; i < Strangers; i++)
             sitters.Add(($"{i}", new Sitter($"stranger {i}", i % 3, i % 2 == 0, countries[i * 7].Subregion, "", StrangersThings[i])));
 

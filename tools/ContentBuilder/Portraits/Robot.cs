@@ -17,7 +17,12 @@ public static class Robot
         Ink wall = "#3C5560";
         Ink glow = "#F2C27A";
         Ink night = "#0A101A";
-        easel.Wall(SKRect.Create(Portrait.Size), new SKPoint(216, 310), 510, [wall.Mix(glow, 0.36f), wall.Mix(glow, 0.16f), wall, wall.Mix(night, 0.64f)], [0, 0.34f, 0.58f, 1]);
+        easel.Wall(
+            SKRect.Create(Portrait.Size),
+            new SKPoint(216, 310),
+            510,
+            [wall.Mix(glow, 0.36f), wall.Mix(glow, 0.16f), wall, wall.Mix(night, 0.64f)],
+            [0, 0.34f, 0.58f, 1]);
         PaintBody(easel);
         easel.At(300, 352, -4, 1.1f, () => PaintHead(easel));
         easel.Foot(new SKRect(0, 585, Portrait.Size.Width, Portrait.Size.Height), night.Sheer(0.7f));

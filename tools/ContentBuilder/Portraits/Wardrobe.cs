@@ -22,7 +22,9 @@ public sealed class Wardrobe(Easel easel, Look look)
         x -= look.Turn * 4;
         var w = NeckWidth;
         easel.Shape($"M{x - w} 360L{x + w} 360L{x + w + 6} 520Q{x} 612 {x - w - 6} 520Z", look.Skin.Dark(0.16f));
-        easel.Shape($"M{x - w} {chin - 60}L{x + w + 2} {chin - 60}L{x + w + 4} {chin + 42}Q{x + 10} {chin + 42} {x - w} {chin - 6}Z", look.Skin.Dark(0.42f).Sheer(0.75f));
+        easel.Shape(
+            $"M{x - w} {chin - 60}L{x + w + 2} {chin - 60}L{x + w + 4} {chin + 42}Q{x + 10} {chin + 42} {x - w} {chin - 6}Z",
+            look.Skin.Dark(0.42f).Sheer(0.75f));
     }
 
     public void Paint()
@@ -98,8 +100,10 @@ public sealed class Wardrobe(Easel easel, Look look)
         const float slope = 46;
         var (w, n) = (Width, NeckWidth + 18);
         var body = Easel.Path(
-            $"M{300 - w} 750C{300 - w} {top + 110} {300 - w * 0.86f} {top + slope + 18} {300 - w * 0.55f} {top + slope * 0.62f}Q{300 - n - 14} {top + 12} {300 - n} {top - 14}Q300 {top + 60} {300 + n} {top - 14}"
-            + $"Q{300 + n + 14} {top + 12} {300 + w * 0.55f} {top + slope * 0.62f}C{300 + w * 0.86f} {top + slope + 18} {300 + w} {top + 110} {300 + w} 750Z");
+            $"M{300 - w} 750C{300 - w} {top + 110} {300 - w * 0.86f} {top + slope + 18} {300 - w * 0.55f} "
+                + $"{top + slope * 0.62f}Q{300 - n - 14} {top + 12} {300 - n} {top - 14}Q300 {top + 60} {300 + n} {top - 14}"
+            + $"Q{300 + n + 14} {top + 12} {300 + w * 0.55f} {top + slope * 0.62f}C{300 + w * 0.86f} {top + slope + 18} {300 + w} "
+            + $"{top + 110} {300 + w} 750Z");
         easel.Shape(body, colour);
         PaintWeave(body);
         var shade = Easel.Path($"M{300 + w * 0.3f} {top - 30}Q{300 + w * 0.5f} {top + 120} {300 + w * 0.38f} 750H600V{top - 30}Z");
@@ -108,7 +112,9 @@ public sealed class Wardrobe(Easel easel, Look look)
 
     private void PaintWeave(SKPath body)
     {
-        var thread = _cloth.Distance(look.Bright) > 0.3f ? _cloth.Mix(look.Bright, 0.45f) : _cloth.Brightness > 0.5f ? _cloth.Dark(0.2f) : _cloth.Lit(0.3f);
+        var thread = _cloth.Distance(look.Bright) > 0.3f ? _cloth.Mix(look.Bright, 0.45f)
+            : _cloth.Brightness > 0.5f ? _cloth.Dark(0.2f)
+            : _cloth.Lit(0.3f);
         var weave = new SKPath();
         switch (look.Weave)
         {
@@ -214,7 +220,10 @@ public sealed class Wardrobe(Easel easel, Look look)
         foreach (var y in new[] { 626, 672, 718 })
             easel.Ball(320, y, 7.5f, 7.5f, Gold);
         foreach (var side in new[] { -1, 1 })
-            easel.Shape($"M{300 + side * 150} 562Q{300 + side * 214} 568 {300 + side * 236} 624L{300 + side * 196} 620Q{300 + side * 178} 590 {300 + side * 144} 586Z", side < 0 ? Gold : Gold.Dark(0.25f));
+            easel.Shape(
+                $"M{300 + side * 150} 562Q{300 + side * 214} 568 {300 + side * 236} 624L{300 + side * 196} 620Q{300 + side * 178} 590 "
+                    + $"{300 + side * 144} 586Z",
+                side < 0 ? Gold : Gold.Dark(0.25f));
         if (look.IsThingOnLeft)
             Ribbons(366);
         else
@@ -285,7 +294,8 @@ public sealed class Wardrobe(Easel easel, Look look)
     {
         var shawl = look.Bright;
         easel.Shape("M234 510Q300 640 366 510Q300 580 234 510Z", look.Skin.Dark(0.12f));
-        easel.Shape("M372 512C450 540 500 580 520 750L300 750C250 700 170 640 104 640C122 580 180 556 226 536C300 640 380 600 372 512Z", shawl);
+        easel.Shape(
+            "M372 512C450 540 500 580 520 750L300 750C250 700 170 640 104 640C122 580 180 556 226 536C300 640 380 600 372 512Z", shawl);
         easel.Shape("M420 556C480 590 508 640 520 750L400 750C440 690 446 620 420 556Z", shawl.Dark(0.24f));
         easel.Line("M376 514C392 612 296 656 218 542", shawl.Lit(0.45f), 11);
         easel.Line("M420 560Q400 660 330 750M470 600Q460 680 420 750M180 612Q240 640 280 690", shawl.Dark(0.26f), 5);
@@ -317,7 +327,8 @@ public sealed class Wardrobe(Easel easel, Look look)
     private void Robe()
     {
         var trim = look.Bright.Lit(0.2f);
-        easel.Line("M170 640Q180 700 176 750M246 620Q252 690 250 750M354 620Q348 690 350 750M430 640Q420 700 424 750", _cloth.Dark(0.24f), 6);
+        easel.Line(
+            "M170 640Q180 700 176 750M246 620Q252 690 250 750M354 620Q348 690 350 750M430 640Q420 700 424 750", _cloth.Dark(0.24f), 6);
         easel.Form("M228 512Q244 640 262 750H196Q188 620 196 534Z", trim, 0.2f);
         easel.Form("M372 512Q356 640 338 750H404Q412 620 404 534Z", trim.Dark(0.16f), 0.2f);
         easel.Shape("M228 512Q300 570 372 512L360 590Q300 616 240 590Z", _cloth.Lit(0.14f));

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace ContentBuilder.Scenes;
 
 /// <summary>
-/// How an animal on four legs is built, seen from its right side. One unit is about 2.3 cm, so that animals stand in the right size beside each other.
+/// How an animal on four legs is built, seen from its right side. One unit is about 2.3 cm, so that animals stand in the right size beside
+/// each other.
 /// </summary>
 public sealed record Beast(float Tall, float Long, float Deep, SKPoint Head, float HeadLong, float HeadDeep, float Muzzle, float Nod,
     float Leg, string Coat)
@@ -85,7 +86,10 @@ public sealed record Beast(float Tall, float Long, float Deep, SKPoint Head, flo
         return Scene.SoftPath(
             Long * 0.01f, -Tall - Rump + Deep * 0.12f, Long * 0.15f, -Tall - Rump, Long * 0.46f, -Tall + Deep * 0.07f, Long * 0.76f, -Tall,
             (Long * 0.76f + x) / 2 - Crest * 0.4f, (-Tall + y) / 2 - Crest, x, y,
-            x + neck * 0.5f, y + neck * 0.9f, (Long + x + neck * 0.4f) / 2, (-Tall + Deep * 0.3f + y + neck) / 2 + MathF.Max(0, -Crest * 0.8f),
+            x + neck * 0.5f,
+            y + neck * 0.9f,
+            (Long + x + neck * 0.4f) / 2,
+            (-Tall + Deep * 0.3f + y + neck) / 2 + MathF.Max(0, -Crest * 0.8f),
             Long * 1.01f, -Tall + Deep * 0.45f, Long * 0.92f, -free - Deep * 0.06f, Long * 0.5f, -free + Deep * 0.02f, Long * 0.24f,
                 -free - Deep * 0.1f,
             Long * 0.03f, -free - Deep * 0.1f, -Long * 0.03f, -Tall + Deep * 0.42f);
@@ -105,7 +109,16 @@ public sealed record Beast(float Tall, float Long, float Deep, SKPoint Head, flo
         float w = Leg, l = Long;
         s.Soft(colour, x - l * 0.09f, -free - Deep * 0.5f, x + l * 0.14f, -free - Deep * 0.4f, x + l * 0.15f, -free * 0.96f, x + w * 0.75f,
             -free * 0.62f, x + w * 0.36f, -free * 0.42f, x + w * 0.5f, -free * 0.14f, x + w * 0.95f, 0, x + w * 0.95f, 0, x - w * 0.32f, 0,
-            x - w * 0.32f, 0, x - w * 0.4f, -free * 0.2f, x - w * 0.95f, -free * 0.5f, x - w * 0.8f, -free * 0.8f, x - l * 0.1f, -free * 1.05f);
+            x - w * 0.32f,
+            0,
+            x - w * 0.4f,
+            -free * 0.2f,
+            x - w * 0.95f,
+            -free * 0.5f,
+            x - w * 0.8f,
+            -free * 0.8f,
+            x - l * 0.1f,
+            -free * 1.05f);
         s.Poly(foot, x - w * 0.38f, -free * 0.1f, x + w * 0.55f, -free * 0.1f, x + w * 0.98f, 0, x - w * 0.34f, 0);
     }
 
@@ -401,8 +414,11 @@ internal static class Beasts
     {
         foreach (var x in new[] { 7f, 1 })
             using (s.At(x, x > 1 ? 0 : -1, 1, turn))
-                s.Fill(colour, $"M{-width * 0.8f},1C{-width * 0.4f},{-length * 0.5f} {length * 0.2f},{-length * 0.9f} {length * 0.7f},{-length * 1.2f}" +
-                    $"C{length * 0.7f},{-length * 0.7f} {length * 0.4f},{-length * 0.3f} {width * 0.9f},1Z");
+                s.Fill(
+                    colour,
+                    $"M{-width * 0.8f},1C{-width * 0.4f},{-length * 0.5f} {length * 0.2f},{-length * 0.9f} {length * 0.7f},{-length * 1.2f}"
+                        +
+                        $"C{length * 0.7f},{-length * 0.7f} {length * 0.4f},{-length * 0.3f} {width * 0.9f},1Z");
     };
 
     private static Action<Scene, Beast> Antlers(string colour, float k) => (s, _) =>
@@ -491,7 +507,18 @@ internal static class Beasts
                 (34, -45, 5), (27, -53, 5), (26, -44, 5), (19, -50, 5), (18, -41, 5), (11, -46, 4.6f), (10, -38, 4.4f), (8, -28, 3), (34,
                     -35, 3.6f), (33, -26, 2.8f),
             })
-                s.Poly(patch, x, y, x + w, y - 1, x + w * 1.3f, y - 1 + w * 0.7f, x + w * 0.6f, y - 1 + w * 1.2f, x - w * 0.1f, y - 1 + w * 0.8f);
+                s.Poly(
+                    patch,
+                    x,
+                    y,
+                    x + w,
+                    y - 1,
+                    x + w * 1.3f,
+                    y - 1 + w * 0.7f,
+                    x + w * 0.6f,
+                    y - 1 + w * 1.2f,
+                    x - w * 0.1f,
+                    y - 1 + w * 0.8f);
             s.Line(dark, 1.6f, "M63,-115L62,-122M67,-114L67,-121");
             s.Fill(dark, "M59,-112Q52,-117 48,-114Q52,-109 59,-109Z");
             s.Dot("#2A1A1E", 67.5f, -109.5f, 1.1f);

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace ContentBuilder.Scenes;
 
-/// <summary>Homes of all parts of the world, and towers of old towns. A place is the foot of their left wall, or of their middle if they are round.</summary>
+/// <summary>
+/// Homes of all parts of the world, and towers of old towns. A place is the foot of their left wall, or of their middle if they are round.
+/// </summary>
 internal static class Houses
 {
     public static readonly Dictionary<string, Action<Scene>> Things = new()
@@ -289,7 +291,8 @@ internal static class Houses
         s.Rect(wall, x, -h, w, h);
         s.Rect("#2A2430", x, -h, w * 0.3f, h, 0.2f);
         s.Poly(roof, x - 5, -h + 1, x + w * 0.12f, -h - rise, x + w * 0.88f, -h - rise, x + w + 5, -h + 1);
-        using (var shade = SKPath.ParseSvgPathData($"M{x - 5},{-h + 1}L{x + w * 0.12f},{-h - rise}H{x + w * 0.36f}L{x + w * 0.3f},{-h + 1}Z"))
+        using (var shade =
+            SKPath.ParseSvgPathData($"M{x - 5},{-h + 1}L{x + w * 0.12f},{-h - rise}H{x + w * 0.36f}L{x + w * 0.3f},{-h + 1}Z"))
             s.Fill("#2A2430", shade, 0.22f);
         foreach (var at in new[] { 0.13f, 0.72f })
         {

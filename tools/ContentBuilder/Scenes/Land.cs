@@ -118,7 +118,8 @@ internal static class Land
         SKPoint[] ridge =
         [
             .. new[] { (-0.015f, 0.14f), (0.035f, 0.33f), (-0.02f, 0.55f), (0.05f, 0.78f), (0.015f, 1f) }
-                .Select(p => new SKPoint(x + sunward * width * p.Item1 + s.Between(-0.012f, 0.012f) * width, foot - height * (1 - p.Item2))),
+                .Select(p => new SKPoint(
+                    x + sunward * width * p.Item1 + s.Between(-0.012f, 0.012f) * width, foot - height * (1 - p.Item2))),
         ];
         var dark = sunward > 0 ? left : right;
 
@@ -128,7 +129,16 @@ internal static class Land
         if (snow > 0)
         {
             var white = Light.Mix(s.Light.On(SKColor.Parse("#FFFFFF")), s.Light.Horizon, 0.12f);
-            Shape(white, [top, left[0], left[1], .. Zigzag(left[1], ridge[1]), ridge[1], .. Zigzag(ridge[1], right[1]), right[1], right[0]]);
+            Shape(white, [
+                top,
+                left[0],
+                left[1],
+                .. Zigzag(left[1], ridge[1]),
+                ridge[1],
+                .. Zigzag(ridge[1], right[1]),
+                right[1],
+                right[0],
+            ]);
             Shape(Light.Mix(white, shade, 0.42f), [top, dark[0], dark[1], .. Zigzag(dark[1], ridge[1]), ridge[1], ridge[0]]);
         }
 
@@ -178,7 +188,10 @@ internal static class Land
                 var puff = Light.Mix(s.Light.Horizon, SKColors.White, 0.4f);
                 s.Fill(puff, "M-9,4C-30,-18 -34,-34 -10,-48C-44,-62 -26,-96 10,-92C10,-124 60,-134 84,-116C112,-142 168,-132 176,-112" +
                     "C150,-116 136,-100 116,-98C96,-78 66,-82 50,-70C48,-50 24,-46 20,-34C16,-20 10,-12 9,4Z", 0.5f);
-                s.Fill(puff, "M0,4C-6,-18 4,-30 14,-40C34,-48 40,-62 50,-70C66,-82 96,-78 116,-98C80,-100 64,-92 40,-88C20,-70 -2,-50 -4,-30Z", 0.4f);
+                s.Fill(
+                    puff,
+                    "M0,4C-6,-18 4,-30 14,-40C34,-48 40,-62 50,-70C66,-82 96,-78 116,-98C80,-100 64,-92 40,-88C20,-70 -2,-50 -4,-30Z",
+                    0.4f);
             }
 
         var cone = $"M{x - w},{foot}C{x - w * 0.6f},{foot - height * 0.15f} {x - w * 0.3f},{foot - height * 0.62f} {x - w * 0.1f},{top}" +
@@ -200,7 +213,11 @@ internal static class Land
                     low - height * (0.16f - tooth * 0.44f) * (1 + snow) }), x + w, top - 20]);
             }
 
-            s.Fill(shade, $"M{x},{top - 9}C{x + away * w * 0.02f},{top + height * 0.3f} {x + away * w * 0.16f},{top + height * 0.6f} {x + away * w * 0.12f},{foot}H{x + away * w * 1.1f}V{top - 9}Z", snow > 0 ? 0.55f : 0.9f);
+            s.Fill(
+                shade,
+                $"M{x},{top - 9}C{x + away * w * 0.02f},{top + height * 0.3f} {x + away * w * 0.16f},{top + height * 0.6f} "
+                    + $"{x + away * w * 0.12f},{foot}H{x + away * w * 1.1f}V{top - 9}Z",
+                snow > 0 ? 0.55f : 0.9f);
         }
 
         Haze(s, foot, 90, 0.6f);
@@ -289,7 +306,12 @@ internal static class Land
             points = [points[0] - 200, Scene.Height + 20, points[0] - 70, (points[1] + Scene.Height) / 2, .. points];
 
         using var slope = Under(points, Scene.Height + 20);
-        TwoTones(s, kind, slope, Math.Clamp((points.Where((_, i) => i % 2 == 1).Min() - Horizon + 20) / (Scene.Height - Horizon), 0.12f, 0.75f), 40);
+        TwoTones(
+            s,
+            kind,
+            slope,
+            Math.Clamp((points.Where((_, i) => i % 2 == 1).Min() - Horizon + 20) / (Scene.Height - Horizon), 0.12f, 0.75f),
+            40);
     }
 
     /// <summary>Light lies on top of the land, and its foot is darker.</summary>
@@ -345,7 +367,9 @@ internal static class Land
             float d = -sunward * w;
             s.Fill(
                 Light.Mix(Ground(s, kind, near + 0.1f), s.Light.Top, 0.36f),
-                $"M{x},{top - 2}C{x - d * 0.12f},{top + height * 0.3f} {x + d * 0.22f},{top + height * 0.45f} {x + d * 0.06f},{top + height * 0.7f}C{x - d * 0.06f},{top + height * 0.9f} {x + d * 0.3f},{foot} {x + d * 0.4f},{foot + height * 0.3f}L{x + d * 1.1f},{foot + height * 0.2f}V{top - 4}Z");
+                $"M{x},{top - 2}C{x - d * 0.12f},{top + height * 0.3f} {x + d * 0.22f},{top + height * 0.45f} "
+                    + $"{x + d * 0.06f},{top + height * 0.7f}C{x - d * 0.06f},{top + height * 0.9f} {x + d * 0.3f},{foot} "
+                    + $"{x + d * 0.4f},{foot + height * 0.3f}L{x + d * 1.1f},{foot + height * 0.2f}V{top - 4}Z");
         }
     }
 
@@ -372,7 +396,8 @@ internal static class Land
             using (s.At(0, thick * 0.34f))
                 s.Fill(s.Light.Ground(wall, 0.3f + t * 0.5f), bank);
             using (s.At(0, thick))
-                s.Fill(field.Length > 0 ? s.Light.Ground(field, 0.25f + t * 0.45f) : Light.Mix(s.Light.WaterFar, s.Light.WaterMid, t), bank);
+                s.Fill(
+                    field.Length > 0 ? s.Light.Ground(field, 0.25f + t * 0.45f) : Light.Mix(s.Light.WaterFar, s.Light.WaterMid, t), bank);
 
             using var edge = Along(points);
             for (var row = 1; row < 5; row++)

@@ -36,7 +36,9 @@ public sealed record Light(SKColor Top, SKColor Sky, SKColor Low, SKColor Horizo
     public SKColor On(SKColor colour) => new(
         (byte)(colour.Red * Tint.Red / 255), (byte)(colour.Green * Tint.Green / 255), (byte)(colour.Blue * Tint.Blue / 255), colour.Alpha);
 
-    /// <summary>Ground of a colour, from the horizon (0), where it melts into the air, to the viewer's feet (1), where it lies in shade.</summary>
+    /// <summary>
+    /// Ground of a colour, from the horizon (0), where it melts into the air, to the viewer's feet (1), where it lies in shade.
+    /// </summary>
     public SKColor Ground(string colour, float nearness)
     {
         var lit = On(SKColor.Parse(colour));

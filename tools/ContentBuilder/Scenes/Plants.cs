@@ -47,7 +47,9 @@ internal static class Plants
         ["dragon-tree"] = s =>
         {
             s.Fill("#9A8070", "M-9,0L-6,-44L-34,-70L-30,-73L-5,-54L-3,-76H3L5,-54L30,-73L34,-70L6,-44L9,0Z");
-            s.Fill("#3F6B4A", "M-62,-70Q-48,-106 0,-108Q48,-106 62,-70Q50,-78 40,-70Q26,-80 12,-70Q0,-80 -12,-70Q-26,-80 -40,-70Q-50,-78 -62,-70Z");
+            s.Fill(
+                "#3F6B4A",
+                "M-62,-70Q-48,-106 0,-108Q48,-106 62,-70Q50,-78 40,-70Q26,-80 12,-70Q0,-80 -12,-70Q-26,-80 -40,-70Q-50,-78 -62,-70Z");
             s.Fill("#6F9A5C", "M0,-108Q48,-106 62,-70Q44,-96 6,-98Z");
         },
         ["bamboo"] = s =>
@@ -121,7 +123,15 @@ internal static class Plants
         ["cedar"] = s =>
         {
             s.Poly("#6A4E40", -5, 0, -3, -70, 3, -70, 6, 0);
-            foreach (var (x, y, w) in new[] { (-22f, -34f, 38f), (26, -42, 38), (-16, -56, 34), (20, -66, 32), (-8, -80, 28), (4, -94, 18) })
+            foreach (var (x, y, w) in new[]
+            {
+                (-22f, -34f, 38f),
+                (26, -42, 38),
+                (-16, -56, 34),
+                (20, -66, 32),
+                (-8, -80, 28),
+                (4, -94, 18),
+            })
             {
                 s.Fill("#2F5A48", $"M{x - w},{y + 3}Q{x - w * 0.5f},{y - 8} {x},{y - 9}T{x + w},{y + 3}Q{x},{y + 9} {x - w},{y + 3}Z");
                 s.Fill("#5A8A5C", $"M{x - w * 0.2f},{y - 3}Q{x + w * 0.2f},{y - 9} {x + w * 0.4f},{y - 7}T{x + w},{y + 3}" +
@@ -166,7 +176,8 @@ internal static class Plants
         ["blossom-left"] = (s, b) => Bough(s, b.Kind switch { "white" => White, "gold" => Autumn, "red" => ["#9A3F3A", "#CF5A44",
             "#EE8A5C"], "lilac" => ["#6F5A9A", "#9A80C0", "#C4AEDC"], _ => Blossom }),
         ["acacia-left"] = (s, b) => Acacia(s, b[0, 176], 562, b[1, 380], s.Light.Frame, Lit(s, "#9A7A50", 0.34f)),
-        ["baobab-left"] = (s, b) => Baobab(s, b[0, 130], 580, b[1, 420], s.Light.Frame, s.Light.Frame, s.Light.Frame, Lit(s, "#8A8A58", 0.26f)),
+        ["baobab-left"] = (s, b) => Baobab(
+            s, b[0, 130], 580, b[1, 420], s.Light.Frame, s.Light.Frame, s.Light.Frame, Lit(s, "#8A8A58", 0.26f)),
         ["leaves-left"] = (s, b) => Leaves(s, 0, b[0, 400], 34),
         ["leaves-right"] = (s, b) => Leaves(s, Scene.Width, b[0, 250], 18),
         ["cactus-left"] = (s, _) =>
@@ -178,9 +189,19 @@ internal static class Plants
         ["cedar-left"] = (s, _) =>
         {
             s.Poly(s.Light.Frame, 84, 612, 92, 240, 112, 240, 128, 612);
-            foreach (var (x, y, w) in new[] { (40f, 440f, 170f), (190, 400, 170), (60, 350, 160), (170, 310, 150), (90, 262, 130), (120, 216, 90) })
+            foreach (var (x, y, w) in new[]
             {
-                s.Fill(s.Light.Frame, $"M{x - w},{y + 12}Q{x - w * 0.5f},{y - 30} {x},{y - 34}T{x + w},{y + 12}Q{x},{y + 34} {x - w},{y + 12}Z");
+                (40f, 440f, 170f),
+                (190, 400, 170),
+                (60, 350, 160),
+                (170, 310, 150),
+                (90, 262, 130),
+                (120, 216, 90),
+            })
+            {
+                s.Fill(
+                    s.Light.Frame,
+                    $"M{x - w},{y + 12}Q{x - w * 0.5f},{y - 30} {x},{y - 34}T{x + w},{y + 12}Q{x},{y + 34} {x - w},{y + 12}Z");
                 s.Fill(Lit(s, "#6A9A68", 0.26f), $"M{x - w * 0.1f},{y - 12}Q{x + w * 0.2f},{y - 34} {x + w * 0.4f},{y - 28}" +
                     $"T{x + w},{y + 12}Q{x + w * 0.4f},{y} {x - w * 0.1f},{y - 12}Z");
             }
@@ -297,7 +318,8 @@ internal static class Plants
 
         for (var i = 0; i < count; i++)
         {
-            float from = s.Between(-10, reach), y = way > 0 ? 478 + from * 0.3f + s.Between(0, 56) : 590 + s.Between(0, 24) - (reach - from) * 0.12f;
+            float from =
+                s.Between(-10, reach), y = way > 0 ? 478 + from * 0.3f + s.Between(0, 56) : 590 + s.Between(0, 24) - (reach - from) * 0.12f;
             using (s.At(edge + way * from, y, s.Between(0.6f, 1.2f), s.Between(-160, -20)))
                 Leaf(s, colours[i % 4]);
         }
@@ -355,7 +377,20 @@ internal static class Plants
             w / 2 * i / 4 * 0.55f, -h + h * 0.92f * i / 4 - h * 0.02f }).SkipLast(2)];
         var right = side.Select((v, i) => v + (i % 2 == 0 ? x : y)).ToArray();
         var left = side.Chunk(2).Reverse().SelectMany(p => new[] { x - p[0], y + p[1] });
-        s.Poly(dark, [x, y - h, .. right, x + w * 0.06f, y - h * 0.08f, x + w * 0.06f, y, x - w * 0.06f, y, x - w * 0.06f, y - h * 0.08f, .. left]);
+        s.Poly(dark, [
+            x,
+            y - h,
+            .. right,
+            x + w * 0.06f,
+            y - h * 0.08f,
+            x + w * 0.06f,
+            y,
+            x - w * 0.06f,
+            y,
+            x - w * 0.06f,
+            y - h * 0.08f,
+            .. left,
+        ]);
         s.Poly(lit, [x, y - h, .. right, x, y - h * 0.08f]);
     }
 
@@ -385,7 +420,9 @@ internal static class Plants
             .Select(t => (x + h * 0.42f * t.Item1, y - h * (0.74f - t.Item2 * 0.2f), h * t.Item3))]);
     }
 
-    /// <summary>Foliage in tufts, the lowest first: each has a dark foot, which shades the one below, and a light shoulder towards the sun.</summary>
+    /// <summary>
+    /// Foliage in tufts, the lowest first: each has a dark foot, which shades the one below, and a light shoulder towards the sun.
+    /// </summary>
     private static void Crown(Scene s, Dye[] colours, int dots, (float X, float Y, float Radius)[] tufts)
     {
         foreach (var (x, y, r) in tufts.OrderByDescending(tuft => tuft.Y))
@@ -404,7 +441,9 @@ internal static class Plants
     /// <summary>A large tree at the left edge whose crown reaches into the picture.</summary>
     private static void Bough(Scene s, Dye[] colours)
     {
-        s.Fill(s.Light.Frame, "M40,612Q76,470 62,380Q44,300 -10,240L0,222Q60,270 84,336Q120,270 200,236L206,244Q130,290 100,376Q110,470 112,612Z");
+        s.Fill(
+            s.Light.Frame,
+            "M40,612Q76,470 62,380Q44,300 -10,240L0,222Q60,270 84,336Q120,270 200,236L206,244Q130,290 100,376Q110,470 112,612Z");
         s.Line(s.Light.Frame, 7, "M84,330Q110,230 150,170M60,300Q50,220 70,150");
         Crown(s, colours, 11, [(90, 118, 56), (176, 132, 54), (10, 150, 60), (118, 176, 60), (226, 190, 50), (36, 226, 58), (176, 236, 52),
             (262, 240, 34), (-6, 290, 44), (112, 284, 40), (206, 290, 34)]);
@@ -451,7 +490,8 @@ internal static class Plants
             foreach (var (cx, cy, rx) in new[] { (-35f, -83f, 12f), (-14, -95, 11), (11, -97, 12), (36, -86, 12), (-2, -88, 8), (24, -92,
                 8), (-25, -90, 8) })
             {
-                s.Soft(leaf, cx - rx, cy + 2, cx - rx * 0.7f, cy - 4, cx, cy - 6, cx + rx * 0.8f, cy - 3.6f, cx + rx, cy + 2, cx, cy + 3.4f);
+                s.Soft(
+                    leaf, cx - rx, cy + 2, cx - rx * 0.7f, cy - 4, cx, cy - 6, cx + rx * 0.8f, cy - 3.6f, cx + rx, cy + 2, cx, cy + 3.4f);
                 s.Oval(lit, cx + rx * 0.24f, cy - 3, rx * 0.5f, 1.5f);
             }
         }

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace ContentBuilder.Scenes;
 
-/// <summary>A colour in daylight, written "#RRGGBB", which takes on the light of the scene; or light itself, which stays as it is.</summary>
+/// <summary>
+/// A colour in daylight, written "#RRGGBB", which takes on the light of the scene; or light itself, which stays as it is.
+/// </summary>
 public readonly record struct Dye(SKColor Colour, bool Glows)
 {
     public static readonly Dye Lamp = SKColor.Parse("#FFD98E");
@@ -12,7 +14,9 @@ public readonly record struct Dye(SKColor Colour, bool Glows)
     public static implicit operator Dye(SKColor colour) => new(colour, true);
 }
 
-/// <summary>The picture of one country while it is painted: flat shapes, the light they stand in, and chance that always falls the same.</summary>
+/// <summary>
+/// The picture of one country while it is painted: flat shapes, the light they stand in, and chance that always falls the same.
+/// </summary>
 public sealed class Scene(SKCanvas canvas, string seed, Light light, SKPoint sun)
 {
     public const int Width = 1088;

@@ -109,7 +109,8 @@ internal static class Towns
         {
             case "gables":
             {
-                var wall = new[] { "#D9694A", "#F0C46A", "#E9DCC4", "#6F9AB0", "#B5503F", "#E5A05C", "#8FA88A" }[(number * 3 + s.Pick(0, 1)) % 7];
+                var wall =
+                    new[] { "#D9694A", "#F0C46A", "#E9DCC4", "#6F9AB0", "#B5503F", "#E5A05C", "#8FA88A" }[(number * 3 + s.Pick(0, 1)) % 7];
                 s.Rect(wall, 0, -h, w, h);
                 if (number % 2 == 0)
                     s.Poly(wall, 0, -h, 0, -h - 8, w * 0.18f, -h - 8, w * 0.18f, -h - 18, w * 0.36f, -h - 18, w * 0.36f, -h - 28, w * 0.64f,
@@ -203,7 +204,8 @@ internal static class Towns
                     s.Rect(roof, at - 1, foot - h - 2, w + 2, 3);
                 else
                     s.Poly(roof, at - 3, foot - h, at + w * 0.2f, foot - h - 8, at + w * 0.8f, foot - h - 8, at + w + 3, foot - h);
-                s.Boxes(s.Chance(2) ? Dye.Lamp : "#5F6478", at + w * 0.46f, foot - h * 0.7f, 3.4f, 4, at + w * 0.74f, foot - h * 0.7f, 3.4f, 4);
+                s.Boxes(
+                    s.Chance(2) ? Dye.Lamp : "#5F6478", at + w * 0.46f, foot - h * 0.7f, 3.4f, 4, at + w * 0.74f, foot - h * 0.7f, 3.4f, 4);
             }
         }
     }
@@ -247,7 +249,8 @@ internal static class Towns
         var edges = new[] { -1f, 1 }.Select(side => Enumerable.Range(0, 13).Select(i =>
         {
             float t = MathF.Pow(i / 12f, 1.6f), wide = 2 + 84 * t;
-            return new SKPoint(x + (near - x) * t + MathF.Sin(i / 12f * 5) * 30 * t * (1 - t) + side * wide, y + (Scene.Height + 6 - y) * t);
+            return new SKPoint(
+                x + (near - x) * t + MathF.Sin(i / 12f * 5) * 30 * t * (1 - t) + side * wide, y + (Scene.Height + 6 - y) * t);
         }).ToArray()).ToArray();
         using var road = new SKPath();
         road.AddPoly([.. edges[0], .. edges[1].Reverse()]);

@@ -62,7 +62,8 @@ internal static class Waters
         ["pirogue"] = s =>
         {
             // Painted from end to end, so that everybody knows whose it is
-            var (hull, band, dots) = s.Pick(("#F4EBD8", "#2F7FB0", "#E2483A"), ("#F2C14E", "#3F8F5A", "#D9483A"), ("#4FA8B8", "#F8F0DE", "#E2803A"));
+            var (hull, band, dots) =
+                s.Pick(("#F4EBD8", "#2F7FB0", "#E2483A"), ("#F2C14E", "#3F8F5A", "#D9483A"), ("#4FA8B8", "#F8F0DE", "#E2803A"));
             s.Fill(hull, "M-128,-34Q-80,10 -30,12H40Q90,8 136,-40Q84,-14 40,-12H-34Q-84,-12 -128,-34Z");
             s.Fill(band, "M-116,-25Q-76,0 -32,2H42Q84,0 122,-27Q84,-8 42,-6H-34Q-78,-8 -116,-25Z");
             for (var i = 0; i < 9; i++)
@@ -357,7 +358,11 @@ internal static class Waters
     private static void NorthernLights(Scene s)
     {
         SKColor green = SKColor.Parse("#6FDCB0"), bright = SKColor.Parse("#B5F0C0");
-        foreach (var (left, right, foot, tall, phase, strength) in new[] { (180, 1130, 176f, 150f, 0f, 0.85f), (380, 900, 236, 80, 2, 0.4f) })
+        foreach (var (left, right, foot, tall, phase, strength) in new[]
+        {
+            (180, 1130, 176f, 150f, 0f, 0.85f),
+            (380, 900, 236, 80, 2, 0.4f),
+        })
         {
             for (var x = left; x < right; x += 13)
             {

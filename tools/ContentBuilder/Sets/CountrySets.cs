@@ -10,8 +10,8 @@ public static class CountrySets
     /// <summary>Smaller ones are attacked by no computer country. So the player always finds a first one to win, and keeps it.</summary>
     private const int FewestPeopleForWar = 6_000_000;
 
-    // Shares of a country's turns. A handful of conquerors makes empires; if all wanted to, none would last. An attack takes two warlike turns, one to announce it
-    // and one to make it: whoever has few lets his victim wait long.
+    // Shares of a country's turns. A handful of conquerors makes empires; if all wanted to, none would last. An attack takes two warlike
+    // turns, one to announce it and one to make it: whoever has few lets his victim wait long.
     private static readonly Dictionary<Character, (double Attack, double Preach, double Arm, double Idle)> Turns = new()
     {
         [Character.Conqueror] = (0.105, 0.01, 0.885, 0),
@@ -23,7 +23,20 @@ public static class CountrySets
     /// <summary>Countries with room to grow on every side, for those who don't know yet what they want.</summary>
     private static readonly string[] Starred =
     [
-        "Australia", "Brazil", "Canada", "Egypt", "France", "India", "Indonesia", "Italy", "Japan", "Kenya", "Mexico", "Norway", "Poland", "Portugal",
+        "Australia",
+        "Brazil",
+        "Canada",
+        "Egypt",
+        "France",
+        "India",
+        "Indonesia",
+        "Italy",
+        "Japan",
+        "Kenya",
+        "Mexico",
+        "Norway",
+        "Poland",
+        "Portugal",
         "South Africa", "Turkey", "United States of America",
     ];
 
@@ -52,7 +65,8 @@ public static class CountrySets
     public static void Build(Catalogue catalogue)
     {
         catalogue.Output.DataSet("Countries.json", new { Countries = catalogue.Countries.Select(Record).ToList() });
-        catalogue.Output.Assets("Countries.json", new { Countries = catalogue.Countries.Select(Asset).ToList(), StarredCountries = Starred });
+        catalogue.Output.Assets(
+            "Countries.json", new { Countries = catalogue.Countries.Select(Asset).ToList(), StarredCountries = Starred });
         BuildLabels(catalogue);
         BuildTurns(catalogue);
 
@@ -160,7 +174,9 @@ public static class CountrySets
         {
             SecondsForTurn = 0.25,
             RandomActionPointsForEveryCountry = 1.5,
-            NonAttackCountries = catalogue.Countries.Where(country => country.Population < FewestPeopleForWar).Select(country => country.Key),
+            NonAttackCountries = catalogue.Countries
+                .Where(country => country.Population < FewestPeopleForWar)
+                .Select(country => country.Key),
             Attacks = new
             {
                 StartTruceDuration = 480,

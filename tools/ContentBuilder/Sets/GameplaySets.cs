@@ -5,16 +5,24 @@ namespace ContentBuilder.Sets;
 /// <summary>Where a game starts from: incomes, first armies and buildings, difficulties.</summary>
 public static class GameplaySets
 {
-    // Power that a computer country starts with, by its base income: from at most 1.5 to at most 5, in steps of a half. A colony stands two or three
-    // rows above its owner, and never weaker than a poor country in the first row. Small states, in the second row, can be taken within the first
-    // minutes. All others are strong from the start and arm slowly, so the price of a war can be saved for.
+    // Power that a computer country starts with, by its base income: from at most 1.5 to at most 5, in steps of a half. A colony stands two
+    // or three rows above its owner, and never weaker than a poor country in the first row. Small states, in the second row, can be taken
+    // within the first minutes. All others are strong from the start and arm slowly, so the price of a war can be saved for.
     private static readonly (int Soldiers, int Drones, int Tanks)[] Powers =
     [
         (700, 570, 650), (85, 52, 62), (3700, 3100, 3500), (10_500, 8800, 9900),
         (24_000, 20_000, 23_000), (42_000, 35_000, 42_000), (60_000, 50_000, 72_000), (85_000, 72_000, 136_000),
     ];
 
-    private static readonly (string Key, string Name, string Icon, double Points, int Money, string Description, double Soldiers, double Levels)[] Difficulties =
+    private static readonly (
+        string Key,
+        string Name,
+        string Icon,
+        double Points,
+        int Money,
+        string Description,
+        double Soldiers,
+        double Levels)[] Difficulties =
     [
         (DifficultyKeys.Easy, "Easy", "dove", 0.35, 2500,
             "The others arm and attack three times as slowly. Good for a first look at the world.", -0.7, 0.01),

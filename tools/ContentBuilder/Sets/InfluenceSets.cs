@@ -18,15 +18,69 @@ public static class InfluenceSets
         ("empty_barracks", "Empty Barracks", 0.97, 0.05),
     ];
 
-    private static readonly (int Type, string Name, string Icon, double Share, double Amount, bool Once, string Text, string Note, string Description)[] Tiers =
+    private static readonly (
+        int Type,
+        string Name,
+        string Icon,
+        double Share,
+        double Amount,
+        bool Once,
+        string Text,
+        string Note,
+        string Description)[] Tiers =
     [
-        (2, "BuildTempleInOtherCountries", "byzantin-temple", 0.04, 1, true, "New temple", "built for free", "one more, built by the believers"),
-        (0, "BaseIncomePercent", "receive-money", 0.1, 0.4, false, "Donations", "{0}", "two fifths of what the country earns by itself also reach you"),
+        (
+            2,
+            "BuildTempleInOtherCountries",
+            "byzantin-temple",
+            0.04,
+            1,
+            true,
+            "New temple",
+            "built for free",
+            "one more, built by the believers"),
+        (
+            0,
+            "BaseIncomePercent",
+            "receive-money",
+            0.1,
+            0.4,
+            false,
+            "Donations",
+            "{0}",
+            "two fifths of what the country earns by itself also reach you"),
         (4, "TradingBonus", "trade", 0.2, 0.2, false, "Trust", "trade pays +{0}", "trade pays 20% more here"),
-        (6, "UpgradeSpreadingSpeedInOtherCountries", "discussion", 0.3, 1, true, "Word of mouth", "more preachers", "your faith spreads faster here"),
-        (1, "ResourcePercent", "cardboard-box", 0.45, 0.25, false, "Pilgrims", "bring resources", "pilgrims bring you a quarter of the resources that the country makes"),
+        (
+            6,
+            "UpgradeSpreadingSpeedInOtherCountries",
+            "discussion",
+            0.3,
+            1,
+            true,
+            "Word of mouth",
+            "more preachers",
+            "your faith spreads faster here"),
+        (
+            1,
+            "ResourcePercent",
+            "cardboard-box",
+            0.45,
+            0.25,
+            false,
+            "Pilgrims",
+            "bring resources",
+            "pilgrims bring you a quarter of the resources that the country makes"),
         (5, "UnlockRevolt", "uprising", RevoltShare, 0, false, "Revolt", "you can start it", "you may call the people to the streets"),
-        (3, "ArmyStrengthBonus", "brodie-helmet", 0.7, 0.25, false, "Volunteers", "its army helps", "once the country is yours, more of its army helps you"),
+        (
+            3,
+            "ArmyStrengthBonus",
+            "brodie-helmet",
+            0.7,
+            0.25,
+            false,
+            "Volunteers",
+            "its army helps",
+            "once the country is yours, more of its army helps you"),
     ];
 
     public static void Build(Catalogue catalogue)
@@ -44,7 +98,19 @@ public static class InfluenceSets
                     SphereOfInfluencePowerTags = TagSets.SpherePower,
                     CountSphereOfInfluenceBuildingsUpgrade = catalogue.Track("byzantin-temple", Track.Of(
                         UpgradeKeys.CountReligionBuildings, "Temple", "One more temple in this country: all of them win followers.", 1,
-                        [.. new double[] { 400, 1200, 2900, 6800, 15_000, 33_000, 70_000, 140_000, 250_000, 450_000 }.Select((price, i) => new Step(price, i + 1, ""))])),
+                        [.. new double[]
+                        {
+                            400,
+                            1200,
+                            2900,
+                            6800,
+                            15_000,
+                            33_000,
+                            70_000,
+                            140_000,
+                            250_000,
+                            450_000,
+                        }.Select((price, i) => new Step(price, i + 1, ""))])),
                     SpreadingSpeedSphereOfInfluenceUpgrade = catalogue.Track("discussion", Track.Of(
                         UpgradeKeys.SpreadingSpeedReligion, "Preachers", "Each temple in this country wins followers faster.", 0,
                         [.. new double[] { 0, 230, 620, 1500, 3500, 7800, 17_000, 37_000, 76_000, 150_000, 290_000 }
@@ -65,10 +131,19 @@ public static class InfluenceSets
         {
             Benefits = (object[])
             [
-                Benefit(catalogue, "call_to_the_streets_benefit", "Call to the Streets", RevoltShare, "You may start a revolt in this country.",
-                    new CountryEffect("call_to_the_streets_effect", "", "", UnlockRevolt: true)),
+                Benefit(
+                    catalogue,
+                    "call_to_the_streets_benefit",
+                    "Call to the Streets",
+                    RevoltShare,
+                    "You may start a revolt in this country.",
+                        new CountryEffect("call_to_the_streets_effect", "", "", UnlockRevolt: true)),
                 .. Crowds.Select(crowd => Benefit(
-                    catalogue, crowd.Key + "_benefit", crowd.Name, crowd.Share, $"Once {crowd.Share:0%} follow you, a revolt succeeds more often.",
+                    catalogue,
+                    crowd.Key + "_benefit",
+                    crowd.Name,
+                    crowd.Share,
+                    $"Once {crowd.Share:0%} follow you, a revolt succeeds more often.",
                     new ModifiersEffect(crowd.Key + "_effect", "", "", false, [Modifier.Add(crowd.Chance, TagSets.RevoltChance)]))),
             ],
             Tiers = Tiers.Select(tier => new
@@ -102,6 +177,9 @@ public static class InfluenceSets
     private static object Benefit(Catalogue catalogue, string key, string name, double share, string description, Effect effect)
     {
         catalogue.Terms.NameAndDescription("BENEFITS", key, name, description);
-        return new { Key = key, Name = name, TargetTriggerNormalizedValue = share, Effects = new object[] { effect }, Description = description };
+        return new { Key = key, Name = name, TargetTriggerNormalizedValue = share, Effects = new object[]
+        {
+            effect,
+        }, Description = description };
     }
 }

@@ -15,8 +15,17 @@ public static class ManagerSets
     // Books for each level; the first one comes with the person.
     private static readonly int[] Books = [0, 3, 6, 12, 24];
 
-    /// <summary>What they have learned stays for all later games, so not even the best of them decides one. Taxes are only a part of an income.</summary>
-    private static readonly (string Stem, string Name, int Rarity, double Price, double Share, IReadOnlyList<string> Tags, string Helps)[] Managers =
+    /// <summary>
+    /// What they have learned stays for all later games, so not even the best of them decides one. Taxes are only a part of an income.
+    /// </summary>
+    private static readonly (
+        string Stem,
+        string Name,
+        int Rarity,
+        double Price,
+        double Share,
+        IReadOnlyList<string> Tags,
+        string Helps)[] Managers =
     [
         ("otto_ledger", "Otto Ledger", Common, 130, 0.2, TagSets.Income, "taxes"),
         ("paula_pipes", "Paula Pipes", Common, 150, 0.05, TagSets.ProductionCapacity, "money from factories"),
@@ -56,7 +65,8 @@ public static class ManagerSets
                     manager.Rarity,
                     UpgradeData = Track.Of($"{key}_upgrade", manager.Name, "", 1,
                         [.. Books.Select((books, i) => new Step(books, i + 1, "",
-                            new ModifiersEffect($"{key}_{i + 1}_effect", "", "", isLocal, [Modifier.Multiply(manager.Share, manager.Tags)])))]),
+                            new ModifiersEffect(
+                                $"{key}_{i + 1}_effect", "", "", isLocal, [Modifier.Multiply(manager.Share, manager.Tags)])))]),
                     PurchasePrice = manager.Price,
                 };
             }).ToList(),

@@ -6,8 +6,9 @@ using Game.Configuration.Keys;
 namespace ContentBuilder.Sets;
 
 /// <summary>
-/// Collections of countries: who holds all of one has its power, for as long as he holds them. The first ones are pairs of weak countries, so that
-/// from everywhere one of them is near; the last ones take half the world. Neighbours bring different powers, so that each home leads to another game.
+/// Collections of countries: who holds all of one has its power, for as long as he holds them. The first ones are pairs of weak countries,
+/// so that from everywhere one of them is near; the last ones take half the world. Neighbours bring different powers, so that each home
+/// leads to another game.
 /// </summary>
 public static class QuestSets
 {
@@ -15,60 +16,182 @@ public static class QuestSets
 
     private sealed record Reward(string Description, params Modifier[] Modifiers);
 
-    private static Reward Income(int percent) => new($"+{percent}% to your whole income", Modifier.Multiply(percent / 100.0, TagSets.TotalIncome));
-    private static Reward Factories(int percent) => new($"Factories bring {More(percent)}", Modifier.Multiply(percent / 100.0, TagSets.ProductionCapacity));
-    private static Reward WonCountries(int percent) => new($"Countries you won pay {More(percent)} taxes", Modifier.Multiply(percent / 100.0, TagSets.IncomeOfColonies));
-    private static Reward Fleets(int count) => new(count == 1 ? "One more trade fleet" : $"{count} more trade fleets", Modifier.Add(count, TagSets.TradeFleets));
+    private static Reward Income(int percent) =>
+        new($"+{percent}% to your whole income", Modifier.Multiply(percent / 100.0, TagSets.TotalIncome));
+    private static Reward Factories(int percent) =>
+        new($"Factories bring {More(percent)}", Modifier.Multiply(percent / 100.0, TagSets.ProductionCapacity));
+    private static Reward WonCountries(int percent) =>
+        new($"Countries you won pay {More(percent)} taxes", Modifier.Multiply(percent / 100.0, TagSets.IncomeOfColonies));
+    private static Reward Fleets(int count) =>
+        new(count == 1 ? "One more trade fleet" : $"{count} more trade fleets", Modifier.Add(count, TagSets.TradeFleets));
     private static Reward Trade(int percent) => new($"Trade pays {More(percent)}", Modifier.Multiply(percent / 100.0, TagSets.TradeReward));
-    private static Reward Prices(int percent) => new($"Everything costs {percent}% less", Modifier.Multiply(-percent / 100.0, TagSets.BuyPrice));
-    private static Reward NewFactories(int percent) => new($"New factories cost {percent}% less", Modifier.Multiply(-percent / 100.0, TagSets.BuildingBuyPrice));
-    private static Reward Soldiers(int percent) => new($"Soldiers cost {percent}% less", Modifier.Multiply(-percent / 100.0, TagSets.ArmyBuyPrice));
-    private static Reward Armies(int percent) => new($"Armies are {percent}% stronger", Modifier.Multiply(percent / 100.0, TagSets.ArmyPower));
+    private static Reward Prices(int percent) =>
+        new($"Everything costs {percent}% less", Modifier.Multiply(-percent / 100.0, TagSets.BuyPrice));
+    private static Reward NewFactories(int percent) =>
+        new($"New factories cost {percent}% less", Modifier.Multiply(-percent / 100.0, TagSets.BuildingBuyPrice));
+    private static Reward Soldiers(int percent) =>
+        new($"Soldiers cost {percent}% less", Modifier.Multiply(-percent / 100.0, TagSets.ArmyBuyPrice));
+    private static Reward Armies(int percent) =>
+        new($"Armies are {percent}% stronger", Modifier.Multiply(percent / 100.0, TagSets.ArmyPower));
 
     /// <summary>With beds for all of them, however large the battle.</summary>
     private static Reward Hospitals(int soldiers) => new(
-        $"Doctors save {soldiers} more of 100 fallen soldiers", Modifier.Add(soldiers, TagSets.ArmyMedicine), Modifier.Multiply(20, TagSets.ArmyMedicineCapacity));
+        $"Doctors save {soldiers} more of 100 fallen soldiers",
+        Modifier.Add(soldiers, TagSets.ArmyMedicine),
+        Modifier.Multiply(20, TagSets.ArmyMedicineCapacity));
 
-    private static Reward Faith(int percent) => new($"Your faith grows {percent}% faster", Modifier.Multiply(percent / 100.0, TagSets.ReligionSpeed));
-    private static Reward Friends(int percent) => new($"Friendships grow {percent}% faster", Modifier.Multiply(percent / 100.0, TagSets.RelationPoints));
-    private static Reward Finds(int percent) => new($"Explorers bring home {More(percent)} money", Modifier.Multiply(percent / 100.0, TagSets.ExplorationMoney));
-    private static Reward Explorers(int percent) => new($"Explorers travel {percent}% faster", Modifier.Multiply(percent / 100.0, TagSets.ExplorationSpeed));
+    private static Reward Faith(int percent) =>
+        new($"Your faith grows {percent}% faster", Modifier.Multiply(percent / 100.0, TagSets.ReligionSpeed));
+    private static Reward Friends(int percent) =>
+        new($"Friendships grow {percent}% faster", Modifier.Multiply(percent / 100.0, TagSets.RelationPoints));
+    private static Reward Finds(int percent) =>
+        new($"Explorers bring home {More(percent)} money", Modifier.Multiply(percent / 100.0, TagSets.ExplorationMoney));
+    private static Reward Explorers(int percent) =>
+        new($"Explorers travel {percent}% faster", Modifier.Multiply(percent / 100.0, TagSets.ExplorationSpeed));
 
     private static readonly Quest[] Quests =
     [
-        new("between_great_lakes", "A Thousand Hills", "Behind every hill stands another, and behind that one somebody drums.", ["Burundi", "Rwanda"], Fleets(1)),
+        new(
+            "between_great_lakes",
+            "A Thousand Hills",
+            "Behind every hill stands another, and behind that one somebody drums.",
+            ["Burundi", "Rwanda"],
+            Fleets(1)),
         new("thin_countries", "Two Thin Countries", "From the top of a palm tree one sees both borders.", ["Benin", "Togo"], Explorers(20)),
-        new("river_and_shore", "River and Shore", "One country is a river, the other is everything around it.", ["Gambia", "Senegal"], Fleets(1)),
-        new("lion_mountains", "Lion Mountains", "A sailor heard thunder in these hills and wrote down lions.", ["Sierra Leone", "Liberia"], Armies(3)),
-        new("salt_caravan", "The Salt Caravan", "Salt went south, gold went north, and in the middle everybody stopped for tea.", ["Mali", "Niger", "Burkina Faso"], Trade(20)),
-        new("far_inland", "Far Inland", "Nobody lives farther from a beach. Bring them a shell.", ["Chad", "Central African Republic"], Finds(50)),
-        new("across_the_channel", "Across the Channel", "Lemurs on one shore, prawns on the other, and neither would swap.", ["Madagascar", "Mozambique"], Friends(15)),
-        new("mountain_kings", "Two Mountain Kings", "Each has a palace, a blanket and a very good view.", ["Lesotho", "Swaziland"], Hospitals(5)),
-        new("end_of_the_alphabet", "End of the Alphabet", "Always called last at meetings. Go there first.", ["Zambia", "Zimbabwe"], Factories(2)),
+        new(
+            "river_and_shore",
+            "River and Shore",
+            "One country is a river, the other is everything around it.",
+            ["Gambia", "Senegal"],
+            Fleets(1)),
+        new(
+            "lion_mountains",
+            "Lion Mountains",
+            "A sailor heard thunder in these hills and wrote down lions.",
+            ["Sierra Leone", "Liberia"],
+            Armies(3)),
+        new(
+            "salt_caravan",
+            "The Salt Caravan",
+            "Salt went south, gold went north, and in the middle everybody stopped for tea.",
+            ["Mali", "Niger", "Burkina Faso"],
+            Trade(20)),
+        new(
+            "far_inland",
+            "Far Inland",
+            "Nobody lives farther from a beach. Bring them a shell.",
+            ["Chad", "Central African Republic"],
+            Finds(50)),
+        new(
+            "across_the_channel",
+            "Across the Channel",
+            "Lemurs on one shore, prawns on the other, and neither would swap.",
+            ["Madagascar", "Mozambique"],
+            Friends(15)),
+        new(
+            "mountain_kings",
+            "Two Mountain Kings",
+            "Each has a palace, a blanket and a very good view.",
+            ["Lesotho", "Swaziland"],
+            Hospitals(5)),
+        new(
+            "end_of_the_alphabet",
+            "End of the Alphabet",
+            "Always called last at meetings. Go there first.",
+            ["Zambia", "Zimbabwe"],
+            Factories(2)),
         new("felt_tents", "Felt Tents", "Here the houses fold up. The mountains don't.", ["Kyrgyzstan", "Tajikistan"], NewFactories(30)),
-        new("clay_ovens", "Bread from Clay Ovens", "Two alphabets that nobody else can read, and one recipe for bread.", ["Armenia", "Georgia"], Friends(15)),
-        new("both_shores", "Both Shores of the Red Sea", "Coffee here, coffee there, and a strait full of sails between them.", ["Yemen", "Eritrea"], Trade(20)),
-        new("keys_and_cellars", "Large Keys, Long Cellars", "The smallest country of all, and a wine cellar longer than it.", ["Vatican", "Moldova"], Faith(25)),
-        new("black_mountains", "Bears and Beaches", "Swim in the morning, meet a bear in the afternoon.", ["Montenegro", "Kosovo", "Albania"], Soldiers(5)),
+        new(
+            "clay_ovens",
+            "Bread from Clay Ovens",
+            "Two alphabets that nobody else can read, and one recipe for bread.",
+            ["Armenia", "Georgia"],
+            Friends(15)),
+        new(
+            "both_shores",
+            "Both Shores of the Red Sea",
+            "Coffee here, coffee there, and a strait full of sails between them.",
+            ["Yemen", "Eritrea"],
+            Trade(20)),
+        new(
+            "keys_and_cellars",
+            "Large Keys, Long Cellars",
+            "The smallest country of all, and a wine cellar longer than it.",
+            ["Vatican", "Moldova"],
+            Faith(25)),
+        new(
+            "black_mountains",
+            "Bears and Beaches",
+            "Swim in the morning, meet a bear in the afternoon.",
+            ["Montenegro", "Kosovo", "Albania"],
+            Soldiers(5)),
         new("first_drum", "Whose Drum Was First", "Two islands in one sea. Don't ask them.", ["Haiti", "Jamaica"], Faith(25)),
         new("under_the_reef", "Under the Reef", "There is plenty of room for visitors with fins.", ["Belize", "Honduras"], Finds(50)),
-        new("many_waters", "Land of Many Waters", "Rivers the colour of tea, and trees that nobody has counted.", ["Suriname", "Guyana"], Fleets(1)),
-        new("salt_and_harps", "Salt and Harps", "One has a white desert, the other a harp in every bar.", ["Bolivia", "Paraguay"], Armies(4)),
-        new("thousand_canoes", "A Thousand Canoes", "Sailors found these islands by the stars. You have a map.", ["Vanuatu", "Solomon Islands"], Explorers(20)),
-        new("specks_on_the_chart", "Specks on the Chart", "No, that isn't dust on the map.", ["Fiji", "Federated States of Micronesia"], Fleets(1)),
-        new("coffee_clouds", "Coffee in the Clouds", "The beans grow where the path ends. Eight hundred languages will tell you the way.", ["East Timor", "Papua New Guinea"], Factories(2)),
-        new("backward_river", "The River That Turns Round", "Once a year it flows backwards, and everybody celebrates.", ["Cambodia", "Laos"], Prices(2)),
+        new(
+            "many_waters",
+            "Land of Many Waters",
+            "Rivers the colour of tea, and trees that nobody has counted.",
+            ["Suriname", "Guyana"],
+            Fleets(1)),
+        new(
+            "salt_and_harps",
+            "Salt and Harps",
+            "One has a white desert, the other a harp in every bar.",
+            ["Bolivia", "Paraguay"],
+            Armies(4)),
+        new(
+            "thousand_canoes",
+            "A Thousand Canoes",
+            "Sailors found these islands by the stars. You have a map.",
+            ["Vanuatu", "Solomon Islands"],
+            Explorers(20)),
+        new(
+            "specks_on_the_chart",
+            "Specks on the Chart",
+            "No, that isn't dust on the map.",
+            ["Fiji", "Federated States of Micronesia"],
+            Fleets(1)),
+        new(
+            "coffee_clouds",
+            "Coffee in the Clouds",
+            "The beans grow where the path ends. Eight hundred languages will tell you the way.",
+            ["East Timor", "Papua New Guinea"],
+            Factories(2)),
+        new(
+            "backward_river",
+            "The River That Turns Round",
+            "Once a year it flows backwards, and everybody celebrates.",
+            ["Cambodia", "Laos"],
+            Prices(2)),
         new("all_the_guineas", "All the Guineas", "Four countries, one name, and a postman close to tears.",
             ["Guinea", "Guinea-Bissau", "Equatorial Guinea", "Papua New Guinea"], Friends(25)),
-        new("true_recipe", "The Only True Recipe", "Three kitchens, the same chickpeas, and no agreement in sight.", ["Lebanon", "Jordan", "Cyprus"], Hospitals(7)),
+        new(
+            "true_recipe",
+            "The Only True Recipe",
+            "Three kitchens, the same chickpeas, and no agreement in sight.",
+            ["Lebanon", "Jordan", "Cyprus"],
+            Hospitals(7)),
         new("mint_tea", "Mint Tea", "The higher one pours it, the more welcome the guest.", ["Morocco", "Tunisia"], Friends(15)),
         new("rain_at_four", "Rain at Four", "For half a year nobody asks about the weather.", ["Bangladesh", "Myanmar"], Factories(2)),
-        new("roses_and_lakes", "Roses and Raspberries", "One smells of roses, one tastes of raspberries, one swims.", ["Bulgaria", "Republic of Serbia", "Macedonia"], WonCountries(30)),
+        new(
+            "roses_and_lakes",
+            "Roses and Raspberries",
+            "One smells of roses, one tastes of raspberries, one swims.",
+            ["Bulgaria", "Republic of Serbia", "Macedonia"],
+            WonCountries(30)),
         new("northern_lights", "Northern Lights", "Green curtains hang in the sky, and nobody has ever found the cord.",
             ["Norway", "Sweden", "Finland", "Iceland"], Factories(6)),
-        new("amber_road", "Amber Road", "Rome once paid in gold for what these beaches wash up.", ["Estonia", "Latvia", "Lithuania"], Trade(50)),
-        new("three_small_neighbours", "Three Small Neighbours", "Breakfast in one, lunch in the next, dinner in the third, and home by ten.",
-            ["Belgium", "Netherlands", "Luxembourg"], Prices(4)),
+        new(
+            "amber_road",
+            "Amber Road",
+            "Rome once paid in gold for what these beaches wash up.",
+            ["Estonia", "Latvia", "Lithuania"],
+            Trade(50)),
+        new(
+            "three_small_neighbours",
+            "Three Small Neighbours",
+            "Breakfast in one, lunch in the next, dinner in the third, and home by ten.",
+                ["Belgium", "Netherlands", "Luxembourg"], Prices(4)),
         new("edge_of_the_atlantic", "Edge of the Atlantic", "For a long time maps ended here, with a drawing of a whale.",
             ["Portugal", "Spain", "Ireland"], Income(3)),
         new("along_the_danube", "Along the Danube", "One river, and in each country it behaves as though it were born there.",
@@ -81,23 +204,53 @@ public static class QuestSets
             ["Croatia", "Montenegro", "Albania", "Bosnia and Herzegovina"], Fleets(1)),
         new("old_theatres", "Old Theatres", "Two thousand years old, and one still hears a coin drop from the last row.",
             ["Greece", "Cyprus", "Turkey"], Faith(60)),
-        new("wild_horses", "Wild Horses", "Here people ride first and learn to walk later.", ["Kazakhstan", "Mongolia", "Kyrgyzstan"], Armies(8)),
+        new(
+            "wild_horses",
+            "Wild Horses",
+            "Here people ride first and learn to walk later.",
+            ["Kazakhstan", "Mongolia", "Kyrgyzstan"],
+            Armies(8)),
         new("silk_and_melons", "Silk and Melons", "What the caravans came for, and what they ate on the way.",
             ["Uzbekistan", "Turkmenistan", "Tajikistan"], Fleets(2)),
-        new("tea_time", "Tea Time", "Four kinds of leaves, and four opinions on milk.", ["China", "India", "Sri Lanka", "Kenya"], Prices(6)),
+        new(
+            "tea_time",
+            "Tea Time",
+            "Four kinds of leaves, and four opinions on milk.",
+            ["China", "India", "Sri Lanka", "Kenya"],
+            Prices(6)),
         new("roof_of_the_world", "Roof of the World", "Two countries that look down on clouds.", ["Nepal", "Bhutan"], Faith(25)),
         new("pearl_divers", "Pearl Divers", "Before the oil came, fortunes were made here on a single breath.",
             ["Kuwait", "Qatar", "United Arab Emirates", "Oman"], Income(3)),
         new("incense_coast", "Incense Coast", "Temples, kings and camels once all ran on this resin.",
             ["Yemen", "Somalia", "Djibouti", "Eritrea"], Faith(40)),
-        new("island_hopping", "Island Hopping", "Twenty-four thousand islands. Pack light.", ["Indonesia", "Philippines", "East Timor", "Brunei"], Fleets(2)),
+        new(
+            "island_hopping",
+            "Island Hopping",
+            "Twenty-four thousand islands. Pack light.",
+            ["Indonesia", "Philippines", "East Timor", "Brunei"],
+            Fleets(2)),
         new("rice_bowl", "The Rice Bowl", "Green stairs full of water, all the way up to the sky.",
             ["Vietnam", "Thailand", "Cambodia", "Laos", "Myanmar"], Soldiers(10)),
         new("night_shift", "The Night Shift", "The lights in these factories were last switched off by mistake.",
             ["Japan", "South Korea", "Taiwan"], Factories(8)),
-        new("source_of_the_nile", "Down the Nile", "From the first puddle to the last pyramid.", ["Ethiopia", "Uganda", "Sudan", "Egypt"], WonCountries(40)),
-        new("big_cats", "Big Cats", "Lions, leopards, cheetahs. Please stay in the car.", ["Kenya", "United Republic of Tanzania", "Botswana"], Armies(5)),
-        new("sea_of_sand", "Sea of Sand", "Five countries and one dune, which moves.", ["Algeria", "Libya", "Niger", "Chad", "Mauritania"], Armies(6)),
+        new(
+            "source_of_the_nile",
+            "Down the Nile",
+            "From the first puddle to the last pyramid.",
+            ["Ethiopia", "Uganda", "Sudan", "Egypt"],
+            WonCountries(40)),
+        new(
+            "big_cats",
+            "Big Cats",
+            "Lions, leopards, cheetahs. Please stay in the car.",
+            ["Kenya", "United Republic of Tanzania", "Botswana"],
+            Armies(5)),
+        new(
+            "sea_of_sand",
+            "Sea of Sand",
+            "Five countries and one dune, which moves.",
+            ["Algeria", "Libya", "Niger", "Chad", "Mauritania"],
+            Armies(6)),
         new("chocolate_coast", "Chocolate Coast", "Most chocolate bars began as a tree in one of these gardens.",
             ["Ghana", "Ivory Coast", "Cameroon"], Hospitals(7)),
         new("great_green", "The Great Green", "From above it looks like broccoli without end.",
@@ -108,10 +261,20 @@ public static class QuestSets
             ["Mexico", "Guatemala", "Belize", "Honduras"], Faith(80)),
         new("between_two_oceans", "Between Two Oceans", "Surf in one ocean before breakfast and in the other before dinner.",
             ["Panama", "Costa Rica", "Nicaragua"], Fleets(2)),
-        new("steel_drums", "Steel Drums", "Four island nations, and not one quiet evening.", ["Jamaica", "Trinidad and Tobago", "The Bahamas", "Cuba"], Friends(50)),
+        new(
+            "steel_drums",
+            "Steel Drums",
+            "Four island nations, and not one quiet evening.",
+            ["Jamaica", "Trinidad and Tobago", "The Bahamas", "Cuba"],
+            Friends(50)),
         new("spine_of_the_andes", "Spine of the Andes", "Llamas, volcanoes, and air so thin that one has to ask for seconds.",
             ["Chile", "Peru", "Bolivia", "Ecuador"], Factories(6)),
-        new("barbecue", "The Big Barbecue", "Three countries, one fire, and a long discussion about salt.", ["Argentina", "Uruguay", "Paraguay"], Trade(60)),
+        new(
+            "barbecue",
+            "The Big Barbecue",
+            "Three countries, one fire, and a long discussion about salt.",
+            ["Argentina", "Uruguay", "Paraguay"],
+            Trade(60)),
         new("samba_school", "The Long Carnival", "A year of sewing for a few days of dancing. Everybody calls it a bargain.",
             ["Brazil", "Colombia", "Venezuela"], WonCountries(60)),
         new("maple_and_mustang", "Maple and Mustang", "The longest border in the world, and hardly a fence on it.",
@@ -130,7 +293,8 @@ public static class QuestSets
         catalogue.Output.DataSet("QuestsSettings.json", new
         {
             // The strongest country of a quest decides when it can be done.
-            QuestsPressets = Quests.OrderBy(quest => IncomesOf(catalogue, quest).Max()).ThenBy(quest => IncomesOf(catalogue, quest).Sum()).Select(quest =>
+            QuestsPressets = Quests.OrderBy(quest => IncomesOf(
+                catalogue, quest).Max()).ThenBy(quest => IncomesOf(catalogue, quest).Sum()).Select(quest =>
             {
                 var key = quest.Stem + QuestKeys.Suffix;
                 catalogue.Terms.Add("QUESTS", key + "_name", quest.Name);
@@ -139,15 +303,21 @@ public static class QuestSets
                 {
                     Key = key,
                     quest.Name,
-                    Tasks = countries.Select(country => new ColonizeTask(QuestKeys.ColonizeTask(country.Name), country.ShortName, "", country.Key)),
-                    RewardEffects = new[] { new ModifiersEffect($"{quest.Stem}_quest_effect", quest.Name, quest.Reward.Description, false, quest.Reward.Modifiers) },
+                    Tasks = countries.Select(country => new ColonizeTask(
+                        QuestKeys.ColonizeTask(country.Name), country.ShortName, "", country.Key)),
+                    RewardEffects = new[]
+                    {
+                        new ModifiersEffect(
+                            $"{quest.Stem}_quest_effect", quest.Name, quest.Reward.Description, false, quest.Reward.Modifiers),
+                    },
                     Description = $"{quest.Description} {AimOf(countries)}",
                 };
             }).ToList(),
         });
     }
 
-    private static IEnumerable<double> IncomesOf(Catalogue catalogue, Quest quest) => quest.Countries.Select(name => catalogue.Country(name).BaseIncome);
+    private static IEnumerable<double> IncomesOf(Catalogue catalogue, Quest quest) =>
+        quest.Countries.Select(name => catalogue.Country(name).BaseIncome);
 
     private static string More(int percent) => percent switch
     {

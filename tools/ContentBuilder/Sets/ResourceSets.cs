@@ -11,7 +11,14 @@ public static class ResourceSets
     private const int Rare = 2;
     private const int Epic = 3;
 
-    private static readonly (string Key, string Name, int Rarity, double Price, int Storage, double Seconds, string Description)[] Resources =
+    private static readonly (
+        string Key,
+        string Name,
+        int Rarity,
+        double Price,
+        int Storage,
+        double Seconds,
+        string Description)[] Resources =
     [
         (ResourceKeys.Food, "Food", Common, 2, 150, 12, "An army marches on it, and so does everybody else."),
         (ResourceKeys.Steel, "Steel", Common, 3, 150, 12, "Bridges, tanks and teaspoons."),
@@ -95,7 +102,8 @@ public static class ResourceSets
         foreach (var country in catalogue.Countries)
             foreach (var good in country.Goods)
                 if (Industries.All(industry => industry.Key != good.Industry))
-                    throw new InvalidDataException($"'{country.Name}' is known for '{good.Industry}', which is not in the list of industries.");
+                    throw new InvalidDataException(
+                        $"'{country.Name}' is known for '{good.Industry}', which is not in the list of industries.");
 
         catalogue.Output.DataSet("StrategicResourcesData.json", new
         {
@@ -139,8 +147,10 @@ public static class ResourceSets
     {
         // Each level adds its value anew, so all are equal.
         double[] prices = [0, 83, 200, 430, 930, 2000];
-        var track = catalogue.Track("upgrade", Track.Of(UpgradeKeys.BoostResources, "Richer Ground", "Your home country brings one more of each resource every time.", 0,
-            [.. prices.Select(price => new Step(price, 1))]));
+        var track = catalogue.Track(
+            "upgrade",
+            Track.Of(UpgradeKeys.BoostResources, "Richer Ground", "Your home country brings one more of each resource every time.", 0,
+                [.. prices.Select(price => new Step(price, 1))]));
 
         return new { track.Key, track.Name, track.UpgradesLevels, track.Description, CurrentUpgradeLevel = 0 };
     }

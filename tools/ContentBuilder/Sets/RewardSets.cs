@@ -12,7 +12,13 @@ public static class RewardSets
 
     private static readonly string[] Gifts =
     [
-        ResourceKeys.Food, ResourceKeys.Steel, ResourceKeys.Plastic, ResourceKeys.Copper, ResourceKeys.Aluminum, ResourceKeys.Lithium, ResourceKeys.AICore,
+        ResourceKeys.Food,
+        ResourceKeys.Steel,
+        ResourceKeys.Plastic,
+        ResourceKeys.Copper,
+        ResourceKeys.Aluminum,
+        ResourceKeys.Lithium,
+        ResourceKeys.AICore,
     ];
 
     // A day's worth for somebody who plays for an hour. What takes longer brings more books.
@@ -35,7 +41,8 @@ public static class RewardSets
 
         catalogue.Output.Assets("DailyQuests.json", new
         {
-            QuestTasks = Tasks.Select(task => new { TaskKey = task.Key, Icon = "icons/" + task.Icon, TargetProgress = task.Target, BookReward = task.Books }),
+            QuestTasks = Tasks.Select(task => new { TaskKey = task.Key, Icon = "icons/"
+                + task.Icon, TargetProgress = task.Target, BookReward = task.Books }),
             MaxQuests = 5,
             MainRewardBooks = 1,
             MainRewardIncome = 5000,
@@ -57,7 +64,12 @@ public static class RewardSets
             ticketsReward = day % 2 == 0 ? 1 : 0,
             resourceRewards = day % 2 == 0 && !last
                 ? []
-                : new[] { new { resourceKey = Gifts[(day * 3) % Gifts.Length], amount = Gifts[(day * 3) % Gifts.Length] == ResourceKeys.AICore ? 2 + week : 10 + 5 * week } },
+                : new[]
+                {
+                    new { resourceKey = Gifts[(day * 3) % Gifts.Length], amount = Gifts[(day * 3) % Gifts.Length] == ResourceKeys.AICore
+                        ? 2 + week
+                        : 10 + 5 * week },
+                },
             isBonusDay = last,
             bonusReward = !last ? null : new
             {

@@ -40,19 +40,23 @@ public static class Skills
     ];
 
     /// <summary>
-    /// Business leaders have production skills, generals military ones, preachers those of influence. Each lets one play an evening in another way:
-    /// it is so strong that one plans with it, and what is in its way has its price.
+    /// Business leaders have production skills, generals military ones, preachers those of influence. Each lets one play an evening in
+    /// another way: it is so strong that one plans with it, and what is in its way has its price.
     /// </summary>
     public static readonly IReadOnlyList<Skill> OfLeaders =
     [
         new("bargain_hunter_skill", Production, "coinflip", "Bargain Hunter",
             "Everything costs 12% less.", Modifier.Multiply(-0.12, TagSets.BuyPrice)),
         new("factory_owner_skill", Production, "house-keys", "Factory Owner",
-            "Factories bring 25% more, trade 20% less.", Modifier.Multiply(0.25, TagSets.ProductionCapacity), Modifier.Multiply(-0.2, TagSets.TradeReward)),
+            "Factories bring 25% more, trade 20% less.",
+            Modifier.Multiply(0.25, TagSets.ProductionCapacity),
+            Modifier.Multiply(-0.2, TagSets.TradeReward)),
         new("shipping_magnate_skill", Production, "cargo-crane", "Shipping Magnate",
             "You have two more trade fleets.", Modifier.Add(2, TagSets.TradeFleets)),
         new("friend_of_the_bank_skill", Production, "piggy-bank", "Friend of the Bank",
-            "You can borrow 50% more, at 50% interest instead of 100%.", Modifier.Add(-0.5, TagSets.LoanInterest), Modifier.Multiply(0.5, TagSets.LoanLimit)),
+            "You can borrow 50% more, at 50% interest instead of 100%.",
+            Modifier.Add(-0.5, TagSets.LoanInterest),
+            Modifier.Multiply(0.5, TagSets.LoanLimit)),
         new("silver_tongue_skill", Production, "conversation", "Silver Tongue",
             "Trade pays 50% more.", Modifier.Multiply(0.5, TagSets.TradeReward)),
         new("drill_sergeant_skill", Military, "whistle", "Drill Sergeant",
@@ -65,14 +69,20 @@ public static class Skills
             "Interceptors hit twice as often, rockets reach 30% farther.",
             Modifier.Multiply(1, TagSets.AirDefence, ArmyKeys.AirDefence), Modifier.Multiply(0.3, TagSets.ArmyAttackRadius)),
         new("quartermaster_skill", Military, "ammo-box", "Quartermaster",
-            "Armies have 40% more room, and doctors save 15 more of every 100 who fall.", Modifier.Multiply(0.4, TagSets.ArmyCapacity), Modifier.Add(15, TagSets.ArmyMedicine)),
+            "Armies have 40% more room, and doctors save 15 more of every 100 who fall.",
+            Modifier.Multiply(0.4, TagSets.ArmyCapacity),
+            Modifier.Add(15, TagSets.ArmyMedicine)),
         new("great_preacher_skill", Influence, "public-speaker", "Great Preacher",
             "Your faith wins followers 60% faster.", Modifier.Multiply(0.6, TagSets.ReligionSpeed)),
         new("peacemaker_skill", Influence, "peace-dove", "Peacemaker",
-            "Friendships grow 80% faster, armies are 10% weaker.", Modifier.Multiply(0.8, TagSets.RelationPoints), Modifier.Multiply(-0.1, TagSets.ArmyAttack)),
+            "Friendships grow 80% faster, armies are 10% weaker.",
+            Modifier.Multiply(0.8, TagSets.RelationPoints),
+            Modifier.Multiply(-0.1, TagSets.ArmyAttack)),
         new("voice_of_the_street_skill", Influence, "megaphone", "Voice of the Street",
             "Revolts that you start succeed 40% more often.", Modifier.Multiply(0.4, TagSets.RevoltChance)),
         new("curious_traveller_skill", Influence, "walking-boot", "Curious Traveller",
-            "Explorers are 30% faster and bring home 50% more money.", Modifier.Multiply(0.5, TagSets.ExplorationMoney), Modifier.Multiply(0.3, TagSets.ExplorationSpeed)),
+            "Explorers are 30% faster and bring home 50% more money.",
+            Modifier.Multiply(0.5, TagSets.ExplorationMoney),
+            Modifier.Multiply(0.3, TagSets.ExplorationSpeed)),
     ];
 }

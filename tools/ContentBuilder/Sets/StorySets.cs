@@ -6,17 +6,29 @@ namespace ContentBuilder.Sets;
 /// <summary>The chapters of the calendar, and the days on which something happens.</summary>
 public static class StorySets
 {
-    // Each changes for a while what is clever. A year lasts twelve minutes, and whoever plays on one road only shall have his year as soon as the others.
+    // Each changes for a while what is clever. A year lasts twelve minutes, and whoever plays on one road only shall have his year as soon
+    // as the others.
     private static readonly Chapter[] Chapters =
     [
-        new("new_century_chapter", "sunrise", 2001, "The New Century", "The fireworks are over, the streets are swept, and everybody has plans.")
+        new(
+            "new_century_chapter",
+            "sunrise",
+            2001,
+            "The New Century",
+            "The fireworks are over, the streets are swept, and everybody has plans.")
         {
             Benefit = ("Fresh Start", "party-popper"),
             Text = "Doctors save 15 more of every 100 soldiers who fall.",
             Note = "Doctors save 15 more of 100 soldiers",
             Modifiers = [Modifier.Add(15, TagSets.ArmyMedicine)],
         },
-        new("quiet_winter_chapter", "prayer", 2002, "The Quiet Year", "Half of the world is snowed in, the other half lies in hammocks. Soldiers get up late, and people talk about what they believe.")
+        new(
+            "quiet_winter_chapter",
+            "prayer",
+            2002,
+            "The Quiet Year",
+            "Half of the world is snowed in, the other half lies in hammocks. Soldiers get up late, and people talk about what they "
+                + "believe.")
         {
             Benefit = ("Full Temples", "teapot-leaves"),
             Text = "Your faith spreads twice as fast. But soldiers cost a third more: nobody gets up for less.",
@@ -46,10 +58,17 @@ public static class StorySets
                 Modifier.Multiply(0.33, TagSets.BuildingUpgradePrice, Tags.Colonized),
             ],
         },
-        new("voices_chapter", "radio-tower", 2005, "The Age of Voices", "Whoever has something to say now says it to the whole world at once.")
+        new(
+            "voices_chapter",
+            "radio-tower",
+            2005,
+            "The Age of Voices",
+            "Whoever has something to say now says it to the whole world at once.")
         {
             Benefit = ("Everybody Listens", "human-ear"),
-            Text = "Whatever makes friends makes twice as many. But factories bring 10% less: their workers are on the telephone. And from now on, whoever takes the home of an empire takes its colonies, too: they hear of it at once.",
+            Text =
+                "Whatever makes friends makes twice as many. But factories bring 10% less: their workers are on the telephone. And from "
+                    + "now on, whoever takes the home of an empire takes its colonies, too: they hear of it at once.",
             Note = "Friendship ×2, factories bring −10%",
             Modifiers = [Modifier.Multiply(1, TagSets.RelationPoints), Modifier.Multiply(-0.1, TagSets.ProductionCapacity)],
         },
@@ -60,12 +79,24 @@ public static class StorySets
             Note = "Soldiers cost −33%",
             Modifiers = [Modifier.Multiply(-0.33, TagSets.ArmyBuyPrice)],
         },
-        new("good_doctors_chapter", "stethoscope", 2007, "The Good Doctors", "They have found out that soldiers get well sooner when one washes one's hands.")
+        new(
+            "good_doctors_chapter",
+            "stethoscope",
+            2007,
+            "The Good Doctors",
+            "They have found out that soldiers get well sooner when one washes one's hands.")
         {
             Benefit = ("Clean Hands", "first-aid-kit"),
-            Text = "Doctors save 25 more of every 100 soldiers who fall, and hospitals have twice as many beds. But your faith spreads a third slower: people believe in doctors now.",
+            Text =
+                "Doctors save 25 more of every 100 soldiers who fall, and hospitals have twice as many beds. But your faith spreads a "
+                    + "third slower: people believe in doctors now.",
             Note = "Doctors save 25 more of 100 soldiers, faith −33%",
-            Modifiers = [Modifier.Add(25, TagSets.ArmyMedicine), Modifier.Multiply(1, TagSets.ArmyMedicineCapacity), Modifier.Multiply(-0.33, TagSets.ReligionSpeed)],
+            Modifiers =
+            [
+                Modifier.Add(25, TagSets.ArmyMedicine),
+                Modifier.Multiply(1, TagSets.ArmyMedicineCapacity),
+                Modifier.Multiply(-0.33, TagSets.ReligionSpeed),
+            ],
         },
         new("full_sails_chapter", "caravel", 2008, "Full Sails", "Oil is dear, and somebody has remembered that the wind costs nothing.")
         {
@@ -74,7 +105,12 @@ public static class StorySets
             Note = "Trade pays ×2, dear soldiers",
             Modifiers = [Modifier.Multiply(1, TagSets.TradeReward), Modifier.Multiply(0.25, TagSets.ArmyBuyPrice)],
         },
-        new("great_sale_chapter", "price-tag", 2009, "Everything Must Go", "The banks have counted their money and found somebody else's. Now the whole world has a sale.")
+        new(
+            "great_sale_chapter",
+            "price-tag",
+            2009,
+            "Everything Must Go",
+            "The banks have counted their money and found somebody else's. Now the whole world has a sale.")
         {
             Benefit = ("Red Price Tags", "shopping-bag"),
             Text = "Nearly everything costs 20% less. But your whole income is 10% smaller, so your savings count.",
@@ -83,35 +119,65 @@ public static class StorySets
             // It adds up with all other discounts: who has earned some of them saves a third.
             Modifiers = [Modifier.Multiply(-0.2, TagSets.BuyPrice), Modifier.Multiply(-0.1, TagSets.TotalIncome)],
         },
-        new("candles_chapter", "hearts", 2010, "The Year of Candles", "The power fails every evening. People have noticed that they like the stars, and each other.")
+        new(
+            "candles_chapter",
+            "hearts",
+            2010,
+            "The Year of Candles",
+            "The power fails every evening. People have noticed that they like the stars, and each other.")
         {
             Benefit = ("Long Evenings Together", "prayer"),
             Text = "Your faith spreads two and a half times as fast. But factories bring 15% less: one can't see the screws.",
             Note = "Faith ×2.5, factories bring −15%",
             Modifiers = [Modifier.Multiply(1.5, TagSets.ReligionSpeed), Modifier.Multiply(-0.15, TagSets.ProductionCapacity)],
         },
-        new("thin_air_chapter", "summits", 2012, "Thin Air", "The strong have grown large, and the small ones study the map before breakfast.")
+        new(
+            "thin_air_chapter",
+            "summits",
+            2012,
+            "Thin Air",
+            "The strong have grown large, and the small ones study the map before breakfast.")
         {
             Benefit = ("Clear Sight", "spectacles"),
             Text = "All your units are a quarter stronger. But whatever makes friends makes a third fewer: the large ones are not loved.",
             Note = "Your units +25%, friendship −33%",
             Modifiers = [Modifier.Multiply(0.25, TagSets.ArmyAttack), Modifier.Multiply(-0.33, TagSets.RelationPoints)],
         },
-        new("machines_chapter", "robot-helmet", 2014, "The Thinking Machines", "The first one asked a question. The second one answered it.")
+        new(
+            "machines_chapter",
+            "robot-helmet",
+            2014,
+            "The Thinking Machines",
+            "The first one asked a question. The second one answered it.")
         {
             Benefit = ("Tireless Helpers", "robot-antennas"),
             Text = "Factories bring 40% more money.",
             Note = "Factories bring +40%",
             Modifiers = [Modifier.Multiply(0.4, TagSets.ProductionCapacity)],
         },
-        new("last_borders_chapter", "barbed-wire", 2016, "The Last Borders", "The guards on both sides share their lunch. Nobody remembers who drew the line.")
+        new(
+            "last_borders_chapter",
+            "barbed-wire",
+            2016,
+            "The Last Borders",
+            "The guards on both sides share their lunch. Nobody remembers who drew the line.")
         {
             Benefit = ("Old Soldiers", "medal"),
             Text = "Soldiers cost 40% less, and armies have room for half as many again. But trade pays a quarter less.",
             Note = "Soldiers cost −40%, trade pays −25%",
-            Modifiers = [Modifier.Multiply(-0.4, TagSets.ArmyBuyPrice), Modifier.Multiply(0.5, TagSets.ArmyCapacity), Modifier.Multiply(-0.25, TagSets.TradeReward)],
+            Modifiers =
+            [
+                Modifier.Multiply(-0.4, TagSets.ArmyBuyPrice),
+                Modifier.Multiply(0.5, TagSets.ArmyCapacity),
+                Modifier.Multiply(-0.25, TagSets.TradeReward),
+            ],
         },
-        new("one_table_chapter", "round-table", 2020, "One Table", "Whatever is decided is decided at one table, and one of the chairs is yours.")
+        new(
+            "one_table_chapter",
+            "round-table",
+            2020,
+            "One Table",
+            "Whatever is decided is decided at one table, and one of the chairs is yours.")
         {
             Benefit = ("Common Purse", "shiny-purse"),
             Text = "Whatever makes friends makes twice as many, and your whole income is 15% larger.",
@@ -128,41 +194,287 @@ public static class StorySets
     ];
 
     /// <summary>From here on, one great war ends ten small ones: nobody has to take the last eighty countries one by one.</summary>
-    private static readonly TimedActionEffect WholeEmpires = new("whole_empires_effect", "", "", EffectKeys.ColonizeColoniesOnWin, new DateTime(2004, 1, 1), new DateTime(2100, 1, 1));
+    private static readonly TimedActionEffect WholeEmpires =
+        new("whole_empires_effect", "", "", EffectKeys.ColonizeColoniesOnWin, new DateTime(2004, 1, 1), new DateTime(2100, 1, 1));
 
-    // Bad days take what a country earns in about ten seconds by then, good days bring about twice as much; 20,000 $ is the most. Money and goods always
-    // go the same way. A year lasts twelve minutes: closer together than ten months, they would be a nuisance.
-    private static readonly (string Key, string Icon, DateTime Day, int Money, string? Resource, int Amount, string Name, string Description)[] Days =
+    // Bad days take what a country earns in about ten seconds by then, good days bring about twice as much; 20,000 $ is the most. Money and
+    // goods always go the same way. A year lasts twelve minutes: closer together than ten months, they would be a nuisance.
+    private static readonly (
+        string Key,
+        string Icon,
+        DateTime Day,
+        int Money,
+        string? Resource,
+        int Amount,
+        string Name,
+        string Description)[] Days =
     [
-        ("forgotten_warehouse_day", "cobweb", new(2000, 9, 12), 1000, ResourceKeys.Steel, 12, "The Forgotten Warehouse", "Behind a wall that nobody had painted for years stands a warehouse that nobody had counted for years."),
-        ("burst_bubble_day", "laptop", new(2001, 6, 4), -1000, null, 0, "The Burst Bubble", "They sold dog food over the telephone line, at a loss, to everyone. What is left of them is four hundred very good chairs."),
-        ("new_coins_day", "two-coins", new(2002, 1, 15), 4000, null, 0, "The New Coins", "Your neighbours have changed their money over a weekend. Everybody has looked under the sofa, and most of it was yours."),
-        ("broken_dam_day", "dam", new(2002, 11, 8), -3000, null, 0, "The Wrong River", "Beavers have built the best dam in the country, across your main road. The engineers take notes, and then they take it down."),
-        ("hot_summer_day", "desert", new(2003, 8, 10), -4000, ResourceKeys.Food, -8, "The Long Drought", "One can walk across the river, and many do. The fields have nothing to drink, and the trains are slower than their passengers."),
-        ("record_harvest_day", "cornucopia", new(2004, 7, 19), 14000, ResourceKeys.Food, 25, "The Record Harvest", "The potatoes are as big as heads. There is a photograph with a head for comparison."),
-        ("great_blackout_day", "unplugged", new(2005, 3, 2), -10000, ResourceKeys.Copper, -8, "Who Pulled the Plug?", "For one night everybody saw the stars. In the morning a cleaner asked whose plug that had been."),
-        ("world_fair_day", "carousel", new(2005, 10, 1), 18000, null, 0, "The World Fair", "Nine million visitors, and each of them bought a balloon."),
-        ("lost_planet_day", "telescope", new(2006, 8, 24), 20000, null, 0, "One Planet Fewer", "The astronomers have voted, and a planet has lost. Every schoolbook in the world has to be printed anew, and the printers are yours."),
-        ("glass_telephone_day", "cpu", new(2007, 6, 29), 20000, ResourceKeys.Copper, 12, "A Telephone without Buttons", "People queue all night for a telephone that is only a window. The copper in it has to come from somewhere."),
-        ("night_of_banks_day", "bank", new(2008, 9, 15), -20000, null, 0, "The Night of the Banks", "On Friday the numbers were very large. On Monday somebody asked what they meant."),
-        ("old_bomb_day", "unlit-bomb", new(2009, 6, 18), -15000, null, 0, "The Bomb under the Station", "It lay there for sixty years. The trains stand still until somebody brave and expensive has been there."),
-        ("ash_cloud_day", "smoking-volcano", new(2010, 4, 15), -15000, null, 0, "The Ash Cloud", "No aeroplane has flown for a week. The birds look smug."),
-        ("sunken_galleon_day", "sinking-ship", new(2011, 1, 27), 20000, ResourceKeys.Gold, 10, "The Sunken Galleon", "A fisherman caught a chandelier. Then he marked the place."),
-        ("seven_billion_day", "three-friends", new(2011, 10, 31), 20000, null, 0, "Seven Billion", "Somewhere the seven billionth living person was born today. Forty hospitals say it was theirs, but yours had the better cake."),
-        ("last_day", "pocket-watch", new(2012, 12, 21), 20000, null, 0, "The End of the World", "An old calendar ends today. By evening nothing has happened, but everybody has bought candles. Your candles."),
-        ("cyber_theft_day", "robber-mask", new(2013, 10, 9), -20000, ResourceKeys.AICore, -2, "The Invisible Thief", "Nothing is missing, say the cameras. Everything is missing, says the bank."),
-        ("comet_day", "satellite", new(2014, 11, 12), 20000, ResourceKeys.Steel, 20, "Landing on a Comet", "It bounced twice, lay down in the shade and sent a picture. The screws were yours, and now everybody wants such screws."),
-        ("unexpected_heir_day", "tied-scroll", new(2015, 9, 3), 20000, null, 0, "The Unexpected Heir", "A stranger has left everything to 'the country with the friendliest customs officers'."),
-        ("park_monsters_day", "joystick", new(2016, 7, 16), -15000, null, 0, "Monsters in the Park", "Half the country runs after creatures that only telephones can see. The telephones don't see the ponds."),
-        ("dark_noon_day", "spectacles", new(2017, 8, 21), 20000, null, 0, "Noon without a Sun", "For two minutes the birds went to bed. Then a million visitors asked for the way to the hotels."),
-        ("winning_goal_day", "soccer-ball", new(2018, 7, 15), -15000, null, 0, "The Winning Goal", "Your team has brought the cup home. That was on Sunday, and nobody has been at work since."),
-        ("black_hole_day", "eye-target", new(2019, 4, 10), 20000, null, 0, "Picture of a Hole", "For the first time somebody has photographed a black hole. It is orange and blurred, and everybody wants it above the sofa."),
-        ("quiet_spring_day", "house", new(2020, 3, 20), -20000, ResourceKeys.Food, -15, "The Quiet Streets", "Everybody stays at home. Deer walk through the shopping streets, and the whole country has learned to bake bread."),
-        ("locked_strait_day", "buoy", new(2021, 3, 23), -20000, ResourceKeys.Oil, -12, "The Blocked Strait", "One ship turned sideways, and four hundred are queuing behind it."),
-        ("duck_day", "plastic-duck", new(2022, 1, 10), 20000, ResourceKeys.Plastic, 40, "The Ducks Are Back", "Thirty years ago a ship lost a box of yellow ducks. Somebody has found them all and sent them to you by mistake. The collectors are at the door."),
-        ("breakthrough_day", "brain", new(2022, 11, 30), 20000, ResourceKeys.AICore, 4, "The Breakthrough", "Two students have solved it on a napkin. The napkin is now under guard."),
-        ("southern_lights_day", "compass", new(2024, 5, 10), 20000, null, 0, "Lights Where None Belong", "Last night the northern lights lost their way and hung over half the world. The compasses are confused, and your hotels are full."),
-        ("day_off_day", "vintage-robot", new(2025, 3, 14), -15000, null, 0, "The Machines' Day Off", "They have asked for one, politely, all at the same time. Nobody knows what they did with it."),
+        (
+            "forgotten_warehouse_day",
+            "cobweb",
+            new(2000, 9, 12),
+            1000,
+            ResourceKeys.Steel,
+            12,
+            "The Forgotten Warehouse",
+            "Behind a wall that nobody had painted for years stands a warehouse that nobody had counted for years."),
+        (
+            "burst_bubble_day",
+            "laptop",
+            new(2001, 6, 4),
+            -1000,
+            null,
+            0,
+            "The Burst Bubble",
+            "They sold dog food over the telephone line, at a loss, to everyone. What is left of them is four hundred very good chairs."),
+        (
+            "new_coins_day",
+            "two-coins",
+            new(2002, 1, 15),
+            4000,
+            null,
+            0,
+            "The New Coins",
+            "Your neighbours have changed their money over a weekend. Everybody has looked under the sofa, and most of it was yours."),
+        (
+            "broken_dam_day",
+            "dam",
+            new(2002, 11, 8),
+            -3000,
+            null,
+            0,
+            "The Wrong River",
+            "Beavers have built the best dam in the country, across your main road. The engineers take notes, and then they take it down."),
+        (
+            "hot_summer_day",
+            "desert",
+            new(2003, 8, 10),
+            -4000,
+            ResourceKeys.Food,
+            -8,
+            "The Long Drought",
+            "One can walk across the river, and many do. The fields have nothing to drink, and the trains are slower than their "
+                + "passengers."),
+        (
+            "record_harvest_day",
+            "cornucopia",
+            new(2004, 7, 19),
+            14000,
+            ResourceKeys.Food,
+            25,
+            "The Record Harvest",
+            "The potatoes are as big as heads. There is a photograph with a head for comparison."),
+        (
+            "great_blackout_day",
+            "unplugged",
+            new(2005, 3, 2),
+            -10000,
+            ResourceKeys.Copper,
+            -8,
+            "Who Pulled the Plug?",
+            "For one night everybody saw the stars. In the morning a cleaner asked whose plug that had been."),
+        (
+            "world_fair_day",
+            "carousel",
+            new(2005, 10, 1),
+            18000,
+            null,
+            0,
+            "The World Fair",
+            "Nine million visitors, and each of them bought a balloon."),
+        (
+            "lost_planet_day",
+            "telescope",
+            new(2006, 8, 24),
+            20000,
+            null,
+            0,
+            "One Planet Fewer",
+            "The astronomers have voted, and a planet has lost. Every schoolbook in the world has to be printed anew, and the printers "
+                + "are yours."),
+        (
+            "glass_telephone_day",
+            "cpu",
+            new(2007, 6, 29),
+            20000,
+            ResourceKeys.Copper,
+            12,
+            "A Telephone without Buttons",
+            "People queue all night for a telephone that is only a window. The copper in it has to come from somewhere."),
+        (
+            "night_of_banks_day",
+            "bank",
+            new(2008, 9, 15),
+            -20000,
+            null,
+            0,
+            "The Night of the Banks",
+            "On Friday the numbers were very large. On Monday somebody asked what they meant."),
+        (
+            "old_bomb_day",
+            "unlit-bomb",
+            new(2009, 6, 18),
+            -15000,
+            null,
+            0,
+            "The Bomb under the Station",
+            "It lay there for sixty years. The trains stand still until somebody brave and expensive has been there."),
+        (
+            "ash_cloud_day",
+            "smoking-volcano",
+            new(2010, 4, 15),
+            -15000,
+            null,
+            0,
+            "The Ash Cloud",
+            "No aeroplane has flown for a week. The birds look smug."),
+        (
+            "sunken_galleon_day",
+            "sinking-ship",
+            new(2011, 1, 27),
+            20000,
+            ResourceKeys.Gold,
+            10,
+            "The Sunken Galleon",
+            "A fisherman caught a chandelier. Then he marked the place."),
+        (
+            "seven_billion_day",
+            "three-friends",
+            new(2011, 10, 31),
+            20000,
+            null,
+            0,
+            "Seven Billion",
+            "Somewhere the seven billionth living person was born today. Forty hospitals say it was theirs, but yours had the better "
+                + "cake."),
+        (
+            "last_day",
+            "pocket-watch",
+            new(2012, 12, 21),
+            20000,
+            null,
+            0,
+            "The End of the World",
+            "An old calendar ends today. By evening nothing has happened, but everybody has bought candles. Your candles."),
+        (
+            "cyber_theft_day",
+            "robber-mask",
+            new(2013, 10, 9),
+            -20000,
+            ResourceKeys.AICore,
+            -2,
+            "The Invisible Thief",
+            "Nothing is missing, say the cameras. Everything is missing, says the bank."),
+        (
+            "comet_day",
+            "satellite",
+            new(2014, 11, 12),
+            20000,
+            ResourceKeys.Steel,
+            20,
+            "Landing on a Comet",
+            "It bounced twice, lay down in the shade and sent a picture. The screws were yours, and now everybody wants such screws."),
+        (
+            "unexpected_heir_day",
+            "tied-scroll",
+            new(2015, 9, 3),
+            20000,
+            null,
+            0,
+            "The Unexpected Heir",
+            "A stranger has left everything to 'the country with the friendliest customs officers'."),
+        (
+            "park_monsters_day",
+            "joystick",
+            new(2016, 7, 16),
+            -15000,
+            null,
+            0,
+            "Monsters in the Park",
+            "Half the country runs after creatures that only telephones can see. The telephones don't see the ponds."),
+        (
+            "dark_noon_day",
+            "spectacles",
+            new(2017, 8, 21),
+            20000,
+            null,
+            0,
+            "Noon without a Sun",
+            "For two minutes the birds went to bed. Then a million visitors asked for the way to the hotels."),
+        (
+            "winning_goal_day",
+            "soccer-ball",
+            new(2018, 7, 15),
+            -15000,
+            null,
+            0,
+            "The Winning Goal",
+            "Your team has brought the cup home. That was on Sunday, and nobody has been at work since."),
+        (
+            "black_hole_day",
+            "eye-target",
+            new(2019, 4, 10),
+            20000,
+            null,
+            0,
+            "Picture of a Hole",
+            "For the first time somebody has photographed a black hole. It is orange and blurred, and everybody wants it above the sofa."),
+        (
+            "quiet_spring_day",
+            "house",
+            new(2020, 3, 20),
+            -20000,
+            ResourceKeys.Food,
+            -15,
+            "The Quiet Streets",
+            "Everybody stays at home. Deer walk through the shopping streets, and the whole country has learned to bake bread."),
+        (
+            "locked_strait_day",
+            "buoy",
+            new(2021, 3, 23),
+            -20000,
+            ResourceKeys.Oil,
+            -12,
+            "The Blocked Strait",
+            "One ship turned sideways, and four hundred are queuing behind it."),
+        (
+            "duck_day",
+            "plastic-duck",
+            new(2022, 1, 10),
+            20000,
+            ResourceKeys.Plastic,
+            40,
+            "The Ducks Are Back",
+            "Thirty years ago a ship lost a box of yellow ducks. Somebody has found them all and sent them to you by mistake. The "
+                + "collectors are at the door."),
+        (
+            "breakthrough_day",
+            "brain",
+            new(2022, 11, 30),
+            20000,
+            ResourceKeys.AICore,
+            4,
+            "The Breakthrough",
+            "Two students have solved it on a napkin. The napkin is now under guard."),
+        (
+            "southern_lights_day",
+            "compass",
+            new(2024, 5, 10),
+            20000,
+            null,
+            0,
+            "Lights Where None Belong",
+            "Last night the northern lights lost their way and hung over half the world. The compasses are confused, and your hotels "
+                + "are full."),
+        (
+            "day_off_day",
+            "vintage-robot",
+            new(2025, 3, 14),
+            -15000,
+            null,
+            0,
+            "The Machines' Day Off",
+            "They have asked for one, politely, all at the same time. Nobody knows what they did with it."),
     ];
 
     public static void Build(Catalogue catalogue)
@@ -180,7 +492,8 @@ public static class StorySets
         {
             var stem = chapter.Key[..^"_chapter".Length];
             var benefit = stem + "_benefit";
-            var modifiers = new TimedModifiersEffect(stem + "_effect", "", "", chapter.Modifiers, new DateTime(from, 1, 1), new DateTime(chapter.Until, 1, 1));
+            var modifiers = new TimedModifiersEffect(
+                stem + "_effect", "", "", chapter.Modifiers, new DateTime(from, 1, 1), new DateTime(chapter.Until, 1, 1));
             chapters.Add(new
             {
                 chapter.Key,

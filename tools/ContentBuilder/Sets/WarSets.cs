@@ -14,12 +14,20 @@ public static class WarSets
         {
             Info = new
             {
-                MilitaryUpgrade = catalogue.Track("rank-3", Track.Of(UpgradeKeys.Military, "Military", "Opens new kinds of units in all your countries.", 1,
-                    new(200, 1, "+Marines and Dive Drones"), new(1000, 2, "+Paratroopers and Battle Tanks"), new(3500, 3, "+Strike Wings"),
-                    new(10_000, 4, "+Rangers and Heavy Tanks"), new(26_000, 5, "+Swarm Carriers"), new(65_000, 6, "+Exo Guard and Siege Tanks"))),
-                LogisticsUpgrade = catalogue.Track("truck", Track.Of(UpgradeKeys.MilitaryLogistics, "Logistics", "The right boots in the right place.", 1,
-                    new(40, 1), new(93, 2), new(210, 3),
-                    new(430, 4), new(930, 5))),
+                MilitaryUpgrade = catalogue.Track(
+                    "rank-3",
+                    Track.Of(UpgradeKeys.Military, "Military", "Opens new kinds of units in all your countries.", 1,
+                        new(200, 1, "+Marines and Dive Drones"),
+                        new(1000, 2, "+Paratroopers and Battle Tanks"),
+                        new(3500, 3, "+Strike Wings"),
+                        new(10_000, 4, "+Rangers and Heavy Tanks"),
+                        new(26_000, 5, "+Swarm Carriers"),
+                        new(65_000, 6, "+Exo Guard and Siege Tanks"))),
+                LogisticsUpgrade = catalogue.Track(
+                    "truck",
+                    Track.Of(UpgradeKeys.MilitaryLogistics, "Logistics", "The right boots in the right place.", 1,
+                        new(40, 1), new(93, 2), new(210, 3),
+                        new(430, 4), new(930, 5))),
             },
         });
 

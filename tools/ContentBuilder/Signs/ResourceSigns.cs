@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace ContentBuilder.Signs;
 
 /// <summary>
-/// Draws the signs of the resources. Each has a simple outline and a quiet colour of its own, so that one finds it in a row of twelve, also where
-/// it is no larger than a letter.
+/// Draws the signs of the resources. Each has a simple outline and a quiet colour of its own, so that one finds it in a row of twelve, also
+/// where it is no larger than a letter.
 /// </summary>
 public static class ResourceSigns
 {
@@ -97,7 +97,10 @@ public static class ResourceSigns
     private static void Flame(Easel e)
     {
         Ink gas = "#6AA7EE";
-        e.Form("M34 2C38 18 56 24 54 44C52 56 43 62 32 62C21 62 11 55 11 42C11 30 20 28 21 16C27 20 29 24 29 28C34 20 35 12 34 2Z", gas, 0.18f);
+        e.Form(
+            "M34 2C38 18 56 24 54 44C52 56 43 62 32 62C21 62 11 55 11 42C11 30 20 28 21 16C27 20 29 24 29 28C34 20 35 12 34 2Z",
+            gas,
+            0.18f);
         e.Shape("M32 34C36 42 43 44 41 52C40 57 36 59 32 59C27 59 23 56 23 51C23 44 30 42 32 34Z", "#DCEBFF");
     }
 

@@ -36,7 +36,9 @@ public sealed class CountrySheet
         {
             CountrySheet? sheet = null;
 
-            foreach (var line in System.IO.File.ReadLines(file).Select(line => line.Trim()).Where(line => line.Length > 0 && line[0] != '#'))
+            foreach (var line in System.IO.File.ReadLines(file)
+                .Select(line => line.Trim())
+                .Where(line => line.Length > 0 && line[0] != '#'))
             {
                 if (line.StartsWith("= ", StringComparison.Ordinal))
                 {

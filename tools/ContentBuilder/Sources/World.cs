@@ -12,7 +12,8 @@ public static partial class World
     {
         var sheets = CountrySheet.ReadAll(Path.Combine(sources, "countries"));
         var scenes = SceneSheet.ReadAll(sources);
-        var countries = File.ReadLines(Path.Combine(sources, "world.csv")).Skip(1).Select(row => Read(row.Split(','), sheets, scenes)).ToList();
+        var countries =
+            File.ReadLines(Path.Combine(sources, "world.csv")).Skip(1).Select(row => Read(row.Split(','), sheets, scenes)).ToList();
 
         if (sheets.Keys.Except(countries.Select(country => country.Name)).FirstOrDefault() is { } stranger)
             throw new InvalidDataException($"'{stranger}' in {sheets[stranger].File} does not stand in world.csv.");
@@ -64,14 +65,18 @@ public static partial class World
     private static (string Name, string Description, string Icon) ReadEvent(CountrySheet sheet, string text) =>
         text.Split(" | ") is [var title, var story, var icon]
             ? (title, story, icon)
-            : throw new InvalidDataException($"The event '{text}' in {sheet.File} needs a title, a text and an icon, with ' | ' between them.");
+            : throw new InvalidDataException(
+                $"The event '{text}' in {sheet.File} needs a title, a text and an icon, with ' | ' between them.");
 
     private static string Stem(string name) =>
         string.Join('_', name.ToLowerInvariant().Split([' ', '-'], StringSplitOptions.RemoveEmptyEntries));
 
     private const double MostOfPoor = 2;
 
-    /// <summary>The base income of a poor country with so many people. It also says how strong the country is: only the small ones are an easy first conquest.</summary>
+    /// <summary>
+    /// The base income of a poor country with so many people. It also says how strong the country is: only the small ones are an easy first
+    /// conquest.
+    /// </summary>
     private static readonly (int People, double Income)[] Poor = [(24_000_000, 2.6), (15_000_000, 2.1), (6_000_000, 1.5), (0, 1.8)];
 
     /// <summary>Half of it is how rich the people are, half how large the whole economy is.</summary>
@@ -133,16 +138,29 @@ public static partial class World
         var comma = parts[0].IndexOf(", ", StringComparison.Ordinal);
 
         if (parts.Length != 4 || comma < 0)
-            throw new InvalidDataException($"The {kind} leader of '{sheet.Name}' in {sheet.File} needs 'Name, nickname | slogan | characteristic | story'.");
+            throw new InvalidDataException(
+                $"The {kind} leader of '{sheet.Name}' in {sheet.File} needs 'Name, nickname | slogan | characteristic | story'.");
 
         return new Leader(
-            $"{stem}_leader_{number}_leader", number, IsWoman(sheet, parts[3], number), parts[0][..comma], parts[0][(comma + 2)..], parts[1], parts[2], parts[3], sheet.Words("things")[number]);
+            $"{stem}_leader_{number}_leader",
+            number,
+            IsWoman(sheet, parts[3], number),
+            parts[0][..comma],
+            parts[0][(comma + 2)..],
+            parts[1],
+            parts[2],
+            parts[3],
+            sheet.Words("things")[number]);
     }
 
-    /// <summary>The story tells by its first "she" or "he"; where it has neither, the sheet says it, or else the general is a man.</summary>
+    /// <summary>
+    /// The story tells by its first "she" or "he"; where it has neither, the sheet says it, or else the general is a man.
+    /// </summary>
     private static bool IsWoman(CountrySheet sheet, string story, int number) =>
         sheet.Find("faces") is { } faces ? faces.Split(' ')[number] == "w"
-        : Pronoun().Match(story) is { Success: true } pronoun ? pronoun.Value.StartsWith("s", StringComparison.OrdinalIgnoreCase) || pronoun.Value.StartsWith("her", StringComparison.OrdinalIgnoreCase)
+        : Pronoun().Match(story) is { Success: true } pronoun
+            ? pronoun.Value.StartsWith("s", StringComparison.OrdinalIgnoreCase)
+                || pronoun.Value.StartsWith("her", StringComparison.OrdinalIgnoreCase)
         : number != 1;
 
     [GeneratedRegex(@"\b(she|her|hers|herself|he|his|him|himself)\b", RegexOptions.IgnoreCase)]

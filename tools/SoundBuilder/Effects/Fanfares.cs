@@ -32,7 +32,9 @@ internal static class Fanfares
             score.Tune(Violins, 0).Notes(1, 0.2, 88, (0, "D5")).Notes(1, 0.1, 88, (0.2, "E5")).Notes(1, 1.3, 98, (0.32, "A5"));
             score.With(Horn, -5).Notes(1, 1.3, 84, (0.32, "D4"), (0.32, "F#4"));
             score.With(Strings, -6).Notes(1, 1.3, 76, (0.32, "D3"), (0.32, "A3"), (0.32, "F#4"));
-            score.With(Harp, -5).Notes(1, 1.2, 84, (0.32, "D4"), (0.38, "F#4"), (0.44, "A4"), (0.5, "D5"), (0.56, "F#5"), (0.62, "A5"), (0.68, "D6"));
+            score.With(
+                Harp,
+                -5).Notes(1, 1.2, 84, (0.32, "D4"), (0.38, "F#4"), (0.44, "A4"), (0.5, "D5"), (0.56, "F#5"), (0.62, "A5"), (0.68, "D6"));
             score.With(Bells, -9).Notes(1, 1.4, 80, (0.32, "A5"), (0.68, "D6"));
             score.With(Timpani, -5).Notes(1, 1, 100, (0.32, "D2"));
         }),
@@ -49,7 +51,9 @@ internal static class Fanfares
         Of("SLOT_WIN_SFX", 3, Loudness.Event, score =>
         {
             score.With(Bells, -2).Notes(1, 1, 88, (0, "D6"), (0.15, "F#6"), (0.3, "A6"), (0.45, "D7"));
-            score.With(Harp, -2).Notes(1, 1, 90, (0, "D4"), (0.075, "F#4"), (0.15, "A4"), (0.225, "D5"), (0.3, "F#5"), (0.375, "A5"), (0.45, "D6"));
+            score.With(
+                Harp,
+                -2).Notes(1, 1, 90, (0, "D4"), (0.075, "F#4"), (0.15, "A4"), (0.225, "D5"), (0.3, "F#5"), (0.375, "A5"), (0.45, "D6"));
             score.With(Violins, -4).Notes(1, 0.9, 88, (0.45, "D5"), (0.45, "F#5"), (0.45, "A5"));
             score.With(Timpani, -6).Notes(1, 1, 96, (0.45, "D2"));
         }, band => Coins(band, 0.55, 9)),
@@ -74,14 +78,15 @@ internal static class Fanfares
 
     /// <param name="compose">Writes the notes; a beat lasts a second.</param>
     /// <param name="besides">What no instrument can play.</param>
-    private static Recording Of(string name, double seconds, double loudness, Action<Score> compose, Action<Band>? besides = null) => new(name, loudness, () =>
-    {
-        var score = new Score(name, 60, 1) { HallLevel = -9, HallSeconds = 1.6, IsEndless = false };
-        compose(score);
-        var track = new Track(seconds).Mix(score.Play());
-        besides?.Invoke(new Band(track, new RandomSource(name.Length)));
-        return track.Fade(0, 0.6);
-    });
+    private static Recording Of(string name, double seconds, double loudness, Action<Score> compose, Action<Band>? besides = null) =>
+        new(name, loudness, () =>
+        {
+            var score = new Score(name, 60, 1) { HallLevel = -9, HallSeconds = 1.6, IsEndless = false };
+            compose(score);
+            var track = new Track(seconds).Mix(score.Play());
+            besides?.Invoke(new Band(track, new RandomSource(name.Length)));
+            return track.Fade(0, 0.6);
+        });
 
     private static void Coins(Band band, double at, int count)
     {

@@ -7,26 +7,28 @@ internal static class Take
 {
     /// <param name="loudness">Of its loudest moment, one of <see cref="Loudness"/>.</param>
     /// <param name="room">Seconds of echo; 0 is dry.</param>
-    public static Recording Of(string name, double seconds, double loudness, double room, Action<Band, Track> play) => new(name, loudness, () =>
-    {
-        var track = new Track(seconds);
-        play(new Band(track, new RandomSource(name.Sum(letter => letter))), track);
-        if (room > 0)
-            track = Hall.In(track, room, 0.3f);
+    public static Recording Of(string name, double seconds, double loudness, double room, Action<Band, Track> play) =>
+        new(name, loudness, () =>
+        {
+            var track = new Track(seconds);
+            play(new Band(track, new RandomSource(name.Sum(letter => letter))), track);
+            if (room > 0)
+                track = Hall.In(track, room, 0.3f);
 
-        return track.Fade(0, Math.Min(seconds * 0.3, 0.4));
-    });
+            return track.Fade(0, Math.Min(seconds * 0.3, 0.4));
+        });
 
     /// <summary>A sound that goes round and round. What rings on at its end is heard under its beginning.</summary>
-    public static Recording Endless(string name, double seconds, double loudness, double room, Action<Band> play) => new(name, loudness, () =>
-    {
-        var track = new Track(seconds + room * 2);
-        play(new Band(track, new RandomSource(name.Sum(letter => letter))));
-        return Hall.In(track, room, 0.3f).Loop(0, seconds);
-    })
-    {
-        IsEndless = true,
-    };
+    public static Recording Endless(string name, double seconds, double loudness, double room, Action<Band> play) =>
+        new(name, loudness, () =>
+        {
+            var track = new Track(seconds + room * 2);
+            play(new Band(track, new RandomSource(name.Sum(letter => letter))));
+            return Hall.In(track, room, 0.3f).Loop(0, seconds);
+        })
+        {
+            IsEndless = true,
+        };
 }
 
 /// <summary>The one scale on which all sounds lie, in LUFS. Music lies at −18.</summary>

@@ -44,11 +44,20 @@ internal sealed class Part(Instrument instrument, double level, Score score)
         return this;
     }
 
-    /// <summary>Breaks chords into a figure: 0 to 3 are the voices from the bass up, 4 to 7 the same an octave higher, a dot rests.</summary>
+    /// <summary>
+    /// Breaks chords into a figure: 0 to 3 are the voices from the bass up, 4 to 7 the same an octave higher, a dot rests.
+    /// </summary>
     /// <param name="lasts">How many steps each note rings.</param>
     /// <param name="accents">An x for each step that is struck harder.</param>
     public Part Figure(
-        IEnumerable<Voicing> chords, int bar, string steps, double step = 0.5, double lasts = 1, int up = 0, double force = 64, string accents = "")
+        IEnumerable<Voicing> chords,
+        int bar,
+        string steps,
+        double step = 0.5,
+        double lasts = 1,
+        int up = 0,
+        double force = 64,
+        string accents = "")
     {
         foreach (var chord in chords)
         {
@@ -113,7 +122,8 @@ internal sealed class Part(Instrument instrument, double level, Score score)
     {
         pitch += instrument.IsDrum ? 0 : score.Key;
         if (pitch < instrument.Lowest || pitch > instrument.Highest || at < 0 || at >= score.Beats)
-            throw new ArgumentException($"The {instrument.Name} can't play note {pitch} in bar {at / Song.BeatsPerBar + 1:0} of {score.Name}.");
+            throw new ArgumentException(
+                $"The {instrument.Name} can't play note {pitch} in bar {at / Song.BeatsPerBar + 1:0} of {score.Name}.");
 
         _strokes.Add(new Stroke(at, beats, pitch, force, isSung));
     }
@@ -125,7 +135,9 @@ internal sealed class Part(Instrument instrument, double level, Score score)
         Stroke[] sung = [.. _strokes.Where(stroke => stroke.IsSung && stroke.Beats > 1 && instrument.Attack > 0)];
         for (var beat = 0.0; beat < score.Beats; beat += 0.125)
         {
-            var opening = sung.Where(stroke => stroke.At <= beat && beat < stroke.At + stroke.Beats).Select(stroke => stroke.Opening(beat)).FirstOrDefault(1);
+            var opening = sung.Where(stroke => stroke.At <= beat && beat < stroke.At + stroke.Beats)
+                .Select(stroke => stroke.Opening(beat))
+                .FirstOrDefault(1);
             messages.Add((score.Frame(beat), 0, Midi.Control, Midi.Breath, (int)(BreathAt(beat) * opening)));
         }
 

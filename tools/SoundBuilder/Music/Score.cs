@@ -50,7 +50,9 @@ internal sealed class Score(string name, double beatsPerMinute, int bars)
     {
         const double passing = 0.6;
         var notes = _parts.Where(part => !part.Instrument.IsDrum && part.Instrument != Orchestra.Timpani)
-            .SelectMany(part => part.Strokes.Select(stroke => (part.Instrument.Name, Stroke: stroke))).OrderBy(note => note.Stroke.At).ToList();
+            .SelectMany(part => part.Strokes.Select(stroke => (part.Instrument.Name, Stroke: stroke)))
+                .OrderBy(note => note.Stroke.At)
+                .ToList();
         foreach (var (name, low) in notes)
         {
             foreach (var (other, high) in notes)

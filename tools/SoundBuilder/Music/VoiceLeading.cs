@@ -30,7 +30,9 @@ internal static class VoiceLeading
         return [.. ways[0].Way.Select(voices => voices with { Pitches = voices.Pitches[..4] })];
     }
 
-    /// <summary>Where two lines move the same way from fifth to fifth or from octave to octave: they melt into one and sound hollow.</summary>
+    /// <summary>
+    /// Where two lines move the same way from fifth to fifth or from octave to octave: they melt into one and sound hollow.
+    /// </summary>
     public static IEnumerable<string> Parallels(Song song)
     {
         Note[] bass = [.. song.Chords.Select(chord => new Note(chord.At, chord.Beats, chord.Bass, 0))];
@@ -58,7 +60,10 @@ internal static class VoiceLeading
         for (var i = 0; i < tune.Length; i++)
         {
             var note = tune[i];
-            if (note.At >= chord.At + chord.Beats || note.At + note.Beats <= chord.At || note.Beats < 1 || chord.Classes.Contains(note.Pitch % 12))
+            if (note.At >= chord.At + chord.Beats
+                || note.At + note.Beats <= chord.At
+                || note.Beats < 1
+                || chord.Classes.Contains(note.Pitch % 12))
                 continue;
 
             if (note.At < chord.At)

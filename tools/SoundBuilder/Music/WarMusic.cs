@@ -48,7 +48,9 @@ internal static class WarMusic
         return score;
     }
 
-    /// <summary>The same war, seen from the wall: low voices first, sixteenths that never rest, and a moment when the guns hold their breath.</summary>
+    /// <summary>
+    /// The same war, seen from the wall: low voices first, sixteenths that never rest, and a moment when the guns hold their breath.
+    /// </summary>
     private static Score Siege()
     {
         var score = new Score("Battle2", 126, 40) { Key = 2, HallLevel = -10, HallSeconds = 2 };
@@ -80,7 +82,9 @@ internal static class WarMusic
 
         score.With(BigDrum, -8).Beat([.. Enumerable.Range(1, 24), .. Enumerable.Range(33, 8)], Motif, 48, 100);
         score.With(BigDrum, -15).Beat(Enumerable.Range(25, 8), "7.5.....", 43, 70);
-        score.With(Drums, -13).Beat([.. Enumerable.Range(5, 4), .. Enumerable.Range(17, 8), .. Enumerable.Range(33, 8)], Snare, Kit.Snare, 88, 0.25);
+        score.With(
+            Drums,
+            -13).Beat([.. Enumerable.Range(5, 4), .. Enumerable.Range(17, 8), .. Enumerable.Range(33, 8)], Snare, Kit.Snare, 88, 0.25);
         score.With(Drums, -13).Beat([1, 9, 33], "8.......", Kit.Cymbals, 92).Swell(32, 4, Kit.RollingCymbal, 14, 80);
         Kettle(score, -9, [1, 5, 9, 13, 17, 21, 33, 37], [4, 12, 20, 36], [8, 24, 40]).Swell(32, 4, 47, 40, 104);
         return score;
@@ -91,14 +95,20 @@ internal static class WarMusic
     {
         var score = new Score("Danger", 96, 16) { HallLevel = -8, HallSeconds = 2.6 };
         var war = Theme.War;
-        foreach (var (bar, who, up) in (ReadOnlySpan<(int, Instrument, int)>)[(1, Horn, -12), (5, Trombone, -12), (9, Horn, -12), (13, Cello, -12)])
+        foreach (var (bar, who, up) in (ReadOnlySpan<(int, Instrument, int)>)[
+            (1, Horn, -12),
+            (5, Trombone, -12),
+            (9, Horn, -12),
+            (13, Cello, -12),
+        ])
             score.Tune(who, bar == 9 ? -1 : -3).Sing(war.Tune.Bars(1, 2), bar, up, 84);
 
         foreach (var bar in (int[])[1, 3, 5, 7, 9, 11, 13, 15])
         {
             score.With(Tremolo, bar > 8 ? -6 : -8).Hold(war.Voices.Bars(1, 2), bar, "123", 12, 66);
             score.With(Violins, bar > 8 ? -12 : -15).Hold(war.Voices.Bars(1, 2), bar, "3", 24, 60);
-            score.With(ShortStrings, bar > 8 ? -8 : -11).Figure(war.Voices.Bars(1, 2), bar, "0000", lasts: 0.5, force: 64, accents: Accents);
+            score.With(
+                ShortStrings, bar > 8 ? -8 : -11).Figure(war.Voices.Bars(1, 2), bar, "0000", lasts: 0.5, force: 64, accents: Accents);
         }
 
         // Where the answer should stand, only an echo from far away.
@@ -106,7 +116,11 @@ internal static class WarMusic
         score.With(Bells, -17).Notes(4, 3, 60, (0, "A5")).Notes(8, 3, 60, (0, "F6")).Notes(16, 3, 60, (0, "A5"));
         score.With(Drums, -13).Beat(Enumerable.Range(1, 16), "..2...3.2.3.4.23", Kit.Snare, 64, 0.25).Swell(4, 3, Kit.RollingCymbal, 8, 56)
             .Swell(8, 4, Kit.RollingCymbal, 8, 70).Swell(12, 3, Kit.RollingCymbal, 8, 60);
-        score.With(Basses, -7).Hold(war.Voices.Bars(1, 2), 1, "0").Hold(war.Voices.Bars(1, 2), 5, "0").Hold(war.Voices.Bars(1, 2), 9, "0").Hold(war.Voices.Bars(1, 2), 13, "0");
+        score.With(Basses, -7)
+            .Hold(war.Voices.Bars(1, 2), 1, "0")
+            .Hold(war.Voices.Bars(1, 2), 5, "0")
+            .Hold(war.Voices.Bars(1, 2), 9, "0")
+            .Hold(war.Voices.Bars(1, 2), 13, "0");
         score.With(BigDrum, -10).Beat(Enumerable.Range(1, 16), Motif, 45, 92);
         score.With(Timpani, -12).Beat([4, 12], "....5.67", 45, 92).Swell(16, 3, 45, 24, 84).Swell(8, 2, 45, 24, 76);
         return score;
@@ -118,7 +132,10 @@ internal static class WarMusic
         var score = new Score("Prepare", 116, 16) { HallLevel = -10, HallSeconds = 2 };
         var war = Theme.War;
         score.With(BigDrum, -9).Beat(Enumerable.Range(1, 16), Motif, 48, 100);
-        score.With(Timpani, -9).Beat([2, 4, 10, 12], "....6.78", 45, 96).Beat([1, 3, 5, 9, 11, 13], "9.67....", 50, 96).Swell(16, 2, 45, 40, 90);
+        score.With(Timpani, -9)
+            .Beat([2, 4, 10, 12], "....6.78", 45, 96)
+            .Beat([1, 3, 5, 9, 11, 13], "9.67....", 50, 96)
+            .Swell(16, 2, 45, 40, 90);
         score.With(Drums, -9).Beat([3, 4, .. Enumerable.Range(9, 8)], Snare, Kit.Snare, 84, 0.25);
 
         Drive(score, war, 5, -7, 76, 1, 4);

@@ -92,11 +92,13 @@ internal sealed class BattleField : MissileField
             if (!ground.IsLand(place))
                 place = new Vector2(_way * (TankDistance - RoomOfTank), chance.Float(-40, 40));
 
-            _blasts.Add(new Blast(place, chance.Float(30, 56), _times.Fight + (i + chance.Float(0, 0.8f)) / count * _times.FightSeconds, i));
+            _blasts.Add(new Blast(
+                place, chance.Float(30, 56), _times.Fight + (i + chance.Float(0, 0.8f)) / count * _times.FightSeconds, i));
         }
 
         // Above the tank or, where one fights from top to bottom, beside it.
-        Vector2 PlateAt(float tank) => new(tank * MathF.Cos(_slant) + 125 * MathF.Sin(_slant), 84 * MathF.Cos(_slant) - tank * MathF.Sin(_slant));
+        Vector2 PlateAt(float tank) =>
+            new(tank * MathF.Cos(_slant) + 125 * MathF.Sin(_slant), 84 * MathF.Cos(_slant) - tank * MathF.Sin(_slant));
     }
 
     public BattleTimes Times => _times;
@@ -111,7 +113,8 @@ internal sealed class BattleField : MissileField
         {
             // Sparks fly far beyond a blast, and farthest from the tank that has lost.
             const float aside = 232;
-            var along = Time < HopAt(Math.Max(_attack.Helpers.Count, _defence.Helpers.Count)) + HopSeconds ? TankDistance + ArrivalDistance + 75
+            var along = Time < HopAt(Math.Max(_attack.Helpers.Count, _defence.Helpers.Count)) + HopSeconds
+                ? TankDistance + ArrivalDistance + 75
                 : Time < _times.Settling ? TankDistance + 80
                 : TankDistance + 200;
             var (sin, cos) = (MathF.Abs(MathF.Sin(_slant)), MathF.Cos(_slant));
@@ -172,7 +175,8 @@ internal sealed class BattleField : MissileField
             var isFighting = Time > _times.Fight + first && Time < _times.Settling;
             var size = TankSize * Math.Min((Time - _times.Begin) * 5, 1 + 0.06f * joined);
             var behind = new Vector2(way * ArrivalDistance * (1 - arrived), 0);
-            BattleFigures.Tank(canvas, place - behind, size, way, _slant, side.Colour, side.Flag, isFighting ? shot : 1, way * (driven - behind).X);
+            BattleFigures.Tank(
+                canvas, place - behind, size, way, _slant, side.Colour, side.Flag, isFighting ? shot : 1, way * (driven - behind).X);
         }
 
         Burst(canvas, place, 95, way + 2, lost);
@@ -192,7 +196,9 @@ internal sealed class BattleField : MissileField
         BattleFigures.Tank(canvas, place + from * (1 - share) + hop, size, way, _slant, side.Colour, side.Helpers[index], shot: -1);
     }
 
-    /// <summary>How far a tank has left its place: it never stands still while it fights, and whoever has won drives on into the country.</summary>
+    /// <summary>
+    /// How far a tank has left its place: it never stands still while it fights, and whoever has won drives on into the country.
+    /// </summary>
     private Vector2 DrivenAt(float time, int way, bool isWinner)
     {
         var passed = Math.Max(time - _times.Arrival, 0);
@@ -299,7 +305,8 @@ internal sealed class BattleTimes
         return float.Lerp(held, _isAttackerWinning ? 1 : 0, settled * settled * (3 - 2 * settled));
     }
 
-    /// <returns>From 0 for a fight that one side wins easily to 1 for equal armies. Where the weaker side wins, it takes long, too.</returns>
+    /// <returns>From 0 for a fight that one side wins easily to 1 for equal armies. Where the weaker side wins, it takes long,
+    /// too.</returns>
     private static float HowEven(BattleSide attack, BattleSide defence)
     {
         var (weaker, stronger) = (Math.Min(attack.Power, defence.Power), Math.Max(attack.Power, defence.Power));

@@ -21,7 +21,8 @@ internal static class BattleFigures
     private static readonly Colour Spark = Colour.Parse("#FFD27A");
     private static readonly Colour Cream = Colour.Parse("#FFF3CF");
 
-    private static readonly SKPath Hull = SKPath.ParseSvgPathData("M-46 -26H40Q50 -24 50 -14V14Q50 24 40 26H-46Q-52 24 -52 16V-16Q-52 -24 -46 -26Z");
+    private static readonly SKPath Hull =
+        SKPath.ParseSvgPathData("M-46 -26H40Q50 -24 50 -14V14Q50 24 40 26H-46Q-52 24 -52 16V-16Q-52 -24 -46 -26Z");
     private static readonly SKPath Flash = SKPath.ParseSvgPathData("M96 0L108 -15L112 -6L136 -9L120 0L136 9L112 6L108 15Z");
     private static readonly SKPath FlashHeart = SKPath.ParseSvgPathData("M97 0L108 -7L122 0L108 7Z");
     private static readonly SKPath Fins = SKPath.ParseSvgPathData("M-16 -8L-8 -4V4L-16 8Z M8 -4.2Q16 -3 20 0Q16 3 8 4.2Z");
@@ -38,7 +39,8 @@ internal static class BattleFigures
     /// <param name="colour">Of its side. The land below may have the same, so the tank is a lighter one.</param>
     /// <param name="shot">Seconds since it has fired last; below 0 it has no gun.</param>
     /// <param name="driven">How far it has come. Its tracks turn with it.</param>
-    public static void Tank(SKCanvas canvas, Vector2 place, float size, int way, float slant, Colour colour, Drawing? flag, float shot, float driven = 0)
+    public static void Tank(
+        SKCanvas canvas, Vector2 place, float size, int way, float slant, Colour colour, Drawing? flag, float shot, float driven = 0)
     {
         var dark = colour.Towards(Colour.Black, 0.45f);
         colour = colour.Towards(Colour.White, 0.3f);
@@ -106,7 +108,8 @@ internal static class BattleFigures
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9 + kind);
             var (start, end) = (0.7f + share * 1.6f, 0.95f + share * 2.2f);
-            canvas.DrawLine(cos * start, sin * start, cos * end, sin * end, Brushes.Line(Spark.WithOpacity(1 - share * 2), 0.06f, SKStrokeCap.Round));
+            canvas.DrawLine(
+                cos * start, sin * start, cos * end, sin * end, Brushes.Line(Spark.WithOpacity(1 - share * 2), 0.06f, SKStrokeCap.Round));
         }
 
         Burn(Stars[0], Red, burst * (0.6f + 0.4f * fire));

@@ -38,7 +38,9 @@ internal sealed class FoughtLand : Widget
         LocalPosition = new Vector3(0, 0, MapDepth.Explosions);
         (Width, Height) = (0, 0);
         var (mine, theirs) = (Brushes.ToSkia(attacker), Brushes.ToSkia(defender));
-        var (bright, pale) = (Brushes.ToSkia(attacker.Towards(Colour.White, 0.6f)), Brushes.ToSkia(defender.Towards(attacker.Towards(Colour.White, 0.45f), 0.5f)));
+        var (bright, pale) = (
+            Brushes.ToSkia(attacker.Towards(Colour.White, 0.6f)),
+            Brushes.ToSkia(defender.Towards(attacker.Towards(Colour.White, 0.45f), 0.5f)));
         _colours = [mine, bright, pale, theirs];
 
         _way = Vector2.Normalize(way);
@@ -64,7 +66,8 @@ internal sealed class FoughtLand : Widget
             // A large country fills the window, and only the strip at the front changes.
             var (before, now) = (FrontAt(field), FrontAt(value));
             field = value;
-            Redraw(SKRect.Intersect(StripBetween(Math.Min(before, now), Math.Max(before, now) + Stripe + SecondStripe).Bounds, PaintBounds));
+            Redraw(SKRect.Intersect(
+                StripBetween(Math.Min(before, now), Math.Max(before, now) + Stripe + SecondStripe).Bounds, PaintBounds));
         }
     }
 
@@ -185,5 +188,6 @@ internal sealed class WorldVeil : Widget
     // Wider than any window shows the world.
     public override SKRect PaintBounds => new(-1000, -1000, 1000, 1000);
 
-    protected override void Paint(Painter painter) => painter.Canvas.DrawRect(PaintBounds, Brushes.Fill(Colour.WithOpacity(Colour.Alpha / 255f * Opacity)));
+    protected override void Paint(Painter painter) =>
+        painter.Canvas.DrawRect(PaintBounds, Brushes.Fill(Colour.WithOpacity(Colour.Alpha / 255f * Opacity)));
 }

@@ -81,7 +81,11 @@ internal class MissileField : Widget
                     continue;
 
                 var (from, to) = (Middle + missile.From * MapUnit, Middle + missile.To * MapUnit);
-                bounds.Union(new SKRect(Math.Min(from.X, to.X) - 60, Math.Min(from.Y, to.Y) - RiseOf(from, to) - 60, Math.Max(from.X, to.X) + 60, Math.Max(from.Y, to.Y) + 60));
+                bounds.Union(new SKRect(
+                    Math.Min(from.X, to.X) - 60,
+                    Math.Min(from.Y, to.Y) - RiseOf(from, to) - 60,
+                    Math.Max(from.X, to.X) + 60,
+                    Math.Max(from.Y, to.Y) + 60));
                 if (missile.Answer is { } launcher)
                 {
                     var answer = Middle + launcher * MapUnit;
@@ -99,13 +103,20 @@ internal class MissileField : Widget
     /// <param name="answer">The colour of those who shoot the missiles down.</param>
     public void Fire(MissilesBattleResultData missiles, Colour colour, Colour answer)
     {
-        var interceptors = missiles.DefenseMissilesSources.SelectMany(source => source.FiredMissiles).ToLookup(interceptor => interceptor.TargetMissile);
+        var interceptors =
+            missiles.DefenseMissilesSources.SelectMany(source => source.FiredMissiles).ToLookup(interceptor => interceptor.TargetMissile);
         foreach (var source in missiles.AttackMissilesSources)
         {
             foreach (var missile in source.FiredMissiles.Take(MostMissiles))
             {
                 var kind = _missiles.Count;
-                var shot = new Shot(OnField(missile.GetStartPosition()), OnField(missile.TargetPosition), 0.1f + kind % MostMissiles * 0.1f, missile.IsHitedTarget, Light(colour), kind)
+                var shot = new Shot(
+                    OnField(missile.GetStartPosition()),
+                    OnField(missile.TargetPosition),
+                    0.1f + kind % MostMissiles * 0.1f,
+                    missile.IsHitedTarget,
+                    Light(colour),
+                    kind)
                 {
                     Answer = interceptors[missile].FirstOrDefault() is { } interceptor ? OnField(interceptor.GetStartPosition()) : null,
                     AnswerColour = Light(answer),
@@ -205,7 +216,13 @@ internal class MissileField : Widget
         const float launch = 0.3f;
         var flown = (share - launch) / (MeetingShare - launch);
         if (flown is > 0 and < 1)
-            PaintFlight(canvas, from, At(missile.From * MapUnit, missile.To * MapUnit, MeetingShare), missile.IsHit ? flown * 0.85f : flown, missile.AnswerColour, 6);
+            PaintFlight(
+                canvas,
+                from,
+                At(missile.From * MapUnit, missile.To * MapUnit, MeetingShare),
+                missile.IsHit ? flown * 0.85f : flown,
+                missile.AnswerColour,
+                6);
     }
 
     /// <summary>Dots lead to its target.</summary>
@@ -237,7 +254,8 @@ internal class MissileField : Widget
         BattleFigures.Missile(canvas, At(from, to, share), At(from, to, share + 0.01f) - At(from, to, share), colour, MissileSize);
     }
 
-    private static Vector2 At(Vector2 from, Vector2 to, float share) => Vector2.Lerp(from, to, share) - new Vector2(0, RiseOf(from, to) * 4 * share * (1 - share));
+    private static Vector2 At(Vector2 from, Vector2 to, float share) =>
+        Vector2.Lerp(from, to, share) - new Vector2(0, RiseOf(from, to) * 4 * share * (1 - share));
 
     /// <summary>A missile on its way. Both ends count in units of the map from the middle of the battle, y down.</summary>
     private readonly record struct Shot(Vector2 From, Vector2 To, float Start, bool IsHit, Colour Colour, int Kind)

@@ -24,7 +24,15 @@ internal sealed class MushroomCloud : Widget
     /// <summary>Places and radii of the balls that make up the cap, from its middle.</summary>
     private static readonly (float X, float Y, float Radius)[] Cap =
     [
-        (-150, 30, 62), (150, 28, 64), (-92, -18, 84), (96, -22, 82), (-36, 40, 66), (44, 42, 64), (0, -58, 92), (-56, -62, 66), (62, -66, 62),
+        (-150, 30, 62),
+        (150, 28, 64),
+        (-92, -18, 84),
+        (96, -22, 82),
+        (-36, 40, 66),
+        (44, 42, 64),
+        (0, -58, 92),
+        (-56, -62, 66),
+        (62, -66, 62),
     ];
 
     private static readonly (float X, float Y, float Radius)[] Dust =
@@ -118,12 +126,14 @@ internal sealed class MushroomCloud : Widget
         {
             var brush = Brushes.Fill(colour);
             foreach (var ball in balls)
-                canvas.DrawCircle(ball.X - ball.Radius * towardsLight, ball.Y - ball.Radius * towardsLight * 1.1f, ball.Radius * share, brush);
+                canvas.DrawCircle(
+                    ball.X - ball.Radius * towardsLight, ball.Y - ball.Radius * towardsLight * 1.1f, ball.Radius * share, brush);
         }
     }
 
     private readonly record struct Tones(Colour Dark, Colour Middle, Colour Light)
     {
-        public Tones Towards(Tones other, float share) => new(Dark.Towards(other.Dark, share), Middle.Towards(other.Middle, share), Light.Towards(other.Light, share));
+        public Tones Towards(Tones other, float share) =>
+            new(Dark.Towards(other.Dark, share), Middle.Towards(other.Middle, share), Light.Towards(other.Light, share));
     }
 }

@@ -8,7 +8,9 @@ using Game.World.Players;
 
 namespace Client.Map.Battles;
 
-/// <summary>Lets the player see what he has done: a single rocket, a flash, and a cloud that stays for a while. He may play on meanwhile.</summary>
+/// <summary>
+/// Lets the player see what he has done: a single rocket, a flash, and a cloud that stays for a while. He may play on meanwhile.
+/// </summary>
 public interface INuclearMapView : IWorldMapView
 {
     /// <summary>Done when the cloud begins to drift away.</summary>
@@ -44,7 +46,8 @@ public sealed class NuclearMapView : BaseWorldMapView, INuclearMapView
     public async Task LaunchMissile(string defenseCountryKey)
     {
         var camera = WorldMap.Camera;
-        if (WorldMap.World.FindByKey(_players.GetMyPlayerData().BaseCountryKey) is not { } home || WorldMap.World.FindByKey(defenseCountryKey) is not { } target)
+        if (WorldMap.World.FindByKey(_players.GetMyPlayerData().BaseCountryKey) is not { } home
+            || WorldMap.World.FindByKey(defenseCountryKey) is not { } target)
             return;
 
         await camera.FlyTo(target, CameraFlight, Math.Max(camera.ZoomExtentsOf(target) * RoomAround, NearestZoom));
@@ -74,7 +77,14 @@ public sealed class NuclearMapView : BaseWorldMapView, INuclearMapView
     private async Task Rise(Vector2 place)
     {
         var cloud = new MushroomCloud();
-        var mark = new MapMark { Place = place, Pivot = new Vector2(0.5f, 0), AtDepth = MapDepth.Explosions, Rank = MapRank.Selected, Content = cloud };
+        var mark = new MapMark
+        {
+            Place = place,
+            Pivot = new Vector2(0.5f, 0),
+            AtDepth = MapDepth.Explosions,
+            Rank = MapRank.Selected,
+            Content = cloud,
+        };
         var night = new WorldVeil();
         Owner.Add(night);
         Owner.Add(mark);

@@ -12,7 +12,10 @@ using Geography;
 
 namespace Client.Map.Battles;
 
-/// <summary>Lets the player see how the people rise for him: his colour runs over their country, and stays or is driven back. Then he reads what has changed.</summary>
+/// <summary>
+/// Lets the player see how the people rise for him: his colour runs over their country, and stays or is driven back. Then he reads what has
+/// changed.
+/// </summary>
 public sealed class RevoltShow : Component
 {
     private const float Flight = 1;
@@ -117,5 +120,8 @@ public sealed class RevoltShow : Component
     }
 
     private Task Take(FoughtLand land, float share, float seconds) =>
-        _tweens.To(land, static land => land.Taken, static (land, taken) => land.Taken = taken, share, seconds).InRealTime().Link(land).AsTask();
+        _tweens.To(land, static land => land.Taken, static (land, taken) => land.Taken = taken, share, seconds)
+            .InRealTime()
+            .Link(land)
+            .AsTask();
 }

@@ -83,7 +83,8 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     public async Task ShowCountriesBattle(CountriesBattleResultData battle, bool isMine, CancellationToken stop)
     {
         var (attack, defence) = (battle.AttackCountryBattleResult, battle.DefenceCountryBattleResult);
-        if (WorldMap.World.FindByKey(attack.MainCountry.Key) is not { } attacker || WorldMap.World.FindByKey(defence.MainCountry.Key) is not { } defender)
+        if (WorldMap.World.FindByKey(attack.MainCountry.Key) is not { } attacker
+            || WorldMap.World.FindByKey(defence.MainCountry.Key) is not { } defender)
             return;
 
         if (isMine)
@@ -99,7 +100,8 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
 
         var (mine, theirs) = ColoursOf(battle);
         var isHeard = isMine || isThreatened;
-        var show = new BattleShow(WorldMap.World, attacker, defender, Side(attack, mine, defence), Side(defence, theirs, attack), isMine, _chance, stop)
+        var show = new BattleShow(
+            WorldMap.World, attacker, defender, Side(attack, mine, defence), Side(defence, theirs, attack), isMine, _chance, stop)
         {
             OnBlast = isHeard ? () => _audio.PlaySound(SoundId.EXPLOSIONS_SFX) : null,
         };
@@ -124,7 +126,8 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     {
         var colour = _players.GetPlayerData(strike.WorldArmyUnit.PlayerOwner) is { } owner ? PlayerFacts.Colour.Read(_world, owner) : null;
         var field = new MissileField(place, _chance);
-        field.Fire(strike.MissilesAttackCountryResult.MissilesBattleResult, colour ?? Blue, ColourOf(strike.DefenseCountryBattleResult) ?? Rose);
+        field.Fire(
+            strike.MissilesAttackCountryResult.MissilesBattleResult, colour ?? Blue, ColourOf(strike.DefenseCountryBattleResult) ?? Rose);
         var show = new StrikeShow(field, place);
         Owner.Add(show);
         var sound = _audio.GetAndPlaySound(SoundId.BATTLE_SCENE_SFX);
@@ -150,7 +153,8 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         if (!attacker.Resembles(defender))
             return (attacker, defender);
 
-        // Both stand on the same land, so one of them needs another colour. The winner keeps his, as the land will have it, and the player his own.
+        // Both stand on the same land, so one of them needs another colour. The winner keeps his, as the land will have it, and the player
+        // his own.
         var isAttackerKeeping = attack.OwnerPlayerKey == _world.Me.Key || (attack.IsWin && defence.OwnerPlayerKey != _world.Me.Key);
         return isAttackerKeeping ? (attacker, Apart(attacker)) : (Apart(defender), defender);
 
@@ -198,7 +202,9 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
             Colour = colour,
             Flag = PictureLibrary.Find(result.MainCountry.Flag),
             Helpers = helpers,
-            Missiles = me.IsPlayerCountry(country) || me.IsCountryExplored(country) ? result.MissilesAttackBattleResult?.MissilesBattleResult : null,
+            Missiles = me.IsPlayerCountry(country) || me.IsCountryExplored(country)
+                ? result.MissilesAttackBattleResult?.MissilesBattleResult
+                : null,
             Power = result.ArmiesBattlesResults.Sum(army => army.GetFightingPower()),
             PowerLeft = result.ArmiesBattlesResults.Sum(army => army.GetFightingPowerLeft()),
         };

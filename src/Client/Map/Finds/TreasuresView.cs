@@ -15,7 +15,8 @@ using Game.World.Records;
 namespace Client.Map.Finds;
 
 /// <summary>
-/// Shows the treasures in the sea. A click sends a submarine there, and opens the treasure when it has come; who has none learns how to get one.
+/// Shows the treasures in the sea. A click sends a submarine there, and opens the treasure when it has come; who has none learns how to get
+/// one.
 /// </summary>
 public sealed class TreasuresView : BaseWorldMapView
 {
@@ -93,7 +94,17 @@ public sealed class TreasuresView : BaseWorldMapView
             Look = Look,
             Width = 40,
             Height = 40,
-            Children = [new Image { Picture = Icons[_marks.Count % Icons.Length], Tint = Theme.Gold, Width = 26, Height = 26, Anchors = Anchors.Centre }],
+            Children =
+            [
+                new Image
+                {
+                    Picture = Icons[_marks.Count % Icons.Length],
+                    Tint = Theme.Gold,
+                    Width = 26,
+                    Height = 26,
+                    Anchors = Anchors.Centre,
+                },
+            ],
             Components = [new TextTooltip { Ask = Explain }],
         };
         button.OnClick += () => OpenOrSend(treasure);

@@ -79,7 +79,8 @@ public sealed class UfoController : Component
 
         _isHere = true;
         var side = _random.Int(0, 2) * 2 - 1;
-        var target = place.CapitalPosition + new Vector2(side * _random.Float(Aside.Least, Aside.Most), _random.Float(Above.Least, Above.Most));
+        var target = place.CapitalPosition
+            + new Vector2(side * _random.Float(Aside.Least, Aside.Most), _random.Float(Above.Least, Above.Most));
         _ufo.Fly(target + StartPoints[_random.Int(0, StartPoints.Length)], target);
     }
 

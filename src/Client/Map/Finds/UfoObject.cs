@@ -7,7 +7,9 @@ using Foundation.Time;
 
 namespace Client.Map.Finds;
 
-/// <summary>A visitor in the sky. It flies in, hovers, and falls when it is clicked. Neither a pause nor the speed of the game moves it.</summary>
+/// <summary>
+/// A visitor in the sky. It flies in, hovers, and falls when it is clicked. Neither a pause nor the speed of the game moves it.
+/// </summary>
 public sealed class UfoObject : Component
 {
     private const double MoveDuration = 1.2;

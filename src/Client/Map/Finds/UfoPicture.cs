@@ -35,7 +35,8 @@ public sealed class UfoPicture : Widget
         painter.Canvas.Restore();
     }
 
-    private static (SKPath Shape, Colour Colour) Part(string shape, string colour) => (SKPath.ParseSvgPathData(shape), Colour.Parse(colour));
+    private static (SKPath Shape, Colour Colour) Part(string shape, string colour) =>
+        (SKPath.ParseSvgPathData(shape), Colour.Parse(colour));
 
     private static IEnumerable<(SKPath Shape, Colour Colour)> Lights(string colour, params (float X, float Y)[] places)
     {

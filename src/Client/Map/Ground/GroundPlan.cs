@@ -90,7 +90,8 @@ internal sealed class GroundShapes
         {
             var count = Math.Min(SegmentsOfStretch + 1, border.Count - start);
             var own = points.Slice(border.Start + start, count);
-            stretches.Add(new Stretch(border.Start + start, count, border.Kind, (short)border.Left, (short)border.Right, way, MapRect.Around(own)));
+            stretches.Add(new Stretch(
+                border.Start + start, count, border.Kind, (short)border.Left, (short)border.Right, way, MapRect.Around(own)));
             for (var i = 1; i < own.Length; i++)
                 way += Vector2.Distance(own[i - 1], own[i]);
         }

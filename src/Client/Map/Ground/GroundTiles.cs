@@ -29,7 +29,9 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
     /// <summary>Pixels for each unit of the screen from which on nobody misses a mixed one while everything moves.</summary>
     private const float FineScreen = 1.5f;
 
-    /// <summary>So many tiles beyond one and a quarter windows full are kept, for a hand that goes back and forth. Each takes half a megabyte.</summary>
+    /// <summary>
+    /// So many tiles beyond one and a quarter windows full are kept, for a hand that goes back and forth. Each takes half a megabyte.
+    /// </summary>
     private const int Reserve = 12;
 
     private readonly TileBlocks _blocks = new();
@@ -74,7 +76,8 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
         {
             var part = painter.Canvas.DeviceClipBounds;
             var isLarge = part.Width * part.Height > MostAtOnce * GroundTile.Side * GroundTile.Side;
-            if (_next?.Fits(view) == true && (!isLarge || CountMissing(_next, TilesOf(_next, view, part, isStretched: false)) <= MostAtOnce))
+            if (_next?.Fits(view) == true
+                && (!isLarge || CountMissing(_next, TilesOf(_next, view, part, isStretched: false)) <= MostAtOnce))
             {
                 TakeNext();
             }
@@ -220,7 +223,8 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
                 return false;
 
             // What the old ones won't show on the way there, the new ones can use.
-            _sheet!.DropOutside(SKRectI.Union(TilesOf(_sheet, view, part, isStretched: true), TilesOf(_sheet, aim, part, isStretched: true)));
+            _sheet!.DropOutside(SKRectI.Union(
+                TilesOf(_sheet, view, part, isStretched: true), TilesOf(_sheet, aim, part, isStretched: true)));
             _next = SheetFor(aim);
             _nextPart = TilesOf(_next, aim, part, isStretched: false);
         }
@@ -289,7 +293,8 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
         var corner = new Vector2(view.TransX, view.TransY);
         var start = new Vector2(MathF.Floor(corner.X / GroundTile.Side), MathF.Floor(corner.Y / GroundTile.Side)) * GroundTile.Side;
         var layout = new Sheet(view.ScaleX, corner - start, withProvinces);
-        return new GroundSheet(layout, plan.ShapesFor(1 / view.ScaleX), new BorderInk(view.ScaleX, _screenScale, _isAboutProvinces), _blocks);
+        return new GroundSheet(
+            layout, plan.ShapesFor(1 / view.ScaleX), new BorderInk(view.ScaleX, _screenScale, _isAboutProvinces), _blocks);
     }
 
     private void FindSeen(GroundSheet sheet, SKRectI tiles)
@@ -308,7 +313,9 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
         }
     }
 
-    /// <summary>While the camera glides, prepares one tile a frame where it is heading, so that no frame has to do a whole row of them.</summary>
+    /// <summary>
+    /// While the camera glides, prepares one tile a frame where it is heading, so that no frame has to do a whole row of them.
+    /// </summary>
     private void LookAhead(GroundSheet sheet, float left, float top)
     {
         var way = _lastCorner - new Vector2(left, top);
@@ -395,5 +402,6 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
     }
 
     private void Trace(GroundTile tile, CountryOutline outline, OutlineTracer tracer) =>
-        tracer.Trace(tile, tile.Sheet.Shapes, outline, plan.Homes[outline.Country.Provinces[0].WorldIndex], tile.Sheet.Layout, _screenScale);
+        tracer.Trace(
+            tile, tile.Sheet.Shapes, outline, plan.Homes[outline.Country.Provinces[0].WorldIndex], tile.Sheet.Layout, _screenScale);
 }

@@ -92,7 +92,8 @@ internal sealed class OutlineTracer(Proximity near)
             var line = Math.Clamp(half + 0.5f - pixel.Distance, 0, 1);
             var light = glow > 0 && _isInside[pixel.Place] ? 1 - pixel.Distance / glow : 0;
             if (line > 0 || light > 0)
-                _pixels.Add(new LinePixel(pixel.Place, (byte)(line * opacity), (byte)(light * light * Brightness * opacity), (byte)pixel.Parted, Below: 0));
+                _pixels.Add(new LinePixel(
+                    pixel.Place, (byte)(line * opacity), (byte)(light * light * Brightness * opacity), (byte)pixel.Parted, Below: 0));
         }
 
         if (_pixels.Count > 0)
@@ -106,7 +107,10 @@ internal sealed class OutlineTracer(Proximity near)
         var margin = reach / sheet.Scale;
         var size = Side / sheet.Scale;
         _stretches.Clear();
-        shapes.Find(new MapRect(corner.X - margin, corner.Y - size - margin, corner.X + size + margin, corner.Y + margin), withProvinces: false, _stretches);
+        shapes.Find(
+            new MapRect(corner.X - margin, corner.Y - size - margin, corner.X + size + margin, corner.Y + margin),
+            withProvinces: false,
+            _stretches);
         var toPixels = new Vector2(sheet.Scale, -sheet.Scale);
         var isNear = false;
         foreach (ref readonly var stretch in CollectionsMarshal.AsSpan(_stretches))

@@ -78,7 +78,8 @@ internal sealed class Proximity
                 }
 
                 Vector128.Min(distances, known).StoreUnsafe(ref nearness, place);
-                Vector128.ConditionalSelect(isNearer.AsInt32(), parted, Vector128.LoadUnsafe(ref partedByAll, place)).StoreUnsafe(ref partedByAll, place);
+                Vector128.ConditionalSelect(
+                    isNearer.AsInt32(), parted, Vector128.LoadUnsafe(ref partedByAll, place)).StoreUnsafe(ref partedByAll, place);
             }
         }
     }

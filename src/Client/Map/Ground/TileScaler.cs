@@ -86,7 +86,9 @@ internal sealed class TileScaler
         }
     }
 
-    /// <summary>How much two neighbours give to the pixel between them: two bytes with a sum of 64, once for each of the four colours.</summary>
+    /// <summary>
+    /// How much two neighbours give to the pixel between them: two bytes with a sum of 64, once for each of the four colours.
+    /// </summary>
     private static ulong SharesOf(float second)
     {
         var share = (ulong)(second * Whole);
@@ -190,8 +192,13 @@ internal sealed class TileScaler
             for (; i <= row.Length - 4; i += 4)
             {
                 // Four pixels, each with its right neighbour.
-                var both = Vector256.Create(PairAt(ref source, ref column, i), PairAt(ref source, ref column, i + 1), PairAt(ref source, ref column, i + 2), PairAt(ref source, ref column, i + 3));
-                var mixed = Avx2.MultiplyAddAdjacent(Avx2.Shuffle(both.AsByte(), pairs), Vector256.LoadUnsafe(ref weights, (nuint)i).AsSByte()) >> Bits;
+                var both = Vector256.Create(
+                    PairAt(ref source, ref column, i),
+                    PairAt(ref source, ref column, i + 1),
+                    PairAt(ref source, ref column, i + 2),
+                    PairAt(ref source, ref column, i + 3));
+                var mixed = Avx2.MultiplyAddAdjacent(
+                    Avx2.Shuffle(both.AsByte(), pairs), Vector256.LoadUnsafe(ref weights, (nuint)i).AsSByte()) >> Bits;
                 var packed = Avx2.PackUnsignedSaturate(mixed, mixed).AsUInt64();
                 Avx2.Permute4x64(packed, 0b_1000).GetLower().AsUInt32().StoreUnsafe(ref target, (nuint)i);
             }

@@ -2,7 +2,9 @@ using System.Collections.Concurrent;
 
 namespace Client.Map.Ground;
 
-/// <summary>What a core needs to prepare tiles. That takes more than a megabyte, so the next tile uses it again, and so does the next map.</summary>
+/// <summary>
+/// What a core needs to prepare tiles. That takes more than a megabyte, so the next tile uses it again, and so does the next map.
+/// </summary>
 internal sealed class TileWorker
 {
     private static readonly ConcurrentBag<TileWorker> Free = [];

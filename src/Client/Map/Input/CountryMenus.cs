@@ -123,7 +123,8 @@ public sealed class CountryMenus : BaseDisposableEventSubscriber, IInitializable
 
     private string? WhyNot(IGameCountryData country) =>
         !_warZone.CanInteractWith(country) ? Terms.BattleThere
-        : _explorations.IsPlayerExploringCountryInProcessing(country.Key) && !_explorations.IsPlayerCountryExplored(country.Key) ? Terms.ExplorersThere
+        : _explorations.IsPlayerExploringCountryInProcessing(country.Key) && !_explorations.IsPlayerCountryExplored(country.Key)
+            ? Terms.ExplorersThere
         : !_validator.CanInteractWithCountry(country.Key) ? Terms.LessonElsewhere
         : null;
 

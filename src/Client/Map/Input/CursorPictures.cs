@@ -71,7 +71,14 @@ public static class CursorPictures
         Fill(canvas, whole, Light);
 
         using var folds = SKPath.ParseSvgPathData("M2 10.4 L2 14.6 M5.7 10.8 L5.7 14.6 M9.3 11.8 L9.3 14.6");
-        using var line = new SKPaint { Color = Dark.WithAlpha(150), IsAntialias = true, IsStroke = true, StrokeWidth = 0.9f, StrokeCap = SKStrokeCap.Round };
+        using var line = new SKPaint
+        {
+            Color = Dark.WithAlpha(150),
+            IsAntialias = true,
+            IsStroke = true,
+            StrokeWidth = 0.9f,
+            StrokeCap = SKStrokeCap.Round,
+        };
         canvas.DrawPath(folds, line);
 
         static void Add(SKPath path, float x, float y, float width, float height, float round = 1.95f) =>
@@ -93,7 +100,9 @@ public static class CursorPictures
         using var ring = new SKPath { FillType = SKPathFillType.EvenOdd };
         ring.AddCircle(32, 32, 12.5f);
         ring.AddCircle(32, 32, 10);
-        using var hairs = SKPath.ParseSvgPathData("M31 14 L33 14 L33 25 L31 25 Z M31 39 L33 39 L33 50 L31 50 Z M14 31 L25 31 L25 33 L14 33 Z M39 31 L50 31 L50 33 L39 33 Z");
+        using var hairs =
+            SKPath.ParseSvgPathData(
+                "M31 14 L33 14 L33 25 L31 25 Z M31 39 L33 39 L33 50 L31 50 Z M14 31 L25 31 L25 33 L14 33 Z M39 31 L50 31 L50 33 L39 33 Z");
         using var sight = ring.Op(hairs, SKPathOp.Union);
         using var point = new SKPath();
         point.AddCircle(32, 32, 1.8f);
@@ -103,7 +112,14 @@ public static class CursorPictures
 
     private static void Fill(SKCanvas canvas, SKPath shape, SKColor colour)
     {
-        using var edge = new SKPaint { Color = Dark, IsAntialias = true, IsStroke = true, StrokeWidth = Edge * 2, StrokeJoin = SKStrokeJoin.Round };
+        using var edge = new SKPaint
+        {
+            Color = Dark,
+            IsAntialias = true,
+            IsStroke = true,
+            StrokeWidth = Edge * 2,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
         using var inside = new SKPaint { Color = colour, IsAntialias = true };
         canvas.DrawPath(shape, edge);
         canvas.DrawPath(shape, inside);

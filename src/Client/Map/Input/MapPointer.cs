@@ -6,8 +6,8 @@ using Geography;
 namespace Client.Map.Input;
 
 /// <summary>
-/// Tells which country lies under the pointer and what is clicked on the map, in a pause as well. A name stands for its country, also where it
-/// lies on a neighbour or on the sea.
+/// Tells which country lies under the pointer and what is clicked on the map, in a pause as well. A name stands for its country, also where
+/// it lies on a neighbour or on the sea.
 /// </summary>
 public sealed class MapPointer : Component, IPressTarget
 {

@@ -10,7 +10,9 @@ using Game.World.Countries;
 
 namespace Client.Map.Input;
 
-/// <summary>Says why a click on a country opens or fires nothing, for a moment and right where it was clicked, also while the map moves on.</summary>
+/// <summary>
+/// Says why a click on a country opens or fires nothing, for a moment and right where it was clicked, also while the map moves on.
+/// </summary>
 public sealed class RefusedClick : Component
 {
     private const float Seconds = 2.5f;
@@ -48,7 +50,8 @@ public sealed class RefusedClick : Component
     public Label NameText { get; } = new() { Style = Text.Strong };
     public Label ReasonText { get; } = new() { Style = Text.Small };
 
-    public void Construct(CountryMenus menus, IWorldUnitsAttackManager units, LocalizationService texts, Pointer pointer, Clock clock, Stage stage) =>
+    public void Construct(
+        CountryMenus menus, IWorldUnitsAttackManager units, LocalizationService texts, Pointer pointer, Clock clock, Stage stage) =>
         (_menus, _units, _texts, _pointer, _clock, _stage) = (menus, units, texts, pointer, clock, stage);
 
     public static Widget Compose(GameMap map)

@@ -48,7 +48,8 @@ public sealed class WorldMapCountryMouseInputHandler : BaseWorldMouseHandler, IW
     /// <summary>The cursor over a country, if it is another than elsewhere.</summary>
     public SKImage? OnCursorOnCountryTexture { get; init; }
 
-    public void Construct(GameMap worldMap, Clock clock, IMouseCursorManager? cursors) => (_worldMap, _clock, _cursors) = (worldMap, clock, cursors);
+    public void Construct(GameMap worldMap, Clock clock, IMouseCursorManager? cursors) =>
+        (_worldMap, _clock, _cursors) = (worldMap, clock, cursors);
 
     protected override void WhenCreated()
     {

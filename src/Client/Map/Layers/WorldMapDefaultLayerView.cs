@@ -64,7 +64,9 @@ public sealed class WorldMapDefaultLayerView : BaseCountriesWorldMapLayerView, I
         _surfaces.HideCountriesSurfaces();
     }
 
-    /// <summary>Draws a country that has changed, and its owner's home: that one turns pale or coloured with the number of his countries.</summary>
+    /// <summary>
+    /// Draws a country that has changed, and its owner's home: that one turns pale or coloured with the number of his countries.
+    /// </summary>
     public override void UpdateWorldMapCountry(PlayerCountryData? country)
     {
         if (country is null || WorldPlayersManager.GetPlayerData(country.CurrentOwnerPlayerKey) is not { } owner)
@@ -74,7 +76,9 @@ public sealed class WorldMapDefaultLayerView : BaseCountriesWorldMapLayerView, I
         UpdateWorldMapCountry(country, owner, me);
 
         // Who has lost his home may still have colonies.
-        if (WorldCountriesManager.GetCountryData(owner.BaseCountryKey) is { } home && home != country && home.CurrentOwnerPlayerKey == owner.Key)
+        if (WorldCountriesManager.GetCountryData(owner.BaseCountryKey) is { } home
+            && home != country
+            && home.CurrentOwnerPlayerKey == owner.Key)
             UpdateWorldMapCountry(home, owner, me);
     }
 

@@ -77,9 +77,11 @@ public sealed class WorldMapLayersManager : BaseWorldMapView, IWorldMapLayersMan
     public IWorldMapLayerView? GetWorldMapLayerView(WorldMapLayer layer) =>
         WorldMapLayersViews.FirstOrDefault(view => view.GetWorldMapLayer() == layer);
 
-    public IWorldMapDefaultLayerView? GetWorldMapDefaultLayerView() => WorldMapLayersViews.OfType<IWorldMapDefaultLayerView>().FirstOrDefault();
+    public IWorldMapDefaultLayerView? GetWorldMapDefaultLayerView() =>
+        WorldMapLayersViews.OfType<IWorldMapDefaultLayerView>().FirstOrDefault();
 
-    public IWorldMapSpheresOfInfluenceSpreadLayerView? GetWorldMapSpheresOfInfluenceSpreadLayerView(SphereOfInfluenceType spheresOfInfluenceType) =>
+    public IWorldMapSpheresOfInfluenceSpreadLayerView? GetWorldMapSpheresOfInfluenceSpreadLayerView(
+        SphereOfInfluenceType spheresOfInfluenceType) =>
         GetAllWorldMapSpheresOfInfluenceSpreadLayersViews().Find(view => view.TargerSpheresOfInfluenceType == spheresOfInfluenceType);
 
     public List<IWorldMapSpheresOfInfluenceSpreadLayerView> GetAllWorldMapSpheresOfInfluenceSpreadLayersViews() =>

@@ -6,7 +6,10 @@ using Foundation.Values;
 
 namespace Client.Map.Marks;
 
-/// <summary>Shows each attack that is being prepared where it will happen: who comes from where, and how long he needs. A click on the sign opens what can be done.</summary>
+/// <summary>
+/// Shows each attack that is being prepared where it will happen: who comes from where, and how long he needs. A click on the sign opens
+/// what can be done.
+/// </summary>
 public sealed class AttackSigns : BaseWorldMapView
 {
     private const float WayWidth = 4;
@@ -19,7 +22,8 @@ public sealed class AttackSigns : BaseWorldMapView
 
     private readonly List<AttackSign> _signs = [];
 
-    /// <returns>Nothing where one of the countries isn't on the map. Whoever has asked for it destroys it when the attack is over.</returns>
+    /// <returns>Nothing where one of the countries isn't on the map. Whoever has asked for it destroys it when the attack is
+    /// over.</returns>
     public AttackSign? Add(string attackerKey, string targetKey, Func<string> explain)
     {
         if (WorldMap.World.FindByKey(attackerKey) is not { } attacker || WorldMap.World.FindByKey(targetKey) is not { } target)
@@ -27,7 +31,8 @@ public sealed class AttackSigns : BaseWorldMapView
 
         var (from, to) = (attacker.LabelPlace.Position, target.LabelPlace.Position);
         var free = (to - from) * Math.Min(FreePart, MostFree / Vector2.Distance(from, to));
-        var sign = new AttackSign(new CountrySign(target, new Picture("icons/crossed-swords"), hasTime: true, explain), from + free, to - free);
+        var sign =
+            new AttackSign(new CountrySign(target, new Picture("icons/crossed-swords"), hasTime: true, explain), from + free, to - free);
         _signs.Add(sign);
         sign.AtEnd(() => _signs.Remove(sign));
         WorldMap.Add(sign);
@@ -42,7 +47,8 @@ public sealed class AttackSigns : BaseWorldMapView
 
         var unit = WorldMap.Camera.UnitsPerPoint;
         foreach (var sign in _signs)
-            (sign.Way.StartWidth, sign.Way.EndWidth, sign.Way.Dash, sign.Way.IconSize) = (WayWidth * unit, WayWidth * unit, WayDash * unit, ArrowSize * unit);
+            (sign.Way.StartWidth, sign.Way.EndWidth, sign.Way.Dash, sign.Way.IconSize) =
+                (WayWidth * unit, WayWidth * unit, WayDash * unit, ArrowSize * unit);
     }
 }
 

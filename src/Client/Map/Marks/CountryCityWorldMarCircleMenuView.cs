@@ -30,8 +30,8 @@ public enum CircleScreen
 }
 
 /// <summary>
-/// The round buttons around the capital that was clicked. There is one such menu, which goes from capital to capital. What can't be used there
-/// yet is locked and says when it opens; what never will be isn't shown.
+/// The round buttons around the capital that was clicked. There is one such menu, which goes from capital to capital. What can't be used
+/// there yet is locked and says when it opens; what never will be isn't shown.
 /// </summary>
 public sealed class CountryCityWorldMarCircleMenuView : Component
 {
@@ -127,7 +127,12 @@ public sealed class CountryCityWorldMarCircleMenuView : Component
     public CountryCitylWorldMark? Mark { get; private set; }
 
     public void Construct(
-        IGameplayScreensManager screens, IGameKeyboardManager keyboard, IWorldPlayersManager players, GameMap map, Stage stage, Tweens tweens)
+        IGameplayScreensManager screens,
+        IGameKeyboardManager keyboard,
+        IWorldPlayersManager players,
+        GameMap map,
+        Stage stage,
+        Tweens tweens)
     {
         _screens = screens;
         _keyboard = keyboard;
@@ -195,8 +200,8 @@ public sealed class CountryCityWorldMarCircleMenuView : Component
     }
 
     /// <summary>
-    /// Whoever has lost or taken the country can do other things there. A fleet that arrives meanwhile changes nothing, and the player may be about to
-    /// click.
+    /// Whoever has lost or taken the country can do other things there. A fleet that arrives meanwhile changes nothing, and the player may
+    /// be about to click.
     /// </summary>
     public void HideIfOld()
     {

@@ -11,8 +11,8 @@ using Geography;
 namespace Client.Map.Marks;
 
 /// <summary>
-/// A capital on the map: flag, name, how strong the army of its country is, and whether it is a friend or an enemy. Where there is no room for
-/// that, only the flag, or the sign of a mission, with an edge in the same colour.
+/// A capital on the map: flag, name, how strong the army of its country is, and whether it is a friend or an enemy. Where there is no room
+/// for that, only the flag, or the sign of a mission, with an edge in the same colour.
 /// </summary>
 public sealed class CountryCitylWorldMark : MapMark
 {
@@ -132,8 +132,8 @@ public sealed class CountryCitylWorldMark : MapMark
     }
 
     /// <summary>
-    /// Army power 1.1k; below it, why it grows, or who has beaten it; then: Stranger · relation +6; and: You would win Kosovo now. Where others
-    /// rule: Held by Germany · relation +100; and: Relation with its people +45
+    /// Army power 1.1k; below it, why it grows, or who has beaten it; then: Stranger · relation +6; and: You would win Kosovo now. Where
+    /// others rule: Held by Germany · relation +100; and: Relation with its people +45
     /// </summary>
     private string About(WorldSources world)
     {
@@ -148,7 +148,9 @@ public sealed class CountryCitylWorldMark : MapMark
             Standing.Enemy => Terms.Enemy,
             _ => Terms.Stranger,
         };
-        var relation = CountryFacts.Relation.Read(world, CountryData) is { } points ? Text.Dot + world.Say(Terms.RelationIs, Figures.Signed(points)) : "";
+        var relation = CountryFacts.Relation.Read(world, CountryData) is { } points
+            ? Text.Dot + world.Say(Terms.RelationIs, Figures.Signed(points))
+            : "";
         var chance = _isWeak ? '\n' + world.Say(Terms.MissionInReach, CountryFacts.NameInText.Read(world, CountryData)) : "";
         var letter = HasLetter ? '\n' + world.Say(Terms.HasLetter) : "";
         var about = CountryFacts.IsHeldByOthers.Read(world, CountryData) && _standing != Standing.Mine
@@ -159,7 +161,8 @@ public sealed class CountryCitylWorldMark : MapMark
 
     private string AboutPeople(WorldSources world) => _standing == Standing.Ally
         ? world.Say(Terms.PeopleAreAllies)
-        : $"{world.Say(Terms.PeoplesRelation)} {CountryFacts.PeoplesRelation.Write(CountryFacts.PeoplesRelation.Read(world, CountryData) ?? 0)}";
+        : $"{world.Say(Terms.PeoplesRelation)} "
+            + CountryFacts.PeoplesRelation.Write(CountryFacts.PeoplesRelation.Read(world, CountryData) ?? 0);
 
     private static ControlLook LookFor(Standing standing, float height = 28)
     {
@@ -173,7 +176,15 @@ public sealed class CountryCitylWorldMark : MapMark
     {
         var sign = Sign("signs/letter", size);
         (sign.Active, sign.Anchors) = (true, Anchors.Centre);
-        return new Button { Look = ButtonLook.Plain, Width = size + 2 * RoomOfLetter, Height = height, Margin = new Edges(-RoomOfLetter, 0), Active = false, Children = [sign] };
+        return new Button
+        {
+            Look = ButtonLook.Plain,
+            Width = size + 2 * RoomOfLetter,
+            Height = height,
+            Margin = new Edges(-RoomOfLetter, 0),
+            Active = false,
+            Children = [sign],
+        };
     }
 
     private static Image Sign(string picture, float size) =>

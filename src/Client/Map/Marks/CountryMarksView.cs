@@ -118,7 +118,9 @@ public abstract class CountryMarksView<TMark> : BaseWorldMapView
         foreach (var country in World.Countries.GetAllPlayerCountriesData(from))
             Update(country);
 
-        if (World.Players.GetPlayerData(from) is { } people && World.Countries.GetCountryData(people.BaseCountryKey) is { } home && home.CurrentOwnerPlayerKey != from)
+        if (World.Players.GetPlayerData(from) is { } people
+            && World.Countries.GetCountryData(people.BaseCountryKey) is { } home
+            && home.CurrentOwnerPlayerKey != from)
             Update(home);
     }
 

@@ -28,7 +28,8 @@ public sealed class CountrySign : MapMark
             Children = [new Row { Gap = 6, Padding = new Edges(9, 0), Anchors = Anchors.Fill, Children = [_icon, TimeText] }],
             Components = [new TextTooltip { Ask = explain }],
         };
-        (Place, Rank, Country, Pivot, OtherPivots, Colour) = (country.LabelPlace.Position, MapRank.First, country, Around[0], Around, Theme.Warning);
+        (Place, Rank, Country, Pivot, OtherPivots, Colour) =
+            (country.LabelPlace.Position, MapRank.First, country, Around[0], Around, Theme.Warning);
     }
 
     public Button Button { get; }
@@ -45,7 +46,12 @@ public sealed class CountrySign : MapMark
 
             _icon.Tint = value;
             var plate = BoxStyles.Mark with { Radius = 999, Edge = value, EdgeWidth = 2 };
-            Button.Look = new ControlLook { Normal = plate, Hovered = plate with { Fill = Theme.Hover }, Pressed = plate with { Fill = Theme.Well } };
+            Button.Look = new ControlLook
+            {
+                Normal = plate,
+                Hovered = plate with { Fill = Theme.Hover },
+                Pressed = plate with { Fill = Theme.Well },
+            };
         }
     }
 }

@@ -8,7 +8,8 @@ using Foundation.Time;
 namespace Client.Map.Traffic;
 
 /// <summary>
-/// Traffic that belongs to nobody and only lets the map live. It keeps below names and marks, and isn't there when the map is seen from afar.
+/// Traffic that belongs to nobody and only lets the map live. It keeps below names and marks, and isn't there when the map is seen from
+/// afar.
 /// </summary>
 public abstract class BaseMover : BaseWorldMapView
 {
@@ -123,7 +124,8 @@ public abstract class BaseMovable : MapFigure
     private float _passed;
     private float _smallestStep;
 
-    protected BaseMovable() => (Pivot, LocalPosition, Tint) = (new Vector2(0.5f), new Vector3(0, 0, MapDepth.BackgroundShips), Theme.Bright);
+    protected BaseMovable() =>
+        (Pivot, LocalPosition, Tint) = (new Vector2(0.5f), new Vector3(0, 0, MapDepth.BackgroundShips), Theme.Bright);
 
     public void StartMove(Route route)
     {

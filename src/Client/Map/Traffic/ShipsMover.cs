@@ -59,7 +59,8 @@ public sealed class ShipsMover : BaseMover
     {
         private const float WakeLength = 1.1f;
 
-        private static readonly SKPath Wake = SKPath.ParseSvgPathData("M0.38 0.5L0.08 2.1L0.16 2.1L0.42 0.9ZM0.62 0.5L0.92 2.1L0.84 2.1L0.58 0.9Z");
+        private static readonly SKPath Wake =
+            SKPath.ParseSvgPathData("M0.38 0.5L0.08 2.1L0.16 2.1L0.42 0.9ZM0.62 0.5L0.92 2.1L0.84 2.1L0.58 0.9Z");
 
         public Ship() => Picture = new Picture("signs/ship");
 

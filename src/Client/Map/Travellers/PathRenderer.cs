@@ -7,7 +7,9 @@ using SkiaSharp;
 
 namespace Client.Map.Travellers;
 
-/// <summary>A way over the map through any number of points: a line that ends in an arrow. Signs may stand at its start and along it.</summary>
+/// <summary>
+/// A way over the map through any number of points: a line that ends in an arrow. Signs may stand at its start and along it.
+/// </summary>
 public sealed class PathRenderer : Polyline
 {
     /// <summary>So near to its end, the arrow needs the room.</summary>

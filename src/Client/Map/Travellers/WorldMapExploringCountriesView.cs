@@ -4,7 +4,9 @@ using Game.Exploration;
 
 namespace Client.Map.Travellers;
 
-/// <summary>Lets the player's researchers travel over the map: from home to another country and back, as far as their missions have come.</summary>
+/// <summary>
+/// Lets the player's researchers travel over the map: from home to another country and back, as far as their missions have come.
+/// </summary>
 public sealed class WorldMapExploringCountriesView : BaseWorldMapView
 {
     private readonly List<Traveller> _travellers = [];

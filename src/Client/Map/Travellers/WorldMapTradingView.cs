@@ -8,7 +8,10 @@ using Game.World.Players;
 
 namespace Client.Map.Travellers;
 
-/// <summary>Lets the player's air ships carry his goods over the map: to the country that wants them and home again, as far as the missions have come.</summary>
+/// <summary>
+/// Lets the player's air ships carry his goods over the map: to the country that wants them and home again, as far as the missions have
+/// come.
+/// </summary>
 public sealed class WorldMapTradingView : BaseWorldMapView
 {
     private readonly List<AirShip> _airShips = [];
@@ -50,7 +53,8 @@ public sealed class WorldMapTradingView : BaseWorldMapView
     private void ShowFlyAirShipInTradingMission(TradingMissionData mission)
     {
         var world = WorldMap.World;
-        if (world.FindByKey(_players.GetMyPlayerData().BaseCountryKey) is not { } home || world.FindByKey(mission.ClientCountryKey) is not { } client)
+        if (world.FindByKey(_players.GetMyPlayerData().BaseCountryKey) is not { } home
+            || world.FindByKey(mission.ClientCountryKey) is not { } client)
             return;
 
         var airShip = new AirShip(mission, home.CapitalPosition, client.CapitalPosition);
@@ -127,7 +131,10 @@ public sealed class AirShip
         Figure.Mirrored = _target.X < _home.X != _progress.Share > 0.5f;
     }
 
-    /// <summary>Keeps everything as large as it is on the screen, however near the map is. From afar the air ships are smaller, or they would cover whole countries.</summary>
+    /// <summary>
+    /// Keeps everything as large as it is on the screen, however near the map is. From afar the air ships are smaller, or they would cover
+    /// whole countries.
+    /// </summary>
     /// <param name="unitsPerPoint">How much of the map lies under a unit of the screen.</param>
     public void Fit(float unitsPerPoint)
     {

@@ -6,7 +6,9 @@ using Geography;
 
 namespace Client.Map.Units;
 
-/// <summary>A rocket system, air defence or submarine on the map, in the colour of its owner. Only those of the player can be clicked.</summary>
+/// <summary>
+/// A rocket system, air defence or submarine on the map, in the colour of its owner. Only those of the player can be clicked.
+/// </summary>
 public sealed class MapUnitMark : MapMark
 {
     private const float OwnSize = 38;
@@ -25,8 +27,8 @@ public sealed class MapUnitMark : MapMark
     private static readonly BoxStyle Plate = BoxStyles.Mark with { Radius = 999, EdgeWidth = 2 };
 
     /// <summary>
-    /// Beside its place, where the land is so small that its capital covers it all, and in a port. Elsewhere it stands where it is: on the other
-    /// side of the border it would seem to belong to a neighbour.
+    /// Beside its place, where the land is so small that its capital covers it all, and in a port. Elsewhere it stands where it is: on the
+    /// other side of the border it would seem to belong to a neighbour.
     /// </summary>
     private static readonly Vector2[] Aside = [new(0.5f, -0.6f), new(0.5f, 1.6f), new(-1, 0.5f), new(2, 0.5f)];
 
@@ -43,7 +45,14 @@ public sealed class MapUnitMark : MapMark
         if (!isMine)
         {
             (Rank, Zooms) = (MapRank.Last, (0, FarthestForeignZoom));
-            Content = new Box { Style = Plate with { Edge = colour }, Width = ForeignSize, Height = ForeignSize, CatchesPointer = false, Children = [Sign(ForeignSize)] };
+            Content = new Box
+            {
+                Style = Plate with { Edge = colour },
+                Width = ForeignSize,
+                Height = ForeignSize,
+                CatchesPointer = false,
+                Children = [Sign(ForeignSize)],
+            };
             return;
         }
 
@@ -51,7 +60,14 @@ public sealed class MapUnitMark : MapMark
 
         Image Sign(float size)
         {
-            var image = new Image { Picture = icon, Tint = Theme.Bright, Width = MathF.Round(size * 0.68f), Height = MathF.Round(size * 0.68f), Anchors = Anchors.Centre };
+            var image = new Image
+            {
+                Picture = icon,
+                Tint = Theme.Bright,
+                Width = MathF.Round(size * 0.68f),
+                Height = MathF.Round(size * 0.68f),
+                Anchors = Anchors.Centre,
+            };
             _images.Add(image);
             return image;
         }

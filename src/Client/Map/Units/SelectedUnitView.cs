@@ -57,7 +57,11 @@ public sealed class SelectedUnitView : BaseWorldMapView
                         Padding = new Edges(14, 8, 8, 8),
                         Children =
                         [
-                            new Row { Gap = 14, Children = [new Column { Children = [_nameText, _missilesText] }, _strikeButton, _armyButton] },
+                            new Row
+                            {
+                                Gap = 14,
+                                Children = [new Column { Children = [_nameText, _missilesText] }, _strikeButton, _armyButton],
+                            },
                         ],
                     },
                 ],
@@ -166,7 +170,9 @@ public sealed class SelectedUnitView : BaseWorldMapView
         var (missiles, canStrike) = (_strikes.GetCurrentCountMissiles(unit), _strikes.CanStrike(unit));
         _reach.Radius = _strikes.GetCurrentRadiusAttack(unit);
         _reach.Colour = _isAiming ? Theme.Bad : Theme.Gold;
-        _missilesText.Text = _isAiming ? _world.Say(Terms.ClickTarget, Figures.Whole(missiles)) : ArmyFacts.Missiles(_world, canStrike ? ArmyType.RocketSystem : ArmyType.AirDeffense, missiles);
+        _missilesText.Text = _isAiming
+            ? _world.Say(Terms.ClickTarget, Figures.Whole(missiles))
+            : ArmyFacts.Missiles(_world, canStrike ? ArmyType.RocketSystem : ArmyType.AirDeffense, missiles);
         _strikeButton.Active = canStrike && missiles > 0;
         _strikeButton.Term = _isAiming ? Terms.Cancel : Terms.Strike;
         _armyButton.Active = missiles == 0;

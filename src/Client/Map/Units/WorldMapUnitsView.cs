@@ -19,7 +19,8 @@ public sealed class WorldMapUnitsView : BaseWorldMapView
     private WorldSources _world = null!;
     private MapUnitMark? _selected;
 
-    public void Construct(IWorldMapUnitsManager units, IWorldUnitsMovementManager movement, IWorldUnitsSelectorManager selection, WorldSources world) =>
+    public void Construct(
+        IWorldMapUnitsManager units, IWorldUnitsMovementManager movement, IWorldUnitsSelectorManager selection, WorldSources world) =>
         (_units, _movement, _selection, _world) = (units, movement, selection, world);
 
     public override void Init()
@@ -71,11 +72,19 @@ public sealed class WorldMapUnitsView : BaseWorldMapView
 
     private void Show(PlayerWorldArmyUnitData unit)
     {
-        if (!IsKnown(unit) || _world.Units.GetArmyInfo(unit.ArmyKey) is not { } army || _world.Players.GetPlayerData(unit.PlayerOwner) is not { } owner)
+        if (!IsKnown(unit)
+            || _world.Units.GetArmyInfo(unit.ArmyKey) is not { } army
+            || _world.Players.GetPlayerData(unit.PlayerOwner) is not { } owner)
             return;
 
         var colour = PlayerFacts.Colour.Read(_world, owner) ?? Theme.EdgeBright;
-        var mark = new MapUnitMark(unit, WorldMap.World.FindByKey(unit.CountryKey), army.Icon, colour, owner == _world.Me, _movement.IsCanMoving(unit)) { Name = unit.Key };
+        var mark = new MapUnitMark(
+            unit,
+            WorldMap.World.FindByKey(unit.CountryKey),
+            army.Icon,
+            colour,
+            owner == _world.Me,
+            _movement.IsCanMoving(unit)) { Name = unit.Key };
         mark.OnClicked += _selection.SelectUnit;
         _marks[unit] = mark;
         WorldMap.Add(mark);

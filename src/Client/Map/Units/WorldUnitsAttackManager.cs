@@ -76,7 +76,12 @@ public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttac
             AtDepth = MapDepth.Hints,
             Pivot = new Vector2(0.5f, -0.5f),
             TakesRoom = false,
-            Content = new Box { Style = BoxStyles.Mark with { Radius = Theme.Radius }, Padding = new Edges(14, 8), Children = [new Column { Children = [_missilesText, _forecastText] }] },
+            Content = new Box
+            {
+                Style = BoxStyles.Mark with { Radius = Theme.Radius },
+                Padding = new Edges(14, 8),
+                Children = [new Column { Children = [_missilesText, _forecastText] }],
+            },
         };
         _forecast.Hide();
     }
@@ -108,7 +113,10 @@ public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttac
 
     public void StartAttack()
     {
-        if (_unit is not null || _selection.GetFirsSelectedUnit() is not { } unit || !_strikes.CanStrike(unit) || _strikes.GetCurrentCountMissiles(unit) == 0)
+        if (_unit is not null
+            || _selection.GetFirsSelectedUnit() is not { } unit
+            || !_strikes.CanStrike(unit)
+            || _strikes.GetCurrentCountMissiles(unit) == 0)
             return;
 
         (_unit, _reach, _seen) = (unit, _strikes.GetCurrentRadiusAttack(unit), null);
@@ -197,7 +205,9 @@ public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttac
             return;
 
         _seen = seen;
-        var target = seen.IsInReach && Find(seen.Country) is { } country && _strikes.WhyNot(unit, country, place) == StrikeObstacle.None ? country : null;
+        var target = seen.IsInReach && Find(seen.Country) is { } country && _strikes.WhyNot(unit, country, place) == StrikeObstacle.None
+            ? country
+            : null;
         var isTarget = target is not null;
         Forecast(unit, target, place);
         _mark.Colour = isTarget ? Theme.Bad : Theme.Pale;
@@ -220,8 +230,11 @@ public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttac
         }
 
         var army = CountryFacts.UnitsPower.Read(_world, target) ?? 0;
-        _missilesText.Text = $"{CountryFacts.Name.Read(_world, target)} · {ArmyFacts.Missiles(_world, ArmyType.RocketSystem, _strikes.GetCurrentCountMissiles(unit))}";
-        _forecastText.Text = _world.Say(Terms.StrikeForecast, Figures.Short(_strikes.ForecastDamage(unit, target, place)), Figures.Short(army));
+        _missilesText.Text =
+            $"{CountryFacts.Name.Read(_world, target)} · "
+                + $"{ArmyFacts.Missiles(_world, ArmyType.RocketSystem, _strikes.GetCurrentCountMissiles(unit))}";
+        _forecastText.Text =
+            _world.Say(Terms.StrikeForecast, Figures.Short(_strikes.ForecastDamage(unit, target, place)), Figures.Short(army));
         _forecast.Show();
     }
 

@@ -22,7 +22,9 @@ public sealed class ArmyHospital : Column
     public ArmyHospital()
     {
         var hospital = new Fact<IGameArmyData, IGameArmyMedicineData?>(
-            (_, army) => _medicine.GetGameCountryMedicineData(army.OwnerCountryKey)?.ArmiesMedicine.FirstOrDefault(known => known.TargetArmyKey == army.Key),
+            (_, army) =>
+                _medicine.GetGameCountryMedicineData(army.OwnerCountryKey)?.ArmiesMedicine.FirstOrDefault(known =>
+                    known.TargetArmyKey == army.Key),
             News.Armies);
         Children =
         [

@@ -17,7 +17,8 @@ public sealed partial class GameplayScreensManager
 {
     public void ShowCountryUpgradeArmyScreen(IGameCountryData country) => ShowArmies(country, screen => screen.Init(country));
 
-    public void ShowCountryArmyScreen(IGameCountryData country, string armyKey) => ShowArmies(country, screen => screen.Init(country, armyKey));
+    public void ShowCountryArmyScreen(IGameCountryData country, string armyKey) =>
+        ShowArmies(country, screen => screen.Init(country, armyKey));
 
     private void ShowArmies(IGameCountryData country, Action<CountryUpgradeArmyScreen> prepare)
     {

@@ -27,7 +27,9 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
     };
 
     private static readonly Fact<IGameCountryData, string?> GuardsOnly = new(
-        (world, country) => CountryFacts.IsHome.Read(world, country) ? null : world.Say(Terms.GuardsOnly, CountryFacts.NameInText.Read(world, country)));
+        (world, country) => CountryFacts.IsHome.Read(world, country)
+            ? null
+            : world.Say(Terms.GuardsOnly, CountryFacts.NameInText.Read(world, country)));
 
     private readonly CountryView _country = new();
     private readonly SelectedArmyWorldMapArmyShop _onMap = new();
@@ -111,7 +113,12 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
                         _hospital,
                     ],
                 },
-                new Column { Grow = 1, Gap = 16, Children = [_onMap, _units, new Widget { Grow = 1, Children = [_scenery, _launching] }, _upgrades] },
+                new Column
+                {
+                    Grow = 1,
+                    Gap = 16,
+                    Children = [_onMap, _units, new Widget { Grow = 1, Children = [_scenery, _launching] }, _upgrades],
+                },
             ],
         };
     }
@@ -142,7 +149,13 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
                             Style = BoxStyles.Tile,
                             Width = 60,
                             Height = 60,
-                            Children = [army.Show(ArmyFacts.Icon, new Image { Width = 40, Height = 40, Tint = Theme.Bright, Anchors = Anchors.Centre })],
+                            Children = [army.Show(ArmyFacts.Icon, new Image
+                            {
+                                Width = 40,
+                                Height = 40,
+                                Tint = Theme.Bright,
+                                Anchors = Anchors.Centre,
+                            })],
                         },
                         new Column
                         {

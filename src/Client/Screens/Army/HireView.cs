@@ -9,7 +9,9 @@ using Game.Military.Armies;
 
 namespace Client.Screens.Army;
 
-/// <summary>How many more units the player wants, of one kind or of several: what they add, and what they cost. It begins at all that he can pay.</summary>
+/// <summary>
+/// How many more units the player wants, of one kind or of several: what they add, and what they cost. It begins at all that he can pay.
+/// </summary>
 internal sealed class HireView : Row
 {
     private readonly Slider _count = new() { Grow = 1, WholeNumbers = true, MaxValue = 0, Colour = Theme.Pale };
@@ -24,7 +26,9 @@ internal sealed class HireView : Row
     private IReadOnlyList<IGameArmyUnitData> _kinds = [];
     private HirePurchase? _purchase;
 
-    /// <summary>Hires at once as many as the player can pay, whatever he has chosen. Where he has chosen just that, it isn't there.</summary>
+    /// <summary>
+    /// Hires at once as many as the player can pay, whatever he has chosen. Where he has chosen just that, it isn't there.
+    /// </summary>
     public PurchaseButton? MaxButton { get; init; }
 
     public HireView()
@@ -79,7 +83,9 @@ internal sealed class HireView : Row
         _hire.Count = count;
         MaxButton?.Active = count < _count.MaxValue;
         _countText.Text = $"+{count * Math.Max(_kinds.Count, 1)}";
-        _powerText.Text = ArmyUnitsShop.PowerOf(_kinds.FirstOrDefault()?.OwnerArmy) is null ? "" : $"+{Figures.Whole(Math.Round(_kinds.Sum(unit => unit.PowerPerUnit.Value) * count, 2))}";
+        _powerText.Text = ArmyUnitsShop.PowerOf(_kinds.FirstOrDefault()?.OwnerArmy) is null
+            ? ""
+            : $"+{Figures.Whole(Math.Round(_kinds.Sum(unit => unit.PowerPerUnit.Value) * count, 2))}";
     }
 
     private void LimitTo(int most)

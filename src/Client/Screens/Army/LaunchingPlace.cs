@@ -13,14 +13,19 @@ using SkiaSharp;
 
 namespace Client.Screens.Army;
 
-/// <summary>Where the next rocket system would stand, and whom it would reach: it never moves again, so the player sees it before he pays.</summary>
+/// <summary>
+/// Where the next rocket system would stand, and whom it would reach: it never moves again, so the player sees it before he pays.
+/// </summary>
 public sealed class LaunchingPlace : Box
 {
     private const float WordsWidth = 300;
     private const int MostNames = 6;
 
     private static readonly Fact<IGameArmyData, (string Country, int Launchers, float Reach)> State = new(
-        (world, army) => (army.OwnerCountryKey, (army as IGameWorldMapArmyData)?.CurrentCount ?? 0, army.Upgrades.Sum(upgrade => upgrade.CurrentUpgradeLevel)),
+        (world, army) => (
+            army.OwnerCountryKey,
+            (army as IGameWorldMapArmyData)?.CurrentCount ?? 0,
+            army.Upgrades.Sum(upgrade => upgrade.CurrentUpgradeLevel)),
         News.Armies | News.Owners);
 
     private readonly FactsView<IGameArmyData> _army = new();
@@ -49,7 +54,12 @@ public sealed class LaunchingPlace : Box
                         Width = WordsWidth,
                         Padding = new Edges(18, 16),
                         Gap = 10,
-                        Children = [_titleText, _namesText, new Label { Term = Terms.LaunchersElsewhere, Style = Text.Small, Lines = 0, Colour = Theme.Gold }],
+                        Children =
+                        [
+                            _titleText,
+                            _namesText,
+                            new Label { Term = Terms.LaunchersElsewhere, Style = Text.Small, Lines = 0, Colour = Theme.Gold },
+                        ],
                     },
                     _map,
                 ],
@@ -59,7 +69,8 @@ public sealed class LaunchingPlace : Box
         Add(_army);
     }
 
-    public void Construct(IWorldMapUnitsManager units, IShipAttackSystem strikes, WorldSources world) => (_units, _strikes, _world) = (units, strikes, world);
+    public void Construct(IWorldMapUnitsManager units, IShipAttackSystem strikes, WorldSources world) =>
+        (_units, _strikes, _world) = (units, strikes, world);
 
     public void Show(IGameArmyData army)
     {
@@ -80,7 +91,10 @@ public sealed class LaunchingPlace : Box
             launchers = [_units.FindNextLauncher(army.OwnerCountryKey)];
 
         var place = launchers[0].CurrentWorldMap2DPosition.GetVector2();
-        var reached = launchers.SelectMany(_strikes.GetCountriesInReach).Distinct().OrderBy(country => Vector2.Distance(country.Center, place)).ToList();
+        var reached = launchers.SelectMany(_strikes.GetCountriesInReach)
+            .Distinct()
+            .OrderBy(country => Vector2.Distance(country.Center, place))
+            .ToList();
         _titleText.Text = _world.Say(isFull ? Terms.LaunchersReach : Terms.NextLauncherReaches, Figures.Whole(reached.Count));
         _namesText.Text = string.Join(", ", reached.Take(MostNames).Select(NameOf)) + (reached.Count > MostNames ? " …" : "");
         _map.Look = new ReachMap.Sight(
@@ -91,7 +105,9 @@ public sealed class LaunchingPlace : Box
     }
 
     private string NameOf(MapCountry country) =>
-        _world.Countries.GetCountryGameData(country.Key) is { } known ? CountryFacts.Name.Read(_world, known) ?? country.Name : country.Name;
+        _world.Countries.GetCountryGameData(country.Key) is { } known
+            ? CountryFacts.Name.Read(_world, known) ?? country.Name
+            : country.Name;
 }
 
 /// <summary>The countries around launchers, and how far their missiles fly.</summary>
@@ -127,7 +143,8 @@ internal sealed class ReachMap : Widget
         canvas.DrawRect(room, Brushes.Fill(Theme.Waters[^1]));
 
         var middle = look.Launchers.Aggregate(Vector2.Zero, (sum, place) => sum + place) / look.Launchers.Count;
-        var scale = new BackdropView(middle, 2 * look.Reach / ShareOfCircle * size.Width / size.Height).Apply(canvas, size.Width, size.Height);
+        var scale =
+            new BackdropView(middle, 2 * look.Reach / ShareOfCircle * size.Width / size.Height).Apply(canvas, size.Width, size.Height);
         var shapes = _map.Value.DetailFor(1 / scale);
         Draw(shapes.Land, Theme.UnknownLand);
         canvas.Save();
@@ -158,5 +175,6 @@ internal sealed class ReachMap : Widget
         }
     }
 
-    internal readonly record struct Sight(IReadOnlyList<Vector2> Launchers, float Reach, IReadOnlyList<MapCountry> Reached, IReadOnlyList<MapCountry> Own);
+    internal readonly record struct Sight(
+        IReadOnlyList<Vector2> Launchers, float Reach, IReadOnlyList<MapCountry> Reached, IReadOnlyList<MapCountry> Own);
 }

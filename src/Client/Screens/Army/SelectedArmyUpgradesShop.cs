@@ -13,7 +13,9 @@ using Game.Military.Armies;
 
 namespace Client.Screens.Army;
 
-/// <summary>What makes a whole army better, and the military, which opens new kinds of units. All countries of the player share both.</summary>
+/// <summary>
+/// What makes a whole army better, and the military, which opens new kinds of units. All countries of the player share both.
+/// </summary>
 public sealed class SelectedArmyUpgradesShop : Column
 {
     /// <summary>How far it is, and what the next level brings: 3 / 8 +100 places.</summary>
@@ -69,7 +71,9 @@ public sealed class SelectedArmyUpgradesShop : Column
     /// <summary>What the level after the next one costs. Some levels cost five times as much as the one before.</summary>
     private string WritePriceAfterNext(IGameUpgradeData? track) =>
         track?.GetUpgradeLevel(track.CurrentUpgradeLevel + 2) is { } level && _army.Data is { } army
-            ? _world.Say(Terms.PriceAfterNext, Money.Write(Offer.For(_prices.GetPriceOf(army.OwnerCountryKey, level.Price, PriceRule.ArmyLevel)).Price))
+            ? _world.Say(
+                Terms.PriceAfterNext,
+                Money.Write(Offer.For(_prices.GetPriceOf(army.OwnerCountryKey, level.Price, PriceRule.ArmyLevel)).Price))
             : "";
 
     private Box Compose(FactsView<IGameUpgradeData> track)

@@ -61,8 +61,11 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
         upgrade.Show(UpgradeFacts.Icon, row.IconImage);
         upgrade.Show(UpgradeFacts.Name, row.NameText);
         upgrade.Show(UpgradeFacts.Description, row.AboutText);
-        upgrade.Follow(UpgradeFacts.Itself, track => row.ShowLevel(track?.CurrentUpgradeLevel ?? 0, track?.UpgradesLevels.Max(level => level.Level) ?? 0));
-        upgrade.Follow(UpgradeFacts.Key, key => row.Button.Purchase = key is null || CountryData is not { } home ? null : _shop.Sell(new PlayerUpgradeShopItemData(home.Key, key)));
+        upgrade.Follow(UpgradeFacts.Itself, track => row.ShowLevel(
+            track?.CurrentUpgradeLevel ?? 0, track?.UpgradesLevels.Max(level => level.Level) ?? 0));
+        upgrade.Follow(UpgradeFacts.Key, key => row.Button.Purchase = key is null || CountryData is not { } home
+            ? null
+            : _shop.Sell(new PlayerUpgradeShopItemData(home.Key, key)));
         return row;
     }
 }

@@ -25,7 +25,9 @@ public sealed class ProductionBuildingsShop : Column
 
     public ProductionBuildingsShop()
     {
-        Head.Add(_country.Explain(CountryFacts.IncomeParts, _country.Count(CountryFacts.FactoriesIncome, new Label { Style = Text.Strong, Colour = Theme.Good })));
+        Head.Add(_country.Explain(
+            CountryFacts.IncomeParts,
+            _country.Count(CountryFacts.FactoriesIncome, new Label { Style = Text.Strong, Colour = Theme.Good })));
         _country.Explain(CountryFacts.IncomeParts, _country.Show(CountryFacts.FactoriesWork, Head.SumText));
         Children = [Head, _country.ShowEach(CountryFacts.AllFactories, new Column { Gap = 8 }, ComposeFactory)];
         Add(_country);
@@ -40,7 +42,11 @@ public sealed class ProductionBuildingsShop : Column
     private Widget ComposeFactory(FactoryView factory) => new()
     {
         Height = RowHeight,
-        Children = [factory.ShowIf(FactoryFacts.Works, ComposeWorking(factory)), factory.ShowUnless(FactoryFacts.Works, ComposePlanned(factory))],
+        Children =
+        [
+            factory.ShowIf(FactoryFacts.Works, ComposeWorking(factory)),
+            factory.ShowUnless(FactoryFacts.Works, ComposePlanned(factory)),
+        ],
     };
 
     private Box ComposeWorking(FactoryView factory) => ComposeRow(
@@ -53,8 +59,15 @@ public sealed class ProductionBuildingsShop : Column
     private Box ComposePlanned(FactoryView factory)
     {
         var build = new PurchaseButton { Verb = Terms.Build, Width = 210, Height = 52 };
-        factory.Follow(FactoryFacts.Itself, planned => build.Purchase = planned is null ? null : _shop.Sell(new CountryProductionBuildingShopItemData(planned.CountryOwnerKey, planned.Key)));
-        return ComposeRow(BoxStyles.PlannedRow, ComposeName(factory, PlannedTile, Shades.PlannedSign), ComposeIncome(factory), new Widget { Grow = 1 }, build);
+        factory.Follow(FactoryFacts.Itself, planned => build.Purchase = planned is null
+            ? null
+            : _shop.Sell(new CountryProductionBuildingShopItemData(planned.CountryOwnerKey, planned.Key)));
+        return ComposeRow(
+            BoxStyles.PlannedRow,
+            ComposeName(factory, PlannedTile, Shades.PlannedSign),
+            ComposeIncome(factory),
+            new Widget { Grow = 1 },
+            build);
     }
 
     private static Box ComposeRow(BoxStyle style, params Widget[] columns) => new()
@@ -76,7 +89,13 @@ public sealed class ProductionBuildingsShop : Column
                 Style = tile,
                 Width = 64,
                 Height = 64,
-                Children = [factory.Show(FactoryFacts.Icon, new Image { Width = 44, Height = 44, Tint = colour, Anchors = Anchors.Centre })],
+                Children = [factory.Show(FactoryFacts.Icon, new Image
+                {
+                    Width = 44,
+                    Height = 44,
+                    Tint = colour,
+                    Anchors = Anchors.Centre,
+                })],
             },
             new Column
             {
@@ -84,7 +103,8 @@ public sealed class ProductionBuildingsShop : Column
                 Gap = 2,
                 Children =
                 [
-                    factory.Explain(FactoryFacts.Description, factory.Show(FactoryFacts.Name, new Label { Style = Text.Thing }), isInList: true),
+                    factory.Explain(
+                        FactoryFacts.Description, factory.Show(FactoryFacts.Name, new Label { Style = Text.Thing }), isInList: true),
                     factory.Explain(
                         ResourceFacts.Description.Of(FactoryFacts.Resource),
                         new Row
@@ -92,7 +112,12 @@ public sealed class ProductionBuildingsShop : Column
                             Gap = 8,
                             Children =
                             [
-                                factory.Show(ResourceFacts.Icon.Of(FactoryFacts.Resource), new Image { Width = 22, Height = 22, Tint = Theme.Muted }),
+                                factory.Show(ResourceFacts.Icon.Of(FactoryFacts.Resource), new Image
+                                {
+                                    Width = 22,
+                                    Height = 22,
+                                    Tint = Theme.Muted,
+                                }),
                                 factory.Show(ResourceFacts.Name.Of(FactoryFacts.Resource), new Label { Style = Text.Muted }),
                             ],
                         },

@@ -18,11 +18,15 @@ public sealed class PublicBuildingsShop : Column
     private const float CardHeight = 156;
 
     private static readonly Fact<IGameCountryData, IReadOnlyList<IGameBuildingData>?> All = new(
-        (world, country) => world.Get<IWorldBuildingsManager>().GetMainCountryOwnerGameBuildingsData(country.Key) is { Count: > 0 } buildings ? buildings : null,
+        (world, country) =>
+            world.Get<IWorldBuildingsManager>().GetMainCountryOwnerGameBuildingsData(country.Key) is { Count: > 0 } buildings
+                ? buildings
+                : null,
         News.PublicBuildings | News.Owners);
     private static readonly Fact<IGameBuildingData, IGameBuildingData?> Itself = new((_, building) => building);
 
-    private static readonly Fact<IGameBuildingData, string?> DescriptionOfNextLevel = BuildingLevelFacts.Description.Of(BuildingFacts.NextLevel);
+    private static readonly Fact<IGameBuildingData, string?> DescriptionOfNextLevel =
+        BuildingLevelFacts.Description.Of(BuildingFacts.NextLevel);
 
     private readonly CountryView _country = new();
     private IWorldCountryShop _shop = null!;
@@ -55,7 +59,8 @@ public sealed class PublicBuildingsShop : Column
         var name = building.Show(BuildingFacts.Name, new Label { Style = Text.Section });
         var gain = building.Show(
             new Fact<IGameBuildingData, string?>(
-                (world, shown) => GainOf(world, shown) is { Amount: > 0 } more ? world.Say(more) : null, News.PublicBuildings | News.Incomes | News.Trade | News.Armies),
+                (world, shown) => GainOf(world, shown) is { Amount: > 0 } more ? world.Say(more) : null,
+                News.PublicBuildings | News.Incomes | News.Trade | News.Armies),
             new Label { Style = Text.Small, Colour = Theme.Good, Smallest = 16 });
         return new Box
         {
@@ -90,7 +95,8 @@ public sealed class PublicBuildingsShop : Column
     /// <summary>The percent of the description in figures, which can be compared with what factories and other buildings bring.</summary>
     private CountryManagerGain? GainOf(WorldSources world, IGameBuildingData building) =>
         _country.Data is { } country
-        && BuildingFacts.NextLevel.Read(world, building)?.Effects.OfType<IModificatorsEffectData>().SelectMany(effect => effect.Modificators)
+        && BuildingFacts.NextLevel.Read(
+            world, building)?.Effects.OfType<IModificatorsEffectData>().SelectMany(effect => effect.Modificators)
             .FirstOrDefault(modifier => modifier.Type == FloatModificatorOperation.Multiply) is { } bonus
             ? _gains.GetGain(bonus.TagsSet, bonus.Value, country.Key)
             : null;

@@ -5,7 +5,9 @@ using Game.World.Countries;
 
 namespace Client.Screens.Country;
 
-/// <summary>Something that a country is known for: a sign and its name on a dark plate, since it stands on pictures. Whoever points at it reads why.</summary>
+/// <summary>
+/// Something that a country is known for: a sign and its name on a dark plate, since it stands on pictures. Whoever points at it reads why.
+/// </summary>
 public static class CountryLabelSign
 {
     private static readonly BoxStyle Plate = BoxStyles.Mark with { Fill = Theme.Panel.WithOpacity(0.8f), Radius = 10 };

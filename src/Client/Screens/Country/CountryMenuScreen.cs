@@ -132,7 +132,8 @@ public sealed class CountryMenuScreen : BaseCountryScreen, IInputCanClosedUI
         _audio.PlaySound(SoundId.COUNTRY_REVEAL_SFX);
         Unexplored.Words.Active = false;
         _reveal.Kill();
-        _reveal = _tweens.To(Unexplored.Scenery, static scenery => scenery.Veil, static (scenery, veil) => scenery.Veil = veil, 0f, SecondsToReveal)
+        _reveal = _tweens.To(
+            Unexplored.Scenery, static scenery => scenery.Veil, static (scenery, veil) => scenery.Veil = veil, 0f, SecondsToReveal)
             .Ease(Ease.InOutSine).InRealTime().Link(this).OnComplete(Arrive);
     }
 

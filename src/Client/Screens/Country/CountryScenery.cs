@@ -7,8 +7,8 @@ using SkiaSharp;
 namespace Client.Screens.Country;
 
 /// <summary>
-/// The wide picture of a country, cut to the place that it gets and dark where something stands on it. A veil lies over it as long as nobody
-/// has been there.
+/// The wide picture of a country, cut to the place that it gets and dark where something stands on it. A veil lies over it as long as
+/// nobody has been there.
 /// </summary>
 public sealed class CountryScenery : Widget
 {
@@ -93,7 +93,8 @@ public sealed class CountryScenery : Widget
         using var corners = new SKRoundRect();
         corners.SetRectRadii(room, [look.HasTabs ? default : corner, corner, IsShaded ? default : corner, IsShaded ? default : corner]);
         canvas.ClipRoundRect(corners, antialias: true);
-        var place = Cover(picture, IsShaded ? new SKRect(room.Width * (1 - ShareBesideWords), 0, room.Right, room.Bottom) : room, look.StripMiddle);
+        var place =
+            Cover(picture, IsShaded ? new SKRect(room.Width * (1 - ShareBesideWords), 0, room.Right, room.Bottom) : room, look.StripMiddle);
         if (look.IsVeiled)
         {
             using var veil = Weave(picture);
@@ -108,7 +109,9 @@ public sealed class CountryScenery : Widget
             PaintShades(canvas, room);
     }
 
-    /// <summary>The picture fills the room and keeps its proportions; what is too much is cut off above and below, or at the sides.</summary>
+    /// <summary>
+    /// The picture fills the room and keeps its proportions; what is too much is cut off above and below, or at the sides.
+    /// </summary>
     private static SKRect Cover(Drawing picture, SKRect room, float stripMiddle)
     {
         var scale = Math.Max(room.Width / picture.Size.Width, room.Height / picture.Size.Height);

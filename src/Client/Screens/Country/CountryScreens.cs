@@ -18,7 +18,8 @@ public sealed partial class GameplayScreensManager
 {
     public void CloseCountryVisitPanel() => CloseScreen<CountryVisitPanel>();
 
-    public void ShowCountryVisitPanel(IGameCountryData country, CountryVisitType type) => Show<CountryVisitPanel>(panel => panel.Init(country, type));
+    public void ShowCountryVisitPanel(IGameCountryData country, CountryVisitType type) =>
+        Show<CountryVisitPanel>(panel => panel.Init(country, type));
 
     public void ShowCountryMenuScreen(IGameCountryData country) => Show<CountryMenuScreen>(screen => screen.Init(country));
 

@@ -108,7 +108,8 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
         _answers = _messages.IsShownMessage(people) ? ("", "") : _messages.GetRandomVariantsOfMessage();
         NeutralAnswer.Show(Say(_answers.Neutral), _world.Say(Terms.NothingChanges));
         Frame(isWaiting: _answers.Friendly.Length > 0);
-        FriendlyAnswer.Show(Say(_answers.Friendly), Relations.Gain(_world, people, _relations.GetDiplomacyRelationsFromMessage(people, me)));
+        FriendlyAnswer.Show(
+            Say(_answers.Friendly), Relations.Gain(_world, people, _relations.GetDiplomacyRelationsFromMessage(people, me)));
     }
 
     protected override void WhenCreated()
@@ -152,7 +153,13 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
             IsFriendly = isFriendly;
             (Look, Padding) = (look with { Height = 76 }, new Edges(18, 0));
             _text = new Label { Style = Text.Button with { LineHeight = 1.33f, Colour = look.Ink }, Lines = 2, Grow = 1 };
-            _effect = new Label { Style = Text.SmallStrong with { Colour = isFriendly ? Theme.Good : Theme.Muted }, Lines = 3, MaxWidth = 140, Align = TextAlign.End };
+            _effect = new Label
+            {
+                Style = Text.SmallStrong with { Colour = isFriendly ? Theme.Good : Theme.Muted },
+                Lines = 3,
+                MaxWidth = 140,
+                Align = TextAlign.End,
+            };
             Add(new Row { Gap = 20, Children = [_text, _effect] });
         }
 

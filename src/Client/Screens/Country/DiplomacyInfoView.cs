@@ -20,7 +20,8 @@ public sealed class DiplomacyInfoView : Row
 
     /// <summary>Under a foreign ruler it is the people who are asked here.</summary>
     private static readonly Fact<IGameCountryData, string?> Heading = new(
-        (world, country) => world.Say(CountryFacts.IsHeldByOthers.Read(world, country) ? Terms.PeoplesRelation : Terms.Relation), News.Owners);
+        (world, country) => world.Say(CountryFacts.IsHeldByOthers.Read(world, country) ? Terms.PeoplesRelation : Terms.Relation),
+        News.Owners);
 
     /// <summary>35 more, and it counts for your victory</summary>
     private static readonly Fact<IGameCountryData, string?> WayToAlly = new(
@@ -47,8 +48,16 @@ public sealed class DiplomacyInfoView : Row
                         Gap = 12,
                         Children =
                         [
-                            country.Show(CountryFacts.PeoplesRelation, new Label { Style = Text.BigFigure with { Size = 58, LineHeight = 1.13f } }),
-                            country.Show(CountryFacts.PeoplesRelationName, new Label { Style = Text.Strong, Colour = Theme.GrowthPale, Grow = 1 }),
+                            country.Show(CountryFacts.PeoplesRelation, new Label
+                            {
+                                Style = Text.BigFigure with { Size = 58, LineHeight = 1.13f },
+                            }),
+                            country.Show(CountryFacts.PeoplesRelationName, new Label
+                            {
+                                Style = Text.Strong,
+                                Colour = Theme.GrowthPale,
+                                Grow = 1,
+                            }),
                         ],
                     },
                     country.Show(WayToAlly, new Label { Style = Text.Small with { Colour = Theme.Bright }, Lines = 2 }),
@@ -59,7 +68,10 @@ public sealed class DiplomacyInfoView : Row
                 Grow = 1,
                 Children =
                 [
-                    country.ShowEach(Steps, new Row { Across = Alignment.Start }, step => ProgressSteps.Compose(step, Figures.Whole, Icon, StepName, note)),
+                    country.ShowEach(
+                        Steps,
+                        new Row { Across = Alignment.Start },
+                        step => ProgressSteps.Compose(step, Figures.Whole, Icon, StepName, note)),
                 ],
             },
         ];
@@ -70,7 +82,8 @@ public sealed class DiplomacyInfoView : Row
         var note = world.Texts.GetDiplomacyText(tier.BenefitKey + "_note") ?? "";
         return tier.TierName switch
         {
-            nameof(RelationBenefitType.Income) when country?.BaseOwnerKey is { } people => string.Format(null, note, Money.PerSecond(world.RelationBenefits.GetIncome(tier, people))),
+            nameof(RelationBenefitType.Income) when country?.BaseOwnerKey is { } people =>
+                string.Format(null, note, Money.PerSecond(world.RelationBenefits.GetIncome(tier, people))),
             nameof(RelationBenefitType.OneTimeMoney) => string.Format(null, note, Money.Write(world.RelationBenefits.GetGift(tier))),
             _ => note,
         };

@@ -57,7 +57,13 @@ public sealed class UnexploredCountry : Widget
                     [
                         new Image { Picture = CountrySigns.Explorers, Height = 56, Tint = Theme.Gold },
                         new Label { Term = Terms.NobodyThere, Style = Text.Heading, Align = TextAlign.Middle },
-                        _country.ShowIf(journey, new Label { Term = Terms.NobodyThereText, Style = Text.Muted, Lines = 0, Align = TextAlign.Middle }),
+                        _country.ShowIf(journey, new Label
+                        {
+                            Term = Terms.NobodyThereText,
+                            Style = Text.Muted,
+                            Lines = 0,
+                            Align = TextAlign.Middle,
+                        }),
                         new Row
                         {
                             Along = Alignment.Centre,
@@ -68,8 +74,18 @@ public sealed class UnexploredCountry : Widget
                                 _country.Show(MissionFacts.Duration.Of(journey), new Fact { Term = Terms.Time }),
                             ],
                         },
-                        _country.ShowIf(CountryFacts.Exploration, new Label { Term = Terms.ExplorersThere, Style = Text.Small, Align = TextAlign.Middle }),
-                        _country.ShowIf(CountryFacts.LacksExplorer, new Label { Style = Text.Small, Align = TextAlign.Middle, Components = [new NextExplorerHome()] }),
+                        _country.ShowIf(CountryFacts.Exploration, new Label
+                        {
+                            Term = Terms.ExplorersThere,
+                            Style = Text.Small,
+                            Align = TextAlign.Middle,
+                        }),
+                        _country.ShowIf(CountryFacts.LacksExplorer, new Label
+                        {
+                            Style = Text.Small,
+                            Align = TextAlign.Middle,
+                            Components = [new NextExplorerHome()],
+                        }),
                         _country.ShowIf(journey, new Row { Along = Alignment.Centre, Children = [ExploreButton] }),
                     ],
                 },

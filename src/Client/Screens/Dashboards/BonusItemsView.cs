@@ -7,11 +7,17 @@ using Game.World.Records;
 
 namespace Client.Screens.Dashboards;
 
-/// <summary>What raises the player's income all the time: the skill of his country, that of his leader and his policies, where they are good for business.</summary>
+/// <summary>
+/// What raises the player's income all the time: the skill of his country, that of his leader and his policies, where they are good for
+/// business.
+/// </summary>
 public sealed class BonusItemsView : Column
 {
     private static readonly Fact<PlayerData, IReadOnlyList<ISkillData>?> Bonuses = new(
-        (world, me) => SkillsOf(world, me).OfType<ISkillData>().Where(skill => skill.SkillType == SkillType.Production).ToList() is { Count: > 0 } skills
+        (world, me) => SkillsOf(world, me)
+            .OfType<ISkillData>()
+            .Where(skill => skill.SkillType == SkillType.Production)
+            .ToList() is { Count: > 0 } skills
             ? skills
             : null);
 
@@ -32,13 +38,17 @@ public sealed class BonusItemsView : Column
     private static Box Box(Column bonuses) => new() { Style = BoxStyles.Row, Padding = 24, Children = [bonuses] };
 
     private List<IPoliciesCardInfo>? GoodForBusiness() => _policies?.GetCurrentPlayerSelectedPolicies()
-        .FindAll(card => card.Modificators is [{ Value: > 0 } first, ..] && (first.TagsSet.Contains(Tags.Income) || first.TagsSet.Contains(Tags.Production))) is { Count: > 0 } cards
+        .FindAll(card => card.Modificators is [{ Value: > 0 } first, ..]
+            && (first.TagsSet.Contains(Tags.Income) || first.TagsSet.Contains(Tags.Production))) is { Count: > 0 } cards
             ? cards
             : null;
 
     private static ISkillData?[] SkillsOf(WorldSources world, PlayerData me)
     {
-        return [Find(world.Get<ICountriesSkillsDataManager>().GetSkillKey(me.BaseCountryKey)), me.Leader is { } leader ? Find(world.LeadersSkills.GetSkillKey(leader.Key)) : null];
+        return [
+            Find(world.Get<ICountriesSkillsDataManager>().GetSkillKey(me.BaseCountryKey)),
+            me.Leader is { } leader ? Find(world.LeadersSkills.GetSkillKey(leader.Key)) : null,
+        ];
 
         ISkillData? Find(string? key) => key is null ? null : world.Skills.GetSkill(key);
     }
@@ -48,7 +58,8 @@ public sealed class BonusItemsView : Column
 
     private static Row ComposePolicy(FactsView<IPoliciesCardInfo> card)
     {
-        var line = Line(card.Show(PolicyFacts.Icon, Sign()), card.Show(PolicyFacts.Name, Strong()), card.Show(PolicyFacts.Description, About()));
+        var line =
+            Line(card.Show(PolicyFacts.Icon, Sign()), card.Show(PolicyFacts.Name, Strong()), card.Show(PolicyFacts.Description, About()));
         line.Add(card.Show(PolicyFacts.Number, Strong()));
         return line;
     }
@@ -59,5 +70,6 @@ public sealed class BonusItemsView : Column
 
     private static Label About() => new() { Style = Text.Small, Colour = Theme.Good, Lines = 0 };
 
-    private static Row Line(Image sign, Label name, Label about) => new() { Gap = 16, Children = [sign, new Column { Grow = 1, Children = [name, about] }] };
+    private static Row Line(Image sign, Label name, Label about) =>
+        new() { Gap = 16, Children = [sign, new Column { Grow = 1, Children = [name, about] }] };
 }

@@ -15,8 +15,8 @@ using Game.World.Records;
 namespace Client.Screens.Dashboards;
 
 /// <summary>
-/// The armies of all countries of the player. Each country hires for all of them at once, several can be ticked and hire together, and a click
-/// on one leads to the choice.
+/// The armies of all countries of the player. Each country hires for all of them at once, several can be ticked and hire together, and a
+/// click on one leads to the choice.
 /// </summary>
 public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IGameCountryData, CountryView>
 {
@@ -33,15 +33,28 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
         _table = new Table<IGameCountryData>(
             Cells(
                 new TableColumn(Terms.Country, 285),
-                country => Named(country.Show(CountryFacts.Flag, new Flag()), country.Show(CountryFacts.Name, new Label { Style = Text.Strong })),
+                country => Named(
+                    country.Show(CountryFacts.Flag, new Flag()), country.Show(CountryFacts.Name, new Label { Style = Text.Strong })),
                 CountryFacts.Name),
-            Cells(new TableColumn(Terms.Region, 180), country => country.Show(CountryFacts.Continent, new Label { Style = Text.Muted }), CountryFacts.Continent),
+            Cells(
+                new TableColumn(Terms.Region, 180),
+                country => country.Show(CountryFacts.Continent, new Label { Style = Text.Muted }),
+                CountryFacts.Continent),
             UnitsIn(ArmyKeys.Soldiers, Terms.Soldiers),
             UnitsIn(ArmyKeys.Drones, Terms.Drones),
             UnitsIn(ArmyKeys.Tanks, Terms.Tanks),
-            Cells(new TableColumn(Terms.AllUnits, 130), country => country.Show(CountryFacts.UnitsOfMost, new Label { Style = Text.Body }), CountryFacts.Units),
-            Cells(new TableColumn(Terms.Power, 120), country => country.Show(CountryFacts.ArmyPower, new Label { Style = Text.Strong }), CountryFacts.ArmyPower),
-            new Cells<IGameCountryData>(new TableColumn(Terms.ForAllArmies, Align: TextAlign.End), () => new Sale(), (cell, country) => ((Sale)cell).Show(country)));
+            Cells(
+                new TableColumn(Terms.AllUnits, 130),
+                country => country.Show(CountryFacts.UnitsOfMost, new Label { Style = Text.Body }),
+                CountryFacts.Units),
+            Cells(
+                new TableColumn(Terms.Power, 120),
+                country => country.Show(CountryFacts.ArmyPower, new Label { Style = Text.Strong }),
+                CountryFacts.ArmyPower),
+            new Cells<IGameCountryData>(
+                new TableColumn(Terms.ForAllArmies, Align: TextAlign.End),
+                () => new Sale(),
+                (cell, country) => ((Sale)cell).Show(country)));
         _table.OnRowClicked += country => _screens.ShowCountryUpgradeArmyScreen(country);
         _table.SortBy(PowerColumn);
         (_table.Grow, _table.Height) = (1, 0);

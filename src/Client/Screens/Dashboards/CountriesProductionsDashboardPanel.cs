@@ -12,7 +12,9 @@ using FactoryView = Client.Views.Facts.FactsView<Game.Economy.Productions.IGameP
 
 namespace Client.Screens.Dashboards;
 
-/// <summary>The factories of all countries of the player. Missing ones are built here. Levels are bought one by one, or ticked and bought together.</summary>
+/// <summary>
+/// The factories of all countries of the player. Missing ones are built here. Levels are bought one by one, or ticked and bought together.
+/// </summary>
 public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel<IGameProductionBuildingData, FactoryView>
 {
     private const int IncomeColumn = 4;
@@ -43,7 +45,10 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
             Cells(
                 new TableColumn(Terms.ResourcePerMinute, 165),
                 factory => Named(
-                    factory.Explain(ResourceFacts.Name.Of(FactoryFacts.Resource), factory.Show(ResourceFacts.Icon.Of(FactoryFacts.Resource), new Image { Width = 24, Height = 24 }), isInList: true),
+                    factory.Explain(
+                        ResourceFacts.Name.Of(FactoryFacts.Resource),
+                        factory.Show(ResourceFacts.Icon.Of(FactoryFacts.Resource), new Image { Width = 24, Height = 24 }),
+                        isInList: true),
                     factory.Show(FactoryFacts.ResourceIncome, new Label { Style = Text.Strong })),
                 FactoryFacts.ResourceIncome),
             Cells(
@@ -52,7 +57,14 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
                 Earned),
             Cells(
                 new TableColumn(Terms.Capacity, 310),
-                factory => new Row { Children = [factory.ShowIf(FactoryFacts.Works, ComposeLevel(factory, FactoryFacts.Capacity)), factory.ShowUnless(FactoryFacts.Works, ComposeBuild(factory))] },
+                factory => new Row
+                {
+                    Children =
+                    [
+                        factory.ShowIf(FactoryFacts.Works, ComposeLevel(factory, FactoryFacts.Capacity)),
+                        factory.ShowUnless(FactoryFacts.Works, ComposeBuild(factory)),
+                    ],
+                },
                 FactoryFacts.Capacity.Level),
             Cells(
                 new TableColumn(Terms.Speed),
@@ -78,7 +90,8 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
         _shop.ClearShopCart();
         _table.Items =
         [
-            .. PlayerFacts.AllCountries.Read(World, World.Me)!.Countries.SelectMany(country => CountryFacts.AllFactories.Read(World, country) ?? []),
+            .. PlayerFacts.AllCountries.Read(
+                World, World.Me)!.Countries.SelectMany(country => CountryFacts.AllFactories.Read(World, country) ?? []),
         ];
     }
 
@@ -91,7 +104,9 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
     private PurchaseButton ComposeBuild(FactoryView factory)
     {
         var build = new PurchaseButton { Verb = Terms.Build, Width = 220 };
-        factory.Follow(FactoryFacts.Itself, planned => build.Purchase = planned is null ? null : _shop.Sell(new CountryProductionBuildingShopItemData(planned.CountryOwnerKey, planned.Key)));
+        factory.Follow(FactoryFacts.Itself, planned => build.Purchase = planned is null
+            ? null
+            : _shop.Sell(new CountryProductionBuildingShopItemData(planned.CountryOwnerKey, planned.Key)));
         return build;
     }
 
@@ -103,11 +118,14 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
             News.Production);
         var next = new TickedPurchase(new PurchaseButton { IsSecond = true, Width = 140 });
         next.Button.OnClick += () => _events.CustomEvent("ProductionUpgradeGeneric", ("upgrade", track.Term));
-        factory.Follow(new Fact<IGameProductionBuildingData, CountryShopItemData?>((_, shown) => shown.IsBuilded ? track.ItemFor(shown) : null, News.Production), item =>
-        {
-            if (item is not null)
-                next.Show(item);
-        });
+        factory.Follow(
+            new Fact<IGameProductionBuildingData, CountryShopItemData?>(
+                (_, shown) => shown.IsBuilded ? track.ItemFor(shown) : null, News.Production),
+            item =>
+            {
+                if (item is not null)
+                    next.Show(item);
+            });
         return new Row { Gap = 12, Children = [factory.Show(level, new Label { Style = Text.Body, Width = 74 }), next] };
     }
 }

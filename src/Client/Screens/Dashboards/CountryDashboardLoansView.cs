@@ -32,10 +32,18 @@ public sealed class CountryDashboardLoansView : Column
         };
 
         // The list itself is seen whenever there are loans, so what folds is around it.
-        var loans = new Column { Children = [_me.ShowEach(BankFacts.Loans, new Column { Gap = 8, Padding = new Edges(12, 4, 12, 8) }, ComposeLoan)] };
+        var loans = new Column
+        {
+            Children = [_me.ShowEach(BankFacts.Loans, new Column { Gap = 8, Padding = new Edges(12, 4, 12, 8) }, ComposeLoan)],
+        };
         head.OnClick += () => Fold(loans, isFolded: loans.Active);
         Fold(loans, isFolded: false);
-        Add(_me.ShowIf(BankFacts.Loans, new Box { Style = BoxStyles.Row, Padding = 12, Children = [new Column { Children = [head, loans] }] }));
+        Add(_me.ShowIf(BankFacts.Loans, new Box
+        {
+            Style = BoxStyles.Row,
+            Padding = 12,
+            Children = [new Column { Children = [head, loans] }],
+        }));
         Add(_me);
     }
 

@@ -14,7 +14,10 @@ using Game.World.Records;
 
 namespace Client.Screens.Dashboards;
 
-/// <summary>The player's countries at a glance while the game goes on. Each shows its factories on demand, whether somebody beside it is stronger, and the way to all the rest.</summary>
+/// <summary>
+/// The player's countries at a glance while the game goes on. Each shows its factories on demand, whether somebody beside it is stronger,
+/// and the way to all the rest.
+/// </summary>
 public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
 {
     private const float RoomForBar = 14;
@@ -33,7 +36,9 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
     public void Construct(IGameplayScreensManager screens, IWorldCountriesManager countries, AnalyticsManager events) =>
         (_screens, _countries, _events) = (screens, countries, events);
 
-    /// <summary>Sorts the countries anew. From then on each keeps its place, or the player would open the one that has just moved below his mouse.</summary>
+    /// <summary>
+    /// Sorts the countries anew. From then on each keeps its place, or the player would open the one that has just moved below his mouse.
+    /// </summary>
     public void Init() => _places.Clear();
 
     protected override Widget Compose()
@@ -59,7 +64,12 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
                     new ScrollArea
                     {
                         Width = 410 + RoomForBar,
-                        Content = new Column { Gap = 16, Padding = new Edges(0, 0, RoomForBar, 0), Children = [ComposeFigures(), new CountryDashboardLoansView(), new BonusItemsView()] },
+                        Content = new Column
+                        {
+                            Gap = 16,
+                            Padding = new Edges(0, 0, RoomForBar, 0),
+                            Children = [ComposeFigures(), new CountryDashboardLoansView(), new BonusItemsView()],
+                        },
                     },
                 ],
             },
@@ -73,7 +83,8 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
 
     private IReadOnlyList<CountryGroup> FindContinents(WorldSources world, PlayerData player) =>
     [
-        .. PlayerFacts.Continents.Read(world, player)!.Select(continent => continent with { Countries = [.. continent.Countries.OrderBy(PlaceOf)] }),
+        .. PlayerFacts.Continents.Read(
+            world, player)!.Select(continent => continent with { Countries = [.. continent.Countries.OrderBy(PlaceOf)] }),
     ];
 
     /// <summary>What is new comes last.</summary>
@@ -98,7 +109,9 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
     private ContinentView ComposeContinent(FactsView<CountryGroup> continent)
     {
         var view = new ContinentView(
-            continent, continent.ShowEach(GroupFacts.Countries, new Column { Gap = 10 }, country => new CountryDasboardCountryItemView(country, Visit, VisitArmy)));
+            continent,
+            continent.ShowEach(
+                GroupFacts.Countries, new Column { Gap = 10 }, country => new CountryDasboardCountryItemView(country, Visit, VisitArmy)));
         view.OnClick += ShowFolding;
         _continents.Add(view);
 
@@ -202,7 +215,8 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
         private readonly Image _arrow = new() { Width = 16, Height = 16, Tint = Theme.Muted };
         private ProductionBuildingsShop? _factories;
 
-        public CountryDasboardCountryItemView(FactsView<IGameCountryData> country, Action<IGameCountryData> visit, Action<IGameCountryData> visitArmy)
+        public CountryDasboardCountryItemView(
+            FactsView<IGameCountryData> country, Action<IGameCountryData> visit, Action<IGameCountryData> visitArmy)
         {
             _country = country;
             Gap = 10;

@@ -55,7 +55,8 @@ public abstract class BaseTableDashboardPanel<T, TView> : BaseCountriesDashboard
 }
 
 /// <summary>
-/// The whole empire in tables. The game stands still meanwhile, so that the player can buy in peace. It opens at the tab that was seen last.
+/// The whole empire in tables. The game stands still meanwhile, so that the player can buy in peace. It opens at the tab that was seen
+/// last.
 /// </summary>
 public sealed class PlayerDashboardersScreen : GameScreen, IInputCanClosedUI
 {
@@ -78,7 +79,8 @@ public sealed class PlayerDashboardersScreen : GameScreen, IInputCanClosedUI
     public void Init() => ShowDashboard(_last);
 
     public void InitAt<TDashboard>()
-        where TDashboard : BaseCountriesDashboardPanel => ShowDashboard(Array.FindIndex(_dashboards, static dashboard => dashboard is TDashboard));
+        where TDashboard : BaseCountriesDashboardPanel =>
+            ShowDashboard(Array.FindIndex(_dashboards, static dashboard => dashboard is TDashboard));
 
     protected override Widget Compose()
     {

@@ -14,7 +14,9 @@ using ArmyView = Client.Views.Facts.FactsView<Game.Military.Armies.IGameArmyData
 
 namespace Client.Screens.Dashboards;
 
-/// <summary>The rocket systems and air defences of all countries of the player, and what they fire. Submarines have a place of their own.</summary>
+/// <summary>
+/// The rocket systems and air defences of all countries of the player, and what they fire. Submarines have a place of their own.
+/// </summary>
 public sealed class RocketsAirDefenseDashboard : BaseTableDashboardPanel<IGameArmyData, ArmyView>
 {
     private static readonly Fact<IGameArmyData, IGameCountryData?> Country = new(
@@ -33,17 +35,29 @@ public sealed class RocketsAirDefenseDashboard : BaseTableDashboardPanel<IGameAr
         _table = new Table<IGameArmyData>(
             Cells(
                 new TableColumn(Terms.Country, 285),
-                army => Named(army.Show(CountryFacts.Flag.Of(Country), new Flag()), army.Show(CountryFacts.Name.Of(Country), new Label { Style = Text.Strong })),
+                army => Named(
+                    army.Show(CountryFacts.Flag.Of(Country), new Flag()),
+                    army.Show(CountryFacts.Name.Of(Country), new Label { Style = Text.Strong })),
                 CountryFacts.Name.Of(Country)),
             Cells(
                 new TableColumn(Terms.Weapon, 240),
                 army => Named(
-                    army.Show(ArmyFacts.Icon, new Image { Width = 28, Height = 28, Tint = Theme.Pale }), army.Show(ArmyFacts.Name, new Label { Style = Text.Body })),
+                    army.Show(ArmyFacts.Icon, new Image { Width = 28, Height = 28, Tint = Theme.Pale }),
+                    army.Show(ArmyFacts.Name, new Label { Style = Text.Body })),
                 ArmyFacts.Name),
-            Cells(new TableColumn(Terms.OnTheMap, 150), army => army.Show(ArmyFacts.ObjectsOfMost, new Label { Style = Text.Body }), ArmyFacts.Objects),
+            Cells(
+                new TableColumn(Terms.OnTheMap, 150),
+                army => army.Show(ArmyFacts.ObjectsOfMost, new Label { Style = Text.Body }),
+                ArmyFacts.Objects),
             Sale(new TableColumn("", 190), Terms.Build, army => new WorldMapArmyShopItemData(army.OwnerCountryKey, army.Key)),
-            Cells(new TableColumn(Terms.Missiles, 110), army => army.Show(ArmyFacts.UnitsOfMost, new Label { Style = Text.Body }), ArmyFacts.Units),
-            Sale(new TableColumn("", 190), Terms.BuyMissiles, army => new ArmyUnitsShopItemData(army.OwnerCountryKey, army.Key, army.Units[0].Key, 1)),
+            Cells(
+                new TableColumn(Terms.Missiles, 110),
+                army => army.Show(ArmyFacts.UnitsOfMost, new Label { Style = Text.Body }),
+                ArmyFacts.Units),
+            Sale(
+                new TableColumn("", 190),
+                Terms.BuyMissiles,
+                army => new ArmyUnitsShopItemData(army.OwnerCountryKey, army.Key, army.Units[0].Key, 1)),
             Cells(new TableColumn(Terms.NextLevel, Align: TextAlign.End), ComposeUpgrade));
         _table.OnRowClicked += army => _screens.ShowCountryArmyScreen(World.Countries.GetCountryGameData(army.OwnerCountryKey)!, army.Key);
         Add(_table);
@@ -80,7 +94,11 @@ public sealed class RocketsAirDefenseDashboard : BaseTableDashboardPanel<IGameAr
         return new Row
         {
             Gap = 16,
-            Children = [army.Show(SelectedArmyUpgradesShop.Level.Of(Track), new Label { Style = Text.Small, Colour = Theme.Good }), army.ShowIf(Track, button)],
+            Children =
+            [
+                army.Show(SelectedArmyUpgradesShop.Level.Of(Track), new Label { Style = Text.Small, Colour = Theme.Good }),
+                army.ShowIf(Track, button),
+            ],
         };
     }
 }

@@ -86,7 +86,10 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
     public override void Init() => _me.UpdateView();
 
     private static Figure UnlessZero(Figure figure) => new(
-        (world, player) => figure.Read(world, player) is { } number and not 0 ? number : null, figure.Write, figure.OldAfter, name: figure.Name);
+        (world, player) => figure.Read(world, player) is { } number and not 0 ? number : null,
+        figure.Write,
+        figure.OldAfter,
+        name: figure.Name);
 
     private Box Band(string term, Picture icon, params (string Term, Figure Figure)[] figures)
     {

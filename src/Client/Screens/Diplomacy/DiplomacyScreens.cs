@@ -21,11 +21,13 @@ public partial interface IGameplayPopUpsManager
 
 public sealed partial class GameplayPopUpsManager
 {
-    public void ShowStartBusinessMissionPopUp(string targetCountryKey) => Show<StartBusinessMissionView>(popUp => popUp.Init(targetCountryKey));
+    public void ShowStartBusinessMissionPopUp(string targetCountryKey) =>
+        Show<StartBusinessMissionView>(popUp => popUp.Init(targetCountryKey));
 
     public void ShowStartStealMissionPopUp(string targetCountryKey) => Show<StartStealMissionView>(popUp => popUp.Init(targetCountryKey));
 
-    public BusinessMissionPopUp ShowBusinessMissionPopUp(BusinessMission mission) => Show<BusinessMissionPopUp>(popUp => popUp.Init(mission));
+    public BusinessMissionPopUp ShowBusinessMissionPopUp(BusinessMission mission) =>
+        Show<BusinessMissionPopUp>(popUp => popUp.Init(mission));
 
     public StealMissionPopUp ShowStealMissionPopUp(StealMission mission) => Show<StealMissionPopUp>(popUp => popUp.Init(mission));
 

@@ -20,9 +20,14 @@ public sealed class LiberationPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 
     public void Init(IReadOnlyList<string> countriesKeys)
     {
-        var (names, points) = (countriesKeys.Select(_world.Texts.GetCountryNameInText).ToList(), Figures.Signed(_world.Diplomacy.GetPointsFromLiberation()));
-        _card.Picture = _world.Countries.GetCountryGameData(countriesKeys[0]) is { } country ? CountryInfoFacts.Title.Of(CountryFacts.Info).Read(_world, country) : null;
-        _card.TitleText.Text = WorldSources.Capitalise(names is [var only] ? _world.Say(Terms.IsFree, only) : _world.Say(Terms.AreFree, Figures.Whole(names.Count)));
+        var (names, points) =
+            (countriesKeys.Select(_world.Texts.GetCountryNameInText).ToList(), Figures.Signed(_world.Diplomacy.GetPointsFromLiberation()));
+        _card.Picture = _world.Countries.GetCountryGameData(countriesKeys[0]) is { } country
+            ? CountryInfoFacts.Title.Of(CountryFacts.Info).Read(_world, country)
+            : null;
+        _card.TitleText.Text = WorldSources.Capitalise(names is [var only]
+            ? _world.Say(Terms.IsFree, only)
+            : _world.Say(Terms.AreFree, Figures.Whole(names.Count)));
         _card.SentenceText.Text = names.Count == 1
             ? _world.Say(Terms.ThanksForFreedom, points)
             : WorldSources.Capitalise(_world.Say(Terms.ThanksOfSeveral, string.Join(", ", names), points));
@@ -45,7 +50,8 @@ public sealed class LiberationPopUpHandler : Component
     private IGameplayPopUpsManager _popUps = null!;
     private IUIElementsProvider _view = null!;
 
-    public void Construct(IDiplomaticRelationsService relations, IWorldPlayersManager players, IGameplayPopUpsManager popUps, IUIElementsProvider view) =>
+    public void Construct(
+        IDiplomaticRelationsService relations, IWorldPlayersManager players, IGameplayPopUpsManager popUps, IUIElementsProvider view) =>
         (_relations, _players, _popUps, _view) = (relations, players, popUps, view);
 
     protected override void WhenCreated() => _relations.OnCountryLiberation += Thank;

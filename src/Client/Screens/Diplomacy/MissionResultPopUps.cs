@@ -11,7 +11,10 @@ using Game.Exploration;
 
 namespace Client.Screens.Diplomacy;
 
-/// <summary>Explorers are back from abroad, or not. The game stands still until the player has read it. Who comes home meanwhile gets a line on the same card.</summary>
+/// <summary>
+/// Explorers are back from abroad, or not. The game stands still until the player has read it. Who comes home meanwhile gets a line on the
+/// same card.
+/// </summary>
 public abstract class MissionResultPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     /// <summary>More of them scroll.</summary>
@@ -91,7 +94,9 @@ public sealed class BusinessMissionPopUp : MissionResultPopUp
 
     public void Init(BusinessMission mission) => Tell(
         mission,
-        mission.RelationsImpact == 0 ? _world.Say(Terms.BusinessDoneWithoutFriends) : _world.Say(Terms.BusinessDone, Figures.Signed(mission.RelationsImpact)),
+        mission.RelationsImpact == 0
+            ? _world.Say(Terms.BusinessDoneWithoutFriends)
+            : _world.Say(Terms.BusinessDone, Figures.Signed(mission.RelationsImpact)),
         isPaid: true);
 }
 
@@ -151,7 +156,8 @@ public sealed class DiplomacyNewsHandler : Component
         _benefits.OnGift -= TellOfGift;
     }
 
-    private void TellOfBusiness(BusinessMission mission) => OnMap(_businesses, mission, mission => _popUps.ShowBusinessMissionPopUp(mission)).Forget();
+    private void TellOfBusiness(BusinessMission mission) =>
+        OnMap(_businesses, mission, mission => _popUps.ShowBusinessMissionPopUp(mission)).Forget();
 
     private void TellOfTheft(StealMission mission) => OnMap(_thefts, mission, mission => _popUps.ShowStealMissionPopUp(mission)).Forget();
 

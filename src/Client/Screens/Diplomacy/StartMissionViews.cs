@@ -55,7 +55,11 @@ public abstract class BaseForeignMissionView : BasePopUp, IInputCanClosedUI
         _card.Add(_plan);
         _card.More.Margin = new Edges(0, 18, 0, 0);
         _card.More.Gap = Theme.BigGap;
-        _card.More.Add(new Row { Gap = Theme.Gap, Children = [RemoveExplorer, ExplorersSlider, AddExplorer, ExplorersCountText, MaxExplorer] });
+        _card.More.Add(new Row
+        {
+            Gap = Theme.Gap,
+            Children = [RemoveExplorer, ExplorersSlider, AddExplorer, ExplorersCountText, MaxExplorer],
+        });
         _card.More.Add(_promise);
         _card.Answers = [CloseButton, StartButton];
         return _card;
@@ -101,7 +105,8 @@ public sealed class StartBusinessMissionView : BaseForeignMissionView
 
     public void Construct(IBusinessMissionService business) => _business = business;
 
-    protected override void StartMission(string targetCountryKey, int explorersCount) => _business.StartBusinessMission(targetCountryKey, explorersCount);
+    protected override void StartMission(string targetCountryKey, int explorersCount) =>
+        _business.StartBusinessMission(targetCountryKey, explorersCount);
 }
 
 /// <inheritdoc/>
@@ -113,5 +118,6 @@ public sealed class StartStealMissionView : BaseForeignMissionView
 
     public void Construct(IStealMissionService theft) => _theft = theft;
 
-    protected override void StartMission(string targetCountryKey, int explorersCount) => _theft.StartStealMission(targetCountryKey, explorersCount);
+    protected override void StartMission(string targetCountryKey, int explorersCount) =>
+        _theft.StartStealMission(targetCountryKey, explorersCount);
 }

@@ -46,7 +46,11 @@ public sealed class CountryFinancesScreen : BaseCountryScreen, IInputCanClosedUI
                         _loans,
                         new Column
                         {
-                            Children = [new SectionHead { Term = Terms.BetterTerms }, _me.ShowEach(BankFacts.Upgrades, new Column { Gap = 12 }, ComposeUpgrade)],
+                            Children =
+                            [
+                                new SectionHead { Term = Terms.BetterTerms },
+                                _me.ShowEach(BankFacts.Upgrades, new Column { Gap = 12 }, ComposeUpgrade),
+                            ],
                         },
                     ],
                 },
@@ -57,7 +61,12 @@ public sealed class CountryFinancesScreen : BaseCountryScreen, IInputCanClosedUI
 
     private PurchaseRow ComposeUpgrade(FactsView<IGameUpgradeData> upgrade)
     {
-        var row = new PurchaseRow { Steps = { Width = 68 }, GainText = { Width = 130 }, Button = { IsSecond = true, ClickSound = SoundId.BANK_LIMIT_UPGRADE } };
+        var row = new PurchaseRow
+        {
+            Steps = { Width = 68 },
+            GainText = { Width = 130 },
+            Button = { IsSecond = true, ClickSound = SoundId.BANK_LIMIT_UPGRADE },
+        };
         upgrade.Show(UpgradeFacts.Icon, row.IconImage);
         upgrade.Show(UpgradeFacts.Name, row.NameText);
         upgrade.Show(UpgradeFacts.Description, row.AboutText);
@@ -66,7 +75,9 @@ public sealed class CountryFinancesScreen : BaseCountryScreen, IInputCanClosedUI
         upgrade.Follow(UpgradeFacts.Itself, track =>
         {
             row.ShowLevel(track?.CurrentUpgradeLevel ?? 0, track?.UpgradesLevels.Max(level => level.Level) ?? 0);
-            row.Button.Purchase = track is null || CountryData is not { } country ? null : _shop.Sell(new PlayerUpgradeShopItemData(country.Key, track.Key));
+            row.Button.Purchase = track is null || CountryData is not { } country
+                ? null
+                : _shop.Sell(new PlayerUpgradeShopItemData(country.Key, track.Key));
         });
         return row;
     }

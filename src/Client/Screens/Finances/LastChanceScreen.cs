@@ -29,7 +29,9 @@ public sealed class LastChanceScreen : CardScreen, IInputCanClosedUI
         (_world, _loans, _screens, _countries) = (world, loans, screens, countries);
 
     public void Init() => Card.SentenceText.Text = _world.Say(
-        _world.Me.Income < 0 ? Terms.DebtGrows : Terms.DebtShrinks, Money.Write(Math.Max(-_world.Me.Balance, 0)), Money.Write(-_loans.GetSettingsData().LooseEdge));
+        _world.Me.Income < 0 ? Terms.DebtGrows : Terms.DebtShrinks,
+        Money.Write(Math.Max(-_world.Me.Balance, 0)),
+        Money.Write(-_loans.GetSettingsData().LooseEdge));
 
     protected override void ComposeCard()
     {

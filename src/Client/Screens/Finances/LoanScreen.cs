@@ -51,7 +51,10 @@ public sealed class LoanScreen : Box
                     [
                         new Image { Picture = new Picture("icons/bank"), Width = 30, Height = 30, Tint = Theme.Gold },
                         new Label { Term = Terms.NewLoan, Style = Text.Section, Colour = Theme.Gold, Grow = 1 },
-                        _me.Show(BankFacts.Interest.As(percent => _world.Say(Terms.InterestOf, Figures.Exact(percent))), new Label { Style = Text.Muted }),
+                        _me.Show(BankFacts.Interest.As(percent => _world.Say(Terms.InterestOf, Figures.Exact(percent))), new Label
+                        {
+                            Style = Text.Muted,
+                        }),
                     ],
                 },
                 new Widget { Grow = 1 },
@@ -74,7 +77,9 @@ public sealed class LoanScreen : Box
 
     public Button TakeLoanButton { get; } = new()
     {
-        Look = ButtonLook.Primary with { Text = Text.Section, Height = 64 }, Margin = new Edges(0, 24, 0, 0), ClickSound = SoundId.PURCHASE_SFX,
+        Look = ButtonLook.Primary with { Text = Text.Section, Height = 64 },
+        Margin = new Edges(0, 24, 0, 0),
+        ClickSound = SoundId.PURCHASE_SFX,
     };
 
     /// <summary>What ends long before the loan is paid back, and helps nobody to do it.</summary>
@@ -93,12 +98,16 @@ public sealed class LoanScreen : Box
     private Widget[] ComposeCosts()
     {
         var due = Cost(ToPayBack, Money.Write);
-        var interest = Cost((bank, amount) => ToPayBack(bank, amount) - amount, money => _world.Say(Terms.OfItInterest, Money.Write(money)));
+        var interest =
+            Cost((bank, amount) => ToPayBack(bank, amount) - amount, money => _world.Say(Terms.OfItInterest, Money.Write(money)));
         var eachSecond = Cost((bank, amount) => -EachSecond(bank, amount), Money.Write);
         var term = Cost(
             (bank, _) => bank.GetReturnTimeDurationForLoan() / 60, minutes => _world.Say(Terms.EachSecondFor, Figures.Exact(minutes)));
         var incomeAfter = new Figure<PlayerData>(
-            (world, me) => me.Income - Passing - EachSecond(world.Bank, _slider.Value), Money.PerSecond, News.Money | News.Loans, step: 0.05);
+            (world, me) => me.Income - Passing - EachSecond(world.Bank, _slider.Value),
+            Money.PerSecond,
+            News.Money | News.Loans,
+            step: 0.05);
         var incomeName = new Fact<PlayerData, string?>(
             (world, me) => world.Say(
                 _slider.Value > 0 && incomeAfter.Read(world, me) < 0 ? Terms.LeadsIntoDebt
@@ -194,7 +203,10 @@ public sealed class TakeLoanSliderView : Row
                         Children =
                         [
                             new Label { Text = Money.Write(0), Style = Text.Small, Grow = 1 },
-                            _me.Show(BankFacts.MostToBorrow.As(most => _world.Say(Terms.AtMost, Money.Write(most))), new Label { Style = Text.Small }),
+                            _me.Show(BankFacts.MostToBorrow.As(most => _world.Say(Terms.AtMost, Money.Write(most))), new Label
+                            {
+                                Style = Text.Small,
+                            }),
                         ],
                     },
                 ],

@@ -39,7 +39,8 @@ public sealed class BugReportScreen : MenuPanel
 
     protected override string Title => Terms.ReportFault;
 
-    public void Construct(FeedbackOutbox outbox, IApplication application, ITermTables terms, Stage stage, Clock clock, TimeProvider time) =>
+    public void Construct(
+        FeedbackOutbox outbox, IApplication application, ITermTables terms, Stage stage, Clock clock, TimeProvider time) =>
         (_outbox, _application, _terms, _stage, _clock, _time) = (outbox, application, terms, stage, clock, time);
 
     public override void Open()
@@ -83,7 +84,10 @@ public sealed class BugReportScreen : MenuPanel
 
     private void ShowWhetherComplete()
     {
-        SubmitButton.Term = !_outbox.IsSending ? Terms.KeepReport : _isUnderWay ? Terms.SendingReport : _isSent ? Terms.SentReport : Terms.SendReport;
+        SubmitButton.Term = !_outbox.IsSending ? Terms.KeepReport
+            : _isUnderWay ? Terms.SendingReport
+            : _isSent ? Terms.SentReport
+            : Terms.SendReport;
         SubmitButton.Interactable = !_isUnderWay && !_isSent && TitleField.Text.Length > 0 && SummaryField.Text.Length > 0;
     }
 
@@ -125,7 +129,9 @@ public sealed class BugReportScreen : MenuPanel
         var (device, played, size) = (_application.Device, TimeSpan.FromSeconds(_clock.RealTime), _stage.Surface.Size);
         var now = _time.GetLocalNow().ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
         _facts.Clear();
-        _facts.Add(("App Info", $"Meridian\nv{_application.Version} ({RuntimeInformation.RuntimeIdentifier})\n{RuntimeInformation.FrameworkDescription}"));
+        _facts.Add((
+            "App Info",
+            $"Meridian\nv{_application.Version} ({RuntimeInformation.RuntimeIdentifier})\n{RuntimeInformation.FrameworkDescription}"));
         _facts.Add(("System Info", string.Create(CultureInfo.InvariantCulture, $"""
             OS: {device.System}
             CPU: {device.Processor}
@@ -133,10 +139,13 @@ public sealed class BugReportScreen : MenuPanel
             GPU: {device.Graphics} ({device.GraphicsInterface})
             LANG: {device.Language}
             """)));
-        _facts.Add(("Play Time", string.Create(CultureInfo.InvariantCulture, $"{(int)played.TotalHours}:{played.Minutes:00}h (Local Time: {now})")));
+        _facts.Add((
+            "Play Time",
+            string.Create(CultureInfo.InvariantCulture, $"{(int)played.TotalHours}:{played.Minutes:00}h (Local Time: {now})")));
         _ratio = $"Screen ratio: {size.Width} : {size.Height}";
         FactsText.Text = string.Join(" · ", _facts.Select(part => part.Facts.ReplaceLineEndings(" · ")).Prepend(_ratio));
     }
 
-    private string BuildDescription() => $"{SummaryField.Text}\n\n{_ratio}" + string.Concat(_facts.Select(part => $"\n\n--- {part.Heading} ---\n{part.Facts}"));
+    private string BuildDescription() =>
+        $"{SummaryField.Text}\n\n{_ratio}" + string.Concat(_facts.Select(part => $"\n\n--- {part.Heading} ---\n{part.Facts}"));
 }

@@ -5,15 +5,23 @@ using Newtonsoft.Json;
 namespace Client.Screens.GameMenu;
 
 /// <summary>Where reports are sent. Whoever runs the game sets it in the environment; without it, none ever leaves the machine.</summary>
-public sealed record ChorelaneConfig(string Address, string ApiKey, string ProjectSlug, string AssigneeEmail = "", string Priority = "LOWEST")
+public sealed record ChorelaneConfig(
+    string Address, string ApiKey, string ProjectSlug, string AssigneeEmail = "", string Priority = "LOWEST")
 {
     public static ChorelaneConfig FromEnvironment() =>
-        new(Read("MERIDIAN_REPORTS_ADDRESS"), Read("MERIDIAN_REPORTS_KEY"), Read("MERIDIAN_REPORTS_PROJECT"), Read("MERIDIAN_REPORTS_ASSIGNEE"));
+        new(
+            Read("MERIDIAN_REPORTS_ADDRESS"),
+            Read("MERIDIAN_REPORTS_KEY"),
+            Read("MERIDIAN_REPORTS_PROJECT"),
+            Read("MERIDIAN_REPORTS_ASSIGNEE"));
 
     /// <returns>None when something is missing, or when others could read the key on its way.</returns>
     public ChorelaneAPI? GenerateApi(HttpClient? client = null)
     {
-        if (Uri.TryCreate(Address, UriKind.Absolute, out var address) && address.Scheme == "https" && ApiKey.Length > 0 && ProjectSlug.Length > 0)
+        if (Uri.TryCreate(Address, UriKind.Absolute, out var address)
+            && address.Scheme == "https"
+            && ApiKey.Length > 0
+            && ProjectSlug.Length > 0)
             return new ChorelaneAPI(this, client ?? new HttpClient());
 
         if (Address.Length > 0)
@@ -43,10 +51,16 @@ public sealed class ChorelaneAPI(ChorelaneConfig config, HttpClient client)
 
         var task = JsonConvert.SerializeObject(new
         {
-            projectSlug = config.ProjectSlug, title, description, typeName, priority = config.Priority, assigneeEmail = config.AssigneeEmail,
+            projectSlug = config.ProjectSlug,
+            title,
+            description,
+            typeName,
+            priority = config.Priority,
+            assigneeEmail = config.AssigneeEmail,
         });
         var headers = new Dictionary<string, string> { ["X-API-Key"] = config.ApiKey };
-        var answer = await _requests.SendPost<ChorelaneResponse>(config.Address.TrimEnd('/') + "/api/external/tasks", task, headers, Patience);
+        var answer =
+            await _requests.SendPost<ChorelaneResponse>(config.Address.TrimEnd('/') + "/api/external/tasks", task, headers, Patience);
         if (!answer.IsValid)
         {
             // Some servers repeat what they were sent.

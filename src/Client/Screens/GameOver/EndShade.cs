@@ -23,7 +23,10 @@ internal sealed class EndShade : Widget, IPressTarget
 
     public bool IsWin { get; set { if (field != value) { field = value; Redraw(); } } }
 
-    /// <summary>How far the night has come, from 0 to 1. It fades by itself: an opacity would need a layer as large as the window, in each of its frames.</summary>
+    /// <summary>
+    /// How far the night has come, from 0 to 1. It fades by itself: an opacity would need a layer as large as the window, in each of its
+    /// frames.
+    /// </summary>
     public float Fallen { get; set { if (field != value) { field = value; Redraw(); } } }
 
     void IPressTarget.Clicked(Pointer pointer) => OnClick?.Invoke();
@@ -32,12 +35,17 @@ internal sealed class EndShade : Widget, IPressTarget
 
     // After a defeat the night comes higher up.
     protected override void Paint(Painter painter) =>
-        _night.Paint(painter, new SKRect(0, MathF.Round(Size.Y * (IsWin ? 0.66f : 0.48f)), Size.X, Size.Y), IsWin, Brushes.Tint(Colour.White.WithOpacity(Fallen)));
+        _night.Paint(
+            painter,
+            new SKRect(0, MathF.Round(Size.Y * (IsWin ? 0.66f : 0.48f)), Size.X, Size.Y),
+            IsWin,
+            Brushes.Tint(Colour.White.WithOpacity(Fallen)));
 
     private static void Compose(SKCanvas canvas, SKSize size, bool isWin)
     {
         using var paint = new SKPaint { IsDither = true };
-        paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), Colours, isWin ? PlacesOfWin : PlacesOfLoss, SKShaderTileMode.Clamp);
+        paint.Shader = SKShader.CreateLinearGradient(
+            default, new SKPoint(0, size.Height), Colours, isWin ? PlacesOfWin : PlacesOfLoss, SKShaderTileMode.Clamp);
         canvas.DrawRect(SKRect.Create(size), paint);
     }
 }

@@ -34,7 +34,8 @@ public sealed class FadedPortrait : Widget
 
         // An oval, as high as the picture and a half.
         var oval = SKMatrix.CreateScale(1, size.Height * 0.62f / (size.Width / 2), size.Width / 2, size.Height * 0.62f);
-        using var halo = SKShader.CreateRadialGradient(new SKPoint(size.Width / 2, size.Height * 0.62f), size.Width / 2, Mask, Halo, SKShaderTileMode.Clamp, oval);
+        using var halo = SKShader.CreateRadialGradient(
+            new SKPoint(size.Width / 2, size.Height * 0.62f), size.Width / 2, Mask, Halo, SKShaderTileMode.Clamp, oval);
         using var foot = SKShader.CreateLinearGradient(default, new SKPoint(0, size.Height), Mask, Foot, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { BlendMode = SKBlendMode.DstIn };
         foreach (var fade in (SKShader[])[halo, foot])

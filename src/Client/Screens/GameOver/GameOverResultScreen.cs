@@ -72,7 +72,14 @@ public sealed class GameOverResultScreen : GameScreen
             Across = Alignment.End,
             Children = [Face, _words],
         };
-        _fallenCapital = new Box { Style = FlagFrame, Padding = 4, Anchors = Anchors.BottomLeft, Pivot = new Vector2(0.5f), Children = [VictorFlag] };
+        _fallenCapital = new Box
+        {
+            Style = FlagFrame,
+            Padding = 4,
+            Anchors = Anchors.BottomLeft,
+            Pivot = new Vector2(0.5f),
+            Children = [VictorFlag],
+        };
     }
 
     /// <summary>The player's leader, glad or beaten.</summary>
@@ -115,7 +122,9 @@ public sealed class GameOverResultScreen : GameScreen
             StoryText.Text = TellLoss();
 
         ShowFigures();
-        Face.Picture = PlayerFacts.Leader.Read(_world, _world.Me) is { } leader ? (isWin ? ContentFacts.GladLeader : ContentFacts.BeatenLeader).Read(_world, leader) : null;
+        Face.Picture = PlayerFacts.Leader.Read(_world, _world.Me) is { } leader
+            ? (isWin ? ContentFacts.GladLeader : ContentFacts.BeatenLeader).Read(_world, leader)
+            : null;
         if (isWin)
             _light.Begin(_map.Countries, _map.Home);
 
@@ -198,7 +207,13 @@ public sealed class GameOverResultScreen : GameScreen
     private Row Show(StoryFigure figure)
     {
         var number = new Label { Style = Counting, Text = figure.Write(figure.Value) };
-        var key = new Box { Width = 14, Height = 14, Style = BoxStyles.None with { Fill = figure.Key ?? Colour.Clear, Radius = 4 }, Active = figure.Key != null };
+        var key = new Box
+        {
+            Width = 14,
+            Height = 14,
+            Style = BoxStyles.None with { Fill = figure.Key ?? Colour.Clear, Radius = 4 },
+            Active = figure.Key != null,
+        };
         var note = new Row { Gap = 8, Across = Alignment.Centre, Children = [key, new Label { Text = figure.Note, Style = Text.Muted }] };
 
         // While a number counts up, it has its final width, so that nothing beside it moves.
@@ -289,7 +304,11 @@ public sealed class GameOverOpener : Component
     private MainThreadDispatcher _dispatcher = null!;
 
     public void Construct(
-        IGameManager game, IGameplayScreensManager screens, IGameplayPopUpsManager popUps, IUIElementsProvider view, MainThreadDispatcher dispatcher) =>
+        IGameManager game,
+        IGameplayScreensManager screens,
+        IGameplayPopUpsManager popUps,
+        IUIElementsProvider view,
+        MainThreadDispatcher dispatcher) =>
         (_game, _screens, _popUps, _view, _dispatcher) = (game, screens, popUps, view, dispatcher);
 
     protected override void WhenCreated()

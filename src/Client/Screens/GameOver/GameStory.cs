@@ -24,7 +24,8 @@ public sealed class GameStory : IInitializable
     public Colour ColourOfAllies => Colour.Towards(Colour.White, 0.32f);
 
     /// <summary>Who holds the player's home now, if it isn't himself.</summary>
-    public PlayerData? Victor => _world.Countries.GetCountryOwner(_world.Me.BaseCountryKey) is { } owner && owner != _world.Me ? owner : null;
+    public PlayerData? Victor =>
+        _world.Countries.GetCountryOwner(_world.Me.BaseCountryKey) is { } owner && owner != _world.Me ? owner : null;
 
     /// <summary>With his home a player loses all colonies in the same moment. They still belong to his story.</summary>
     private IEnumerable<string> Realm => _world.Me.GetAllCountriesKeys().Union(Victor is null ? [] : _lost);
@@ -56,7 +57,10 @@ public sealed class GameStory : IInitializable
             new(allies, Figures.Whole, _world.Say(AllyTerm(isWin, allies == 1)), ColourOfAllies),
             new(battles, Figures.Whole, _world.Say(battles == 1 ? Terms.BattleFought : Terms.BattlesFought)),
             new(realm.Sum(PeopleOf), WritePeople, _world.Say(Terms.ManyPeople)),
-            new(Math.Round(PlayerFacts.Faith.Read(_world, me) ?? 0, 2), Figures.Percent, _world.Say(isWin ? Terms.FollowFaith : Terms.FollowedFaith)),
+            new(
+                Math.Round(PlayerFacts.Faith.Read(_world, me) ?? 0, 2),
+                Figures.Percent,
+                _world.Say(isWin ? Terms.FollowFaith : Terms.FollowedFaith)),
             new(me.Income, Money.Write, _world.Say(Terms.EverySecond)),
         ];
         all.RemoveAll(figure => figure.Value == 0);

@@ -9,8 +9,8 @@ using SkiaSharp;
 namespace Client.Screens.GameOver;
 
 /// <summary>
-/// The map is cut at 180°, and the land beyond it lies at its left edge. Where the whole world is seen, this shows it at the right, where it
-/// belongs, and lays water over the place at the left.
+/// The map is cut at 180°, and the land beyond it lies at its left edge. Where the whole world is seen, this shows it at the right, where
+/// it belongs, and lays water over the place at the left.
 /// </summary>
 internal sealed class LandPastDateLine : Widget
 {
@@ -27,7 +27,14 @@ internal sealed class LandPastDateLine : Widget
 
     private readonly GameMap _map;
 
-    private readonly SKPaint _water = new() { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = Shore, MaskFilter = Soft, Color = Brushes.ToSkia(Theme.Waters[2]) };
+    private readonly SKPaint _water = new()
+    {
+        IsAntialias = true,
+        Style = SKPaintStyle.StrokeAndFill,
+        StrokeWidth = Shore,
+        MaskFilter = Soft,
+        Color = Brushes.ToSkia(Theme.Waters[2]),
+    };
 
     public LandPastDateLine(GameMap map)
     {

@@ -82,7 +82,8 @@ public sealed class LastViewOfMap : Component
         // In steps: each new colour draws the country anew.
         const int steps = 4;
         shine = MathF.Ceiling(shine * steps) / steps;
-        _surfaces.SetCountrySurface(country.Name, ColourInWonWorld(owned).Towards(Colour.Black, Farthest * late).Towards(Colour.White, 0.5f * shine));
+        _surfaces.SetCountrySurface(
+            country.Name, ColourInWonWorld(owned).Towards(Colour.Black, Farthest * late).Towards(Colour.White, 0.5f * shine));
         _landPastDateLine?.Redraw();
     }
 
@@ -93,7 +94,9 @@ public sealed class LastViewOfMap : Component
         foreach (var country in _world.Countries.GetAllWorldCountriesData())
         {
             if (_map.World.FindByKey(country.Key) is { Name: var name })
-                _surfaces.SetCountrySurface(name, !isWin ? ColourInLostWorld(country) : country.Key == _world.Me.BaseCountryKey ? ColourInWonWorld(country) : Unlit);
+                _surfaces.SetCountrySurface(
+                    name,
+                    !isWin ? ColourInLostWorld(country) : country.Key == _world.Me.BaseCountryKey ? ColourInWonWorld(country) : Unlit);
         }
 
         _map.Ground.HideOutlines();
@@ -102,7 +105,12 @@ public sealed class LastViewOfMap : Component
 
         if (!isWin)
         {
-            _outline ??= _map.Ground.AddOutline(Home, new OutlineStyle { Colour = _story.Colour.Towards(Colour.White, 0.6f), Width = 0.12f, Glow = 20 });
+            _outline ??= _map.Ground.AddOutline(Home, new OutlineStyle
+            {
+                Colour = _story.Colour.Towards(Colour.White, 0.6f),
+                Width = 0.12f,
+                Glow = 20,
+            });
             _outline.IsShown = true;
         }
 

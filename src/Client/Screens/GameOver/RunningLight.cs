@@ -18,7 +18,11 @@ public sealed class RunningLight : Widget
     private static readonly Colour Core = Colour.Parse("#FFF6DF");
 
     private static readonly SKShader Glow = SKShader.CreateRadialGradient(
-        default, 1, [Brushes.ToSkia(Gold.WithOpacity(0.85f)), Brushes.ToSkia(Gold.WithOpacity(0.3f)), Brushes.ToSkia(Gold.WithOpacity(0))], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+        default,
+        1,
+        [Brushes.ToSkia(Gold.WithOpacity(0.85f)), Brushes.ToSkia(Gold.WithOpacity(0.3f)), Brushes.ToSkia(Gold.WithOpacity(0))],
+        [0, 0.4f, 1],
+        SKShaderTileMode.Clamp);
 
     private readonly List<Beam> _beams = [];
 
@@ -47,7 +51,8 @@ public sealed class RunningLight : Widget
     public void Begin(IReadOnlyList<MapCountry> countries, MapCountry home)
     {
         _beams.Clear();
-        var ways = countries.ToDictionary(country => country, country => (Length: country == home ? 0f : float.MaxValue, Time: 0f, From: home));
+        var ways =
+            countries.ToDictionary(country => country, country => (Length: country == home ? 0f : float.MaxValue, Time: 0f, From: home));
         while (ways.Count > 0)
         {
             var (next, (length, time, from)) = ways.MinBy(way => way.Value.Length);

@@ -20,7 +20,10 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
     private static readonly Fact<IGameCountryData, string?> RevoltText = new(
         (world, country) => world.Revolts.GetCountryRevoltData(country.Key, world.Me.Key, null) is { } revolt
             ? world.Say(Terms.RevoltIsReady, CountryFacts.NameInText.Read(world, country), RevoltPopUp.Chance(world, revolt))
-            : world.Say(Terms.RevoltNeeds, Figures.Percent(InfluenceBenefitsView.RevoltShare(world, country.Key)), Figures.Percent(CountryFacts.Faith.Read(world, country) ?? 0))
+            : world.Say(
+                Terms.RevoltNeeds,
+                Figures.Percent(InfluenceBenefitsView.RevoltShare(world, country.Key)),
+                Figures.Percent(CountryFacts.Faith.Read(world, country) ?? 0))
                 + (InfluenceBenefitsView.TimeToRevolt(world, country) is { } time ? '\n' + world.Say(Terms.RevoltTakes, time) : ""),
         News.Followers | News.Owners);
 
@@ -32,7 +35,12 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
     private IWorldRevoltManager _revolts = null!;
     private WorldSources _world = null!;
 
-    public Button RevoltButton { get; } = new() { Term = Terms.StartRevolt, Icon = Uprising, Look = ButtonLook.Primary with { Height = 52 } };
+    public Button RevoltButton { get; } = new()
+    {
+        Term = Terms.StartRevolt,
+        Icon = Uprising,
+        Look = ButtonLook.Primary with { Height = 52 },
+    };
 
     public void Construct(IGameplayPopUpsManager popUps, IWorldRevoltManager revolts, WorldSources world) =>
         (_popUps, _revolts, _world) = (popUps, revolts, world);

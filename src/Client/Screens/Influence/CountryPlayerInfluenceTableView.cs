@@ -135,7 +135,11 @@ public sealed class CountryPlayersInfluencPieGraphView : Widget
             Width = 176,
             Children =
             [
-                country.Show(FaithFacts.SoFar.Of(CountryFacts.MyFaith), new Label { Style = Text.BigFigure with { LineHeight = 1.1f }, Align = TextAlign.Middle }),
+                country.Show(FaithFacts.SoFar.Of(CountryFacts.MyFaith), new Label
+                {
+                    Style = Text.BigFigure with { LineHeight = 1.1f },
+                    Align = TextAlign.Middle,
+                }),
                 new Label { Term = Terms.FollowYou, Style = Text.Muted, Align = TextAlign.Middle },
             ],
         });
@@ -152,8 +156,10 @@ public sealed class CountryPlayersInfluencPieGraphView : Widget
             return;
 
         foreach (var faith in faiths.OrderByDescending(faith => faith.OwnerKey == _world.Me.Key))
-            _pieGraph.SetSlice(faith.OwnerKey, (float)(FaithFacts.Share.Read(_world, faith) ?? 0), FaithFacts.Colour.Read(_world, faith) ?? Theme.Pale);
+            _pieGraph.SetSlice(
+                faith.OwnerKey, (float)(FaithFacts.Share.Read(_world, faith) ?? 0), FaithFacts.Colour.Read(_world, faith) ?? Theme.Pale);
 
-        _pieGraph.SetSlice(FreeSlice, (float)(FaithFacts.ShareOfUnbelievers.Read(_world, new Faith(country.Key, "")) ?? 0), Theme.UnknownLand);
+        _pieGraph.SetSlice(
+            FreeSlice, (float)(FaithFacts.ShareOfUnbelievers.Read(_world, new Faith(country.Key, "")) ?? 0), Theme.UnknownLand);
     }
 }

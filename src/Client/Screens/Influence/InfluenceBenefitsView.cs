@@ -14,14 +14,18 @@ namespace Client.Screens.Influence;
 /// <summary>Something that followers in a country bring once they are enough.</summary>
 public sealed record FollowersGift(string CountryKey, SphereOfInfluenceTierSO Tier);
 
-/// <summary>What the player's followers in a country abroad bring him, step by step, and when they are enough for the next one. At home, only how many more come.</summary>
+/// <summary>
+/// What the player's followers in a country abroad bring him, step by step, and when they are enough for the next one. At home, only how
+/// many more come.
+/// </summary>
 public sealed class InfluenceBenefitsView : Column
 {
     /// <summary>Seconds. Nobody counts on more.</summary>
     private const double LongestWait = 99 * 3600;
 
     private static readonly Fact<IGameCountryData, IReadOnlyList<FaithStep>?> Steps = new(
-        (world, country) => CountryFacts.IsHome.Read(world, country) ? null : StepsOf(world, country), News.Followers | News.Owners | News.Incomes);
+        (world, country) => CountryFacts.IsHome.Read(world, country) ? null : StepsOf(world, country),
+        News.Followers | News.Owners | News.Incomes);
     private static readonly Fact<FaithStep, Picture?> Icon = new((world, step) => world.Pictures.Find(step.Gift.Tier.BenefitKey));
     private static readonly Fact<FaithStep, string?> GiftName = new((world, step) => world.Texts.GetBenefitName(step.Gift.Tier.BenefitKey));
     private static readonly Fact<FaithStep, string?> Note = new(
@@ -30,7 +34,9 @@ public sealed class InfluenceBenefitsView : Column
 
     /// <summary>What followers bring at home.</summary>
     public static readonly Fact<IGameCountryData, string?> GiftsOnMap = new((world, country) =>
-        CountryFacts.IsHome.Read(world, country) ? world.Say(Terms.GiftsOnMap, RangeOf(world.FaithSettings.GetWorldMapRewardSettings())) : null);
+        CountryFacts.IsHome.Read(world, country)
+            ? world.Say(Terms.GiftsOnMap, RangeOf(world.FaithSettings.GetWorldMapRewardSettings()))
+            : null);
 
     public InfluenceBenefitsView(CountryView country) => Children =
     [
@@ -117,8 +123,11 @@ public sealed class InfluenceBenefitsView : Column
             return HowLong(world, seconds);
 
         var missing = followers - FaithFacts.Followers.Read(world, faith)!.Value;
-        return missing <= world.Faith.GetCountrySpheresOfInfluenceFreeFollowers(faith.CountryKey) ? HowLong(world, Math.Max(missing / FaithFacts.Growth.Read(world, faith)!.Value, 3600)) : null;
+        return missing <= world.Faith.GetCountrySpheresOfInfluenceFreeFollowers(faith.CountryKey)
+            ? HowLong(world, Math.Max(missing / FaithFacts.Growth.Read(world, faith)!.Value, 3600))
+            : null;
     }
 
-    private static string HowLong(WorldSources world, double seconds) => seconds < 3600 ? Figures.Clock(seconds) : world.SaySpan(TimeSpan.FromSeconds(Math.Min(seconds, LongestWait)));
+    private static string HowLong(WorldSources world, double seconds) =>
+        seconds < 3600 ? Figures.Clock(seconds) : world.SaySpan(TimeSpan.FromSeconds(Math.Min(seconds, LongestWait)));
 }

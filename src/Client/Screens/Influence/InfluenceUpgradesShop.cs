@@ -14,7 +14,10 @@ public sealed class InfluenceUpgradesShop : Column
 {
     private readonly CountryView _country = new();
     private readonly (string UpgradeKey, PurchaseButton Button)[] _offers =
-        [(UpgradeKeys.CountReligionBuildings, new PurchaseButton { Width = 130 }), (UpgradeKeys.SpreadingSpeedReligion, new PurchaseButton { Width = 130 })];
+        [
+            (UpgradeKeys.CountReligionBuildings, new PurchaseButton { Width = 130 }),
+            (UpgradeKeys.SpreadingSpeedReligion, new PurchaseButton { Width = 130 }),
+        ];
 
     private IWorldCountryShop _shop = null!;
 
@@ -62,7 +65,13 @@ public sealed class InfluenceUpgradesShop : Column
                     Style = BoxStyles.Tile,
                     Width = 48,
                     Height = 48,
-                    Children = [_country.Show(UpgradeFacts.Icon.Of(track), new Image { Width = 30, Height = 30, Tint = Theme.Pale, Anchors = Anchors.Centre })],
+                    Children = [_country.Show(UpgradeFacts.Icon.Of(track), new Image
+                    {
+                        Width = 30,
+                        Height = 30,
+                        Tint = Theme.Pale,
+                        Anchors = Anchors.Centre,
+                    })],
                 },
                 new Column
                 {
@@ -73,8 +82,25 @@ public sealed class InfluenceUpgradesShop : Column
                         _country.Show(UpgradeFacts.Description.Of(track), new Label { Style = Text.Small }),
                     ],
                 },
-                new Row { Width = 190, Gap = 12, Children = [steps, _country.Show(UpgradeFacts.LevelOfAll.Of(track), new Label { Style = Text.Small })] },
-                new Column { Width = 150, Children = [gainText, _country.Show(AboutGain(upgradeKey).Of(CountryFacts.MyFaith), new Label { Style = Text.Small, Align = TextAlign.End })] },
+                new Row
+                {
+                    Width = 190,
+                    Gap = 12,
+                    Children = [steps, _country.Show(UpgradeFacts.LevelOfAll.Of(track), new Label { Style = Text.Small })],
+                },
+                new Column
+                {
+                    Width = 150,
+                    Children =
+                    [
+                        gainText,
+                        _country.Show(AboutGain(upgradeKey).Of(CountryFacts.MyFaith), new Label
+                        {
+                            Style = Text.Small,
+                            Align = TextAlign.End,
+                        }),
+                    ],
+                },
                 button,
             ],
         };
@@ -86,7 +112,8 @@ public sealed class InfluenceUpgradesShop : Column
         {
             null => null,
             > 0 => world.Say(Terms.Followers),
-            _ when upgradeKey != UpgradeKeys.CountReligionBuildings && FaithFacts.Temples.Read(world, faith) == 0 => world.Say(Terms.NeedsTemple),
+            _ when upgradeKey != UpgradeKeys.CountReligionBuildings && FaithFacts.Temples.Read(world, faith) == 0 =>
+                world.Say(Terms.NeedsTemple),
             _ when FaithFacts.Share.Read(world, faith) >= 0.99 => world.Say(Terms.AllFollow),
             _ => world.Say(Terms.OneIsNotEnough),
         },

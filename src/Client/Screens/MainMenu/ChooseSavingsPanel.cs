@@ -15,8 +15,10 @@ public sealed class ChooseSavingsPanel : MenuPanel
     private const float RowHeight = 88;
     private const int MostRows = 6;
 
-    private static readonly Question DeleteAllSaves = new(Terms.DeleteAllSaves, Terms.DeleteAllSavesText, Terms.KeepSaves, Terms.DeleteSaves) { IsDangerous = true };
-    private static readonly Question DeleteSave = new(Terms.DeleteSave, Terms.DeleteSaveText, Terms.KeepSave, Terms.DeleteThisSave) { IsDangerous = true };
+    private static readonly Question DeleteAllSaves = new(
+        Terms.DeleteAllSaves, Terms.DeleteAllSavesText, Terms.KeepSaves, Terms.DeleteSaves) { IsDangerous = true };
+    private static readonly Question DeleteSave = new(
+        Terms.DeleteSave, Terms.DeleteSaveText, Terms.KeepSave, Terms.DeleteThisSave) { IsDangerous = true };
 
     private ISaveService _saves = null!;
     private IGameLoader _loader = null!;
@@ -38,7 +40,8 @@ public sealed class ChooseSavingsPanel : MenuPanel
 
     protected override string Title => Terms.LoadGame;
 
-    public void Construct(ISaveService saves, IGameLoader loader, IGameErrorService errors, IPopUpsManager popUps, NextMap map, AnalyticsManager events) =>
+    public void Construct(
+        ISaveService saves, IGameLoader loader, IGameErrorService errors, IPopUpsManager popUps, NextMap map, AnalyticsManager events) =>
         (_saves, _loader, _errors, _popUps, _map, _events) = (saves, loader, errors, popUps, map, events);
 
     public override void Open()
@@ -111,7 +114,10 @@ public sealed class ChooseSavingsPanel : MenuPanel
     {
         // The row may show another save by the time of the answer.
         var save = view.SaveData!;
-        if (!await _popUps.Ask(DeleteSave with { About = $"{view.CountryNameText.Text} · {view.GameNameText.Text} · {view.DateText.Text}" }))
+        if (!await _popUps.Ask(DeleteSave with
+        {
+            About = $"{view.CountryNameText.Text} · {view.GameNameText.Text} · {view.DateText.Text}",
+        }))
             return;
 
         try

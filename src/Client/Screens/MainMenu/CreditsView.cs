@@ -22,7 +22,12 @@ public sealed class CreditsView : Column
         foreach (var line in File.ReadLines(ContentFolder.File("CREDITS.md")))
         {
             if (line.StartsWith("## ", StringComparison.Ordinal))
-                Add(new Row { Gap = Theme.BigGap, Across = Alignment.Start, Children = [new Label { Text = line[3..], Style = Text.Muted, Width = 130 }, thanks = new Column { Grow = 1, Gap = 3 }] });
+                Add(new Row
+                {
+                    Gap = Theme.BigGap,
+                    Across = Alignment.Start,
+                    Children = [new Label { Text = line[3..], Style = Text.Muted, Width = 130 }, thanks = new Column { Grow = 1, Gap = 3 }],
+                });
             else if (line.Length > 0 && line[0] != '#')
                 thanks.Add(new Label { Text = line.Replace("`", ""), Style = thanks.Children.Count == 0 ? Names : Licence, Lines = 0 });
         }
@@ -33,7 +38,11 @@ public sealed class CreditsView : Column
     {
         var button = new Button
         {
-            Term = Terms.Credits, Look = ButtonLook.Plain, Anchors = Anchors.BottomLeft, Pivot = new Vector2(0, 0.5f), Offset = new Vector2(220, 50),
+            Term = Terms.Credits,
+            Look = ButtonLook.Plain,
+            Anchors = Anchors.BottomLeft,
+            Pivot = new Vector2(0, 0.5f),
+            Offset = new Vector2(220, 50),
         };
         button.OnClick += () => button.Parent!.Add(Window());
         return button;

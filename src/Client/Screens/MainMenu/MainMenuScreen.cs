@@ -53,7 +53,13 @@ public sealed class MainMenuScreen : GameScreen
     public MenuScenery Sight { get; } = new();
 
     /// <summary>Says which game can't be opened.</summary>
-    public Label BrokenSaveText { get; } = new() { Style = Text.Muted with { Colour = Theme.Bad }, Lines = 0, Margin = new Edges(0, 0, 0, 20), Active = false };
+    public Label BrokenSaveText { get; } = new()
+    {
+        Style = Text.Muted with { Colour = Theme.Bad },
+        Lines = 0,
+        Margin = new Edges(0, 0, 0, 20),
+        Active = false,
+    };
 
     public MenuEntry NewGameButton { get; } = new(Terms.NewGame, "icons/world");
     public MenuEntry CustomGameButton { get; } = new(Terms.CustomGame, "icons/gears");
@@ -128,7 +134,8 @@ public sealed class MainMenuScreen : GameScreen
         var broken = saves.Find(save => save == _loader.BrokenSave);
         BrokenSaveText.Active = broken is not null;
         if (broken is not null)
-            BrokenSaveText.Text = string.Format(null, _texts.GetLocalization(Terms.SaveBroken) ?? "", NameOf(broken, _names.GetCountryNameInText));
+            BrokenSaveText.Text =
+                string.Format(null, _texts.GetLocalization(Terms.SaveBroken) ?? "", NameOf(broken, _names.GetCountryNameInText));
 
         LoadGameButton.Interactable = saves.Count > 0;
         _save = _loader.GetSaveToContinue();

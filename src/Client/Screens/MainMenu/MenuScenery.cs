@@ -11,8 +11,8 @@ using SkiaSharp;
 namespace Client.Screens.MainMenu;
 
 /// <summary>
-/// A country as it looks from the ground, beside the entries of the menu: the one that the player would go on with, or else one after the other.
-/// It is painted on another thread and fades in, so that the menu never waits for it.
+/// A country as it looks from the ground, beside the entries of the menu: the one that the player would go on with, or else one after the
+/// other. It is painted on another thread and fades in, so that the menu never waits for it.
 /// </summary>
 public sealed class MenuScenery : Widget
 {
@@ -24,7 +24,8 @@ public sealed class MenuScenery : Widget
     private const float Clear = 0.56f;
 
     /// <summary>
-    /// How much of what has no room is cut at the left instead of the right. Trees stand there, and half of one would float beside the words.
+    /// How much of what has no room is cut at the left instead of the right. Trees stand there, and half of one would float beside the
+    /// words.
     /// </summary>
     private const float Aside = 0.2f;
 
@@ -45,7 +46,8 @@ public sealed class MenuScenery : Widget
 
     public MenuScenery() => AtEnd(Release);
 
-    public void Construct(ICountriesDataManager countries, IRandomSource random, Tweens tweens) => (_countries, _random, _tweens) = (countries, random, tweens);
+    public void Construct(ICountriesDataManager countries, IRandomSource random, Tweens tweens) =>
+        (_countries, _random, _tweens) = (countries, random, tweens);
 
     /// <param name="country">Without one, all pictures come one after the other.</param>
     public void Show(ICountrySettingsData? country)
@@ -74,7 +76,8 @@ public sealed class MenuScenery : Widget
 
     private async Task TurnOn()
     {
-        var pictures = _random.Shuffle(_countries.GetAllCountriesSettingsData().Select(country => country.CountryTitleFullImage).OfType<Picture>());
+        var pictures =
+            _random.Shuffle(_countries.GetAllCountriesSettingsData().Select(country => country.CountryTitleFullImage).OfType<Picture>());
         for (var i = 0; IsAlive && !_isChosen; i++)
         {
             await Turn(pictures[i % pictures.Count]);
@@ -105,7 +108,8 @@ public sealed class MenuScenery : Widget
         _before?.Dispose();
         (_before, _now) = (_now, sight);
         Fade(0);
-        await _tweens.To(this, static sights => sights._shown, static (sights, shown) => sights.Fade(shown), 1f, SecondsToFade).InRealTime().Finished;
+        await _tweens.To(
+            this, static sights => sights._shown, static (sights, shown) => sights.Fade(shown), 1f, SecondsToFade).InRealTime().Finished;
 
         // Nobody sees it any more, and it is as large as half the window.
         if (_now != sight)
@@ -127,7 +131,8 @@ public sealed class MenuScenery : Widget
             return null;
 
         var place = SKRect.Create((int)(screen.Width * (1 - WordsEnd)), screen.Height);
-        using var surface = SKSurface.Create(new SKImageInfo((int)place.Width, (int)place.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var surface =
+            SKSurface.Create(new SKImageInfo((int)place.Width, (int)place.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         var whole = place.AspectFill(drawing.Size);
         whole.Offset((place.Width - whole.Width) * Aside, 0);
         drawing.Draw(surface.Canvas, whole, Colour.White);

@@ -113,7 +113,14 @@ public sealed class CountryManagerItemView : Button
             Normal = box,
             Hovered = box with { Fill = Theme.Hover.Towards(colour, strength), FillBelow = Theme.Hover, Edge = colour },
             Pressed = box with { Fill = Theme.Well, FillBelow = Theme.Well },
-            Selected = box with { Fill = Theme.Hover.Towards(colour, 0.16f), FillBelow = Theme.Hover, Edge = Theme.Gold, EdgeWidth = 2, Shadow = Shadow.Card },
+            Selected = box with
+            {
+                Fill = Theme.Hover.Towards(colour, 0.16f),
+                FillBelow = Theme.Hover,
+                Edge = Theme.Gold,
+                EdgeWidth = 2,
+                Shadow = Shadow.Card,
+            },
         };
     }
 

@@ -55,7 +55,8 @@ public sealed class CountryManagersScreen : GameScreen, IInputCanClosedUI
         _sheet.Flag.Active = true;
         _sheet.AboutText.Text = _world.Say(Terms.ManagersAbout, _world.Texts.GetCountryNameInText(countryKey));
 
-        // Whoever works here, or has nothing to do. The one seen last may be a stranger, and would get the books that were meant for another.
+        // Whoever works here, or has nothing to do. The one seen last may be a stranger, and would get the books that were meant for
+        // another.
         _selected = _managers.GetCountryManagerConfig(countryKey) is { } now ? _managers.GetManagerConfig(now.ManagerKey)
             : (_items.Find(item => _managers.HasAvailableManager(item.Manager.Key)) ?? _items[0]).Manager;
         UpdateView();
@@ -136,7 +137,8 @@ public sealed class CountryManagersScreen : GameScreen, IInputCanClosedUI
 
     private void UpdateWork(string countryKey, CountryManagerConfig manager, CountryManagerGlobalSaveData levels) => UpdateView();
 
-    private void UpdateLevel(CountryManagerConfig manager, CountryManagerWorldSaveData copies, CountryManagerGlobalSaveData levels) => UpdateView();
+    private void UpdateLevel(CountryManagerConfig manager, CountryManagerWorldSaveData copies, CountryManagerGlobalSaveData levels) =>
+        UpdateView();
 
     /// <summary>Closes the screen when the player loses the country that it is about.</summary>
     private void LeaveLost(PlayerData loser, PlayerCountryData country)

@@ -11,13 +11,22 @@ using Game.Rewards.Managers;
 
 namespace Client.Screens.Managers;
 
-/// <summary>People who apply for work. Once a day the player can ask them in, for a ticket or by the courier. Who they are shows when they come.</summary>
+/// <summary>
+/// People who apply for work. Once a day the player can ask them in, for a ticket or by the courier. Who they are shows when they come.
+/// </summary>
 public sealed class FreeManagerChestInAppItemView : Box
 {
     private const float PapersWidth = 500;
 
     private readonly Label _aboutText = new() { Style = Text.Prose with { LineHeight = 1.35f }, Lines = 3 };
-    private readonly Label _againText = new() { Style = Text.Strong, Colour = Theme.Muted, Align = TextAlign.Middle, Height = 76, Active = false };
+    private readonly Label _againText = new()
+    {
+        Style = Text.Strong,
+        Colour = Theme.Muted,
+        Align = TextAlign.Middle,
+        Height = 76,
+        Active = false,
+    };
     private readonly Column _papers;
 
     public FreeManagerChestInAppItemView()
@@ -62,10 +71,28 @@ public sealed class FreeManagerChestInAppItemView : Box
             Width = isSure ? 116 : 86,
             Height = isSure ? 164 : 122,
             Style = BoxStyles.None with { Fill = cover, Radius = 4, Shadow = Shadow.Card },
-            Children = [new Image { Picture = new Picture("icons/character"), Width = isSure ? 64 : 44, Height = isSure ? 64 : 44, Tint = Shades.PaperInk, Anchors = Anchors.Centre }],
+            Children =
+            [
+                new Image
+                {
+                    Picture = new Picture("icons/character"),
+                    Width = isSure ? 64 : 44,
+                    Height = isSure ? 64 : 44,
+                    Tint = Shades.PaperInk,
+                    Anchors = Anchors.Centre,
+                },
+            ],
         };
         if (isSure)
-            paper.Add(new Label { Term = rarity.ToString(), Style = Text.Strong, Colour = Shades.PaperInk, Align = TextAlign.Middle, Anchors = Anchors.BottomEdge, Margin = new Edges(0, 0, 0, 10) });
+            paper.Add(new Label
+            {
+                Term = rarity.ToString(),
+                Style = Text.Strong,
+                Colour = Shades.PaperInk,
+                Align = TextAlign.Middle,
+                Anchors = Anchors.BottomEdge,
+                Margin = new Edges(0, 0, 0, 10),
+            });
 
         return paper;
     }
@@ -92,7 +119,11 @@ public sealed class FreeManagerChestInAppItemView : Box
             bar.Add(new Box { Grow = percent, Style = BoxStyles.None with { Fill = colour, Radius = 2 } });
             names.Add(new Column
             {
-                Children = [new Label { Text = Figures.Percent(percent / 100), Style = Text.SmallStrong, Colour = colour }, new Label { Term = rarity.ToString(), Style = Text.Small }],
+                Children =
+                [
+                    new Label { Text = Figures.Percent(percent / 100), Style = Text.SmallStrong, Colour = colour },
+                    new Label { Term = rarity.ToString(), Style = Text.Small },
+                ],
             });
         }
     }
@@ -114,7 +145,8 @@ public sealed class FreeManagerChestInAppItemView : Box
             chest.OpenButton.Add(_reward);
         }
 
-        public void Construct(ICountryManagersController managers, IManagerRewardService rewards, IGameplayScreensManager screens, WorldSources world) =>
+        public void Construct(
+            ICountryManagersController managers, IManagerRewardService rewards, IGameplayScreensManager screens, WorldSources world) =>
             (_managers, _rewards, _screens, _world) = (managers, rewards, screens, world);
 
         protected override void WhenCreated() => _reward.OnRewardWatched += ClaimFreeChest;

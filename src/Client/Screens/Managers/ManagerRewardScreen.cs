@@ -29,12 +29,15 @@ public sealed class ManagerRewardScreen : GameScreen, IInputCanClosedUI
 
     public IEnumerable<ManagerRewardItemView> Cards => _cards.Children.Cast<ManagerRewardItemView>().Where(card => card.Active);
 
-    public void Construct(ICountryManagersController managers, WorldSources world, Tweens tweens) => (_managers, _world, _tweens) = (managers, world, tweens);
+    public void Construct(ICountryManagersController managers, WorldSources world, Tweens tweens) =>
+        (_managers, _world, _tweens) = (managers, world, tweens);
 
     public void Init(IReadOnlyList<CountryManagerConfig> managers)
     {
         var sorted = managers.OrderByDescending(manager => manager.Rarity).ThenBy(manager => manager.Name, StringComparer.Ordinal).ToList();
-        _titleText.Text = sorted.Count == 1 ? _world.Say(Terms.NewColleague) : _world.Say(Terms.NewColleagues, sorted.Count.ToString(CultureInfo.InvariantCulture));
+        _titleText.Text = sorted.Count == 1
+            ? _world.Say(Terms.NewColleague)
+            : _world.Say(Terms.NewColleagues, sorted.Count.ToString(CultureInfo.InvariantCulture));
         while (_cards.Children.Count < sorted.Count)
             _cards.Add(new ManagerRewardItemView());
 
@@ -43,7 +46,10 @@ public sealed class ManagerRewardScreen : GameScreen, IInputCanClosedUI
             var card = (ManagerRewardItemView)_cards.Children[i];
             card.Active = i < sorted.Count;
             if (card.Active)
-                card.Init(_world, sorted[i], _managers.GetManagerTotalCount(sorted[i].Key) - sorted[(i + 1)..].Count(manager => manager == sorted[i]));
+                card.Init(
+                    _world,
+                    sorted[i],
+                    _managers.GetManagerTotalCount(sorted[i].Key) - sorted[(i + 1)..].Count(manager => manager == sorted[i]));
         }
 
         Reveal([.. Cards]);

@@ -9,10 +9,12 @@ namespace Client.Screens.Managers;
 /// <summary>How managers and what they bring are put into words.</summary>
 public static class ManagerWords
 {
-    public static string NameOf(this WorldSources world, CountryManagerConfig manager) => world.Texts.GetManagerName(manager.Key) ?? manager.Name;
+    public static string NameOf(this WorldSources world, CountryManagerConfig manager) =>
+        world.Texts.GetManagerName(manager.Key) ?? manager.Name;
 
     /// <summary>What he is good for: "money from factories".</summary>
-    public static string HelpOf(this WorldSources world, CountryManagerConfig manager) => world.Texts.GetManagerDescription(manager.Key) ?? "";
+    public static string HelpOf(this WorldSources world, CountryManagerConfig manager) =>
+        world.Texts.GetManagerDescription(manager.Key) ?? "";
 
     /// <summary>+24%, for all levels up to this one together.</summary>
     public static string Percent(this CountryManagerConfig manager, int level) =>
@@ -31,7 +33,8 @@ public static class ManagerWords
         { Kind: CountryManagerGainKind.MoneyPerFleet, Amount: >= 1 } => world.Say(Terms.GainOfFleet, Money.WriteRoughly(gain.Amount)),
         { Kind: CountryManagerGainKind.ArmyPower, Amount: >= 1 } => world.Say(Terms.GainOfPower, Figures.Short(Math.Round(gain.Amount))),
         { Kind: CountryManagerGainKind.ArmyRoom, Amount: >= 1 } => world.Say(Terms.GainOfRoom, Figures.Whole(gain.Amount)),
-        { Kind: CountryManagerGainKind.FollowersPerSecond, Amount: >= 1 } => world.Say(Terms.GainOfFollowers, Figures.Short(Math.Round(gain.Amount))),
+        { Kind: CountryManagerGainKind.FollowersPerSecond, Amount: >= 1 } =>
+            world.Say(Terms.GainOfFollowers, Figures.Short(Math.Round(gain.Amount))),
         _ => world.Say(Terms.BringsNothingYet),
     };
 }

@@ -21,7 +21,12 @@ public sealed class ChooseCountryScreen : NewGameStep
 
     private readonly FactsView<ICountryInfo> _country = new();
     private CountryScenery _picture = new() { Anchors = Anchors.TopEdge, Height = PictureHeight + Theme.PanelRadius, IsShaded = false };
-    private CountryScenery _pictureBefore = new() { Anchors = Anchors.TopEdge, Height = PictureHeight + Theme.PanelRadius, IsShaded = false };
+    private CountryScenery _pictureBefore = new()
+    {
+        Anchors = Anchors.TopEdge,
+        Height = PictureHeight + Theme.PanelRadius,
+        IsShaded = false,
+    };
     private IPreStartGameWorldSettingsManager _choices = null!;
     private ICountriesDataManager _countries = null!;
     private ICountriesLocalization _texts = null!;
@@ -45,7 +50,13 @@ public sealed class ChooseCountryScreen : NewGameStep
     /// <summary>What its people are good at.</summary>
     public Label SkillText { get; } = new()
     {
-        Style = Text.Small with { Colour = Theme.Good }, Align = TextAlign.Middle, Lines = 2, Width = 270, Height = 48, Anchors = Anchors.BottomRight, Margin = new Edges(0, 0, 10, 18),
+        Style = Text.Small with { Colour = Theme.Good },
+        Align = TextAlign.Middle,
+        Lines = 2,
+        Width = 270,
+        Height = 48,
+        Anchors = Anchors.BottomRight,
+        Margin = new Edges(0, 0, 10, 18),
     };
 
     public void Construct(
@@ -56,7 +67,8 @@ public sealed class ChooseCountryScreen : NewGameStep
         ISkillsLocalization skillTexts,
         ICustomDataService customData,
         IMainMenuScreensManager screens) =>
-        (_choices, _countries, _texts, _skills, _skillTexts, _customData, _screens) = (choices, countries, texts, skills, skillTexts, customData, screens);
+        (_choices, _countries, _texts, _skills, _skillTexts, _customData, _screens) =
+            (choices, countries, texts, skills, skillTexts, customData, screens);
 
     public override void Open()
     {
@@ -79,7 +91,10 @@ public sealed class ChooseCountryScreen : NewGameStep
         Children =
         [
             new Widget { Children = [_picture, _pictureBefore] },
-            _country.ShowEach(CountryInfoFacts.Labels, new Row { Gap = 8, Anchors = Anchors.TopRight, Margin = new Edges(0, 20, 20, 0) }, CountryLabelSign.Compose),
+            _country.ShowEach(
+                CountryInfoFacts.Labels,
+                new Row { Gap = 8, Anchors = Anchors.TopRight, Margin = new Edges(0, 20, 20, 0) },
+                CountryLabelSign.Compose),
         ],
         Components = [_country],
     };
@@ -90,7 +105,20 @@ public sealed class ChooseCountryScreen : NewGameStep
         {
             Margin = new Edges(40, 28, 290, 0),
             Gap = 12,
-            Children = [new Row { Gap = 20, Children = [Flag, NameText, _country.Explain(CountryInfoFacts.AreaInBoth, _country.Show(Land, new Label { Style = Text.Small }))] }, DescriptionText],
+            Children =
+            [
+                new Row
+                {
+                    Gap = 20,
+                    Children =
+                    [
+                        Flag,
+                        NameText,
+                        _country.Explain(CountryInfoFacts.AreaInBoth, _country.Show(Land, new Label { Style = Text.Small })),
+                    ],
+                },
+                DescriptionText,
+            ],
         },
         SkillText,
     ];

@@ -75,7 +75,12 @@ public sealed class ChooseLeaderScreen : NewGameStep
     public DifficultyChoice Difficulty { get; } = new() { Margin = new Edges(0, 22, 0, 0) };
 
     public Button RandomColourButton { get; } = new() { Term = Terms.SurpriseMe, Icon = Icons.Dice };
-    public CountryMap Map { get; } = new() { Anchors = Anchors.TopEdge, Height = PictureHeight + Theme.PanelRadius, Frame = new Edges(250, 40, 60, 54) };
+    public CountryMap Map { get; } = new()
+    {
+        Anchors = Anchors.TopEdge,
+        Height = PictureHeight + Theme.PanelRadius,
+        Frame = new Edges(250, 40, 60, 54),
+    };
 
     public void Construct(
         IPreStartGameWorldSettingsManager choices,
@@ -116,7 +121,9 @@ public sealed class ChooseLeaderScreen : NewGameStep
         // The player may come back to this step: his last choice is still selected.
         var leaders = _leaders.GetLeadersOf(country);
         Leaders.Init(leaders, chosen.MainPlayerLeader ?? leaders[0]);
-        var opponents = _customData.IsCustomMode() ? _customData.GetCustomData().PlayerCustomDatas?.Where(player => player.CountryKey != country.Key) : null;
+        var opponents = _customData.IsCustomMode()
+            ? _customData.GetCustomData().PlayerCustomDatas?.Where(player => player.CountryKey != country.Key)
+            : null;
         Colours.Init(chosen.MainPlayerColor, opponents?.Select(player => player.PlayerColor!.Hex).ToList() ?? []);
         base.Open();
         _loader.PrepareNewGame();
@@ -126,7 +133,12 @@ public sealed class ChooseLeaderScreen : NewGameStep
     [
         new Label { Term = Terms.YourLeader, Style = Text.Thing, Margin = new Edges(0, 0, 0, 14) },
         Leaders,
-        new Row { Margin = new Edges(0, 26, 0, 0), Children = [new Label { Term = Terms.YourColour, Style = Text.Thing, Grow = 1 }, RandomColourButton], Components = [_randomColour] },
+        new Row
+        {
+            Margin = new Edges(0, 26, 0, 0),
+            Children = [new Label { Term = Terms.YourColour, Style = Text.Thing, Grow = 1 }, RandomColourButton],
+            Components = [_randomColour],
+        },
         Colours,
         Difficulty,
     ];
@@ -159,7 +171,12 @@ public sealed class ChooseLeaderScreen : NewGameStep
                     Margin = new Edges(0, 12, 0, 0),
                     Children =
                     [
-                        _leader.Show(SkillFacts.Icon.Of(ContentFacts.SkillOfLeader), new Image { Width = 34, Height = 34, Tint = Theme.Good }),
+                        _leader.Show(SkillFacts.Icon.Of(ContentFacts.SkillOfLeader), new Image
+                        {
+                            Width = 34,
+                            Height = 34,
+                            Tint = Theme.Good,
+                        }),
                         new Column
                         {
                             Grow = 1,

@@ -78,7 +78,8 @@ public sealed class CountryMap : Widget
         if (_name is { } name)
         {
             var middle = view.MapPoint(country.LabelPlace.Position.X, country.LabelPlace.Position.Y);
-            name.Draw(canvas, middle.X - name.Width / 2, middle.Y - name.Height / 2, CountryName.InkOn(Colour, name.Height / name.LineCount));
+            name.Draw(
+                canvas, middle.X - name.Width / 2, middle.Y - name.Height / 2, CountryName.InkOn(Colour, name.Height / name.LineCount));
         }
 
         canvas.Restore();
@@ -144,7 +145,8 @@ public sealed class CountryMap : Widget
         var name = _names?.GetCountryNameLocalization(country.Key) ?? country.Name;
         var (lines, letters, _) = NameFitting.Fit(name, country.LabelPlace.Width * scale, country.LabelPlace.Height * scale);
         if (letters >= SmallestLetters)
-            _name = TextLayout.Create(lines, NameFitting.Style(Math.Min(letters, LargestLetters)), TextBox.Free with { Align = TextAlign.Middle });
+            _name = TextLayout.Create(
+                lines, NameFitting.Style(Math.Min(letters, LargestLetters)), TextBox.Free with { Align = TextAlign.Middle });
     }
 
     private void Release()

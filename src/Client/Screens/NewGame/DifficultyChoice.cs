@@ -53,6 +53,7 @@ public sealed class DifficultyChoice : Column
             button.IsSelected = button.Name == key;
 
         if (_settings.GetGameplayDifficultyData(key) is { } chosen)
-            _about.Text = _world.Say(Terms.BeginsWith, Money.Write(chosen.StartMoney), _world.Texts.GetDifficultyDescription(key) ?? chosen.Description);
+            _about.Text = _world.Say(
+                Terms.BeginsWith, Money.Write(chosen.StartMoney), _world.Texts.GetDifficultyDescription(key) ?? chosen.Description);
     }
 }

@@ -43,7 +43,13 @@ public sealed class LettersBar : Column
 
     private Button ComposeLetter(char letter)
     {
-        var button = new Button { Caption = letter.ToString(CultureInfo.InvariantCulture), Look = Look, Grow = 1, MinSize = new Vector2(28, 0) };
+        var button = new Button
+        {
+            Caption = letter.ToString(CultureInfo.InvariantCulture),
+            Look = Look,
+            Grow = 1,
+            MinSize = new Vector2(28, 0),
+        };
         button.OnClick += () =>
         {
             if (Selected != letter)

@@ -17,14 +17,26 @@ public abstract class NewGameStep : GameScreen, IInputCanClosedUI
 
     private const float FootHeight = 228;
 
-    private static readonly BoxStyle FootStyle = new() { Fill = Theme.Panel with { Alpha = byte.MaxValue }, EdgeWidth = 0, Radius = 0, RadiusBelow = Theme.PanelRadius - 1 };
+    private static readonly BoxStyle FootStyle = new()
+    {
+        Fill = Theme.Panel with { Alpha = byte.MaxValue },
+        EdgeWidth = 0,
+        Radius = 0,
+        RadiusBelow = Theme.PanelRadius - 1,
+    };
 
     private readonly TimeToRead _timeToRead = new();
     private Keyboard _keyboard = null!;
     private Tweens _tweens = null!;
     private bool _leadsOn;
 
-    public Button BackButton { get; } = new() { Term = Terms.Back, Icon = Icons.Left, Look = ButtonLook.Plain, Margin = new Edges(-8, 0, 0, 10) };
+    public Button BackButton { get; } = new()
+    {
+        Term = Terms.Back,
+        Icon = Icons.Left,
+        Look = ButtonLook.Plain,
+        Margin = new Edges(-8, 0, 0, 10),
+    };
     public Label TitleText { get; } = new() { Style = Text.Title, Lines = 2, Margin = new Edges(0, 0, 0, 20) };
 
     public Button ContinueButton { get; } = new()
@@ -91,7 +103,13 @@ public abstract class NewGameStep : GameScreen, IInputCanClosedUI
                 Children =
                 [
                     ComposePicture(),
-                    new Box { Style = FootStyle, Anchors = Anchors.BottomEdge, Height = FootHeight, Children = [.. ComposeFoot(), ContinueButton] },
+                    new Box
+                    {
+                        Style = FootStyle,
+                        Anchors = Anchors.BottomEdge,
+                        Height = FootHeight,
+                        Children = [.. ComposeFoot(), ContinueButton],
+                    },
                 ],
             },
         ],
@@ -111,7 +129,9 @@ public abstract class NewGameStep : GameScreen, IInputCanClosedUI
 
     protected override void EachFrame()
     {
-        if ((_keyboard.WentDown(Engine.Input.Key.Enter) || _keyboard.WentDown(Engine.Input.Key.PadEnter)) && ContinueButton.IsInteractable && _timeToRead.IsOver)
+        if ((_keyboard.WentDown(Engine.Input.Key.Enter) || _keyboard.WentDown(Engine.Input.Key.PadEnter))
+            && ContinueButton.IsInteractable
+            && _timeToRead.IsOver)
             GoOn();
     }
 }

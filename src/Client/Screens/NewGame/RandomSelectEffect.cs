@@ -6,7 +6,9 @@ using Foundation.Time;
 
 namespace Client.Screens.NewGame;
 
-/// <summary>Runs through some choices, more and more slowly, and stays at the last one. Meanwhile the rest of the screen fades away.</summary>
+/// <summary>
+/// Runs through some choices, more and more slowly, and stays at the last one. Meanwhile the rest of the screen fades away.
+/// </summary>
 public sealed class RandomSelectEffect : Component
 {
     private const double FadeSeconds = 0.5;

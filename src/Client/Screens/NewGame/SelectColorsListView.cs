@@ -71,7 +71,12 @@ public sealed class SelectableColorButtonView : Button
         ColorData = colour;
         var own = Colour.Parse(colour.Hex);
         var box = new BoxStyle { Fill = own, Edge = Colour.White.WithOpacity(0.13f), Radius = 12 };
-        Look = new ControlLook { Normal = box, Hovered = box with { Fill = own.Towards(Colour.White, 0.16f) }, Pressed = box with { Fill = own.Towards(Colour.Black, 0.16f) } };
+        Look = new ControlLook
+        {
+            Normal = box,
+            Hovered = box with { Fill = own.Towards(Colour.White, 0.16f) },
+            Pressed = box with { Fill = own.Towards(Colour.Black, 0.16f) },
+        };
     }
 
     public IColorData ColorData { get; }
@@ -94,6 +99,7 @@ public sealed class SelectableColorButtonView : Button
 
         var ring = SKRect.Create(Size.X, Size.Y);
         ring.Inflate(RingDistance, RingDistance);
-        painter.Canvas.DrawRoundRect(ring, Look.Normal.Radius + RingDistance, Look.Normal.Radius + RingDistance, Brushes.Line(Theme.Gold, RingWidth));
+        painter.Canvas.DrawRoundRect(
+            ring, Look.Normal.Radius + RingDistance, Look.Normal.Radius + RingDistance, Brushes.Line(Theme.Gold, RingWidth));
     }
 }

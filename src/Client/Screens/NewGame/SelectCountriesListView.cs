@@ -41,7 +41,12 @@ public sealed class SelectCountriesListView : Column
         Children =
         [
             tools,
-            new Panel { Grow = 1, Padding = new Edges(8, 8, 4, 8), Children = [new Row { Gap = 4, Across = Alignment.Fill, Children = [List, Letters] }, NothingFoundText] },
+            new Panel
+            {
+                Grow = 1,
+                Padding = new Edges(8, 8, 4, 8),
+                Children = [new Row { Gap = 4, Across = Alignment.Fill, Children = [List, Letters] }, NothingFoundText],
+            },
             RandomCountryButton,
         ];
         Components = [RandomEffect = new RandomSelectEffect { Groups = [.. around, tools, Letters, RandomCountryButton] }];
@@ -57,11 +62,24 @@ public sealed class SelectCountriesListView : Column
     public TextField Search { get; } = new() { HintTerm = Terms.FindCountry, Grow = 1 };
 
     /// <summary>Shows only countries that are good to begin with.</summary>
-    public Toggle StarredToggle { get; } = new() { Icon = Icons.Star, Look = StarLook, Components = [new TextTooltip { Term = Terms.GoodToBegin }] };
+    public Toggle StarredToggle { get; } = new()
+    {
+        Icon = Icons.Star,
+        Look = StarLook,
+        Components = [new TextTooltip { Term = Terms.GoodToBegin }],
+    };
 
     public VirtualList List { get; }
     public LettersBar Letters { get; } = new();
-    public Label NothingFoundText { get; } = new() { Term = Terms.NoCountryFound, Style = Text.Muted, Lines = 0, Anchors = Anchors.TopEdge, Margin = 12, Active = false };
+    public Label NothingFoundText { get; } = new()
+    {
+        Term = Terms.NoCountryFound,
+        Style = Text.Muted,
+        Lines = 0,
+        Anchors = Anchors.TopEdge,
+        Margin = 12,
+        Active = false,
+    };
     public Button RandomCountryButton { get; } = new() { Term = Terms.SurpriseMe, Icon = Icons.Dice };
 
     public RandomSelectEffect RandomEffect { get; }
@@ -190,13 +208,14 @@ public sealed class SelectCountriesListView : Column
         });
     }
 
-    private void ShowRow(CountryRow row, int index) => row.Show(_shown[index].Country, _shown[index].Name, _shown[index].IsStarred, _shown[index] == _selected);
+    private void ShowRow(CountryRow row, int index) =>
+        row.Show(_shown[index].Country, _shown[index].Name, _shown[index].IsStarred, _shown[index] == _selected);
 
     private sealed record Choice(ICountrySettingsData Country, string Name, string[] OtherNames, bool IsStarred)
     {
         /// <returns>
-        /// The more, the better one of its names fits what was typed; below 0 when none does. The name that stands in the list comes before others:
-        /// "p" finds Pakistan, and Iran, once Persia, after all that begin with it.
+        /// The more, the better one of its names fits what was typed; below 0 when none does. The name that stands in the list comes before
+        /// others: "p" finds Pakistan, and Iran, once Persia, after all that begin with it.
         /// </returns>
         public int FitTo(string typed) => OtherNames.Select(name => Fit(name, typed) * 2).Append(Fit(Name, typed) * 2 + 1).Max();
 

@@ -40,7 +40,10 @@ public sealed class SelectLeadersListView : Column
 
     private Button ComposeLeader(FactsView<ILeaderInfo> leader)
     {
-        var name = leader.Show(ContentFacts.LeaderName, new Label { Style = Text.Section with { Weight = Engine.Widgets.Texts.FontWeight.SemiBold } });
+        var name = leader.Show(ContentFacts.LeaderName, new Label
+        {
+            Style = Text.Section with { Weight = Engine.Widgets.Texts.FontWeight.SemiBold },
+        });
         var button = new Button
         {
             Look = Look,
@@ -62,7 +65,13 @@ public sealed class SelectLeadersListView : Column
                             [
                                 name,
                                 leader.Show(ContentFacts.LeaderKind, new Label { Style = Text.Small }),
-                                leader.Show(ContentFacts.LeaderSkill, new Label { Style = Text.Small, Colour = Theme.Pale, Lines = 3, Margin = new Edges(0, 6, 0, 0) }),
+                                leader.Show(ContentFacts.LeaderSkill, new Label
+                                {
+                                    Style = Text.Small,
+                                    Colour = Theme.Pale,
+                                    Lines = 3,
+                                    Margin = new Edges(0, 6, 0, 0),
+                                }),
                             ],
                         },
                     ],

@@ -19,7 +19,8 @@ public sealed class NuclearReportScreen : CardScreen, IInputCanClosedUI
     public void Init(WorldUnitAttackToCountryBattleResultData strike)
     {
         var armies = strike.DefenseCountryBattleResult.ArmiesBattlesResults;
-        Card.TitleText.Text = _world.Say(Terms.StrikeOn, CountryFacts.NameInText.Read(_world, strike.DefenseCountryBattleResult.MainCountry));
+        Card.TitleText.Text =
+            _world.Say(Terms.StrikeOn, CountryFacts.NameInText.Read(_world, strike.DefenseCountryBattleResult.MainCountry));
         var (lost, all) = (armies.Sum(army => army.GetTotalLossPower()), armies.Sum(army => army.GetTotalPower()));
         Card.SentenceText.Text = _world.Say(Terms.NuclearLosses, Figures.Power(lost), Figures.Power(all));
         _armies.Init(strike.DefenseCountryBattleResult);

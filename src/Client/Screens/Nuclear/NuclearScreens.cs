@@ -14,5 +14,6 @@ public sealed partial class GameplayScreensManager
 {
     public void ShowNuclearWelcomeScreen() => Show<NuclearWelcomeScreen>(screen => screen.Init());
 
-    public void ShowNuclearAttackResultScreen(WorldUnitAttackToCountryBattleResultData strike) => Show<NuclearReportScreen>(screen => screen.Init(strike));
+    public void ShowNuclearAttackResultScreen(WorldUnitAttackToCountryBattleResultData strike) =>
+        Show<NuclearReportScreen>(screen => screen.Init(strike));
 }

@@ -10,7 +10,9 @@ using Game.Military.Nuclear;
 
 namespace Client.Screens.Nuclear;
 
-/// <summary>Four steps to a nuclear strike, side by side. Each opens when the one before is done, and only the last starts the rocket.</summary>
+/// <summary>
+/// Four steps to a nuclear strike, side by side. Each opens when the one before is done, and only the last starts the rocket.
+/// </summary>
 public sealed class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
 {
     private readonly PinCode _code = new();
@@ -21,7 +23,12 @@ public sealed class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
     private readonly CountryView _target = new();
     private readonly Label _forecastText = new() { Style = Text.Strong, Lines = 0, Grow = 1 };
     private readonly Column _forecast;
-    private readonly Button _launchButton = new() { Name = "Launch", Term = Terms.LaunchRocket, Look = ButtonLook.DangerousAnswer with { Height = 64 } };
+    private readonly Button _launchButton = new()
+    {
+        Name = "Launch",
+        Term = Terms.LaunchRocket,
+        Look = ButtonLook.DangerousAnswer with { Height = 64 },
+    };
     private readonly NuclearStep[] _steps;
 
     private INuclearService _strikes = null!;
@@ -87,7 +94,11 @@ public sealed class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
             new Row
             {
                 Gap = 10,
-                Children = [new Image { Picture = new Picture("icons/battle-tank"), Width = 28, Height = 28, Tint = Theme.Pale }, _forecastText],
+                Children =
+                [
+                    new Image { Picture = new Picture("icons/battle-tank"), Width = 28, Height = 28, Tint = Theme.Pale },
+                    _forecastText,
+                ],
             },
             new Divider(),
             new Label { Term = Terms.NoWayBack, Style = Text.Prose with { LineHeight = 1.5f }, Lines = 0 },
@@ -100,7 +111,15 @@ public sealed class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
         Children =
         [
             new Row { Children = [_target.Show(CountryFacts.Flag, new Flag { Width = 96, Height = 72, Radius = 6 })] },
-            new Column { Gap = 4, Children = [_target.Show(CountryFacts.Name, new Label { Style = Text.Title, Lines = 2 }), _target.Show(CountryFacts.Summary, new Label { Style = Text.Muted, Lines = 2 })] },
+            new Column
+            {
+                Gap = 4,
+                Children =
+                [
+                    _target.Show(CountryFacts.Name, new Label { Style = Text.Title, Lines = 2 }),
+                    _target.Show(CountryFacts.Summary, new Label { Style = Text.Muted, Lines = 2 }),
+                ],
+            },
             _forecast,
             new Widget { Grow = 1 },
             _launchButton,
@@ -136,7 +155,11 @@ public sealed class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
             _target.Init(_targets.Selected!);
             var army = CountryFacts.UnitsPower.Read(_world, _targets.Selected!) ?? 0;
             var most = Math.Min(_strikes.GetPower(), army);
-            _forecastText.Text = _world.Say(Terms.NuclearForecast, Figures.Power(most), Figures.Power(army), Figures.Percent(army > 0 ? Math.Round(most / army, 2) : 0));
+            _forecastText.Text = _world.Say(
+                Terms.NuclearForecast,
+                Figures.Power(most),
+                Figures.Power(army),
+                Figures.Percent(army > 0 ? Math.Round(most / army, 2) : 0));
         }
     }
 

@@ -27,7 +27,12 @@ public sealed class PinCodeView : Column
 
     private static readonly BoxStyle Typed = BoxStyles.None with { Fill = Theme.Pale, Radius = 9 };
     private static readonly BoxStyle Empty = BoxStyles.None with { Edge = Theme.EdgeBright, EdgeWidth = 2, Radius = 9 };
-    private static readonly ControlLook KeyLook = ButtonLook.Secondary with { Height = 96, Text = Text.Title with { Size = 30 }, IconSize = 22 };
+    private static readonly ControlLook KeyLook = ButtonLook.Secondary with
+    {
+        Height = 96,
+        Text = Text.Title with { Size = 30 },
+        IconSize = 22,
+    };
 
     private readonly Button[] _digitButtons = new Button[10];
     private readonly Button _clearButton = new() { Icon = Icons.Left, Look = KeyLook, Name = "Clear" };
@@ -52,8 +57,19 @@ public sealed class PinCodeView : Column
         Gap = 18;
         Children =
         [
-            new Box { Style = BoxStyles.Well, Height = 84, Children = [new Row { Anchors = Anchors.Centre, Gap = 20, Children = [.. _dots] }] },
-            new Grid { Columns = 3, Cell = new Vector2(0, KeyLook.Height), Gap = new Vector2(12), Children = [.. _digitButtons[1..], new Widget(), _digitButtons[0], _clearButton] },
+            new Box
+            {
+                Style = BoxStyles.Well,
+                Height = 84,
+                Children = [new Row { Anchors = Anchors.Centre, Gap = 20, Children = [.. _dots] }],
+            },
+            new Grid
+            {
+                Columns = 3,
+                Cell = new Vector2(0, KeyLook.Height),
+                Gap = new Vector2(12),
+                Children = [.. _digitButtons[1..], new Widget(), _digitButtons[0], _clearButton],
+            },
         ];
         Add(new Keys());
     }

@@ -6,8 +6,8 @@ using Game.World.Countries;
 namespace Client.Screens.Nuclear;
 
 /// <summary>
-/// All countries that the player doesn't hold himself, with whoever holds them and their army: first those that march against him, then the largest as far as he
-/// knows it. One of them can be chosen.
+/// All countries that the player doesn't hold himself, with whoever holds them and their army: first those that march against him, then the
+/// largest as far as he knows it. One of them can be chosen.
 /// </summary>
 public sealed class SelectGameCountryView : Widget
 {
@@ -17,7 +17,8 @@ public sealed class SelectGameCountryView : Widget
 
     public SelectGameCountryView()
     {
-        _list = new VirtualList(() => new CountryButton(SelectCountry), (row, index) => ((CountryButton)row).Show(_countries[index], _countries[index] == Selected)) { RowHeight = 58 };
+        _list = new VirtualList(() => new CountryButton(SelectCountry), (row, index) => ((CountryButton)row).Show(
+            _countries[index], _countries[index] == Selected)) { RowHeight = 58 };
         Add(_list);
     }
 
@@ -36,7 +37,9 @@ public sealed class SelectGameCountryView : Widget
             .. _world.Countries.GetAllWorldCountriesData().Where(country => !_world.Me.IsPlayerCountry(country.Key))
                 .Select(_world.Countries.GetCountryGameData).OfType<IGameCountryData>()
                 .OrderByDescending(country => _world.Get<IAIAttackDelayProvider>().FindPlan(country.Key) is { IsPlayerWarned: true })
-                .ThenByDescending(country => CountryFacts.IsKnown.Read(_world, country) ? CountryFacts.ArmyPower.Read(_world, country) : -1),
+                .ThenByDescending(country => CountryFacts.IsKnown.Read(_world, country)
+                    ? CountryFacts.ArmyPower.Read(_world, country)
+                    : -1),
         ];
         _list.Count = _countries.Count;
         _list.Scrolled = default;
@@ -67,8 +70,14 @@ public sealed class SelectGameCountryView : Widget
                 [
                     _country.Show(CountryFacts.Flag, new Flag { Width = 36, Height = 27 }),
                     _country.Show(CountryFacts.Name, _name),
-                    _country.ShowIf(CountryFacts.IsHeldByOthers, new Row { Children = [_country.Show(CountryFacts.OwnerName, new Label { Style = Text.Small })] }),
-                    _country.ShowIf(CountryFacts.IsKnown, new Row { Children = [_country.Show(CountryFacts.ArmyPower, new Label { Style = Text.Strong })] }),
+                    _country.ShowIf(CountryFacts.IsHeldByOthers, new Row
+                    {
+                        Children = [_country.Show(CountryFacts.OwnerName, new Label { Style = Text.Small })],
+                    }),
+                    _country.ShowIf(CountryFacts.IsKnown, new Row
+                    {
+                        Children = [_country.Show(CountryFacts.ArmyPower, new Label { Style = Text.Strong })],
+                    }),
                 ],
             });
             Add(_country);

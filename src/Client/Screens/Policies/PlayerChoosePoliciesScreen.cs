@@ -9,7 +9,8 @@ using System.Globalization;
 namespace Client.Screens.Policies;
 
 /// <summary>
-/// The player reads what his last policies did, and chooses new ones for the next minutes. The game stands still, and the choice is the only way out.
+/// The player reads what his last policies did, and chooses new ones for the next minutes. The game stands still, and the choice is the
+/// only way out.
 /// </summary>
 public sealed class PlayerChoosePoliciesScreen : GameScreen
 {
@@ -114,7 +115,11 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
                 {
                     Grow = 1,
                     Gap = 14,
-                    Children = [PolicySign.Compose(card, 44), new Label { Text = report.ReportText, Style = Text.Small with { Colour = Theme.Pale }, Lines = 2, Grow = 1 }],
+                    Children =
+                    [
+                        PolicySign.Compose(card, 44),
+                        new Label { Text = report.ReportText, Style = Text.Small with { Colour = Theme.Pale }, Lines = 2, Grow = 1 },
+                    ],
                     Components = [card],
                 });
                 card.Init(policy);

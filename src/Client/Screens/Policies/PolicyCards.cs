@@ -78,13 +78,29 @@ public sealed class PoliciesCardItemView : Button
                         {
                             Grow = 1,
                             Across = Alignment.End,
-                            Children = [_card.Show(PolicyFacts.Number, new Label { Style = Text.Figure with { Size = 26, LineHeight = 1.1f }, Smallest = 18 }), _unchosen, _chosenText],
+                            Children =
+                            [
+                                _card.Show(PolicyFacts.Number, new Label
+                                {
+                                    Style = Text.Figure with { Size = 26, LineHeight = 1.1f },
+                                    Smallest = 18,
+                                }),
+                                _unchosen,
+                                _chosenText,
+                            ],
                         },
                     ],
                 },
                 _card.Show(PolicyFacts.Name, new Label { Style = Text.Name, Smallest = 17 }),
                 _card.Show(PolicyFacts.Description, new Label { Style = Text.Prose, Lines = 2, Height = TwoLines, Down = 0 }),
-                _card.Show(PolicyFacts.Drawback, new Label { Style = Text.Prose, Colour = Shades.Drawback, Lines = 2, Height = TwoLines, Down = 0 }),
+                _card.Show(PolicyFacts.Drawback, new Label
+                {
+                    Style = Text.Prose,
+                    Colour = Shades.Drawback,
+                    Lines = 2,
+                    Height = TwoLines,
+                    Down = 0,
+                }),
             ],
         });
         Add(_card);
@@ -126,7 +142,8 @@ public sealed class PoliciesCardsItemsView : Component
 
     public Widget Content => _cards;
 
-    public IEnumerable<PoliciesCardItemView> AllPoliciesCardItems => _cards.Children.OfType<PoliciesCardItemView>().Where(card => card.Active);
+    public IEnumerable<PoliciesCardItemView> AllPoliciesCardItems =>
+        _cards.Children.OfType<PoliciesCardItemView>().Where(card => card.Active);
 
     public void Construct(Tweens tweens) => _tweens = tweens;
 
@@ -152,7 +169,8 @@ public sealed class PoliciesCardsItemsView : Component
     {
         _showing.Kill();
         Content.Interactable = false;
-        _showing = _tweens.Sequence().InRealTime().Link(this).InsertCall(SecondsUntilLast + SecondsToGrow, () => Content.Interactable = true);
+        _showing =
+            _tweens.Sequence().InRealTime().Link(this).InsertCall(SecondsUntilLast + SecondsToGrow, () => Content.Interactable = true);
         var cards = AllPoliciesCardItems.ToList();
         for (var i = 0; i < cards.Count; i++)
         {

@@ -50,7 +50,12 @@ public sealed class PolicyRows : Column
                     Children =
                     [
                         PolicySign.Compose(card, 56),
-                        new Column { Grow = 1, Gap = 3, Children = [card.Show(PolicyFacts.Name, new Label { Style = Text.Section }), text] },
+                        new Column
+                        {
+                            Grow = 1,
+                            Gap = 3,
+                            Children = [card.Show(PolicyFacts.Name, new Label { Style = Text.Section }), text],
+                        },
                         .. HasNumbers ? [card.Show(PolicyFacts.Number, new Label { Style = Text.Figure })] : Array.Empty<Widget>(),
                     ],
                 },

@@ -25,7 +25,13 @@ public sealed class PoliciesSelectedSlotItemView : Widget
     private static readonly BoxStyle Dashed = new() { Edge = Theme.EdgeBright, IsDashed = true, Radius = Theme.PanelRadius };
     private static readonly ControlLook Locked = Filled with
     {
-        Normal = Dashed, Disabled = Dashed with { Edge = Theme.Edge }, Ink = Theme.Pale, InkDisabled = Theme.Muted, Text = Text.Name, IconSize = 28, IconGap = 18,
+        Normal = Dashed,
+        Disabled = Dashed with { Edge = Theme.Edge },
+        Ink = Theme.Pale,
+        InkDisabled = Theme.Muted,
+        Text = Text.Name,
+        IconSize = 28,
+        IconGap = 18,
     };
 
     private readonly FactsView<IPoliciesCardInfo> _card = new();
@@ -45,7 +51,15 @@ public sealed class PoliciesSelectedSlotItemView : Widget
             [
                 Compose(
                     PolicySign.Compose(Icons.Plus, Theme.Gold, SignSize),
-                    new Column { Grow = 1, Children = [new Label { Term = Terms.ChooseCard, Style = Text.Section, Colour = Theme.Gold }, new Label { Term = Terms.PlaceIsFree, Style = Text.Small, Colour = Theme.Pale }] }),
+                    new Column
+                    {
+                        Grow = 1,
+                        Children =
+                        [
+                            new Label { Term = Terms.ChooseCard, Style = Text.Section, Colour = Theme.Gold },
+                            new Label { Term = Terms.PlaceIsFree, Style = Text.Small, Colour = Theme.Pale },
+                        ],
+                    }),
             ],
         };
 

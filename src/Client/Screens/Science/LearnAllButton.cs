@@ -37,11 +37,14 @@ public sealed class LearnAllButton : SendAllButton<ISkillTreeElement>
 
         bool IsInStore(ISkillTreeElement skill) => PriceOf(skill).All(price => LeftOf(price.ResourceKey) >= price.Amount);
 
-        IEnumerable<(string ResourceKey, int Amount)> PriceOf(ISkillTreeElement skill) => skill.GetRequiredResourcesToUpgrade(levels[skill.Key] + 1);
+        IEnumerable<(string ResourceKey, int Amount)> PriceOf(ISkillTreeElement skill) =>
+            skill.GetRequiredResourcesToUpgrade(levels[skill.Key] + 1);
 
-        double WorthOfNext(ISkillTreeElement skill) => PriceOf(skill).Sum(price => World.Goods.GetResourcePrice(price.ResourceKey) * price.Amount);
+        double WorthOfNext(ISkillTreeElement skill) =>
+            PriceOf(skill).Sum(price => World.Goods.GetResourcePrice(price.ResourceKey) * price.Amount);
 
-        int LeftOf(string resource) => left.TryGetValue(resource, out var count) ? count : left[resource] = ResourceFacts.InStore(World, resource);
+        int LeftOf(string resource) =>
+            left.TryGetValue(resource, out var count) ? count : left[resource] = ResourceFacts.InStore(World, resource);
     }
 
     protected override void Start(ISkillTreeElement journey) => World.Science.BuySkill(World.Me.BaseCountryKey, journey.Key);
@@ -50,5 +53,7 @@ public sealed class LearnAllButton : SendAllButton<ISkillTreeElement>
 
     /// <summary>A line for each skill: 2 × Better Tools</summary>
     protected override string Explain(IReadOnlyList<ISkillTreeElement> journeys) =>
-        string.Join('\n', journeys.CountBy(skill => skill.Key).Select(skill => $"{Figures.Whole(skill.Value)} × {World.Texts.GetSkillName(skill.Key)}"));
+        string.Join(
+            '\n',
+            journeys.CountBy(skill => skill.Key).Select(skill => $"{Figures.Whole(skill.Value)} × {World.Texts.GetSkillName(skill.Key)}"));
 }

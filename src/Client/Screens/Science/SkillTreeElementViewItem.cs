@@ -43,7 +43,11 @@ public sealed class SkillTreeElementViewItem : Button
                 {
                     Along = Alignment.Centre,
                     Height = 38,
-                    Children = [view.ShowUnless(ScienceFacts.IsFull, price), view.ShowIf(ScienceFacts.IsFull, new Label { Term = Terms.Highest, Style = Text.Small })],
+                    Children =
+                    [
+                        view.ShowUnless(ScienceFacts.IsFull, price),
+                        view.ShowIf(ScienceFacts.IsFull, new Label { Term = Terms.Highest, Style = Text.Small }),
+                    ],
                 },
             ],
         });

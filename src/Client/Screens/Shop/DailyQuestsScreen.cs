@@ -18,7 +18,13 @@ public sealed class DailyQuestsScreen : ExtrasScreen
 
     private readonly List<DailyQuestView> _rows = [];
     private readonly Label _done = new() { Style = Text.Section, Colour = Shades.PaperAbout };
-    private readonly Label _left = new() { Style = Text.Strong, Colour = Shades.PaperAbout, Align = TextAlign.End, Anchors = Anchors.Right };
+    private readonly Label _left = new()
+    {
+        Style = Text.Strong,
+        Colour = Shades.PaperAbout,
+        Align = TextAlign.End,
+        Anchors = Anchors.Right,
+    };
     private IDailyQuestsService _tasks = null!;
     private DailyQuestsConfig _config = null!;
 
@@ -64,7 +70,15 @@ public sealed class DailyQuestsScreen : ExtrasScreen
                 {
                     Children =
                     [
-                        new Row { Height = 52, Children = [new Label { Term = Terms.ToDo, Style = Text.BigHeading, Colour = Shades.PaperInk, Grow = 1 }, _done] },
+                        new Row
+                        {
+                            Height = 52,
+                            Children =
+                            [
+                                new Label { Term = Terms.ToDo, Style = Text.BigHeading, Colour = Shades.PaperInk, Grow = 1 },
+                                _done,
+                            ],
+                        },
                         rows,
                         ComposeMainReward(),
                     ],
@@ -132,7 +146,13 @@ public sealed class DailyQuestView : Widget
     private readonly Label _name = new() { Style = Text.Section with { Weight = FontWeight.SemiBold }, Colour = Shades.PaperInk, Grow = 1 };
     private readonly Row _steps = new() { Gap = 7 };
     private readonly Label _books = new() { Style = Text.Section, Colour = Shades.PaperInk };
-    private readonly Label _state = new() { Style = Text.Strong, Colour = Shades.PaperAbout, Align = TextAlign.End, Anchors = Anchors.Right };
+    private readonly Label _state = new()
+    {
+        Style = Text.Strong,
+        Colour = Shades.PaperAbout,
+        Align = TextAlign.End,
+        Anchors = Anchors.Right,
+    };
 
     public DailyQuestView()
     {

@@ -12,7 +12,9 @@ using Game.Rewards.Daily;
 
 namespace Client.Screens.Shop;
 
-/// <summary>The calendar of presents, a week in each row, and above it the letter that comes with today's. Opening it is enough to get the present.</summary>
+/// <summary>
+/// The calendar of presents, a week in each row, and above it the letter that comes with today's. Opening it is enough to get the present.
+/// </summary>
 public sealed class DailyRewardsScreen : ExtrasScreen
 {
     private const int DaysOfWeek = 7;
@@ -22,7 +24,13 @@ public sealed class DailyRewardsScreen : ExtrasScreen
 
     private readonly List<DailyRewardDayView> _days = [];
     private readonly Label _senderText = new() { Style = Text.Heading, Colour = Shades.PaperInk };
-    private readonly Label _letterText = new() { Style = Text.Section with { Weight = FontWeight.Regular }, Colour = Shades.PaperInk, Lines = 2, Grow = 1 };
+    private readonly Label _letterText = new()
+    {
+        Style = Text.Section with { Weight = FontWeight.Regular },
+        Colour = Shades.PaperInk,
+        Lines = 2,
+        Grow = 1,
+    };
     private IDailyRewardsService _rewards = null!;
     private IDailyRewardsCalendar _calendar = null!;
     private LaunchIconController _flights = null!;
@@ -43,7 +51,14 @@ public sealed class DailyRewardsScreen : ExtrasScreen
             Style = BoxStyles.None with { Fill = Shades.Paper, Radius = 6, Shadow = Shadow.Card },
             Height = 84,
             Padding = new Edges(28, 8, 10, 8),
-            Children = [new Row { Gap = 32, Children = [_senderText, _letterText, new Image { Picture = home, Width = 118, Height = 68, Radius = 4 }] }],
+            Children =
+            [
+                new Row
+                {
+                    Gap = 32,
+                    Children = [_senderText, _letterText, new Image { Picture = home, Width = 118, Height = 68, Radius = 4 }],
+                },
+            ],
         });
         foreach (var week in _calendar.Days.Chunk(DaysOfWeek))
         {
@@ -83,7 +98,9 @@ public sealed class DailyRewardsScreen : ExtrasScreen
         // On the very first day nobody knows yet where to write to: only the postman does.
         var writer = isClaimed || _rewards.IsRewardDue ? current : 0;
         (_senderText.Term, _letterText.Term) = ($"POST/sender_{writer}", $"POST/letter_{writer}");
-        Sheet.AboutText.Text = _rewards.IsRewardDue ? World.Say(Terms.PostAbout) : World.Say(Terms.NextPresentIn, Countdown(_rewards.GetTimeUntilNextReset()));
+        Sheet.AboutText.Text = _rewards.IsRewardDue
+            ? World.Say(Terms.PostAbout)
+            : World.Say(Terms.NextPresentIn, Countdown(_rewards.GetTimeUntilNextReset()));
     }
 
     /// <summary>Who only looks in for a moment gets it, too.</summary>
@@ -140,7 +157,14 @@ public sealed class DailyRewardDayView : Box
 
     private static readonly BoxStyle Coming = BoxStyles.Row with { Radius = 12 };
     private static readonly BoxStyle Past = Coming with { Fill = Colour.Clear, FillBelow = null };
-    private static readonly BoxStyle Next = Coming with { Fill = Theme.Raised.Towards(Theme.Gold, 0.12f), FillBelow = Theme.Raised, Edge = Theme.Gold, EdgeWidth = 2, Shadow = Shadow.Card };
+    private static readonly BoxStyle Next = Coming with
+    {
+        Fill = Theme.Raised.Towards(Theme.Gold, 0.12f),
+        FillBelow = Theme.Raised,
+        Edge = Theme.Gold,
+        EdgeWidth = 2,
+        Shadow = Shadow.Card,
+    };
 
     private readonly List<(LaunchIcon Icon, DailyRewardItemType Kind)> _icons = [];
     private readonly WorldSources _world;
@@ -154,19 +178,37 @@ public sealed class DailyRewardDayView : Box
         var head = new Row
         {
             Height = 22,
-            Children = [new Label { Text = world.Say(Terms.DayNumber, Figures.Whole(reward.DayNumber)), Style = Text.Strong, Colour = Theme.Pale, Grow = 1 }, _tick],
+            Children =
+            [
+                new Label
+                {
+                    Text = world.Say(Terms.DayNumber, Figures.Whole(reward.DayNumber)),
+                    Style = Text.Strong,
+                    Colour = Theme.Pale,
+                    Grow = 1,
+                },
+                _tick,
+            ],
         };
         if (reward.BonusReward is { } bonus)
         {
             var colour = ManagerFile.ColourOf(bonus.ManagerRarity);
-            _coming = Coming with { Fill = Theme.Raised.Towards(colour, 0.2f), FillBelow = Theme.Raised, Edge = Theme.Raised.Towards(colour, 0.5f) };
+            _coming = Coming with
+            {
+                Fill = Theme.Raised.Towards(colour, 0.2f),
+                FillBelow = Theme.Raised,
+                Edge = Theme.Raised.Towards(colour, 0.5f),
+            };
             (Grow, Padding) = (1, new Edges(10, 10, 16, 10));
             _content = ComposeBonus(reward, bonus, colour, head);
         }
         else
         {
             (Width, Padding) = (DayWidth, new Edges(14, 10));
-            _content = new Widget { Children = [new Widget { Anchors = Anchors.TopEdge, Height = 22, Children = [head] }, ComposeItems(reward, isBonus: false)] };
+            _content = new Widget
+            {
+                Children = [new Widget { Anchors = Anchors.TopEdge, Height = 22, Children = [head] }, ComposeItems(reward, isBonus: false)],
+            };
         }
 
         Add(_content);
@@ -192,7 +234,15 @@ public sealed class DailyRewardDayView : Box
         var lines = new Column
         {
             Grow = 1,
-            Children = [head, new Label { Text = _world.Say(Terms.ManagerOfRarity, _world.Say(bonus.ManagerRarity.ToString())), Style = Text.Section with { Size = 20 } }],
+            Children =
+            [
+                head,
+                new Label
+                {
+                    Text = _world.Say(Terms.ManagerOfRarity, _world.Say(bonus.ManagerRarity.ToString())),
+                    Style = Text.Section with { Size = 20 },
+                },
+            ],
         };
         if (reward.IncomeBoost is { BoostPercentage: > 0 } boost)
             lines.Add(new Label
@@ -211,7 +261,13 @@ public sealed class DailyRewardDayView : Box
                 new Box
                 {
                     Width = 84,
-                    Style = new BoxStyle { Fill = Theme.Raised.Towards(colour, 0.6f), FillBelow = Theme.Raised.Towards(colour, 0.2f), Edge = colour, Radius = 9 },
+                    Style = new BoxStyle
+                    {
+                        Fill = Theme.Raised.Towards(colour, 0.6f),
+                        FillBelow = Theme.Raised.Towards(colour, 0.2f),
+                        Edge = colour,
+                        Radius = 9,
+                    },
                     Children = [new Image { Picture = new Picture("icons/character"), Width = 46, Height = 46, Anchors = Anchors.Centre }],
                 },
                 lines,
@@ -239,10 +295,19 @@ public sealed class DailyRewardDayView : Box
             _icons.Add((launch, kind));
             Widget[] parts =
             [
-                new Image { Picture = icon, Width = size, Height = size, Tint = kind == DailyRewardItemType.Resource ? Colour.White : Theme.Pale, Components = [launch] },
+                new Image
+                {
+                    Picture = icon,
+                    Width = size,
+                    Height = size,
+                    Tint = kind == DailyRewardItemType.Resource ? Colour.White : Theme.Pale,
+                    Components = [launch],
+                },
                 new Label { Text = text ?? Figures.Whole(amount), Style = Text.Strong },
             ];
-            items.Add(isBonus ? new Row { Gap = 6, Children = [.. parts] } : new Column { Grow = 1, Across = Alignment.Centre, Gap = 4, Children = [.. parts] });
+            items.Add(isBonus
+                ? new Row { Gap = 6, Children = [.. parts] }
+                : new Column { Grow = 1, Across = Alignment.Centre, Gap = 4, Children = [.. parts] });
         }
     }
 

@@ -15,8 +15,8 @@ using Game.World.Records;
 namespace Client.Screens.Shop;
 
 /// <summary>
-/// The player's office: his desk, which is the shop of this game, the morning post, which brings the daily rewards, and his agenda with the daily
-/// tasks. Each is a tab of the same sheet, and composes only what stands on the panel.
+/// The player's office: his desk, which is the shop of this game, the morning post, which brings the daily rewards, and his agenda with the
+/// daily tasks. Each is a tab of the same sheet, and composes only what stands on the panel.
 /// </summary>
 public abstract class ExtrasScreen : GameScreen, IInputCanClosedUI
 {

@@ -14,7 +14,9 @@ using Game.Rewards.Tickets;
 
 namespace Client.Screens.Shop;
 
-/// <summary>What can be had every day or every week. From time to time it opens by itself, unless the player has had enough of that.</summary>
+/// <summary>
+/// What can be had every day or every week. From time to time it opens by itself, unless the player has had enough of that.
+/// </summary>
 public sealed class InAppShopScreen : ExtrasScreen
 {
     private const int SecondsOfDoubleIncome = 180;
@@ -44,7 +46,8 @@ public sealed class InAppShopScreen : ExtrasScreen
         IEntitlements entitlements,
         ILimitedOfferService limited,
         IAdsProvider courier) =>
-        (_boosts, _tickets, _books, _managers, _entitlements, _limited, _courier) = (boosts, tickets, books, managers, entitlements, limited, courier);
+        (_boosts, _tickets, _books, _managers, _entitlements, _limited, _courier) =
+            (boosts, tickets, books, managers, entitlements, limited, courier);
 
     /// <summary>The free one of each day.</summary>
     public ShopItem? Ticket { get; private set; }
@@ -113,7 +116,12 @@ public sealed class InAppShopScreen : ExtrasScreen
         {
             Children =
             [
-                new Row { Gap = 12, Padding = new Edges(24, 14, 24, 8), Children = [new Image { Picture = ShopItem.Courier, Width = 24, Height = 24, Tint = Theme.Gold }, _courierText] },
+                new Row
+                {
+                    Gap = 12,
+                    Padding = new Edges(24, 14, 24, 8),
+                    Children = [new Image { Picture = ShopItem.Courier, Width = 24, Height = 24, Tint = Theme.Gold }, _courierText],
+                },
                 _items.Count > _gifts ? new ScrollArea { Content = _rows, Grow = 1, Height = 0 } : _rows,
             ],
         };
@@ -147,7 +155,8 @@ public sealed class InAppShopScreen : ExtrasScreen
         Gain = () => offer.Key == OfferKeys.Limited ? World.SaySpan(_limited.OfferTimeLeft) : "",
         TimeLeft = () => _managers.GetDailyPurchaseRemainingTime(offer.Key),
         Take = () => _entitlements.Ask(offer.Key),
-        IsThere = () => !_entitlements.Held.Contains(offer.Key) && (offer.Key != OfferKeys.Limited || _limited.OfferTimeLeft > TimeSpan.Zero),
+        IsThere = () => !_entitlements.Held.Contains(offer.Key)
+            && (offer.Key != OfferKeys.Limited || _limited.OfferTimeLeft > TimeSpan.Zero),
     };
 
     private void AddItem(ShopItem item)
@@ -195,7 +204,10 @@ public sealed class InAppShopTimerHandler : RepeatedOffer
 
     /// <summary>Whether anything is left that costs nothing today.</summary>
     protected override bool CanBeTaken =>
-        _boosts.IsDailyRewardAvailable() || _tickets.IsFreeTicketAvailable() || _books.IsDailyRewardAvailable() || _managers.IsFreeChestAvailable();
+        _boosts.IsDailyRewardAvailable()
+            || _tickets.IsFreeTicketAvailable()
+            || _books.IsDailyRewardAvailable()
+            || _managers.IsFreeChestAvailable();
 
     protected override bool WaitsForLessons => true;
 

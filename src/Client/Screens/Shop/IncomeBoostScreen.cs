@@ -28,7 +28,8 @@ public sealed class IncomeBoostScreen() : RepeatedOfferScreen(Icons.Money, Terms
 
         // What missions and colonies add isn't raised once more, so nobody may promise him twice the income.
         Card.SentenceText.Text = _world.Say(
-            isContinue ? Terms.BoostEndedText : Terms.BoostOfferText, Money.WriteRoughly(_boosts.GetMoneyFrom(PercentageReward, SecondsOfReward)));
+            isContinue ? Terms.BoostEndedText : Terms.BoostOfferText,
+            Money.WriteRoughly(_boosts.GetMoneyFrom(PercentageReward, SecondsOfReward)));
     }
 
     protected override void Give() => _boosts.ActivateIncomeBoostWithPercentage(PercentageReward, SecondsOfReward);
@@ -68,7 +69,9 @@ public sealed class IncomeBoostHandler : RepeatedOffer
     }
 }
 
-/// <summary>Shows among the notices beside the map how much more the player earns by a boost, and for how long. A click makes it last longer.</summary>
+/// <summary>
+/// Shows among the notices beside the map how much more the player earns by a boost, and for how long. A click makes it last longer.
+/// </summary>
 public sealed class IncomeBoostPanel : Component
 {
     private readonly NoticeCard _card = new() { IconImage = { Picture = Icons.Money }, Bar = { Active = true }, Active = false };

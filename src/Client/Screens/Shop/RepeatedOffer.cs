@@ -53,8 +53,8 @@ public abstract class RepeatedOfferScreen : CardScreen, IInputCanClosedUI
 }
 
 /// <summary>
-/// Offers something that lasts for a while: from time to time, and again when it has ended. The offer waits among the notices beside the map
-/// and goes by itself; a click tells more.
+/// Offers something that lasts for a while: from time to time, and again when it has ended. The offer waits among the notices beside the
+/// map and goes by itself; a click tells more.
 /// </summary>
 public abstract class RepeatedOffer : Component
 {
@@ -83,7 +83,8 @@ public abstract class RepeatedOffer : Component
     /// <summary>Whether an offer that falls into a lesson comes right after it. Else the next one comes at its own time.</summary>
     protected virtual bool WaitsForLessons => false;
 
-    public void Construct(ITutorialService tutorial, IGameManager game, IGameplayScreensManager screens, ITicketsService tickets, IAdsProvider ads) =>
+    public void Construct(
+        ITutorialService tutorial, IGameManager game, IGameplayScreensManager screens, ITicketsService tickets, IAdsProvider ads) =>
         (_tutorial, _game, _screens, _tickets, _ads) = (tutorial, game, screens, tickets, ads);
 
     /// <param name="isContinue">Whether it has just ended, or is new to the player.</param>
@@ -116,7 +117,16 @@ public abstract class RepeatedOffer : Component
 
     private void ShowNotice(bool isContinue)
     {
-        var card = new NoticeCard { IconImage = { Picture = Notice.Icon, Tint = Theme.Gold }, TitleText = { Term = Notice.Title }, AboutText = { Term = Notice.About } };
-        card.Visit(_screens.GetUIScreen<GameplayScreen>()?.Notices ?? Owner, SecondsToSee, () => Show(_screens, isContinue), () => IsTaken).Forget();
+        var card = new NoticeCard
+        {
+            IconImage = { Picture = Notice.Icon, Tint = Theme.Gold },
+            TitleText = { Term = Notice.Title },
+            AboutText = { Term = Notice.About },
+        };
+        card.Visit(
+            _screens.GetUIScreen<GameplayScreen>()?.Notices ?? Owner,
+            SecondsToSee,
+            () => Show(_screens, isContinue),
+            () => IsTaken).Forget();
     }
 }

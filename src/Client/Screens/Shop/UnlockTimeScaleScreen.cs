@@ -33,7 +33,8 @@ public sealed class GameTimeContinueLockedTimeBonusHandler : RepeatedOffer
 
     protected override bool IsTaken => _time.IsLockedTimeScalesUnlocked;
 
-    protected override (Picture Icon, string Title, string About) Notice => (new("icons/pocket-watch"), Terms.SpeedUpTitle, Terms.SpeedUpAbout);
+    protected override (Picture Icon, string Title, string About) Notice =>
+        (new("icons/pocket-watch"), Terms.SpeedUpTitle, Terms.SpeedUpAbout);
 
     protected override void Show(IGameplayScreensManager screens, bool isContinue) => screens.ShowContinueUnlockTimeScreen(isContinue);
 

@@ -39,7 +39,10 @@ public sealed class WeeklySupplyDropItemView : Box
         foreach (var resource in _world.Goods.GetAllGameStrategicResourcesInfo())
             goods.Add(new Image
             {
-                Picture = resource.Icon, Width = 28, Height = 28, Components = [new TextTooltip { Text = _world.Texts.GetResourceNameLocalization(resource.Key) ?? "" }],
+                Picture = resource.Icon,
+                Width = 28,
+                Height = 28,
+                Components = [new TextTooltip { Text = _world.Texts.GetResourceNameLocalization(resource.Key) ?? "" }],
             });
 
         var tiers = new Row { Grow = 1, Gap = 12, Across = Alignment.Fill };
@@ -54,7 +57,11 @@ public sealed class WeeklySupplyDropItemView : Box
         {
             Gap = 24,
             Across = Alignment.Fill,
-            Children = [new Column { Width = 330, Children = [new Label { Term = Terms.Supplies, Style = Text.Thing }, _aboutText, goods] }, tiers],
+            Children =
+            [
+                new Column { Width = 330, Children = [new Label { Term = Terms.Supplies, Style = Text.Thing }, _aboutText, goods] },
+                tiers,
+            ],
         });
     }
 
@@ -103,7 +110,13 @@ public sealed class WeeklySupplyDropItemView : Box
             ],
         };
 
-        private readonly Label _courier = new() { Term = Terms.SendCourier, Style = Text.Button, Colour = Theme.Gold, Anchors = Anchors.Centre };
+        private readonly Label _courier = new()
+        {
+            Term = Terms.SendCourier,
+            Style = Text.Button,
+            Colour = Theme.Gold,
+            Anchors = Anchors.Centre,
+        };
         private readonly Widget _price = new() { Anchors = Anchors.Centre };
         private readonly Label _closed = new() { Style = Text.Body, Colour = Theme.Muted, Anchors = Anchors.Centre, Active = false };
         private RewardButton? _reward;
@@ -119,7 +132,12 @@ public sealed class WeeklySupplyDropItemView : Box
                 Anchors = Anchors.Centre,
                 Across = Alignment.Centre,
                 Gap = 4,
-                Children = [_count, new Label { Term = Terms.OfEachResource, Style = Text.Small }, new Widget { Width = 184, Height = 44, Margin = new Edges(0, 8, 0, 0), Children = [Button, _states] }],
+                Children =
+                [
+                    _count,
+                    new Label { Term = Terms.OfEachResource, Style = Text.Small },
+                    new Widget { Width = 184, Height = 44, Margin = new Edges(0, 8, 0, 0), Children = [Button, _states] },
+                ],
             });
         }
 
@@ -169,7 +187,13 @@ public sealed class WeeklySupplyDropItemView : Box
                 case WeeklySupplyDropClaimType.RewardAd:
                     Button.Look = ButtonLook.Second with { Height = 44 };
                     Button.Add(new TextTooltip { Term = Terms.WhatTicketsAreFor });
-                    _reward = new RewardButton { Button = Button, Placement = "weekly_supplies", TicketState = _ticket, DefaultState = _courier };
+                    _reward = new RewardButton
+                    {
+                        Button = Button,
+                        Placement = "weekly_supplies",
+                        TicketState = _ticket,
+                        DefaultState = _courier,
+                    };
                     _reward.OnRewardWatched += isEarned =>
                     {
                         if (isEarned)

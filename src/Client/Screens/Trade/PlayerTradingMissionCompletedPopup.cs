@@ -14,8 +14,8 @@ using Game.Economy.Trading;
 namespace Client.Screens.Trade;
 
 /// <summary>
-/// Fleets are home: from where, and what they bring. All that come together share one line, from which they can leave again. It goes at a click, or
-/// by itself when it has been read.
+/// Fleets are home: from where, and what they bring. All that come together share one line, from which they can leave again. It goes at a
+/// click, or by itself when it has been read.
 /// </summary>
 public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
@@ -30,7 +30,9 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
     /// <summary>Whoever is so close comes to click it.</summary>
     private const float NearMouse = 200;
 
-    /// <summary>A mouse that has been left there for so many seconds comes for nothing, and the line may lie over something that asks for an answer.</summary>
+    /// <summary>
+    /// A mouse that has been left there for so many seconds comes for nothing, and the line may lie over something that asks for an answer.
+    /// </summary>
     private const double SecondsOfRest = 6;
 
     /// <summary>Between the words and the button below them.</summary>
@@ -54,7 +56,8 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
 
     protected override bool IsInFront => false;
 
-    public void Construct(Clock clock, Foreground foreground, Pointer pointer) => (_clock, _foreground, _pointer) = (clock, foreground, pointer);
+    public void Construct(Clock clock, Foreground foreground, Pointer pointer) =>
+        (_clock, _foreground, _pointer) = (clock, foreground, pointer);
 
     /// <summary>Tells of one more fleet.</summary>
     public void Init(TradingMissionData mission)

@@ -21,7 +21,8 @@ public sealed class SendFleetsButton : SendAllButton<TradingMissionData>
                 break;
 
             // No fleet can take the goods that another one has loaded.
-            if (!offer.RequiredResources.TrueForAll(goods => loaded.GetValueOrDefault(goods.Key) + goods.Count <= ResourceFacts.InStore(World, goods.Key)))
+            if (!offer.RequiredResources.TrueForAll(goods => loaded.GetValueOrDefault(goods.Key)
+                + goods.Count <= ResourceFacts.InStore(World, goods.Key)))
                 continue;
 
             journeys.Add(offer);

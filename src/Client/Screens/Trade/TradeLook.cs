@@ -26,9 +26,12 @@ internal static class TradeLook
     public static Widget ComposeGift(FactsView<IGameStrategicResourceData> resource) =>
         Compose(ResourceCount.Sign(resource, 24), resource.Show(ResourceFacts.Count, new Label { Style = Number }));
 
-    /// <summary>Goods that he is asked for. The number is red where he hasn't enough of them; the sign keeps the colour by which one knows it.</summary>
+    /// <summary>
+    /// Goods that he is asked for. The number is red where he hasn't enough of them; the sign keeps the colour by which one knows it.
+    /// </summary>
     public static Widget ComposeDemand(FactsView<IGameStrategicResourceData> resource) => Compose(
-        ResourceCount.Sign(resource, 24), resource.Tint(ResourceFacts.ShortageColour, resource.Show(ResourceFacts.Count, new Label { Style = Number })));
+        ResourceCount.Sign(resource, 24),
+        resource.Tint(ResourceFacts.ShortageColour, resource.Show(ResourceFacts.Count, new Label { Style = Number })));
 
     private static Row Compose(Image icon, Label count) => new() { Gap = 7, Children = [icon, count] };
 
@@ -36,12 +39,14 @@ internal static class TradeLook
     private sealed class Gain(Func<WorldSources, IGameStrategicResourceData, bool> hasNoRoom)
     {
         private readonly Fact<IGameStrategicResourceData, string?> _count = new(
-            (world, resource) => hasNoRoom(world, resource) ? world.Say(Terms.StoreFull) : Views.Figures.Signed(resource.Count), News.Resources);
+            (world, resource) => hasNoRoom(world, resource) ? world.Say(Terms.StoreFull) : Views.Figures.Signed(resource.Count),
+            News.Resources);
 
         private readonly Fact<IGameStrategicResourceData, Colour?> _colour = new(
             (world, resource) => hasNoRoom(world, resource) ? Theme.Warning : Theme.Good, News.Resources);
 
         public Row Compose(FactsView<IGameStrategicResourceData> resource) =>
-            TradeLook.Compose(ResourceCount.Sign(resource, 22), resource.Tint(_colour, resource.Show(_count, new Label { Style = Number })));
+            TradeLook.Compose(
+                ResourceCount.Sign(resource, 22), resource.Tint(_colour, resource.Show(_count, new Label { Style = Number })));
     }
 }

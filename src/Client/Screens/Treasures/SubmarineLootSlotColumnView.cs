@@ -116,7 +116,14 @@ public sealed class SubmarineLootSlotColumnView : Box
 
     private sealed class Cell : Column
     {
-        private static readonly TextStyle Figures = new() { Size = 42, Weight = FontWeight.Display, Spacing = -0.02f, LineHeight = 1, EvenFigures = true };
+        private static readonly TextStyle Figures = new()
+        {
+            Size = 42,
+            Weight = FontWeight.Display,
+            Spacing = -0.02f,
+            LineHeight = 1,
+            EvenFigures = true,
+        };
 
         private readonly Image _image = new() { Width = 50, Height = 50, Active = false };
         private readonly Label _text = new() { Style = Figures, Smallest = 26 };

@@ -31,7 +31,8 @@ public sealed class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, IInputCanC
 
     protected override bool HoldsTime => true;
 
-    public void Construct(WorldSources world, ISubmarineLootSlotsService slots, LaunchIconController flights, IGameKeyboardManager keyboard) =>
+    public void Construct(
+        WorldSources world, ISubmarineLootSlotsService slots, LaunchIconController flights, IGameKeyboardManager keyboard) =>
         (_world, _slots, _flights, _keyboard) = (world, slots, flights, keyboard);
 
     public override void Show()
@@ -98,7 +99,14 @@ public sealed class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, IInputCanC
                                             Across = Alignment.Centre,
                                             Children =
                                             [
-                                                new Image { Picture = new Picture("icons/two-coins"), Tint = Theme.Gold, Width = 22, Height = 22, Components = [_coins] },
+                                                new Image
+                                                {
+                                                    Picture = new Picture("icons/two-coins"),
+                                                    Tint = Theme.Gold,
+                                                    Width = 22,
+                                                    Height = 22,
+                                                    Components = [_coins],
+                                                },
                                                 new Label { Term = Terms.TreasureMoney, Style = Text.Muted },
                                             ],
                                         },
@@ -145,7 +153,8 @@ public sealed class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, IInputCanC
         _resourcesText.Text = stopped == 0 ? "–" : Figures.Whole(results.Take(Math.Min(stopped, 3)).Sum(result => result.Value));
         _resourcesNote.Text = stopped >= 3 && _slots.CountWithoutRoom() is > 0 and var lost
             ? _world.Say(Terms.ResourcesWithoutRoom, Figures.Whole(lost))
-            : _world.Say(Terms.ResourcesFor, _world.Countries.GetMyCountryGameData() is { } home ? CountryFacts.NameInText.Read(_world, home) : "");
+            : _world.Say(
+                Terms.ResourcesFor, _world.Countries.GetMyCountryGameData() is { } home ? CountryFacts.NameInText.Read(_world, home) : "");
 
         var money = results.Skip(3).Take(Math.Clamp(stopped - 3, 0, 2)).Sum(result => result.Value);
         _moneyText.Text = stopped switch

@@ -14,8 +14,10 @@ public sealed class SunkenView : Widget
 
     private const float DrawnWidth = 1040;
 
-    private static readonly SKPath Rays = SKPath.ParseSvgPathData("M180 0h70L120 250H-20zM420 0h40L400 250H280zM640 0h90L700 250H560zM900 0h50l30 250H860z");
-    private static readonly SKPath FarGround = SKPath.ParseSvgPathData("M0 196C140 160 250 200 380 188S640 214 760 178s200-6 280-22V250H0z");
+    private static readonly SKPath Rays =
+        SKPath.ParseSvgPathData("M180 0h70L120 250H-20zM420 0h40L400 250H280zM640 0h90L700 250H560zM900 0h50l30 250H860z");
+    private static readonly SKPath FarGround =
+        SKPath.ParseSvgPathData("M0 196C140 160 250 200 380 188S640 214 760 178s200-6 280-22V250H0z");
     private static readonly SKPath NearGround = SKPath.ParseSvgPathData("M0 226c180-26 320 10 520-6s360-40 520-20v50H0z");
     private static readonly (float X, float Y, float Radius)[] Bubbles = [(812, 92, 4), (824, 72, 6), (816, 48, 3.5f), (830, 30, 5)];
     private static readonly Colour Weed = Colour.Parse("#0B2538");
@@ -69,6 +71,11 @@ public sealed class SunkenView : Widget
 
     private static Image Thing(string icon, float left, float top, float size, Colour colour) => new()
     {
-        Picture = new Picture("icons/" + icon), Width = size, Height = size, Tint = colour, Anchors = Anchors.TopLeft, Offset = new Vector2(left, -top),
+        Picture = new Picture("icons/" + icon),
+        Width = size,
+        Height = size,
+        Tint = colour,
+        Anchors = Anchors.TopLeft,
+        Offset = new Vector2(left, -top),
     };
 }

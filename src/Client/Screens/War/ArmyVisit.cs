@@ -5,7 +5,9 @@ using Game.World.Countries;
 
 namespace Client.Screens.War;
 
-/// <summary>Leads from the plans of a war to the army. The player comes back as soon as he leaves it, unless he goes elsewhere from there.</summary>
+/// <summary>
+/// Leads from the plans of a war to the army. The player comes back as soon as he leaves it, unless he goes elsewhere from there.
+/// </summary>
 internal sealed class ArmyVisit : Component
 {
     private IGameplayScreensManager _screens = null!;
@@ -13,7 +15,8 @@ internal sealed class ArmyVisit : Component
     private IGameCountryData _home = null!;
     private IGameCountryData _target = null!;
 
-    public void Construct(IGameplayScreensManager screens, IScreensSequencesHandler sequences) => (_screens, _sequences) = (screens, sequences);
+    public void Construct(IGameplayScreensManager screens, IScreensSequencesHandler sequences) =>
+        (_screens, _sequences) = (screens, sequences);
 
     public void Begin(IGameCountryData home, IGameCountryData target)
     {

@@ -62,7 +62,9 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         _battle.Init(battle);
         var country = battle.DefenceCountryBattleResult.MainCountry;
         _sheet.View.Picture = _world.Catalogue.GetCountrySettingsDataByKey(country.Key)?.CountryTitleFullImage;
-        var colonies = (battle.ColoniesTaken.Count > 0 ? battle.ColoniesTaken : battle.ColoniesFreed).Select(_world.Texts.GetCountryNameInText).ToList();
+        var colonies = (battle.ColoniesTaken.Count > 0 ? battle.ColoniesTaken : battle.ColoniesFreed)
+            .Select(_world.Texts.GetCountryNameInText)
+            .ToList();
         var isMineNow = battle.AttackCountryBattleResult.IsWin && !battle.IsLiberation && CountryFacts.IsMine.Read(_world, country);
         IReadOnlyList<string> won = isMineNow ? [country.Key, .. battle.ColoniesTaken] : [];
         ShowGains(battle, won);
@@ -101,7 +103,9 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         var shownLoot = new Fact<CountriesBattleResultData, IReadOnlyList<IGameStrategicResourceData>?>(
             (world, battle) => [.. BattleFacts.Loot.Read(world, battle)!.OrderByDescending(found => found.Count).Take(MostGoods)]);
         var name = new Fact<IGameStrategicResourceData, string?>(
-            (world, resource) => BattleFacts.Loot.Read(world, _battle.Data!)!.Count <= MostNames ? ResourceFacts.Name.Read(world, resource) : null);
+            (world, resource) => BattleFacts.Loot.Read(world, _battle.Data!)!.Count <= MostNames
+                ? ResourceFacts.Name.Read(world, resource)
+                : null);
         foreach (var part in (ReadOnlySpan<Widget>)
         [
             new Column
@@ -152,9 +156,13 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
 
     /// <summary>Whoever has lost is told how little it would take now.</summary>
     private string SayWhatIsLeft(CountryBattleResultData enemy) => _world.Say(
-        Terms.TheyHaveLeft, Figures.Power(enemy.ArmiesBattlesResults.Sum(army => army.GetCurrentPower())), Figures.Power(enemy.ArmiesBattlesResults.Sum(army => army.GetTotalPower())));
+        Terms.TheyHaveLeft,
+        Figures.Power(enemy.ArmiesBattlesResults.Sum(army => army.GetCurrentPower())),
+        Figures.Power(enemy.ArmiesBattlesResults.Sum(army => army.GetTotalPower())));
 
-    /// <summary>The money that the player has won runs up before his eyes. What he holds is true from the start: nobody waits to read it.</summary>
+    /// <summary>
+    /// The money that the player has won runs up before his eyes. What he holds is true from the start: nobody waits to read it.
+    /// </summary>
     /// <param name="won">The countries that are his now.</param>
     private void ShowGains(CountriesBattleResultData battle, IReadOnlyList<string> won)
     {
@@ -164,7 +172,8 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
         _counted.Clear();
         if (won.Count > 0)
         {
-            // As much as was promised before, with the missions that they complete. By the second, even a fine country sounds poor beside the pay of one voyage.
+            // As much as was promised before, with the missions that they complete. By the second, even a fine country sounds poor beside
+            // the pay of one voyage.
             Tell(share => _world.Say(Terms.EachMinute, Money.Signed(Math.Round(share * 60 * won.Sum(_world.Earnings.Of)))), Theme.Good);
 
             // Beside the millions of an empire, a few crates sound like a joke.
@@ -181,11 +190,21 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
             Tell(_ => SayWhatIsLeft(BattleFacts.Enemy.Read(_world, battle)!));
 
         _countedShare = 0;
-        _tweens.To(this, static screen => screen._countedShare, static (screen, share) => screen.ShowCounted(share), 1f, SecondsToCount).InRealTime().Link(this);
+        _tweens.To(this, static screen => screen._countedShare, static (screen, share) => screen.ShowCounted(share), 1f, SecondsToCount)
+            .InRealTime()
+            .Link(this);
 
         void Tell(Func<double, string> write, Colour? colour = null)
         {
-            var text = new Label { Style = Text.Strong with { EvenFigures = true }, Text = write(1), Colour = colour, Outline = Theme.Ground, OutlineWidth = 3, Smallest = 15 };
+            var text = new Label
+            {
+                Style = Text.Strong with { EvenFigures = true },
+                Text = write(1),
+                Colour = colour,
+                Outline = Theme.Ground,
+                OutlineWidth = 3,
+                Smallest = 15,
+            };
             _gains.Add(text);
             _counted.Add((text, write));
         }
@@ -200,8 +219,13 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
 
     /// <summary>Who has lost his last country is nobody's enemy any more. Whoever only held out wonders what he has done wrong.</summary>
     private string? LostRelation(WorldSources world, CountriesBattleResultData battle) =>
-        BattleFacts.Enemy.Read(world, battle) is { } side && BattleSideFacts.Owner.Read(world, side) is { } enemy && world.Players.PlayerIsAlive(enemy)
-            ? world.Say(IsVictory && side == battle.AttackCountryBattleResult ? Terms.SoreLosers : Terms.CostsRelation, world.Texts.GetCountryNameInText(enemy.BaseCountryKey), Figures.Signed(-_diplomacy.GetPointsFromWar()))
+        BattleFacts.Enemy.Read(world, battle) is { } side
+            && BattleSideFacts.Owner.Read(world, side) is { } enemy
+            && world.Players.PlayerIsAlive(enemy)
+            ? world.Say(
+                IsVictory && side == battle.AttackCountryBattleResult ? Terms.SoreLosers : Terms.CostsRelation,
+                world.Texts.GetCountryNameInText(enemy.BaseCountryKey),
+                Figures.Signed(-_diplomacy.GetPointsFromWar()))
             : null;
 }
 

@@ -8,7 +8,9 @@ using Game.World.Countries;
 
 namespace Client.Screens.War;
 
-/// <summary>What a new country means beyond its borders: the missions that came nearer with what they will bring, and a word from next door.</summary>
+/// <summary>
+/// What a new country means beyond its borders: the missions that came nearer with what they will bring, and a word from next door.
+/// </summary>
 public sealed class ConquestView : Column
 {
     /// <summary>Some countries belong to five missions. Those that are nearest to their end are told.</summary>
@@ -106,7 +108,8 @@ public sealed class ConquestView : Column
 
         _neighbour.Active = true;
         _word.Text = _world.Say(words, CountryFacts.NameInText.Read(_world, strongest));
-        _face.Picture = (isAfraid ? ContentFacts.BeatenLeader : ContentFacts.LeaderPortrait).Of(CountryFacts.PeoplesLeader).Read(_world, strongest);
+        _face.Picture =
+            (isAfraid ? ContentFacts.BeatenLeader : ContentFacts.LeaderPortrait).Of(CountryFacts.PeoplesLeader).Read(_world, strongest);
     }
 
     private double PowerOf(IGameCountryData country) => CountryFacts.ArmyPower.Read(_world, country) ?? 0;

@@ -23,8 +23,8 @@ using SkiaSharp;
 namespace Client.Screens.War;
 
 /// <summary>
-/// The player watches his battle: the map shows it, and a panel above it the three fights, of which two decide. A click goes on with the end.
-/// Whether he watches or not, the battle takes its course.
+/// The player watches his battle: the map shows it, and a panel above it the three fights, of which two decide. A click goes on with the
+/// end. Whether he watches or not, the battle takes its course.
 /// </summary>
 public sealed class CountryBattleScreen : GameScreen
 {
@@ -115,7 +115,14 @@ public sealed class CountryBattleScreen : GameScreen
                                 Width = 180,
                                 Children =
                                 [
-                                    new Image { Picture = new Picture("icons/crossed-swords"), Tint = Theme.Bad.WithOpacity(0.28f), Width = 108, Height = 108, Anchors = Anchors.Centre },
+                                    new Image
+                                    {
+                                        Picture = new Picture("icons/crossed-swords"),
+                                        Tint = Theme.Bad.WithOpacity(0.28f),
+                                        Width = 108,
+                                        Height = 108,
+                                        Anchors = Anchors.Centre,
+                                    },
                                     _scoreText,
                                 ],
                             },
@@ -289,7 +296,8 @@ internal sealed class BattleSidePanel : Row
     {
         _flag.Picture = side.MainCountry.Flag;
         _name.Text = CountryFacts.Name.Read(world, side.MainCountry) ?? "";
-        _whole.Text = world.Say(Terms.OfArmyPower, Figures.Short(side.ArmiesBattlesResults.Sum(army => MathF.Round(army.GetFightingPower()))));
+        _whole.Text =
+            world.Say(Terms.OfArmyPower, Figures.Short(side.ArmiesBattlesResults.Sum(army => MathF.Round(army.GetFightingPower()))));
         foreach (var old in _armies.Children.ToArray())
             old.Destroy();
 

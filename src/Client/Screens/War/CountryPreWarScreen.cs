@@ -20,7 +20,12 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     private static readonly ControlLook Plain = ButtonLook.Secondary with { Height = 46 };
     private static readonly ControlLook BestPlain = ButtonLook.Primary with { Height = 46 };
     private static readonly ControlLook Choice = ButtonLook.Secondary with { Height = 70, Text = Text.Section, Padding = new Edges(26, 0) };
-    private static readonly ControlLook BestChoice = ButtonLook.Primary with { Height = 70, Text = Text.Section, Padding = new Edges(26, 0) };
+    private static readonly ControlLook BestChoice = ButtonLook.Primary with
+    {
+        Height = 70,
+        Text = Text.Section,
+        Padding = new Edges(26, 0),
+    };
 
     private readonly BattleSheet _sheet = new(Terms.AttackCountry, isForecast: true);
     private readonly FactsView<CountriesBattleResultData> _battle = new();
@@ -90,7 +95,15 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
             _battle.ShowUnless(ForecastFacts.IsWin, HireButton),
             _battle.ShowIf(CountryFacts.IsHeldByOthers.Of(ForecastFacts.Target), LiberateButton),
             ColonizeButton,
-            new Widget { Floats = true, Width = 1, Height = 1, Anchors = Anchors.TopRight, Offset = new Vector2(-200, 36), Components = [_march] },
+            new Widget
+            {
+                Floats = true,
+                Width = 1,
+                Height = 1,
+                Anchors = Anchors.TopRight,
+                Offset = new Vector2(-200, 36),
+                Components = [_march],
+            },
         ])
             _sheet.Foot.Add(part);
 

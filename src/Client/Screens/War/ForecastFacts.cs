@@ -9,11 +9,13 @@ namespace Client.Screens.War;
 /// <summary>What the player reads about a war before he begins it.</summary>
 internal static class ForecastFacts
 {
-    public static readonly Fact<CountriesBattleResultData, IGameCountryData?> Target = new((_, battle) => battle.DefenceCountryBattleResult.MainCountry);
+    public static readonly Fact<CountriesBattleResultData, IGameCountryData?> Target =
+        new((_, battle) => battle.DefenceCountryBattleResult.MainCountry);
 
     public static readonly Fact<CountriesBattleResultData, bool> IsWin = new((_, battle) => battle.AttackCountryBattleResult.IsWin);
 
-    public static readonly TextFact Headline = new((world, battle) => world.Say(IsWin.Read(world, battle) ? Terms.ForecastWin : Terms.ForecastLose));
+    public static readonly TextFact Headline =
+        new((world, battle) => world.Say(IsWin.Read(world, battle) ? Terms.ForecastWin : Terms.ForecastLose));
 
     public static readonly TextFact Losses = new(SayLosses);
 
@@ -23,12 +25,14 @@ internal static class ForecastFacts
         CountryFacts.OwnerInText.Of(Target).Read(world, battle),
         Figures.Signed(-world.Diplomacy.GetPointsFromWar())));
 
-    public static readonly TextFact Take = new((world, battle) => world.Say(Terms.Take, CountryFacts.NameInText.Of(Target).Read(world, battle)));
+    public static readonly TextFact Take =
+        new((world, battle) => world.Say(Terms.Take, CountryFacts.NameInText.Of(Target).Read(world, battle)));
 
     public static readonly TextFact TakeNote = new((world, battle) =>
         IsWin.Read(world, battle) ? SayGain(world, Target.Read(world, battle)!) : world.Say(Terms.TakeWouldFail));
 
-    public static readonly TextFact Free = new((world, battle) => world.Say(Terms.FreeCountry, CountryFacts.NameInText.Of(Target).Read(world, battle)));
+    public static readonly TextFact Free =
+        new((world, battle) => world.Say(Terms.FreeCountry, CountryFacts.NameInText.Of(Target).Read(world, battle)));
 
     public static readonly TextFact FreeNote = new((world, _) =>
         world.Say(Terms.FreeNoteWithRelation, Figures.Whole(world.Diplomacy.GetPointsFromLiberation())));
@@ -41,14 +45,16 @@ internal static class ForecastFacts
         var byRockets = battle.DefenceCountryBattleResult.MissilesAttackBattleResult?.GetDestroyedPower() ?? 0;
         var losses = battle.GetLostPower(mine);
         var text = losses > 0
-            ? world.Say(Terms.ForecastLosses, Figures.Power(losses), Figures.Power(byRockets + (BattleSideFacts.ArmyPower.Read(world, mine) ?? 0)))
+            ? world.Say(
+                Terms.ForecastLosses, Figures.Power(losses), Figures.Power(byRockets + (BattleSideFacts.ArmyPower.Read(world, mine) ?? 0)))
             : world.Say(Terms.ForecastNoLosses);
         return battle.CanRocketsDecide ? $"{text} {world.Say(Terms.RocketsMayChange)}" : text;
     }
 
     /// <summary>What comes with the country.</summary>
     private static string SayGain(WorldSources world, IGameCountryData country) =>
-        world.Countries.GetColoniesTakenWith(country.Key).Count is > 0 and var colonies ? world.Say(Terms.TakeEmpireNote, Figures.Whole(colonies))
+        world.Countries.GetColoniesTakenWith(country.Key).Count is > 0 and var colonies
+            ? world.Say(Terms.TakeEmpireNote, Figures.Whole(colonies))
         : world.OwnerOf(country) is { ColonizedCountriesKeys.Count: > 0 and var freed } owner && owner.BaseCountryKey == country.Key
             ? world.Say(Terms.TakeFreesNote, Figures.Whole(freed))
         : world.Say(Terms.TakeNote);

@@ -38,9 +38,14 @@ public sealed record LostColony(
         return new LostColony(
             battle,
             [.. country.Productions?.Buildings.Where(factory => factory.IsBuilded) ?? []],
-            [.. country.StrategicResources.Where(resource => resource.Count > 0).Select(resource => new GameStrategicResourceData(resource.Info, resource.Count))])
+            [.. country.StrategicResources
+                .Where(resource => resource.Count > 0)
+                .Select(resource => new GameStrategicResourceData(resource.Info, resource.Count))])
         {
-            Launchers = [.. country.Armies.BaseArmies.OfType<IGameWorldMapArmyData>().Where(army => army.CurrentCount > 0).Select(army => new LostLaunchers(army, army.CurrentCount))],
+            Launchers = [.. country.Armies.BaseArmies
+                .OfType<IGameWorldMapArmyData>()
+                .Where(army => army.CurrentCount > 0)
+                .Select(army => new LostLaunchers(army, army.CurrentCount))],
         };
     }
 }
@@ -48,11 +53,15 @@ public sealed record LostColony(
 /// <summary>Objects of one army that stood on the map of a lost country.</summary>
 public sealed record LostLaunchers(IGameArmyData Army, int Count);
 
-/// <summary>A country of the player has fallen. The game stands still: he sees who has taken what, and on demand how the battle went.</summary>
+/// <summary>
+/// A country of the player has fallen. The game stands still: he sees who has taken what, and on demand how the battle went.
+/// </summary>
 public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
-    private static readonly Fact<LostColony, IGameCountryData?> Lost = new((_, colony) => colony.Battle.DefenceCountryBattleResult.MainCountry);
-    private static readonly Fact<LostColony, IGameCountryData?> Thief = new((_, colony) => colony.Battle.AttackCountryBattleResult.MainCountry);
+    private static readonly Fact<LostColony, IGameCountryData?> Lost =
+        new((_, colony) => colony.Battle.DefenceCountryBattleResult.MainCountry);
+    private static readonly Fact<LostColony, IGameCountryData?> Thief =
+        new((_, colony) => colony.Battle.AttackCountryBattleResult.MainCountry);
     private static readonly Figure<LostColony> Income = new((_, colony) => -colony.Battle.LostIncome, Money.PerSecond);
     private static readonly Fact<LostColony, bool> HasFactories = new((_, colony) => colony.Factories.Count > 0);
     private static readonly Fact<LostColony, IReadOnlyList<IGameProductionBuildingData>?> Factories = new((_, colony) => colony.Factories);
@@ -63,7 +72,8 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         (_, colony) => colony.Launchers.Count > 0 ? colony.Launchers : null);
     private static readonly Fact<LostLaunchers, string?> LaunchersLost = new(
         (world, lost) => $"{Figures.Whole(lost.Count)} {ArmyFacts.Name.Read(world, lost.Army)}");
-    private static readonly Fact<LostColony, string?> Manager = new((world, colony) => colony.Manager is { } manager ? world.NameOf(manager) : null);
+    private static readonly Fact<LostColony, string?> Manager =
+        new((world, colony) => colony.Manager is { } manager ? world.NameOf(manager) : null);
 
     private readonly FactsView<LostColony> _colony = new();
     private readonly PopUpCard _card = new() { Width = 880, View = { Height = 210, IsInMourning = true } };
@@ -79,7 +89,8 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 
     protected override bool HoldsTime => true;
 
-    public void Construct(WorldSources world, IWorldMapViewsManager map, IWorldMapWarView wars) => (_world, _map, _wars) = (world, map, wars);
+    public void Construct(WorldSources world, IWorldMapViewsManager map, IWorldMapWarView wars) =>
+        (_world, _map, _wars) = (world, map, wars);
 
     public void Init(LostColony colony)
     {
@@ -87,7 +98,9 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         var name = CountryFacts.NameInText.Read(_world, lost);
         _card.TitleText.Text = _world.Say(Terms.ColonyLost, name);
         _card.SentenceText.Text = _world.Say(
-            Terms.ColonyLostText, CountryFacts.NameInText.Read(_world, attacker), Figures.Whole(colony.Battle.AttackCountryBattleResult.ArmiesBattlesResults.Count(army => army.IsWin)));
+            Terms.ColonyLostText,
+            CountryFacts.NameInText.Read(_world, attacker),
+            Figures.Whole(colony.Battle.AttackCountryBattleResult.ArmiesBattlesResults.Count(army => army.IsWin)));
         _showButton.Caption = _world.Say(Terms.ShowColony, name);
         _shown = colony;
         _fights.ShowDefence(colony.Battle, _wars);
@@ -102,11 +115,15 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         _card.More.Margin = new Edges(0, 14, 0, 0);
         _card.More.Gap = 8;
         _card.More.Add(Line(Terms.ColonyIncome, _colony.Show(Income, new Label { Style = Text.Section, Colour = Theme.Bad })));
-        _card.More.Add(_colony.ShowIf(HasFactories, Line(Terms.ColonyFactories, _colony.ShowEach(Factories, new Row { Gap = 16 }, factory => SignOf(factory)))));
-        _card.More.Add(_colony.ShowIf(HasResources, Line(Terms.ColonyResources, _colony.ShowEach(Resources, new Row { Gap = 16 }, resource => new ResourceCount(resource)))));
+        _card.More.Add(_colony.ShowIf(
+            HasFactories, Line(Terms.ColonyFactories, _colony.ShowEach(Factories, new Row { Gap = 16 }, factory => SignOf(factory)))));
+        _card.More.Add(_colony.ShowIf(
+            HasResources,
+            Line(Terms.ColonyResources, _colony.ShowEach(Resources, new Row { Gap = 16 }, resource => new ResourceCount(resource)))));
         _card.More.Add(_colony.ShowIf(Launchers, Line(Terms.ColonyLaunchers, _colony.ShowEach(
             Launchers, new Row { Gap = 16 }, lost => lost.Show(LaunchersLost, new Label { Style = Text.Strong, Colour = Theme.Bad })))));
-        _card.More.Add(_colony.ShowIf(Manager, Line(Terms.ColonyManager, _colony.Show(Manager, new Label { Style = Text.Strong, Colour = Theme.Good }))));
+        _card.More.Add(_colony.ShowIf(
+            Manager, Line(Terms.ColonyManager, _colony.Show(Manager, new Label { Style = Text.Strong, Colour = Theme.Good }))));
         _card.More.Add(_fold);
         _card.More.Add(_colony);
         _showButton.OnClick += () =>
@@ -118,7 +135,8 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
         return _card;
     }
 
-    private static Row Line(string term, Widget value) => new() { Height = 34, Gap = 14, Children = [new Label { Term = term, Style = Text.Muted, Grow = 1 }, value] };
+    private static Row Line(string term, Widget value) =>
+        new() { Height = 34, Gap = 14, Children = [new Label { Term = term, Style = Text.Muted, Grow = 1 }, value] };
 
     /// <summary>The sign of a factory, which tells its name to who points at it.</summary>
     private static Image SignOf(FactsView<IGameProductionBuildingData> factory) =>
@@ -159,7 +177,8 @@ public sealed class LoseColonyHandler : Component
         _managers.OnManagerInCountrySuspend -= NoteManager;
     }
 
-    private void NoteManager(string countryKey, CountryManagerConfig manager, CountryManagerGlobalSaveData levels) => _left = (countryKey, manager, _clock.RealTime);
+    private void NoteManager(string countryKey, CountryManagerConfig manager, CountryManagerGlobalSaveData levels) =>
+        _left = (countryKey, manager, _clock.RealTime);
 
     private void NoteLoss(CountriesBattleResultData battle, string ownerKey)
     {

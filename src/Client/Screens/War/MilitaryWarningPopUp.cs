@@ -15,18 +15,25 @@ using Game.World.Countries;
 namespace Client.Screens.War;
 
 /// <summary>Who prepares to attack whom, and where a click on each of them leads.</summary>
-public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCountryData DefenderData, Action AttackerHyperLink, Action DefenderHyperLink)
+public sealed record MilitaryWarningArgs(
+    IGameCountryData AttackerData, IGameCountryData DefenderData, Action AttackerHyperLink, Action DefenderHyperLink)
 {
     /// <summary>Attacks that were announced at the same time.</summary>
     public IReadOnlyList<MilitaryWarningArgs> Others { get; init; } = [];
 
-    /// <summary>Game time for which the attack can't come yet. Below 0 when it may come at any moment, null when it was made or given up.</summary>
+    /// <summary>
+    /// Game time for which the attack can't come yet. Below 0 when it may come at any moment, null when it was made or given up.
+    /// </summary>
     public float? SecondsLeft(WorldSources world) =>
-        world.Get<IAIAttackDelayProvider>().FindPlan(AttackerData.Key) is { } plan && plan.TargetKey == DefenderData.Key ? plan.SecondsLeft : null;
+        world.Get<IAIAttackDelayProvider>().FindPlan(AttackerData.Key) is { } plan && plan.TargetKey == DefenderData.Key
+            ? plan.SecondsLeft
+            : null;
 
     /// <summary>Attack in 0:43 or later. Then: at any moment, since nobody knows when the attacker's turn comes.</summary>
     public string When(WorldSources world) =>
-        SecondsLeft(world) is > 0 and var seconds ? world.Say(Terms.AttackNotBefore, Figures.Countdown(seconds)) : world.Say(Terms.AttackAtAnyMoment);
+        SecondsLeft(world) is > 0 and var seconds
+            ? world.Say(Terms.AttackNotBefore, Figures.Countdown(seconds))
+            : world.Say(Terms.AttackAtAnyMoment);
 
     /// <summary>Spain prepares to attack France</summary>
     public string Sentence(WorldSources world) =>
@@ -34,10 +41,14 @@ public sealed record MilitaryWarningArgs(IGameCountryData AttackerData, IGameCou
 
     /// <summary>Whether the country falls if nobody does anything.</summary>
     public bool WouldFall(WorldSources world) =>
-        world.Wars.CalculateCountriesBattleResult(AttackerData.CurrentOwnerKey ?? "", DefenderData.Key) is { AttackCountryBattleResult.IsWin: true };
+        world.Wars.CalculateCountriesBattleResult(
+            AttackerData.CurrentOwnerKey ?? "", DefenderData.Key) is { AttackCountryBattleResult.IsWin: true };
 }
 
-/// <summary>Somebody prepares to attack the player. The game stands still: he sees both countries and how it would end, and on demand the three fights.</summary>
+/// <summary>
+/// Somebody prepares to attack the player. The game stands still: he sees both countries and how it would end, and on demand the three
+/// fights.
+/// </summary>
 public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     private const News Changes = News.Armies | News.Owners | News.Relations;
@@ -65,7 +76,12 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     private readonly FightsFold _fold;
 
     /// <summary>Hires the soldiers who are missing in the threatened country.</summary>
-    private readonly PurchaseButton _hireButton = new() { Verb = Terms.SendEnough, ShowsSavings = false, Height = ButtonLook.Answer.Height };
+    private readonly PurchaseButton _hireButton = new()
+    {
+        Verb = Terms.SendEnough,
+        ShowsSavings = false,
+        Height = ButtonLook.Answer.Height,
+    };
 
     private readonly Column _others = new() { Gap = 6, Margin = new Edges(0, 12, 0, 0) };
 
@@ -87,7 +103,12 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     protected override bool HoldsTime => true;
 
     public void Construct(
-        WorldSources world, WorldNews news, IWorldWarManager wars, IWorldMapWarView map, IGameplayScreensManager screens, IWorldCountryShop shop) =>
+        WorldSources world,
+        WorldNews news,
+        IWorldWarManager wars,
+        IWorldMapWarView map,
+        IGameplayScreensManager screens,
+        IWorldCountryShop shop) =>
         (_world, _news, _wars, _map, _screens, _shop) = (world, news, wars, map, screens, shop);
 
     /// <summary>May come again while it is open: then it tells of the newer danger.</summary>
@@ -133,7 +154,12 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         {
             var flag = _warning.Show(CountryFacts.Flag.Of(country), new Flag { Width = 32, Height = 24 });
             var name = _warning.Show(CountryFacts.Name.Of(country), new Label { Style = Text.Strong });
-            var button = new Button { Look = ButtonLook.Menu with { Height = 44 }, Padding = new Edges(10, 0), Children = [new Row { Gap = 12, Children = isRight ? [name, flag] : [flag, name] }] };
+            var button = new Button
+            {
+                Look = ButtonLook.Menu with { Height = 44 },
+                Padding = new Edges(10, 0),
+                Children = [new Row { Gap = 12, Children = isRight ? [name, flag] : [flag, name] }],
+            };
             button.OnClick += () => Follow(isRight ? _shown.AttackerHyperLink : _shown.DefenderHyperLink);
             return new Row { Grow = 1, Width = 1, Along = isRight ? Alignment.End : Alignment.Start, Children = [button] };
         }
@@ -153,7 +179,8 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
         _fights.ShowDefence(battle, _map);
         _scoreText.Text = BattleFacts.Score.Read(_world, battle) ?? "";
         _timeText.Text = _shown.When(_world);
-        _card.SentenceText.Text = _world.Say(isLost ? Terms.WouldFall : Terms.WouldHold, CountryFacts.NameInText.Read(_world, _shown.DefenderData));
+        _card.SentenceText.Text =
+            _world.Say(isLost ? Terms.WouldFall : Terms.WouldHold, CountryFacts.NameInText.Read(_world, _shown.DefenderData));
         _hireButton.Active = isLost;
         ShowBestAnswer();
         ShowOthers();
@@ -161,7 +188,9 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     /// <summary>Gold is what helps, as long as the player can pay it.</summary>
     private void ShowBestAnswer() =>
-        AnswerButton.Look = _hireButton is { Active: true, Offer.State: OfferState.Open, IsTooDear: false } ? ButtonLook.Answer : ButtonLook.BestAnswer;
+        AnswerButton.Look = _hireButton is { Active: true, Offer.State: OfferState.Open, IsTooDear: false }
+            ? ButtonLook.Answer
+            : ButtonLook.BestAnswer;
 
     private void ShowOthers()
     {
@@ -177,7 +206,10 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
                 Note = _world.Say(other.WouldFall(_world) ? Terms.ItWouldFall : Terms.ItWouldHold),
                 Look = OtherLook,
             };
-            button.OnClick += () => Init(other with { Others = [_shown with { Others = [] }, .. _shown.Others.Where(one => one != other)] });
+            button.OnClick += () => Init(other with
+            {
+                Others = [_shown with { Others = [] }, .. _shown.Others.Where(one => one != other)],
+            });
             _others.Add(button);
         }
     }

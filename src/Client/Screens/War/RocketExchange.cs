@@ -8,8 +8,8 @@ using Game.Military.War;
 namespace Client.Screens.War;
 
 /// <summary>
-/// The rockets that fly before the armies meet: for each side its rocket systems, its air defences, and what its rockets destroy. Takes no room where
-/// nobody fires.
+/// The rockets that fly before the armies meet: for each side its rocket systems, its air defences, and what its rockets destroy. Takes no
+/// room where nobody fires.
 /// </summary>
 internal sealed class RocketExchange : Column
 {
@@ -53,7 +53,8 @@ internal sealed class RocketExchange : Column
         Add(_battle);
     }
 
-    public static bool IsFoughtWithRockets(CountriesBattleResultData battle) => CountFired(battle.AttackCountryBattleResult) + CountFired(battle.DefenceCountryBattleResult) > 0;
+    public static bool IsFoughtWithRockets(CountriesBattleResultData battle) =>
+        CountFired(battle.AttackCountryBattleResult) + CountFired(battle.DefenceCountryBattleResult) > 0;
 
     public void Show(CountriesBattleResultData battle) => _battle.Init(battle);
 
@@ -63,7 +64,9 @@ internal sealed class RocketExchange : Column
         var effect = new Fact<CountriesBattleResultData, string?>((world, battle) => SayEffect(world, SideOf(world, battle, isMine)));
         var launchers = new Fact<CountriesBattleResultData, string?>((world, battle) => SaySystems(world, SideOf(world, battle, isMine)));
         var defences = new Fact<CountriesBattleResultData, string?>(
-            (world, battle) => CountDefences(SideOf(world, battle, !isMine)) is > 0 and var count ? world.Say(Terms.AirDefences, Figures.Whole(count)) : null);
+            (world, battle) => CountDefences(SideOf(world, battle, !isMine)) is > 0 and var count
+                ? world.Say(Terms.AirDefences, Figures.Whole(count))
+                : null);
         return new Column
         {
             Grow = 1,
@@ -80,7 +83,8 @@ internal sealed class RocketExchange : Column
     private static CountryBattleResultData SideOf(WorldSources world, CountriesBattleResultData battle, bool isMine) =>
         (isMine ? BattleFacts.Mine : BattleFacts.Enemy).Read(world, battle)!;
 
-    private static int CountFired(CountryBattleResultData side) => side.MissilesAttackBattleResult?.MissilesBattleResult.GetCountAllAttackFiredMissiles() ?? 0;
+    private static int CountFired(CountryBattleResultData side) =>
+        side.MissilesAttackBattleResult?.MissilesBattleResult.GetCountAllAttackFiredMissiles() ?? 0;
 
     /// <summary>Those that answer the rockets of this side.</summary>
     private static int CountDefences(CountryBattleResultData side) =>
@@ -106,6 +110,10 @@ internal sealed class RocketExchange : Column
         var power = Figures.Power(rockets.GetDestroyedPower());
         return _isForecast
             ? world.Say(Terms.RocketsWouldDestroy, power)
-            : world.Say(Terms.RocketsDestroyed, Figures.Whole(rockets.MissilesBattleResult.GetAttackHitTargetMissilesPower()), Figures.Whole(fired), power);
+            : world.Say(
+                Terms.RocketsDestroyed,
+                Figures.Whole(rockets.MissilesBattleResult.GetAttackHitTargetMissilesPower()),
+                Figures.Whole(fired),
+                power);
     }
 }

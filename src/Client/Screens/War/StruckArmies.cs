@@ -11,7 +11,8 @@ internal sealed class StruckArmies : Column
 {
     private static readonly Fact<CountryBattleResultData, IReadOnlyList<CountryArmyBattleResultData>?> Armies = new(
         (_, country) => country.ArmiesBattlesResults);
-    private static readonly Fact<CountryArmyBattleResultData, Foundation.Values.Picture?> Icon = new((_, army) => army.CountryArmy.BaseArmy.Icon);
+    private static readonly Fact<CountryArmyBattleResultData, Foundation.Values.Picture?> Icon =
+        new((_, army) => army.CountryArmy.BaseArmy.Icon);
     private static readonly Fact<CountryArmyBattleResultData, string?> ArmyName = new(
         (world, army) => ArmyFacts.Name.Read(world, army.CountryArmy.BaseArmy));
     private static readonly Fact<CountryArmyBattleResultData, string?> Losses = new(

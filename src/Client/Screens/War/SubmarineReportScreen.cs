@@ -25,9 +25,11 @@ public sealed class SubmarineReportScreen : CardScreen, IInputCanClosedUI
         var missiles = strike.MissilesAttackCountryResult.MissilesBattleResult;
         var (fired, hit) = (missiles.GetCountAllAttackFiredMissiles(), (int)missiles.GetAttackHitTargetMissilesPower());
         Card.Icon = _world.Units.GetArmyInfo(strike.WorldArmyUnit.ArmyKey)?.Icon;
-        Card.TitleText.Text = _world.Say(Terms.StrikeOn, CountryFacts.NameInText.Read(_world, strike.DefenseCountryBattleResult.MainCountry) ?? "");
+        Card.TitleText.Text =
+            _world.Say(Terms.StrikeOn, CountryFacts.NameInText.Read(_world, strike.DefenseCountryBattleResult.MainCountry) ?? "");
         var power = strike.DefenseCountryBattleResult.ArmiesBattlesResults.Sum(army => army.GetTotalLossPower());
-        Card.SentenceText.Text = _world.Say(hit == fired ? Terms.AllMissilesHit : Terms.SomeMissilesHit, Figures.Whole(fired), Figures.Whole(hit))
+        Card.SentenceText.Text = _world.Say(
+            hit == fired ? Terms.AllMissilesHit : Terms.SomeMissilesHit, Figures.Whole(fired), Figures.Whole(hit))
             + " " + _world.Say(Terms.StrikePower, Figures.Power(power));
         _armies.Init(strike.DefenseCountryBattleResult);
     }
@@ -47,7 +49,8 @@ public sealed class StrikeReportsHandler : Component
     private IGameplayScreensManager _screens = null!;
     private IUIElementsProvider _view = null!;
 
-    public void Construct(IShipAttackSystem strikes, INuclearService nuclearStrikes, IGameplayScreensManager screens, IUIElementsProvider view) =>
+    public void Construct(
+        IShipAttackSystem strikes, INuclearService nuclearStrikes, IGameplayScreensManager screens, IUIElementsProvider view) =>
         (_strikes, _nuclearStrikes, _screens, _view) = (strikes, nuclearStrikes, screens, view);
 
     protected override void WhenCreated()
@@ -62,9 +65,11 @@ public sealed class StrikeReportsHandler : Component
         _nuclearStrikes.OnStrikeShown -= ReportNuclear;
     }
 
-    private void Report(WorldUnitAttackToCountryBattleResultData strike) => WhenFree(() => _screens.ShowSubmarineAttackReportScreen(strike)).Forget();
+    private void Report(WorldUnitAttackToCountryBattleResultData strike) =>
+        WhenFree(() => _screens.ShowSubmarineAttackReportScreen(strike)).Forget();
 
-    private void ReportNuclear(WorldUnitAttackToCountryBattleResultData strike) => WhenFree(() => _screens.ShowNuclearAttackResultScreen(strike)).Forget();
+    private void ReportNuclear(WorldUnitAttackToCountryBattleResultData strike) =>
+        WhenFree(() => _screens.ShowNuclearAttackResultScreen(strike)).Forget();
 
     private async Task WhenFree(Action show)
     {

@@ -18,9 +18,11 @@ public sealed partial class GameplayScreensManager
     public void ShowCountryPreWarScreen(IGameCountryData attackCountry, IGameCountryData defenceCountry) =>
         Show<CountryPreWarScreen>(screen => screen.Init(attackCountry, defenceCountry));
 
-    public void ShowCountryWinBattleScreen(CountriesBattleResultData battle) => Show<CountryWarWinBattleScreen>(screen => screen.Init(battle));
+    public void ShowCountryWinBattleScreen(CountriesBattleResultData battle) =>
+        Show<CountryWarWinBattleScreen>(screen => screen.Init(battle));
 
-    public void ShowCountryLoseBattleScreen(CountriesBattleResultData battle) => Show<CountryWarLoseBattleScreen>(screen => screen.Init(battle));
+    public void ShowCountryLoseBattleScreen(CountriesBattleResultData battle) =>
+        Show<CountryWarLoseBattleScreen>(screen => screen.Init(battle));
 }
 
 public partial interface IGameplayPopUpsManager

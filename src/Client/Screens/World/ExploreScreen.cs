@@ -28,7 +28,11 @@ public sealed class ExploreScreen : GameScreen, IInputCanClosedUI
         {
             Title = Terms.Explorations,
             Icon = new Picture("icons/compass"),
-            Body = new Column { Gap = 18, Children = [Table, new PlayerUpgrades(UpgradeKeys.CountResearchers, UpgradeKeys.SpeedExploring)] },
+            Body = new Column
+            {
+                Gap = 18,
+                Children = [Table, new PlayerUpgrades(UpgradeKeys.CountResearchers, UpgradeKeys.SpeedExploring)],
+            },
         };
         _me.Show(PlayerFacts.KnowledgeOfWorld, sheet.AboutText);
         sheet.Resources.Add(new SendExplorersButton { Fewest = 2, Button = { IsSecond = true } });

@@ -196,7 +196,11 @@ public sealed class ExploredCountryChartTableItemView : Row
             name,
             Country.ShowIf(CountryFacts.IsAlly, new Image
             {
-                Picture = CountrySigns.Friendship, Tint = Theme.Good, Width = 24, Height = 24, Components = [new TextTooltip { Term = Terms.Ally }],
+                Picture = CountrySigns.Friendship,
+                Tint = Theme.Good,
+                Width = 24,
+                Height = 24,
+                Components = [new TextTooltip { Term = Terms.Ally }],
             }),
             Country.Show(MissionFacts.Duration.Of(CountryFacts.Journey), new Label { Style = Text.Small }),
             Country.ShowIf(CountryFacts.Exploration, progress.TimeText),
@@ -204,7 +208,13 @@ public sealed class ExploredCountryChartTableItemView : Row
             Country.ShowIf(CountryFacts.Journey, ExploreButton),
             Country.ShowIf(IsColony, new Label { Term = Terms.OwnColony, Style = Text.Small, Colour = Theme.Gold }),
             Country.ShowIf(CountryFacts.IsKnownAbroad, VisitButton),
-            Country.ShowIf(CountryFacts.IsHome, new Label { Term = Terms.Home, Style = Text.Small, Width = ButtonWidth, Align = TextAlign.Middle }),
+            Country.ShowIf(CountryFacts.IsHome, new Label
+            {
+                Term = Terms.Home,
+                Style = Text.Small,
+                Width = ButtonWidth,
+                Align = TextAlign.Middle,
+            }),
         ];
         Add(Country);
         Add(progress);

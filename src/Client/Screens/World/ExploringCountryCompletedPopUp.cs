@@ -11,7 +11,10 @@ using Game.World.Records;
 
 namespace Client.Screens.World;
 
-/// <summary>Researchers are back: what they bring, and the way to the country that they have explored. Where several are back, it leads to the list of all.</summary>
+/// <summary>
+/// Researchers are back: what they bring, and the way to the country that they have explored. Where several are back, it leads to the list
+/// of all.
+/// </summary>
 public sealed class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
 {
     private readonly ArrivalsLine _line;
@@ -34,13 +37,15 @@ public sealed class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInpu
 
     protected override bool IsInFront => false;
 
-    public void Construct(IWorldCountriesManager countries, IGameplayScreensManager screens) => (_countries, _screens) = (countries, screens);
+    public void Construct(IWorldCountriesManager countries, IGameplayScreensManager screens) =>
+        (_countries, _screens) = (countries, screens);
 
     /// <summary>Tells of one more exploration.</summary>
     public void Init(ExploringCountryData exploration)
     {
         _targetCountry = exploration.TargetCountryKey;
-        _explorations.Add(_targetCountry, exploration.Reward, exploration.ResourcesReward.Select(reward => (reward.ResourceKey, reward.ResourceCount)));
+        _explorations.Add(
+            _targetCountry, exploration.Reward, exploration.ResourcesReward.Select(reward => (reward.ResourceKey, reward.ResourceCount)));
         _line.Show(_explorations);
         TrueAnswerbutton.Term = _explorations.Count > 1 ? Terms.Explorations : Terms.Visit;
     }

@@ -103,7 +103,12 @@ public sealed class NewsScreen : GameScreen, IInputCanClosedUI
                                 Children =
                                 [
                                     new Label { Term = Terms.NewsOfAll, Style = Text.Section, Grow = 1 },
-                                    new Box { Style = BoxStyles.Well with { Radius = 10 }, Padding = 3, Children = [new Row { Gap = 4, Children = [.. Tabs] }] },
+                                    new Box
+                                    {
+                                        Style = BoxStyles.Well with { Radius = 10 },
+                                        Padding = 3,
+                                        Children = [new Row { Gap = 4, Children = [.. Tabs] }],
+                                    },
                                 ],
                             },
                             new Box { Grow = 1, Style = BoxStyles.Row, Padding = 1, Children = [_table, _nothingText] },
@@ -124,7 +129,11 @@ public sealed class NewsScreen : GameScreen, IInputCanClosedUI
             new Column
             {
                 Gap = 4,
-                Children = [new Label { Term = term, Style = Text.Caption, Colour = Theme.Faint }, new Label { Term = sentence, Style = Text.Strong, Colour = Theme.Faint, Lines = 2 }],
+                Children =
+                [
+                    new Label { Term = term, Style = Text.Caption, Colour = Theme.Faint },
+                    new Label { Term = sentence, Style = Text.Strong, Colour = Theme.Faint, Lines = 2 },
+                ],
             },
         ],
     };

@@ -17,7 +17,9 @@ public sealed class OfflineRewardScreen : CardScreen, IInputCanClosedUI
 {
     private static readonly Fact<OfflineRewardData, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
         (world, reward) => [.. reward.ResourcesReward.Where(resource => resource.Value > 0)
-            .Select(resource => world.Goods.GetGameStrategicResourceInfo(resource.Key) is { } info ? new GameStrategicResourceData(info, resource.Value) : null)
+            .Select(resource => world.Goods.GetGameStrategicResourceInfo(resource.Key) is { } info
+                ? new GameStrategicResourceData(info, resource.Value)
+                : null)
             .OfType<IGameStrategicResourceData>()]);
 
     private readonly FactsView<OfflineRewardData> _view = new();
@@ -42,7 +44,9 @@ public sealed class OfflineRewardScreen : CardScreen, IInputCanClosedUI
     {
         _reward = _service.GetReward();
         _view.Init(_reward);
-        var (away, most) = (_reward.OfflineTime.ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture), $"{_service.GetMaxOfflineRewardTimeMinutes() / 60}h");
+        var (away, most) = (
+            _reward.OfflineTime.ToString(@"hh\:mm\:ss", CultureInfo.InvariantCulture),
+            $"{_service.GetMaxOfflineRewardTimeMinutes() / 60}h");
         Card.TitleText.Term = _service.IsReady ? Terms.SavedUp : Terms.NothingSavedYet;
         Card.SentenceText.Text = _world.Say(_service.IsReady ? Terms.PutAside : Terms.NothingEarnedYet, away, most);
         _moneyText.Text = Money.Signed(_reward.MoneyReward);
@@ -87,7 +91,9 @@ public sealed class OfflineRewardScreen : CardScreen, IInputCanClosedUI
     }
 }
 
-/// <summary>Tells the player who comes back what his countries have put aside. As long as that is nothing, a small card beside the map is enough.</summary>
+/// <summary>
+/// Tells the player who comes back what his countries have put aside. As long as that is nothing, a small card beside the map is enough.
+/// </summary>
 public sealed class OfflineRewardHandler : QuietOpener
 {
     private const double SecondsToSee = 12;

@@ -92,7 +92,8 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     private Button ComposeRow(FactsView<IWorldQuestData> mission)
     {
         var bar = new ProgressBar();
-        var reward = mission.Show(QuestFacts.Reward, new Label { Style = Text.Strong, Colour = Theme.Good, Lines = 2, Width = RewardWidth });
+        var reward =
+            mission.Show(QuestFacts.Reward, new Label { Style = Text.Strong, Colour = Theme.Good, Lines = 2, Width = RewardWidth });
         mission.Follow(QuestFacts.Progress, share => bar.Value = (float)(share ?? 0));
         var row = new Button
         {
@@ -118,7 +119,13 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
                                     Children =
                                     [
                                         mission.Show(QuestFacts.Name, new Label { Style = Text.Section, Grow = 1 }),
-                                        mission.ShowIf(QuestFacts.IsCompleted, new Image { Picture = Icons.Check, Width = 18, Height = 18, Tint = Theme.Good }),
+                                        mission.ShowIf(QuestFacts.IsCompleted, new Image
+                                        {
+                                            Picture = Icons.Check,
+                                            Width = 18,
+                                            Height = 18,
+                                            Tint = Theme.Good,
+                                        }),
                                         mission.Show(QuestFacts.DoneOfAll, new Label { Style = Text.Small }),
                                     ],
                                 },
@@ -152,7 +159,13 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
             Children = [count, new Label { Term = Terms.MissionsDone, Style = Text.Small }],
         });
         Rules.Add(ring);
-        Rules.Add(new Label { Term = Terms.MissionsRule, Style = Text.Muted with { LineHeight = 1.45f }, Lines = 0, Align = TextAlign.Middle });
+        Rules.Add(new Label
+        {
+            Term = Terms.MissionsRule,
+            Style = Text.Muted with { LineHeight = 1.45f },
+            Lines = 0,
+            Align = TextAlign.Middle,
+        });
     }
 
     private void ComposeTasks()

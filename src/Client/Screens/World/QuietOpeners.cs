@@ -81,7 +81,10 @@ public sealed class WorldPoliciesHandler : QuietOpener
     private void End()
     {
         if (_foreground.Top is not null)
-            _notifications.ShowNotification(_world.Say(_world.Me.Policies?.EndedCards is { Count: > 0 } ? Terms.PoliciesHaveEnded : Terms.FirstPolicies) + PolicyFacts.SayWhatIsMissing(_world), isHiddenAfterwards: true);
+            _notifications.ShowNotification(
+                _world.Say(_world.Me.Policies?.EndedCards is { Count: > 0 } ? Terms.PoliciesHaveEnded : Terms.FirstPolicies)
+                    + PolicyFacts.SayWhatIsMissing(_world),
+                isHiddenAfterwards: true);
 
         Open();
     }

@@ -130,7 +130,8 @@ public sealed class TotalColonizedCountriesWorldChartTableView : BaseWorldRatedC
 
     protected override void GenerateTable(IReadOnlyList<PlayerData> players)
     {
-        var conquerors = players.Select(player => new Rating(player, player.GetAllCountriesKeys().Count)).Where(rating => rating.Count > 1).ToList();
+        var conquerors =
+            players.Select(player => new Rating(player, player.GetAllCountriesKeys().Count)).Where(rating => rating.Count > 1).ToList();
         _nobodyText.Active = conquerors.Count == 0;
         Show(conquerors, World.Countries.GetAllWorldCountriesData().Count);
     }

@@ -26,7 +26,10 @@ public sealed class StorylineNewChapterPopup : AsyncSingleButtonPopUp, IInputCan
         Style = BoxStyles.Row,
         Padding = new Edges(20, 16),
         Margin = new Edges(0, 12, 0, 0),
-        Children = [new Row { Gap = 18, Children = [_benefitIcon, new Column { Grow = 1, Gap = 3, Children = [_benefitName, _benefitText] }] }],
+        Children =
+        [
+            new Row { Gap = 18, Children = [_benefitIcon, new Column { Grow = 1, Gap = 3, Children = [_benefitName, _benefitText] }] },
+        ],
     };
 
     protected override bool HoldsTime => true;
@@ -38,7 +41,8 @@ public sealed class StorylineNewChapterPopup : AsyncSingleButtonPopUp, IInputCan
         _sign.Picture = chapter.Icon;
         _card.TitleText.Text = _world.Texts.GetPhaseName(chapter.Key) ?? "";
         _card.SentenceText.Text = _world.Texts.GetPhaseDescription(chapter.Key) ?? "";
-        _yearsText.Text = _world.Say(Terms.FromTo, _world.Texts.GetShortDate(chapter.StartTime), _world.Texts.GetShortDate(chapter.EndTime));
+        _yearsText.Text =
+            _world.Say(Terms.FromTo, _world.Texts.GetShortDate(chapter.StartTime), _world.Texts.GetShortDate(chapter.EndTime));
 
         _benefit.Active = chapter.Benefit != null;
         if (chapter.Benefit is not { } benefit)

@@ -40,7 +40,9 @@ public sealed class WorldCountryEventScreen : CardScreen
         Card.TitleText.Text = RequestFacts.Name.Read(_world, request) ?? "";
         Card.SentenceText.Text = RequestFacts.Description.Read(_world, request) ?? "";
         ResolveButton.Caption = _world.Say(Terms.HelpFor, Money.Write(request.PriceForResolved));
-        IgnoreButton.Note = _world.Me.Balance > 0 ? _world.Say(Terms.YouKeep, Money.Write(Math.Min(request.PriceForResolved, _world.Me.Balance))) : "";
+        IgnoreButton.Note = _world.Me.Balance > 0
+            ? _world.Say(Terms.YouKeep, Money.Write(Math.Min(request.PriceForResolved, _world.Me.Balance)))
+            : "";
         ShowAnswers(isHelped: false);
         UpdateResolveButtonView(_world.Me);
     }
@@ -68,7 +70,13 @@ public sealed class WorldCountryEventScreen : CardScreen
             Width = 64,
             Height = 64,
             Style = BoxStyles.Mark,
-            Children = [_request.Show(RequestFacts.Sign, new Image { Width = 40, Height = 40, Tint = Theme.Gold, Anchors = Anchors.Centre })],
+            Children = [_request.Show(RequestFacts.Sign, new Image
+            {
+                Width = 40,
+                Height = 40,
+                Tint = Theme.Gold,
+                Anchors = Anchors.Centre,
+            })],
         });
         Card.Add(_request);
         Card.Answers = [IgnoreButton, ResolveButton];
@@ -101,7 +109,8 @@ public sealed class WorldCountryEventScreen : CardScreen
         _events.CompleteWorldCountryEvent(isResolve: true);
         _request.UpdateView();
         Card.TitleText.Text = _world.Say(Terms.ThankYou);
-        Card.SentenceText.Text = _world.Say(_world.TextVariants.Draw(Terms.Thanks), _world.Texts.GetCountryNameInText(_currentEventData.CountryOwnerKey));
+        Card.SentenceText.Text =
+            _world.Say(_world.TextVariants.Draw(Terms.Thanks), _world.Texts.GetCountryNameInText(_currentEventData.CountryOwnerKey));
         ShowAnswers(isHelped: true);
     }
 

@@ -45,7 +45,8 @@ public static class Money
             { Origin: { } price } => world.Get<IPriceCalculatorService>().GetPartsOf(price),
 
             // Of a full cart, nobody wants to read all reasons of all things.
-            { Base: > 0 } when Math.Abs(offer.Price / offer.Base - 1) > LeastShareToTell => [new(PriceReason.Discounts, offer.Price / offer.Base)],
+            { Base: > 0 } when Math.Abs(offer.Price / offer.Base
+                - 1) > LeastShareToTell => [new(PriceReason.Discounts, offer.Price / offer.Base)],
             _ => [],
         };
         return parts.Count == 0 ? "" : string.Join('\n', parts.Select(SayPart).Prepend(world.Say(Terms.BasePrice, Write(offer.Base))));

@@ -4,7 +4,9 @@ using Game.Economy.Trading;
 
 namespace Client.Views.Economy;
 
-/// <summary>How long it takes until other countries want other things. When it is time, they wait for a player who is still choosing.</summary>
+/// <summary>
+/// How long it takes until other countries want other things. When it is time, they wait for a player who is still choosing.
+/// </summary>
 public sealed class TradingMissionRefreshTimeView : BaseUIView
 {
     private IWorldTradingsMissionsManager _trade = null!;

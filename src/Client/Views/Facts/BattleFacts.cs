@@ -38,7 +38,10 @@ public static class BattleFacts
     public static readonly Fact<CountriesBattleResultData, IReadOnlyList<Duel>?> Duels = new(
         (world, battle) =>
         [
-            .. Mine.Read(world, battle)!.ArmiesBattlesResults.Zip(Enemy.Read(world, battle)!.ArmiesBattlesResults, (mine, theirs) => Duel.Between(world, mine, theirs)),
+            .. Mine.Read(
+                world,
+                battle)!.ArmiesBattlesResults.Zip(Enemy.Read(world, battle)!.ArmiesBattlesResults, (mine, theirs) => Duel.Between(
+                    world, mine, theirs)),
         ]);
 
     /// <summary>Tanks decided it, by a hair. None for a battle that the player has lost.</summary>
@@ -59,14 +62,18 @@ public static class BattleFacts
             [.., { Theirs.FightingPower: < 1 } free] => world.Say(Terms.DecidedAlone, free.Name),
             [_, _, _, ..] => world.Say(Terms.DecidedEverywhere),
             [{ Superiority: < Hair } close, ..] => world.Say(Terms.DecidedByHair, close.Name),
-            [{ Superiority: >= 2 }, .., var strong] => world.Say(Terms.DecidedByMany, strong.Name, Figures.Whole(Math.Floor(strong.Superiority))),
+            [{ Superiority: >= 2 }, .., var strong] =>
+                world.Say(Terms.DecidedByMany, strong.Name, Figures.Whole(Math.Floor(strong.Superiority))),
 
             [var close, ..] => world.Say(
-                world.TextVariants.DrawNew(Terms.Decided, battle) ?? Terms.DecidedSimply, close.Name, duels.FirstOrDefault(duel => duel.Result != UnitBattleResult.Win)?.Name),
+                world.TextVariants.DrawNew(Terms.Decided, battle) ?? Terms.DecidedSimply,
+                close.Name,
+                duels.FirstOrDefault(duel => duel.Result != UnitBattleResult.Win)?.Name),
         };
     }
 
-    private static bool IsAttacking(WorldSources world, CountriesBattleResultData battle) => battle.AttackCountryBattleResult.OwnerPlayerKey == world.Me.Key;
+    private static bool IsAttacking(WorldSources world, CountriesBattleResultData battle) =>
+        battle.AttackCountryBattleResult.OwnerPlayerKey == world.Me.Key;
 
     private static int WonBy(CountryBattleResultData side) => side.ArmiesBattlesResults.Count(army => army.IsWin);
 }
@@ -83,7 +90,8 @@ public static class BattleSideFacts
     public static readonly Fact<CountryBattleResultData, IGameCountryData?> Country = new((_, side) => side.MainCountry);
 
     /// <summary>Who fought for it, though it may belong to another by now.</summary>
-    public static readonly Fact<CountryBattleResultData, PlayerData?> Owner = new((world, side) => world.Players.GetPlayerData(side.OwnerPlayerKey));
+    public static readonly Fact<CountryBattleResultData, PlayerData?> Owner =
+        new((world, side) => world.Players.GetPlayerData(side.OwnerPlayerKey));
 
     /// <summary>You · Clémence Aubertin; Germany · Konrad Wiesenthau</summary>
     public static readonly Fact<CountryBattleResultData, string?> Leader = new(LeaderOf);
@@ -109,12 +117,16 @@ public static class BattleSideFacts
     /// <summary>9.3k guard other countries. Null where they are too few to be missed at home.</summary>
     public static readonly Fact<CountryBattleResultData, string?> Guards = new(
         (world, side) => world.Players.GetPlayerData(side.OwnerPlayerKey)?.GetAllCountriesKeys().Where(key => key != side.MainCountry.Key)
-            .Select(world.Countries.GetCountryGameData).OfType<IGameCountryData>().Sum(country => CountryFacts.ArmyPower.Read(world, country) ?? 0) is { } guards
+            .Select(world.Countries.GetCountryGameData).OfType<IGameCountryData>().Sum(country => CountryFacts.ArmyPower.Read(
+                world, country)
+                ?? 0) is { } guards
             && guards >= LeastGuards * ArmyPower.Read(world, side) && guards >= 1
             ? world.Say(Terms.GuardsStay, Figures.Power(guards))
             : null);
 
-    /// <summary>An army's own power as it stands everywhere, and behind it, smaller, the help from other countries, as far as it counts.</summary>
+    /// <summary>
+    /// An army's own power as it stands everywhere, and behind it, smaller, the help from other countries, as far as it counts.
+    /// </summary>
     public static string WithHelp(WorldSources world, double power, double help) => help >= Math.Max(LeastHelp * power, 1)
         ? $"{Figures.Power(power)}<size=75%><color={Theme.Pale}> {world.Say(Terms.PowerOfHelp, Figures.Power(help))}</color></size>"
         : Figures.Power(power);
@@ -147,7 +159,12 @@ public sealed record Duel(string? Name, Picture? Icon, DuelSide Mine, DuelSide T
     public static Duel Between(WorldSources world, CountryArmyBattleResultData mine, CountryArmyBattleResultData theirs)
     {
         var army = mine.CountryArmy.BaseArmy;
-        return new Duel(ArmyFacts.Name.Read(world, army), army.Icon, SideOf(mine), SideOf(theirs), mine.IsWin ? UnitBattleResult.Win : UnitBattleResult.Lose)
+        return new Duel(
+            ArmyFacts.Name.Read(world, army),
+            army.Icon,
+            SideOf(mine),
+            SideOf(theirs),
+            mine.IsWin ? UnitBattleResult.Win : UnitBattleResult.Lose)
         {
             ArmyKey = army.Key,
             Units =
@@ -163,9 +180,21 @@ public sealed record Duel(string? Name, Picture? Icon, DuelSide Mine, DuelSide T
         new(UnitFacts.Name.Read(world, mine.Unit), mine.Unit.Icon, SideOf(mine), SideOf(theirs), mine.IsWin);
 
     private static DuelSide SideOf(CountryArmyBattleResultData army) => new(
-        army.GetAllBaseUnitsBattleResults().Sum(unit => unit.StartCount), army.GetTotalPower(), army.ColoniesPower, army.GetTotalLossPower(), army.GetTotalLosses(), army.GetTotalSavedCount());
+        army.GetAllBaseUnitsBattleResults().Sum(unit => unit.StartCount),
+        army.GetTotalPower(),
+        army.ColoniesPower,
+        army.GetTotalLossPower(),
+        army.GetTotalLosses(),
+        army.GetTotalSavedCount());
 
-    private static DuelSide SideOf(ArmyUnitBattleResultData unit) => new(unit.StartCount, unit.PowerPerUnit * unit.StartCount, 0, unit.PowerPerUnit * unit.FinalLosses, unit.FinalLosses, unit.SavedCount);
+    private static DuelSide SideOf(ArmyUnitBattleResultData unit) =>
+        new(
+            unit.StartCount,
+            unit.PowerPerUnit * unit.StartCount,
+            0,
+            unit.PowerPerUnit * unit.FinalLosses,
+            unit.FinalLosses,
+            unit.SavedCount);
 }
 
 /// <summary>How strong one side of a duel was before it, and what it cost.</summary>

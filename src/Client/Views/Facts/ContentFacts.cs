@@ -74,7 +74,8 @@ public static class ContentFacts
     public static readonly Fact<IGameConditionsContainerData, string?> Conditions = new(
         (world, all) => string.Join('\n', all.Conditions.Select(condition => world.Texts.GetLocalization(condition.Info.Description))));
 
-    private static Picture? InMood(ILeaderInfo leader, int mood) => leader.FullImage is { } usual ? new Picture($"{usual}{Picture.Variant}{mood}") : null;
+    private static Picture? InMood(ILeaderInfo leader, int mood) =>
+        leader.FullImage is { } usual ? new Picture($"{usual}{Picture.Variant}{mood}") : null;
 }
 
 /// <summary>What can be known about the skill of a country or a leader.</summary>

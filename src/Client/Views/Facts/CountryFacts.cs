@@ -11,10 +11,12 @@ using TextFact = Client.Views.Facts.Fact<Game.World.Countries.IGameCountryData, 
 namespace Client.Views.Facts;
 
 /// <summary>
-/// What can be known about a country of the world that is played: here who it is and whose. Its armies, factories, resources and the like stand
-/// in the files of these.
+/// What can be known about a country of the world that is played: here who it is and whose. Its armies, factories, resources and the like
+/// stand in the files of these.
 /// </summary>
-/// <remarks>A fact that is made from another at once, by <c>Of</c>, <c>OutOf</c> or <c>OldAfter</c>, stands below it in the same file.</remarks>
+/// <remarks>
+/// A fact that is made from another at once, by <c>Of</c>, <c>OutOf</c> or <c>OldAfter</c>, stands below it in the same file.
+/// </remarks>
 public static partial class CountryFacts
 {
     private const News Earnings = News.Incomes | News.Production | News.PublicBuildings | News.Owners | News.Loans;
@@ -46,7 +48,9 @@ public static partial class CountryFacts
 
     /// <summary>Whether the player has it or has explored it.</summary>
     public static readonly Question IsKnown = new(
-        (world, country) => IsMine.Read(world, country) || country.Key == world.Me.BaseCountryKey || world.Me.IsCountryExplored(country.Key),
+        (world, country) => IsMine.Read(world, country)
+            || country.Key == world.Me.BaseCountryKey
+            || world.Me.IsCountryExplored(country.Key),
         News.Owners | News.Explored);
 
     public static readonly Question IsHome = new((world, country) => country.Key == world.Me.BaseCountryKey);
@@ -65,7 +69,9 @@ public static partial class CountryFacts
         News.Owners);
     public static readonly TextFact OwnerInText = NameInText.Of(OwnersHome);
     public static readonly Fact<IGameCountryData, Picture?> OwnerFlag = new(
-        (world, country) => world.OwnerOf(country) is { } owner ? world.Catalogue.GetCountrySettingsDataByKey(owner.BaseCountryKey)?.Flag : null,
+        (world, country) => world.OwnerOf(country) is { } owner
+            ? world.Catalogue.GetCountrySettingsDataByKey(owner.BaseCountryKey)?.Flag
+            : null,
         News.Owners);
     public static readonly Fact<IGameCountryData, ILeaderInfo?> Leader = new(
         (world, country) => world.LeaderOf(world.OwnerOf(country)), News.Owners);
@@ -77,7 +83,9 @@ public static partial class CountryFacts
     /// <summary>Independent; Held by Germany; Yours</summary>
     public static readonly TextFact Status = new(StatusOf, News.Owners);
 
-    /// <summary>A war brings its colonies, too: 11, in all +3.2k$ / s. A revolt frees them. None where whoever takes it gets nothing else.</summary>
+    /// <summary>
+    /// A war brings its colonies, too: 11, in all +3.2k$ / s. A revolt frees them. None where whoever takes it gets nothing else.
+    /// </summary>
     public static readonly TextFact Empire = new(
         (world, country) => !IsMine.Read(world, country) && world.Countries.GetColoniesTakenWith(country.Key).Count is > 0 and var colonies
             ? world.Say(Terms.EmpireOf, Figures.Whole(colonies), Money.PerSecond(Money.Round(world.Earnings.OfVictory(country.Key))))

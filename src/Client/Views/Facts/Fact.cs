@@ -33,7 +33,11 @@ public class Fact<T, TValue>(Func<WorldSources, T, TValue> read, News oldAfter =
 /// <param name="step">Smaller changes aren't worth a new text.</param>
 /// <inheritdoc cref="Fact{T, TValue}"/>
 public sealed class Figure<T>(
-    Func<WorldSources, T, double?> read, Func<double, string> write, News oldAfter = News.None, double step = 0, [CallerMemberName] string name = "")
+    Func<WorldSources, T, double?> read,
+    Func<double, string> write,
+    News oldAfter = News.None,
+    double step = 0,
+    [CallerMemberName] string name = "")
     : Fact<T, double?>(read, oldAfter, name)
     where T : class
 {
@@ -48,7 +52,9 @@ public sealed class Figure<T>(
 
     /// <summary>This number and the most that it can be: "2/4".</summary>
     public Fact<T, string?> OutOf(Figure<T> most, [CallerMemberName] string name = "") => new(
-        (world, subject) => Read(world, subject) is { } number && most.Read(world, subject) is { } all ? $"{Write(number)}/{most.Write(all)}" : null,
+        (world, subject) => Read(world, subject) is { } number && most.Read(world, subject) is { } all
+            ? $"{Write(number)}/{most.Write(all)}"
+            : null,
         OldAfter | most.OldAfter,
         name);
 

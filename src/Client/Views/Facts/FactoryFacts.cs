@@ -37,7 +37,8 @@ public static class FactoryFacts
 
     /// <summary>What it makes: the way to <see cref="ResourceFacts"/>.</summary>
     public static readonly Fact<IGameProductionBuildingData, IGameStrategicResourceData?> Resource = new(
-        (world, factory) => Country.Read(world, factory)?.StrategicResources.FirstOrDefault(resource => resource.Key == factory.ResourceKey));
+        (world, factory) => Country.Read(
+            world, factory)?.StrategicResources.FirstOrDefault(resource => resource.Key == factory.ResourceKey));
 
     /// <summary>What it earns, or would earn if it stood.</summary>
     public static readonly Figure Income = new(
@@ -68,9 +69,13 @@ public static class FactoryFacts
         News.Money);
 
     public static readonly FactoryTrack Capacity = new(
-        Terms.Capacity, factory => factory.CapacityIncomeUpgrade, (limits, factory) => limits.GetCapacityUpgradeLimit(factory.CountryOwnerKey, factory.Key));
+        Terms.Capacity,
+        factory => factory.CapacityIncomeUpgrade,
+        (limits, factory) => limits.GetCapacityUpgradeLimit(factory.CountryOwnerKey, factory.Key));
     public static readonly FactoryTrack Speed = new(
-        Terms.Speed, factory => factory.SpeedIncomeUpgrade, (limits, factory) => limits.GetSpeedUpgradeLimit(factory.CountryOwnerKey, factory.Key));
+        Terms.Speed,
+        factory => factory.SpeedIncomeUpgrade,
+        (limits, factory) => limits.GetSpeedUpgradeLimit(factory.CountryOwnerKey, factory.Key));
 
     /// <summary>Both ways to a better factory.</summary>
     public static readonly IReadOnlyList<FactoryTrack> Tracks = [Capacity, Speed];
@@ -84,13 +89,16 @@ public sealed class FactoryTrack
     /// <param name="term">What it is called.</param>
     /// <param name="limit">How far it may be raised in the country of the factory.</param>
     public FactoryTrack(
-        string term, Func<IGameProductionBuildingData, IGameUpgradeData> track, Func<IUpgradeLimitsDataManager, IGameProductionBuildingData, int> limit)
+        string term,
+        Func<IGameProductionBuildingData, IGameUpgradeData> track,
+        Func<IUpgradeLimitsDataManager, IGameProductionBuildingData, int> limit)
     {
         (Term, _track) = (term, track);
         Description = UpgradeFacts.Description.Of(new Fact<IGameProductionBuildingData, IGameUpgradeData?>((_, factory) => track(factory)));
         Level = new((_, factory) => track(factory).CurrentUpgradeLevel, Figures.Whole, News.Production, name: nameof(Level));
         Most = new(
-            (world, factory) => Math.Min(track(factory).UpgradesLevels.Max(level => level.Level), limit(world.Get<IUpgradeLimitsDataManager>(), factory)),
+            (world, factory) => Math.Min(
+                track(factory).UpgradesLevels.Max(level => level.Level), limit(world.Get<IUpgradeLimitsDataManager>(), factory)),
             Figures.Whole,
             News.Production,
             name: nameof(Most));
@@ -127,7 +135,9 @@ public static partial class CountryFacts
 
     public static readonly Figure<IGameCountryData> Income = new((world, country) => world.Earnings.Of(country.Key), Money.Write, Earnings);
 
-    /// <summary>What an own country brings. What others earn is nothing to the player: of those he reads <see cref="WouldBring"/>.</summary>
+    /// <summary>
+    /// What an own country brings. What others earn is nothing to the player: of those he reads <see cref="WouldBring"/>.
+    /// </summary>
     public static readonly Figure<IGameCountryData> OwnIncome = new(
         (world, country) => IsMine.Read(world, country) ? Income.Read(world, country) : null, Money.Write, Earnings);
 
@@ -156,13 +166,20 @@ public static partial class CountryFacts
             ];
             var known = lines.Where(line => Math.Abs(line.Income) >= LeastIncome).ToList();
             return known.Count < 2 ? null : string.Join(
-                '\n', known.Append((Terms.IncomeTogether, world.Earnings.Of(country.Key))).Select(line => $"{world.Say(line.Item1)}  {Money.PerSecond(line.Item2)}"));
+                '\n',
+                known.Append((
+                    Terms.IncomeTogether,
+                    world.Earnings.Of(country.Key))).Select(line => $"{world.Say(line.Item1)}  {Money.PerSecond(line.Item2)}"));
         },
         Earnings);
 
     /// <summary>+7.7 / s from taxes. So nobody wonders why a country earns money before it has a factory.</summary>
     private static (double Income, string? Sources) TellIncome(WorldSources world, IGameCountryData country) =>
-        (world.Earnings.Of(country.Key), world.Earnings.PartsOf(country.Key) is { Factories: < LeastIncome, People: >= LeastIncome } ? world.Say(Terms.FromTaxes) : null);
+        (
+            world.Earnings.Of(country.Key),
+            world.Earnings.PartsOf(country.Key) is { Factories: < LeastIncome, People: >= LeastIncome }
+                ? world.Say(Terms.FromTaxes)
+                : null);
 
     public static readonly Figure<IGameCountryData> ProductionCapacity = Production(
         (all, key) => all.GetTotalCountryProductionsIncomeCapacity(key), Money.Write);

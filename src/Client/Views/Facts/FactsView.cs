@@ -16,8 +16,8 @@ namespace Client.Views.Facts;
 internal interface IReadAhead
 {
     /// <summary>
-    /// Reads everything once, and builds the rows of its lists. It is read again when it is shown, but only the first time takes long: code that
-    /// has never run is slow.
+    /// Reads everything once, and builds the rows of its lists. It is read again when it is shown, but only the first time takes long: code
+    /// that has never run is slow.
     /// </summary>
     void ReadAhead();
 }
@@ -32,8 +32,8 @@ internal interface IReadAhead
 ///     Children = [country.Show(CountryFacts.Flag, new Flag()), country.Show(CountryFacts.Name, new Label { Style = Text.Heading })],
 /// };
 /// </code>
-/// <see cref="Init"/> says whom it is about. From then on it follows the world: after news a fact is read again, once in a frame at most, and
-/// only while it can be seen. A widget whose fact nobody can know isn't seen.
+/// <see cref="Init"/> says whom it is about. From then on it follows the world: after news a fact is read again, once in a frame at most,
+/// and only while it can be seen. A widget whose fact nobody can know isn't seen.
 /// </summary>
 public class FactsView<T> : DataView<T>, ITranslated, IReadAhead
     where T : class
@@ -58,7 +58,9 @@ public class FactsView<T> : DataView<T>, ITranslated, IReadAhead
     /// <summary>Numbers that are written anew show their value at once, instead of running to it.</summary>
     private bool _isShownAnew;
 
-    /// <summary>Whether it has shown itself since it can be seen. Before that, data that arrives is shown with all the rest, and only once.</summary>
+    /// <summary>
+    /// Whether it has shown itself since it can be seen. Before that, data that arrives is shown with all the rest, and only once.
+    /// </summary>
     private bool _isShown;
 
     private bool _isBuilding;
@@ -195,7 +197,11 @@ public class FactsView<T> : DataView<T>, ITranslated, IReadAhead
         where TWidget : Widget
     {
         // Asked by whoever points at it: a table has hundreds of them, few are ever read, and some take long to put together.
-        part.Add(new TextTooltip { IsInList = isInList, Ask = () => (World is { } world && Subject is { } subject ? fact.Read(world, subject) : null) ?? "" });
+        part.Add(new TextTooltip
+        {
+            IsInList = isInList,
+            Ask = () => (World is { } world && Subject is { } subject ? fact.Read(world, subject) : null) ?? "",
+        });
         return part;
     }
 
@@ -284,7 +290,10 @@ public class FactsView<T> : DataView<T>, ITranslated, IReadAhead
         for (var i = from; i < items.Count; i++)
         {
             // A long list gives its rows no other room once they stand: what came later would be seen as dots.
-            if (i == place.Children.Count && !_isBuilding && _foreground?.TryBuildRow() == false && place.GetInParents<VirtualList>() is null)
+            if (i == place.Children.Count
+                && !_isBuilding
+                && _foreground?.TryBuildRow() == false
+                && place.GetInParents<VirtualList>() is null)
             {
                 var next = i;
                 (_growing ??= [])[place] = () => Fill(place, items, compose, next);
@@ -455,7 +464,9 @@ public sealed class CountryView : FactsView<IGameCountryData>
 
     public void Construct(IWorldMapViewsManager? map) => _map = map;
 
-    /// <summary>Lets a click fly to the country, or to another that has to do with it, such as <see cref="CountryFacts.OwnersHome"/>.</summary>
+    /// <summary>
+    /// Lets a click fly to the country, or to another that has to do with it, such as <see cref="CountryFacts.OwnersHome"/>.
+    /// </summary>
     public Button FlyOnClick(Button button, Fact<IGameCountryData, IGameCountryData?>? to = null)
     {
         button.OnClick += () =>

@@ -78,7 +78,8 @@ public static class FaithFacts
     /// <summary>Faith of Germany</summary>
     public static readonly Fact<Faith, string?> Name = new(
         (world, faith) => faith.OwnerKey == world.Me.Key ? world.Say(Terms.YourFaith)
-            : world.Players.GetPlayerData(faith.OwnerKey) is { } owner ? world.Say(Terms.FaithOf, world.Texts.GetCountryNameInText(owner.BaseCountryKey))
+            : world.Players.GetPlayerData(faith.OwnerKey) is { } owner
+                ? world.Say(Terms.FaithOf, world.Texts.GetCountryNameInText(owner.BaseCountryKey))
             : null);
     public static readonly Fact<Faith, Picture?> Icon = new((world, faith) => RecordOf(world, faith)?.Icon);
 
@@ -87,7 +88,9 @@ public static class FaithFacts
 
     /// <summary>That of the player whom they follow, with the light that it needs on a dark panel.</summary>
     public static readonly Fact<Faith, Colour?> Colour = new(
-        (world, faith) => Owner.Read(world, faith) is { } owner ? PlayerFacts.Colour.Read(world, owner)?.Towards(Foundation.Values.Colour.White, 0.25f) : null);
+        (world, faith) => Owner.Read(world, faith) is { } owner
+            ? PlayerFacts.Colour.Read(world, owner)?.Towards(Foundation.Values.Colour.White, 0.25f)
+            : null);
 
     public static readonly Fact<Faith, IGameCountryData?> Country = new(
         (world, faith) => world.Countries.GetCountryGameData(faith.CountryKey));

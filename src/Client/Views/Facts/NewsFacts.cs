@@ -47,11 +47,14 @@ public static class NewsFacts
 
     /// <summary>Turkey has taken Georgia</summary>
     public static readonly Fact<BreakingNewsData, string?> Sentence = new((world, news) => string.Join(
-        ' ', new[] { OwnerName.Read(world, news), ActionOf(world, news), TargetName.Read(world, news) }.Where(part => part is { Length: > 0 })));
+        ' ',
+        new[] { OwnerName.Read(world, news), ActionOf(world, news), TargetName.Read(world, news) }.Where(part => part is { Length: > 0 })));
 
     public static readonly Fact<BreakingNewsData, string?> Date = new((world, news) => world.Texts.GetShortDate(news.Date));
 
-    /// <summary>Somebody takes a country that shares its income with the player, who loses it, or is about to attack any of his friends.</summary>
+    /// <summary>
+    /// Somebody takes a country that shares its income with the player, who loses it, or is about to attack any of his friends.
+    /// </summary>
     private static bool IsAboutFriend(WorldSources world, BreakingNewsData news) =>
         news is IColonizedCountryBreakingNewsData or IWarningCountryBreakingNewsData
 
@@ -65,7 +68,8 @@ public static class NewsFacts
         && !world.Me.IsPlayerCountry(countryKey)
         && world.RelationBenefits.HasBenefit(people, world.Me.Key, benefit);
 
-    private static bool IsAtHome(BreakingNewsData news) => news.TargetNewsCountryKey.Length == 0 || news.TargetNewsCountryKey == news.OwnerNewsCountryKey;
+    private static bool IsAtHome(BreakingNewsData news) =>
+        news.TargetNewsCountryKey.Length == 0 || news.TargetNewsCountryKey == news.OwnerNewsCountryKey;
 
     private static string? ActionOf(WorldSources world, BreakingNewsData news) => news switch
     {
@@ -74,7 +78,8 @@ public static class NewsFacts
         IColonizedCountryBreakingNewsData => world.Say(Vary(world, "colonized", news)),
         IWarningCountryBreakingNewsData => world.Say(Vary(world, "prepare attack against", news)),
         ICountryUpgradeSpheresOfInfluenceBreakingNewsData { SpheresOfInfluenceType: var sphere } => world.Say(
-            Vary(world, IsAtHome(news) ? "upgraded self" : "upgraded", news), world.Texts.GetSphereOfInfluenceName(sphere.ToString())?.ToLowerInvariant()),
+            Vary(world, IsAtHome(news) ? "upgraded self" : "upgraded", news),
+            world.Texts.GetSphereOfInfluenceName(sphere.ToString())?.ToLowerInvariant()),
         _ => null,
     };
 

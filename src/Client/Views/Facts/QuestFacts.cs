@@ -66,7 +66,8 @@ public static partial class QuestFacts
                 .. world.Quests.GetAllQuests()
                     .Where(static quest => !quest.IsCompleted)
                     .OrderByDescending(quest => Progress.Read(world, quest) ?? 0)
-                    .ThenBy(quest => MissingOf(world, quest).Max(country => Vector2.Distance(home, world.Map.Value.FindByKey(country.Key)?.Center ?? default)))
+                    .ThenBy(quest => MissingOf(
+                        world, quest).Max(country => Vector2.Distance(home, world.Map.Value.FindByKey(country.Key)?.Center ?? default)))
                     .Take(MostInSight),
             ];
         },
@@ -76,7 +77,13 @@ public static partial class QuestFacts
     public static readonly Fact<IGameCountryData, string?> NeededFor = new(
         (world, country) => string.Join('\n', (InSight.Read(world, world.Me) ?? [])
             .Where(quest => MissingOf(world, quest).Any(missing => missing.Key == country.Key))
-            .Select(quest => world.Say(Terms.MissionNeedsIt, Name.Read(world, quest), Reward.Read(world, quest), DoneOfAll.Read(world, quest)))) is { Length: > 0 } lines ? lines : null,
+            .Select(quest => world.Say(
+                Terms.MissionNeedsIt,
+                Name.Read(world, quest),
+                Reward.Read(world, quest),
+                DoneOfAll.Read(world, quest)))) is { Length: > 0 } lines
+                ? lines
+                : null,
         News.Owners);
 
     internal static IEnumerable<IGameCountryData> MissingOf(WorldSources world, IWorldQuestData quest) => quest.Tasks
@@ -88,9 +95,13 @@ public static partial class QuestFacts
 /// <summary>What can be known about a task of a quest.</summary>
 public static class QuestTaskFacts
 {
-    /// <summary>The way to <see cref="CountryFacts"/>, where a country is to be taken: <c>CountryFacts.Flag.Of(QuestTaskFacts.Country)</c></summary>
+    /// <summary>
+    /// The way to <see cref="CountryFacts"/>, where a country is to be taken: <c>CountryFacts.Flag.Of(QuestTaskFacts.Country)</c>
+    /// </summary>
     public static readonly Fact<IWorldQuestTaskData, IGameCountryData?> Country = new(
-        (world, task) => task.Task is IColonizeCountryQuestTaskData colony ? world.Countries.GetCountryGameData(colony.TargetCountryKey) : null);
+        (world, task) => task.Task is IColonizeCountryQuestTaskData colony
+            ? world.Countries.GetCountryGameData(colony.TargetCountryKey)
+            : null);
 
     public static readonly Fact<IWorldQuestTaskData, string?> Name = new((_, task) => task.Task.Name);
 

@@ -44,23 +44,27 @@ public static partial class CountryFacts
 
     /// <summary>Whether it counts for the victory without being the player's: its people are his allies, whoever rules them.</summary>
     public static readonly Fact<IGameCountryData, bool> IsAlly = new(
-        (world, country) => PeoplesRelation.Read(world, country) is { } relation && world.Relations.CheckPointForAlly((float)relation), Feelings);
+        (world, country) => PeoplesRelation.Read(world, country) is { } relation && world.Relations.CheckPointForAlly((float)relation),
+        Feelings);
 
     /// <summary>
-    /// Allies are those who count for the victory. Friends and enemies are made by who rules the country, and a friend is only who never attacks the
-    /// player: he trusts the dove.
+    /// Allies are those who count for the victory. Friends and enemies are made by who rules the country, and a friend is only who never
+    /// attacks the player: he trusts the dove.
     /// </summary>
     public static readonly Fact<IGameCountryData, Standing> Standing = new(
         (world, country) =>
             IsMine.Read(world, country) ? Facts.Standing.Mine
             : IsAlly.Read(world, country) ? Facts.Standing.Ally
             : RelationOf(world, country) is not { } relation ? Facts.Standing.Stranger
-            : world.RelationBenefits.HasBenefit(country.CurrentOwnerKey!, world.Me.Key, RelationBenefitType.NonAggression) ? Facts.Standing.Friend
+            : world.RelationBenefits.HasBenefit(country.CurrentOwnerKey!, world.Me.Key, RelationBenefitType.NonAggression)
+                ? Facts.Standing.Friend
             : Relations.NameOf(relation) is Terms.Cold or Terms.Hostile ? Facts.Standing.Enemy
             : Facts.Standing.Stranger,
         Feelings);
 
-    /// <summary>Whether its people have written to the player, and he hasn't answered yet. Under a foreign ruler they speak when he visits them.</summary>
+    /// <summary>
+    /// Whether its people have written to the player, and he hasn't answered yet. Under a foreign ruler they speak when he visits them.
+    /// </summary>
     public static readonly Fact<IGameCountryData, bool> HasLetter = new(
         (world, country) => IsKnownAbroad.Read(world, country) && !IsMine.Read(world, country) && !IsHeldByOthers.Read(world, country)
             && world.Players.GetPlayerData(country.BaseOwnerKey!) is { PlayerRelationshipsData.IsRecievedMessageFromPlayer: not true },
@@ -89,8 +93,8 @@ public static class Relations
     };
 
     /// <summary>
-    /// What it means that somebody likes the player better, with what it brings: "Relation +24, and with it Peace". Of several gifts, only the best has
-    /// room, and an ally is more than all of them; and nobody can like him more than most.
+    /// What it means that somebody likes the player better, with what it brings: "Relation +24, and with it Peace". Of several gifts, only
+    /// the best has room, and an ally is more than all of them; and nobody can like him more than most.
     /// </summary>
     public static string Gain(WorldSources world, string playerKey, double points)
     {
@@ -105,18 +109,24 @@ public static class Relations
             .Select(tier => world.Texts.GetDiplomacyText(tier.BenefitKey + "_name"))
             .ToList();
         return reached is [.., var best]
-            ? world.Say(Terms.RelationBrings, Figures.Exact(Math.Round(points, 1)), reached.Count == 1 ? best : world.Say(Terms.OneAndMore, best, Figures.Whole(reached.Count - 1)))
+            ? world.Say(
+                Terms.RelationBrings,
+                Figures.Exact(Math.Round(points, 1)),
+                reached.Count == 1 ? best : world.Say(Terms.OneAndMore, best, Figures.Whole(reached.Count - 1)))
             : world.Say(Terms.RelationGrows, Figures.Exact(Math.Round(points, 1)));
     }
 
     /// <summary>Relation −5, no ally any more</summary>
     public static string Change(WorldSources world, string playerKey, double points) =>
         $"{world.Say(Terms.Relation)} {Figures.Signed(points)}"
-        + (world.Relations.IsPlayerAlly(playerKey, world.Me.Key) && world.Relations.GetRelationValueFromTo(playerKey, world.Me.Key) + points < world.Diplomacy.GetPointsToVassalize()
+        + (world.Relations.IsPlayerAlly(playerKey, world.Me.Key)
+            && world.Relations.GetRelationValueFromTo(playerKey, world.Me.Key) + points < world.Diplomacy.GetPointsToVassalize()
             ? ", " + world.Say(Terms.LosesAlly)
             : "");
 
-    /// <summary>The sign by which the map shows what a country is to the player. Strangers have none, and his own have his colour already.</summary>
+    /// <summary>
+    /// The sign by which the map shows what a country is to the player. Strangers have none, and his own have his colour already.
+    /// </summary>
     public static (Picture Sign, Colour Colour)? SignOf(Standing standing) => standing switch
     {
         Standing.Ally => (CountrySigns.Friendship, Theme.Good),

@@ -18,7 +18,8 @@ public static class ResourceFacts
     public static readonly Figure<IGameStrategicResourceData> Count = new((_, resource) => resource.Count, Figures.Whole, News.Resources);
 
     /// <summary>
-    /// Oil: 45 of 200 in store. 3 more every 9 days, the next in 4, from Norway, Gabon. Send a fleet to sell it: Chad. Science needs it: Better Ploughs.
+    /// Oil: 45 of 200 in store. 3 more every 9 days, the next in 4, from Norway, Gabon. Send a fleet to sell it: Chad. Science needs it:
+    /// Better Ploughs.
     /// </summary>
     public static readonly Fact<IGameStrategicResourceData, string?> Store = new(
         (world, resource) => string.Join(' ', new[]
@@ -35,11 +36,15 @@ public static class ResourceFacts
 
     /// <summary>Where the player gets rid of it: a fleet sells it, and scientists spend it.</summary>
     public static readonly Fact<IGameStrategicResourceData, CountryTab> UsedIn = new(
-        (world, resource) => !BuyersOf(world, resource.Key).Any() && SkillsThatNeed(world, resource.Key).Any() ? CountryTab.Science : CountryTab.Trade);
+        (world, resource) => !BuyersOf(world, resource.Key).Any() && SkillsThatNeed(world, resource.Key).Any()
+            ? CountryTab.Science
+            : CountryTab.Trade);
 
     /// <summary>What the player has. A store that takes no more says so, or its number would seem to be stuck: full</summary>
     public static readonly Fact<IGameStrategicResourceData, string?> Stock = new(
-        (world, resource) => IsStoreFull(world, resource.Key) ? world.Say(Terms.StoreFull) : Count.Read(world, resource) is { } count ? Count.Write(count) : null,
+        (world, resource) => IsStoreFull(world, resource.Key) ? world.Say(Terms.StoreFull)
+            : Count.Read(world, resource) is { } count ? Count.Write(count)
+            : null,
         News.Resources);
 
     /// <summary>Late in a game most stores are full, and a dozen warnings would shout.</summary>
@@ -88,7 +93,9 @@ public static class ResourceFacts
     private static IEnumerable<string> BuyersOf(WorldSources world, string resourceKey) => world.Trade
         .GetAllTargetStatusMissions(TradingMissionStatus.Default)
         .Where(mission => mission.RequiredResources.Any(resource => resource.Key == resourceKey))
-        .Select(mission => TradingMissionFacts.Country.Read(world, mission) is { } country ? CountryFacts.NameInText.Read(world, country) : null)
+        .Select(mission => TradingMissionFacts.Country.Read(world, mission) is { } country
+            ? CountryFacts.NameInText.Read(world, country)
+            : null)
         .OfType<string>()
         .Distinct();
 
@@ -96,7 +103,9 @@ public static class ResourceFacts
     private static IEnumerable<string> SkillsThatNeed(WorldSources world, string resourceKey) => world.SkillTree.Nodes
         .Where(node => world.Science.GetSkill(node.Key)?.ResourcesLevels.Any(price => price.ResourceKey == resourceKey) == true
             && world.Science.IsOpen(world.Me.BaseCountryKey, node.Key)
-            && world.Science.HaveResourcesForSkill(world.Me.BaseCountryKey, node.Key).Any(price => price.Key == resourceKey && price.Amount > 0))
+            && world.Science
+                .HaveResourcesForSkill(world.Me.BaseCountryKey, node.Key)
+                .Any(price => price.Key == resourceKey && price.Amount > 0))
         .Select(node => world.Texts.GetSkillName(node.Key))
         .OfType<string>();
 
@@ -108,11 +117,18 @@ public static class ResourceFacts
             return world.Say(Terms.ResourceNotMade);
 
         var makers = world.Me.GetAllCountriesKeys().Where(country => stores.GetResourceIncomePerTick(resourceKey, country) > 0).ToList();
-        var names = string.Join(", ", makers.Take(MostNames).Select(country => CountryFacts.NameInText.Read(world, world.Countries.GetCountryGameData(country)!)));
-        var (seconds, passed) = (stores.GetResourceProductionCooldown(resourceKey), stores.GetResourceByKey(resourceKey)?.CurrentProductionCooldown ?? 0);
-        return world.Say(Terms.ResourceIncome, Figures.Whole(units), DaysOf(seconds), DaysOf(Math.Max(seconds - passed, 0))) + " " + names + (makers.Count > MostNames ? "…" : ".");
+        var names = string.Join(
+            ", ",
+            makers.Take(MostNames).Select(country => CountryFacts.NameInText.Read(world, world.Countries.GetCountryGameData(country)!)));
+        var (seconds, passed) =
+            (stores.GetResourceProductionCooldown(resourceKey), stores.GetResourceByKey(resourceKey)?.CurrentProductionCooldown ?? 0);
+        return world.Say(Terms.ResourceIncome, Figures.Whole(units), DaysOf(seconds), DaysOf(Math.Max(seconds - passed, 0)))
+            + " "
+            + names
+            + (makers.Count > MostNames ? "…" : ".");
 
-        string DaysOf(float time) => Figures.Whole(Math.Ceiling(time * world.Get<IGameplaySettingsDataManager>().GetGameplayTimeMultiplier()));
+        string DaysOf(float time) =>
+            Figures.Whole(Math.Ceiling(time * world.Get<IGameplaySettingsDataManager>().GetGameplayTimeMultiplier()));
     }
 
     /// <summary>How much of it the player has.</summary>
@@ -128,7 +144,9 @@ public static partial class CountryFacts
 
     /// <summary>The resources that the player can spend. He keeps them at home.</summary>
     public static readonly Fact<IGameCountryData, IReadOnlyList<IGameStrategicResourceData>?> Stock = new(
-        (world, country) => country.Key == world.Me.BaseCountryKey ? [.. country.StrategicResources.Where(resource => resource.Count > 0)] : null,
+        (world, country) => country.Key == world.Me.BaseCountryKey
+            ? [.. country.StrategicResources.Where(resource => resource.Count > 0)]
+            : null,
         News.Resources);
 
     /// <summary>The same with what has run out, for those who are about to give or get some.</summary>

@@ -71,13 +71,17 @@ public static class StatisticsFacts
     public static readonly Figure StealMissions = Count(done => done.DiplomacyStatisticsData.TotalStealMissionsCount);
     public static readonly Figure LostScouts = Count(done => done.DiplomacyStatisticsData.TotalScoutsDiedCount);
 
-    private static Figure Count(Func<PlayerStatisticsData, double> number, [CallerMemberName] string name = "") => Of(number, Figures.Whole, name);
+    private static Figure Count(Func<PlayerStatisticsData, double> number, [CallerMemberName] string name = "") =>
+        Of(number, Figures.Whole, name);
 
-    private static Figure Exact(Func<PlayerStatisticsData, double> number, [CallerMemberName] string name = "") => Of(number, Figures.Exact, name);
+    private static Figure Exact(Func<PlayerStatisticsData, double> number, [CallerMemberName] string name = "") =>
+        Of(number, Figures.Exact, name);
 
-    private static Figure Share(Func<PlayerStatisticsData, double> number, [CallerMemberName] string name = "") => Of(number, Figures.Percent, name);
+    private static Figure Share(Func<PlayerStatisticsData, double> number, [CallerMemberName] string name = "") =>
+        Of(number, Figures.Percent, name);
 
-    private static Figure Sum(Func<PlayerStatisticsData, double> number, [CallerMemberName] string name = "") => Of(number, Money.Write, name);
+    private static Figure Sum(Func<PlayerStatisticsData, double> number, [CallerMemberName] string name = "") =>
+        Of(number, Money.Write, name);
 
     private static Figure Of(Func<PlayerStatisticsData, double> number, Func<double, string> write, string name) =>
         new((_, player) => player.Statistics is { } done ? number(done) : 0, write, name: name);

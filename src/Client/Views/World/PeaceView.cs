@@ -20,7 +20,13 @@ public sealed class PeaceView : Component
 
     public static Widget Compose()
     {
-        var text = new Label { Style = Text.Small, Colour = Theme.Good, Active = false, Components = [new TextTooltip { Term = Terms.PeaceAbout }] };
+        var text = new Label
+        {
+            Style = Text.Small,
+            Colour = Theme.Good,
+            Active = false,
+            Components = [new TextTooltip { Term = Terms.PeaceAbout }],
+        };
         return new Column { Children = [text], Components = [new PeaceView(text)] };
     }
 

@@ -12,7 +12,13 @@ public static class ParticleEffects
     [
         new Emitter
         {
-            Shape = ParticleShape.Dot, Burst = 12, Life = new(0.4f, 0.75f), Speed = new(110, 250), Spread = 130, Pull = new(0, -480), Size = new(4, 8),
+            Shape = ParticleShape.Dot,
+            Burst = 12,
+            Life = new(0.4f, 0.75f),
+            Speed = new(110, 250),
+            Spread = 130,
+            Pull = new(0, -480),
+            Size = new(4, 8),
             Growth = 0.5f, Start = Gold, End = Colour.Parse("#C98A2B"), FadeOut = 0.6f,
         },
     ];

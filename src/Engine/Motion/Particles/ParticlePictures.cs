@@ -37,7 +37,11 @@ internal static class ParticlePictures
         {
             case ParticleShape.Glow:
                 paint.Shader = SKShader.CreateRadialGradient(
-                    new SKPoint(Middle, Middle), Middle, [SKColors.White, SKColors.White.WithAlpha(110), SKColors.White.WithAlpha(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+                    new SKPoint(Middle, Middle),
+                    Middle,
+                    [SKColors.White, SKColors.White.WithAlpha(110), SKColors.White.WithAlpha(0)],
+                    [0, 0.4f, 1],
+                    SKShaderTileMode.Clamp);
                 canvas.DrawPaint(paint);
                 break;
             case ParticleShape.Dot:

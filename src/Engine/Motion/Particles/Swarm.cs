@@ -116,7 +116,12 @@ internal sealed class Swarm(Emitter emitter)
             var share = particle.Age / particle.Life;
             var size = SizeOf(particle) / ParticlePictures.Size;
             _places[i] = SKRotationScaleMatrix.Create(
-                size, -float.DegreesToRadians(particle.Angle), middle.X + particle.Place.X, middle.Y - particle.Place.Y, ParticlePictures.Size / 2f, ParticlePictures.Size / 2f);
+                size,
+                -float.DegreesToRadians(particle.Angle),
+                middle.X + particle.Place.X,
+                middle.Y - particle.Place.Y,
+                ParticlePictures.Size / 2f,
+                ParticlePictures.Size / 2f);
             _colours[i] = ColourAt(share, tint);
         }
 

@@ -100,7 +100,9 @@ internal static class Boxes
     private static void PaintShadow(SKCanvas canvas, SKRect box, BoxStyle style)
     {
         var colour = Brushes.ToSkia(style.Shadow.Colour);
-        var isHidden = style.Fill.Alpha == byte.MaxValue && style.FillBelow is not { Alpha: < byte.MaxValue } && style.Shadow.Drop < style.Shadow.Blur;
+        var isHidden = style.Fill.Alpha == byte.MaxValue
+            && style.FillBelow is not { Alpha: < byte.MaxValue }
+            && style.Shadow.Drop < style.Shadow.Blur;
         box.Offset(0, style.Shadow.Drop);
         if (SoftShadows.TryPaint(canvas, box, style.Radius, style.Shadow.Blur / 2, colour, isHidden))
             return;

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Engine.Widgets;
 
 /// <summary>
-/// Colours that change only on the way down. All pixels of a row have the same one: worked out once for each row, they fill a box in a fraction
-/// of the time that a gradient takes.
+/// Colours that change only on the way down. All pixels of a row have the same one: worked out once for each row, they fill a box in a
+/// fraction of the time that a gradient takes.
 /// </summary>
 public static class RowShading
 {
@@ -30,6 +30,7 @@ public static class RowShading
         surface.Canvas.DrawPaint(brush);
         using var picture = surface.Snapshot();
         gradient.Dispose();
-        return picture.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Nearest), toRows.Invert());
+        return picture.ToShader(
+            SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Nearest), toRows.Invert());
     }
 }

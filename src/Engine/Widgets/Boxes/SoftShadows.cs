@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Engine.Widgets;
 
 /// <summary>
-/// Keeps the shadows of boxes as small pictures, whose middle is stretched to the size of each box. To soften the edges of every box anew took a
-/// fifth of the time in which a sheet opens.
+/// Keeps the shadows of boxes as small pictures, whose middle is stretched to the size of each box. To soften the edges of every box anew
+/// took a fifth of the time in which a sheet opens.
 /// </summary>
 internal static class SoftShadows
 {

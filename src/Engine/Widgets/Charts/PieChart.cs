@@ -68,7 +68,11 @@ public sealed class PieChart : Widget
             var way = new SKPoint(MathF.Cos(start * MathF.PI / 180), MathF.Sin(start * MathF.PI / 180));
             var (from, to) = (disc.Width / 2 - width / 2 - 1, disc.Width / 2 + width / 2 + 1);
             canvas.DrawLine(
-                disc.MidX + way.X * from, disc.MidY + way.Y * from, disc.MidX + way.X * to, disc.MidY + way.Y * to, Brushes.Line(Theme.Panel with { Alpha = 255 }, 2));
+                disc.MidX + way.X * from,
+                disc.MidY + way.Y * from,
+                disc.MidX + way.X * to,
+                disc.MidY + way.Y * to,
+                Brushes.Line(Theme.Panel with { Alpha = 255 }, 2));
             start += slice.Value / total * 360;
         }
     }

@@ -20,7 +20,9 @@ public abstract class Control : Widget, IHoverTarget, IPressTarget, IKeyTarget
 
     protected Control() => CatchesPointer = true;
 
-    /// <summary>On while a list turns its rows to other items: what was seen of a control then has nothing to do with its new state.</summary>
+    /// <summary>
+    /// On while a list turns its rows to other items: what was seen of a control then has nothing to do with its new state.
+    /// </summary>
     [field: ThreadStatic]
     internal static bool ShowsAnew { get; set; }
 
@@ -181,7 +183,12 @@ public abstract class Control : Widget, IHoverTarget, IPressTarget, IKeyTarget
         else
         {
             Fade = Fade.Towards(state);
-            _fading = tweens.To(this, static control => control.Fade.Share, static (control, share) => control.SetFade(control.Fade with { Share = share }), 1f, Theme.Fade)
+            _fading = tweens.To(
+                this,
+                static control => control.Fade.Share,
+                static (control, share) => control.SetFade(control.Fade with { Share = share }),
+                1f,
+                Theme.Fade)
                 .InRealTime();
         }
 

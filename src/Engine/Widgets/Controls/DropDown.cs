@@ -151,7 +151,8 @@ public sealed class DropDown : Control
             Close();
     }
 
-    protected override Vector2 MeasureContent(Vector2 room) => new(float.IsFinite(room.X) ? MathF.Min(room.X, 280) : 280, Theme.ControlHeight);
+    protected override Vector2 MeasureContent(Vector2 room) =>
+        new(float.IsFinite(room.X) ? MathF.Min(room.X, 280) : 280, Theme.ControlHeight);
 
     protected override void ArrangeContent()
     {
@@ -171,7 +172,8 @@ public sealed class DropDown : Control
         }
 
         var ink = Look.InkOf(State == ControlState.Disabled ? ControlState.Disabled : ControlState.Normal);
-        _caption.Draw(painter, new SKRect(left, 0, Size.X - 40, Size.Y), new TextInk(Chosen == null && _ownCaption == null ? Theme.Faint : ink));
+        _caption.Draw(
+            painter, new SKRect(left, 0, Size.X - 40, Size.Y), new TextInk(Chosen == null && _ownCaption == null ? Theme.Faint : ink));
         PictureLibrary.Find(IsOpen ? Icons.Up : Icons.Down)?.Draw(
             painter.Canvas, SKRect.Create(Size.X - 32, (Size.Y - 16) / 2, 16, 16), Theme.Muted);
         PaintFocus(painter, 8);

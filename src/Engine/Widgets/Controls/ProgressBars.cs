@@ -35,7 +35,8 @@ public sealed class RoundProgress : Widget
 
     public float Thickness { get; set { if (field != value) { field = value; Redraw(); } } } = 6;
 
-    protected override Vector2 MeasureContent(Vector2 room) => Vector2.Max(base.MeasureContent(room) + new Vector2(Thickness * 2), new Vector2(56));
+    protected override Vector2 MeasureContent(Vector2 room) =>
+        Vector2.Max(base.MeasureContent(room) + new Vector2(Thickness * 2), new Vector2(56));
 
     protected internal override void Paint(Painter painter)
     {

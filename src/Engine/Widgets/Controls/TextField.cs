@@ -108,8 +108,8 @@ public sealed class TextField : Control, IDragTarget, ITranslated
     private bool HasFocus => IsSelected;
 
     /// <summary>
-    /// Wakes the library that lays out what players write. It takes most of a frame, so whoever has a quiet moment before the first field is
-    /// seen does it on another thread.
+    /// Wakes the library that lays out what players write. It takes most of a frame, so whoever has a quiet moment before the first field
+    /// is seen does it on another thread.
     /// </summary>
     public static void WakeUp()
     {
@@ -334,7 +334,8 @@ public sealed class TextField : Control, IDragTarget, ITranslated
     }
 
     /// <summary>Moves no more than needed to have both ends within the room.</summary>
-    private static float Follow(float shift, float start, float end, float room) => MathF.Max(MathF.Min(MathF.Max(shift, end - room), start), 0);
+    private static float Follow(float shift, float start, float end, float room) =>
+        MathF.Max(MathF.Min(MathF.Max(shift, end - room), start), 0);
 
     private void Blink()
     {

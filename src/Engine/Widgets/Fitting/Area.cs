@@ -13,6 +13,7 @@ public readonly record struct Area(float X, float Y, float Width, float Height)
     public Area Intersect(Area other)
     {
         var (left, bottom) = (MathF.Max(X, other.X), MathF.Max(Y, other.Y));
-        return new Area(left, bottom, MathF.Min(X + Width, other.X + other.Width) - left, MathF.Min(Y + Height, other.Y + other.Height) - bottom);
+        return new Area(
+            left, bottom, MathF.Min(X + Width, other.X + other.Width) - left, MathF.Min(Y + Height, other.Y + other.Height) - bottom);
     }
 }

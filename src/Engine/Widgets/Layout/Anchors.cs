@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine.Widgets;
 
-/// <summary>The part of its parent that a widget holds on to: a point, a line, or an area that it fills. (0, 0) is the bottom left.</summary>
+/// <summary>
+/// The part of its parent that a widget holds on to: a point, a line, or an area that it fills. (0, 0) is the bottom left.
+/// </summary>
 public readonly record struct Anchors(Vector2 Min, Vector2 Max)
 {
     public static Anchors TopLeft => At(0, 1);

@@ -71,7 +71,8 @@ public class Grid : Widget
             foreach (var child in Children)
             {
                 if (child is Widget { Active: true, Floats: false } widget)
-                    biggest = Vector2.Max(biggest, widget.Measure(new Vector2(cell.X == 0 ? room.X : cell.X, float.PositiveInfinity)) + widget.Margin.Total);
+                    biggest = Vector2.Max(
+                        biggest, widget.Measure(new Vector2(cell.X == 0 ? room.X : cell.X, float.PositiveInfinity)) + widget.Margin.Total);
             }
 
             cell = new Vector2(cell.X == 0 ? biggest.X : cell.X, cell.Y == 0 ? biggest.Y : cell.Y);

@@ -18,7 +18,9 @@ public class Column : Stack
     protected override Vector2 Turn(Vector2 size) => new(size.Y, size.X);
 }
 
-/// <summary>Places its children one after the other. Without room for all, those without <see cref="Widget.Grow"/> get theirs first.</summary>
+/// <summary>
+/// Places its children one after the other. Without room for all, those without <see cref="Widget.Grow"/> get theirs first.
+/// </summary>
 public abstract class Stack : Widget
 {
     private Vector2[] _sizes = [];
@@ -180,7 +182,8 @@ public abstract class Stack : Widget
             if (fills)
                 size.Y = height;
 
-            var across = top + (Across switch { Alignment.Centre or Alignment.Fill => (height - size.Y) / 2, Alignment.End => height - size.Y, _ => 0 });
+            var across = top
+                + (Across switch { Alignment.Centre or Alignment.Fill => (height - size.Y) / 2, Alignment.End => height - size.Y, _ => 0 });
             var corner = Turn(new Vector2(along, across)) + new Vector2(Padding.Left + child.Margin.Left, Padding.Top + child.Margin.Top);
             Arrange(child, corner.X, corner.Y, Vector2.Max(Turn(size) - child.Margin.Total, Vector2.Zero));
             along += size.X + gap;

@@ -92,7 +92,9 @@ public class ScrollArea : Widget, IWheelTarget, IDragTarget, IKeyTarget
         _glide.Kill();
         _goal = Vector2.Clamp(scrolled, Vector2.Zero, Room);
         if (Scene?.Container.Find<Tweens>() is { } tweens && ActiveInHierarchy)
-            _glide = tweens.To(this, static area => area._scrolled, static (area, to) => area.ScrollTo(to), _goal, Theme.Slide).InRealTime().LinkOnDisable(this);
+            _glide = tweens.To(this, static area => area._scrolled, static (area, to) => area.ScrollTo(to), _goal, Theme.Slide)
+                .InRealTime()
+                .LinkOnDisable(this);
         else
             ScrollTo(_goal);
     }
@@ -169,7 +171,8 @@ public class ScrollArea : Widget, IWheelTarget, IDragTarget, IKeyTarget
 
     protected override Vector2 MeasureContent(Vector2 room)
     {
-        var wanted = Content?.Measure(new Vector2(ScrollsSideways ? float.PositiveInfinity : room.X, float.PositiveInfinity)) ?? Vector2.Zero;
+        var wanted = Content?.Measure(new Vector2(ScrollsSideways ? float.PositiveInfinity : room.X, float.PositiveInfinity))
+            ?? Vector2.Zero;
         return new Vector2(ScrollsSideways ? MathF.Min(wanted.X, room.X) : wanted.X, ScrollsDown ? MathF.Min(wanted.Y, room.Y) : wanted.Y);
     }
 

@@ -71,7 +71,13 @@ public sealed class Table<T> : Column
             var column = i;
             if (_cells[i].Key == null)
             {
-                header.Add(new Label { Term = _columns[i].Title, Text = _columns[i].Title, Style = Text.Caption, Align = _columns[i].Align });
+                header.Add(new Label
+                {
+                    Term = _columns[i].Title,
+                    Text = _columns[i].Title,
+                    Style = Text.Caption,
+                    Align = _columns[i].Align,
+                });
                 continue;
             }
 
@@ -161,5 +167,9 @@ public sealed record Cells<T>(TableColumn Column, Func<Widget> Make, Action<Widg
 {
     /// <summary>A column of plain texts.</summary>
     public static Cells<T> Texts(TableColumn column, Func<T, string> text, Func<T, IComparable>? key = null, TextStyle? style = null) =>
-        new(column, () => new Label { Style = style ?? Text.Body, Align = column.Align }, (cell, item) => ((Label)cell).Text = text(item), key);
+        new(
+            column,
+            () => new Label { Style = style ?? Text.Body, Align = column.Align },
+            (cell, item) => ((Label)cell).Text = text(item),
+            key);
 }

@@ -53,7 +53,8 @@ public class TableRow : Widget, IHoverTarget
             {
                 var room = new Vector2(MathF.Max(width - (i < Columns.Count - 1 ? Theme.Gap : 0), 0), Size.Y);
                 var size = cell.Measure(room);
-                size = new Vector2(cell is Label or Slider && cell.Width == null ? room.X : MathF.Min(size.X, room.X), MathF.Min(size.Y, room.Y));
+                size = new Vector2(
+                    cell is Label or Slider && cell.Width == null ? room.X : MathF.Min(size.X, room.X), MathF.Min(size.Y, room.Y));
                 var spare = column.Align switch { TextAlign.Middle => (room.X - size.X) / 2, TextAlign.End => room.X - size.X, _ => 0 };
                 Arrange(cell, left + spare, (Size.Y - size.Y) / 2, size);
             }

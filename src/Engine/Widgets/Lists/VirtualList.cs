@@ -43,7 +43,8 @@ public sealed class VirtualList : ScrollArea
         _areRowsOld = true;
         _holder.LayoutChanged();
 
-        // The holder tells its parents only once that it has changed, and may have done so during the last layout. So the list says it itself.
+        // The holder tells its parents only once that it has changed, and may have done so during the last layout. So the list says it
+        // itself.
         LayoutChanged();
         if (HasSize)
             ShowRows();

@@ -5,8 +5,8 @@ using SkiaSharp;
 namespace Engine.Widgets.Pictures;
 
 /// <summary>
-/// What takes longer to paint than a frame may last, such as a photograph below its shades. Another thread paints it once, in the pixels of the
-/// screen. Until that is done, the widget shows what it showed before.
+/// What takes longer to paint than a frame may last, such as a photograph below its shades. Another thread paints it once, in the pixels of
+/// the screen. Until that is done, the widget shows what it showed before.
 /// </summary>
 /// <typeparam name="TLook">All that the painting depends on, besides its size.</typeparam>
 /// <param name="paint">Paints in units of the screen, from the top left corner.</param>
@@ -22,12 +22,15 @@ public sealed class PaintedInBackground<TLook>(Widget owner, Action<SKCanvas, SK
     /// <summary>Whether it shows what it should.</summary>
     public bool IsDone { get; private set; } = true;
 
-    /// <summary>Whether it is copied pixel by pixel, as a face must be. Its edges then lie beside their place by a part of a pixel.</summary>
+    /// <summary>
+    /// Whether it is copied pixel by pixel, as a face must be. Its edges then lie beside their place by a part of a pixel.
+    /// </summary>
     public bool IsSharp { get; init; }
 
     public void Paint(Painter painter, SKRect place, TLook look, SKPaint? brush = null)
     {
-        var pixels = new SKSizeI((int)MathF.Ceiling(place.Width * painter.PixelsPerUnit), (int)MathF.Ceiling(place.Height * painter.PixelsPerUnit));
+        var pixels =
+            new SKSizeI((int)MathF.Ceiling(place.Width * painter.PixelsPerUnit), (int)MathF.Ceiling(place.Height * painter.PixelsPerUnit));
         if (pixels.Width <= 0 || pixels.Height <= 0)
             return;
 
@@ -60,7 +63,8 @@ public sealed class PaintedInBackground<TLook>(Widget owner, Action<SKCanvas, SK
         IsDone = false;
         var picture = await Task.Run(() =>
         {
-            using var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+            using var surface =
+                SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
             surface.Canvas.Scale(pixels.Width / size.Width, pixels.Height / size.Height);
             paint(surface.Canvas, size, look);
             return surface.Snapshot();

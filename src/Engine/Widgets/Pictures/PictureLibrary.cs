@@ -36,7 +36,10 @@ public static class PictureLibrary
         try
         {
             // Names also come from files that players write, and must not lead out of the folder.
-            var (file, index) = name.Split(Picture.Variant) is [var first, var number] && int.TryParse(number, CultureInfo.InvariantCulture, out var place) ? (first, place) : (name, 0);
+            var (file, index) = name.Split(Picture.Variant) is [var first, var number]
+                && int.TryParse(number, CultureInfo.InvariantCulture, out var place)
+                ? (first, place)
+                : (name, 0);
             if (IsName(file) && Read(ContentFolder.File(Path.Combine("pictures", file)), index) is { } drawing)
                 return drawing;
 
@@ -88,7 +91,8 @@ public static class PictureLibrary
         var box = Cut(ref rest, "viewBox=\"0 0 ", "\"")?.Split(' ');
         return shape.IsEmpty || box is not [var width, var height]
             ? null
-            : new SignDrawing(shape, new SKSize(int.Parse(width, CultureInfo.InvariantCulture), int.Parse(height, CultureInfo.InvariantCulture)));
+            : new SignDrawing(
+                shape, new SKSize(int.Parse(width, CultureInfo.InvariantCulture), int.Parse(height, CultureInfo.InvariantCulture)));
     }
 
     private static string? Cut(ref string text, string before, string after)

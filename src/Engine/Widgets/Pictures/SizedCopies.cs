@@ -56,7 +56,8 @@ internal sealed class SizedCopies(Action<SKCanvas, SKRect, float, SKColor> draw)
         if (!TryDrawKnown())
         {
             // The window mustn't wait for what another thread draws, so the shelf stays open meanwhile.
-            using var surface = SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+            using var surface =
+                SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
             draw(surface.Canvas, SKRect.Create(size.Width, size.Height), corner, colour);
             var image = surface.Snapshot();
             canvas.DrawImage(image, left, top, paint);

@@ -149,7 +149,8 @@ public class Polyline : Widget
                 canvas.Save();
                 canvas.Translate(place.X, -place.Y);
                 canvas.RotateRadians(MathF.Atan2(-way.Y, way.X));
-                drawing.Draw(canvas, new SKRect(-length / 2, -width / 2, length / 2, width / 2), StartColour.Towards(EndColour, at / total));
+                drawing.Draw(
+                    canvas, new SKRect(-length / 2, -width / 2, length / 2, width / 2), StartColour.Towards(EndColour, at / total));
                 canvas.Restore();
             }
 
@@ -170,7 +171,10 @@ public class Polyline : Widget
 
         var (start, end) = (_points[0], _points[^1]);
         _paint.Shader = SKShader.CreateLinearGradient(
-            new SKPoint(start.X, -start.Y), new SKPoint(end.X, -end.Y), [Brushes.ToSkia(StartColour), Brushes.ToSkia(EndColour)], SKShaderTileMode.Clamp);
+            new SKPoint(start.X, -start.Y),
+            new SKPoint(end.X, -end.Y),
+            [Brushes.ToSkia(StartColour), Brushes.ToSkia(EndColour)],
+            SKShaderTileMode.Clamp);
     }
 
     /// <summary>The outlines of all dashes.</summary>

@@ -20,7 +20,8 @@ internal sealed class FontFace
 
     public FontFace(string path)
     {
-        Typeface = SKTypeface.FromFile(path) ?? throw new FileNotFoundException($"The font {path} is missing or broken. Install the game again.");
+        Typeface = SKTypeface.FromFile(path)
+            ?? throw new FileNotFoundException($"The font {path} is missing or broken. Install the game again.");
 
         using var blob = Blob.FromFile(path);
         blob.MakeImmutable();

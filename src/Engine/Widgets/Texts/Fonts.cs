@@ -2,7 +2,9 @@ using Foundation.Storage;
 
 namespace Engine.Widgets.Texts;
 
-/// <summary>The font of each weight. They ship with the game; the machine's own are never asked, so a text looks the same everywhere.</summary>
+/// <summary>
+/// The font of each weight. They ship with the game; the machine's own are never asked, so a text looks the same everywhere.
+/// </summary>
 internal static class Fonts
 {
     private static readonly Lazy<FontFace> Regular = Ship("Inter-Regular.ttf");

@@ -34,7 +34,8 @@ internal static class TextKitFonts
 
     private sealed class ShippedFonts : FontMapper
     {
-        public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) => Fonts.Of((FontWeight)style.FontWeight).Typeface;
+        public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) =>
+            Fonts.Of((FontWeight)style.FontWeight).Typeface;
     }
 
     private sealed class ScriptFonts : ICharacterMatcher

@@ -64,7 +64,12 @@ internal sealed class TextPart
 
         var canvas = painter.Canvas;
         return new WrittenText(
-            painter.Widget!, TextTags.Strip(Text), canvas.TotalMatrix.MapRect(place), canvas.DeviceClipBounds, smallest * painter.PixelsPerUnit, IsCut);
+            painter.Widget!,
+            TextTags.Strip(Text),
+            canvas.TotalMatrix.MapRect(place),
+            canvas.DeviceClipBounds,
+            smallest * painter.PixelsPerUnit,
+            IsCut);
     }
 
     /// <summary>What the text covers in the box.</summary>
@@ -80,7 +85,9 @@ internal sealed class TextPart
     {
         var bounds = Bounds(box, down);
         var cells = TextLayout.LetterCells(Text, Style, new TextBox(box.Width, Lines, Align));
-        return cells.Count == 0 ? [bounds] : cells.ConvertAll(cell => SKRect.Create(bounds.Left + cell.Left, bounds.Top + cell.Top, cell.Width, cell.Height));
+        return cells.Count == 0
+            ? [bounds]
+            : cells.ConvertAll(cell => SKRect.Create(bounds.Left + cell.Left, bounds.Top + cell.Top, cell.Width, cell.Height));
     }
 
     private SKPoint CornerIn(SKRect box, float down, TextLayout layout)
@@ -101,7 +108,8 @@ internal sealed class TextPart
         {
             // A text that was not broken, cut or shrunk looks the same in any room that holds it, and a shrunk one in any smaller room.
             var isWhole = !_layout.IsCut && _layout.Width <= _room;
-            if (room == _room || (isWhole && _layout.Width <= room && (room <= _room || (_layout.LineCount == 1 && ReferenceEquals(_written, Style)))))
+            if (room == _room
+                || (isWhole && _layout.Width <= room && (room <= _room || (_layout.LineCount == 1 && ReferenceEquals(_written, Style)))))
                 return _layout;
 
             _layout.Dispose();

@@ -101,7 +101,9 @@ internal static class TextTags
 /// <summary>Words that a player has typed, among those of the game.</summary>
 public static class PlayersWords
 {
-    /// <summary>Lets them be shown as they stand, also where they look like marks: for names of saves, leaders and whatever else a player may name.</summary>
+    /// <summary>
+    /// Lets them be shown as they stand, also where they look like marks: for names of saves, leaders and whatever else a player may name.
+    /// </summary>
     public static string AsTyped(this string words) => words.Replace('<', TextTags.PlainBracket);
 }
 

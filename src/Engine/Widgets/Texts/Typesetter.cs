@@ -5,7 +5,9 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Engine.Widgets.Texts;
 
-/// <summary>Turns letters into placed glyphs and breaks them into lines. One works for all texts of a thread, so setting a text makes no lists.</summary>
+/// <summary>
+/// Turns letters into placed glyphs and breaks them into lines. One works for all texts of a thread, so setting a text makes no lists.
+/// </summary>
 internal sealed class Typesetter
 {
     /// <summary>How much of the widest line the last one covers at least, where its words can be had from the lines above.</summary>
@@ -210,7 +212,8 @@ internal sealed class Typesetter
                 {
                     ' ' => GlyphKind.Space,
                     '·' when infos[i].Cluster == 0 || text[(int)infos[i].Cluster - 1] == ' ' => GlyphKind.Dot,
-                    '-' when infos[i].Cluster == 0 || text[(int)infos[i].Cluster - 1] == ' ' => GlyphKind.Letter, // A minus belongs to its number.
+                    // A minus belongs to its number.
+                    '-' when infos[i].Cluster == 0 || text[(int)infos[i].Cluster - 1] == ' ' => GlyphKind.Letter,
                     '-' or '/' or '–' or '—' => GlyphKind.MayBreakAfter,
                     _ => GlyphKind.Letter,
                 },
@@ -286,7 +289,9 @@ internal sealed class Typesetter
         }
     }
 
-    /// <summary>A last word alone below the others looks lost: then all lines break a little earlier, as long as there are no more of them.</summary>
+    /// <summary>
+    /// A last word alone below the others looks lost: then all lines break a little earlier, as long as there are no more of them.
+    /// </summary>
     private void KeepLastWordCompany(TextBox box)
     {
         var count = _lines.Count;

@@ -5,7 +5,9 @@ using Foundation.Time;
 
 namespace Engine.Widgets.Tooltips;
 
-/// <summary>The usual way to explain a widget: a text beside it while the pointer is on it. Its panel floats above everything else.</summary>
+/// <summary>
+/// The usual way to explain a widget: a text beside it while the pointer is on it. Its panel floats above everything else.
+/// </summary>
 public sealed class TextTooltip : Component, IHoverTarget
 {
     private const float Widest = 420;
@@ -100,7 +102,9 @@ public sealed class TextTooltip : Component, IHoverTarget
             _placementor.PlacementTooltip(_tooltip);
             _tooltip.Show();
             var (size, text) = ((Owner as Widget)?.Size, Text);
-            await Frames.Until(() => visit != _visits || (Owner as Widget)?.Size != size || HasNewText() || Text != text || IsLeftToPart(pointer), Owner.WhileEnabled);
+            await Frames.Until(
+                () => visit != _visits || (Owner as Widget)?.Size != size || HasNewText() || Text != text || IsLeftToPart(pointer),
+                Owner.WhileEnabled);
         }
     }
 
@@ -131,11 +135,15 @@ public sealed class TextTooltip : Component, IHoverTarget
         return Text != before;
     }
 
-    /// <summary>Who clicks knows what he wants, and looks at what comes of it. Only what refuses a click goes on explaining itself.</summary>
+    /// <summary>
+    /// Who clicks knows what he wants, and looks at what comes of it. Only what refuses a click goes on explaining itself.
+    /// </summary>
     private async Task CloseAtPress(Pointer pointer, int visit)
     {
         // A quick click begins and ends within a frame.
-        await Frames.Until(() => visit != _visits || (pointer.WentDown(PointerButton.Left) && Owner.GetInParents<Control>() is { IsInteractable: true }), Owner.WhileEnabled);
+        await Frames.Until(
+            () => visit != _visits || (pointer.WentDown(PointerButton.Left) && Owner.GetInParents<Control>() is { IsInteractable: true }),
+            Owner.WhileEnabled);
         if (visit == _visits)
             Close();
     }
@@ -150,7 +158,8 @@ public sealed class TextTooltip : Component, IHoverTarget
     {
         // Above messages, too: they come while somebody reads. A mark on the map would let its panel shrink with the map.
         var scene = Owner.Scene!;
-        var canvas = scene.Roots.OfType<Canvas>().FirstOrDefault(static canvas => canvas.Order == TopOrder) ?? scene.Add(new Canvas { Name = "Tooltips", Order = TopOrder });
+        var canvas = scene.Roots.OfType<Canvas>().FirstOrDefault(static canvas => canvas.Order == TopOrder)
+            ?? scene.Add(new Canvas { Name = "Tooltips", Order = TopOrder });
         var tooltip = new DefaultTextTooltip { TextContent = _label };
         canvas.Add(new Panel
         {

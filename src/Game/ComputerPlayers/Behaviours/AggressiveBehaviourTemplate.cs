@@ -8,8 +8,8 @@ using Game.World.Records;
 namespace Game.ComputerPlayers.Behaviours;
 
 /// <summary>
-/// Makes war on the neighbours, in two moves: the first chooses a victim and announces the attack, the second makes it if it is still allowed. The home of
-/// the player at this computer is safe.
+/// Makes war on the neighbours, in two moves: the first chooses a victim and announces the attack, the second makes it if it is still
+/// allowed. The home of the player at this computer is safe.
 /// </summary>
 public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
 {
@@ -20,7 +20,11 @@ public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
     private IRandomSource _random = null!;
 
     public void Construct(
-        IGameTurnsDataManager data, IAIAttackDelayProvider attacks, IDiplomaticRelationsBenefitsService relations, IWorldMapManager map, IRandomSource random) =>
+        IGameTurnsDataManager data,
+        IAIAttackDelayProvider attacks,
+        IDiplomaticRelationsBenefitsService relations,
+        IWorldMapManager map,
+        IRandomSource random) =>
         (_data, _attacks, _relations, _map, _random) = (data, attacks, relations, map, random);
 
     public override AIBehaviourTemplate GetAIBehaviourTemplateType() => AIBehaviourTemplate.Aggressive;

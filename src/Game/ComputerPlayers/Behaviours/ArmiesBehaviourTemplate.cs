@@ -6,8 +6,8 @@ using Game.World.Records;
 namespace Game.ComputerPlayers.Behaviours;
 
 /// <summary>
-/// Builds up the armies at home or in a colony. Whoever falls behind the player arms faster with every turn, and whoever is far ahead nearly
-/// stops: so the world keeps pace with him.
+/// Builds up the armies at home or in a colony. Whoever falls behind the player arms faster with every turn, and whoever is far ahead
+/// nearly stops: so the world keeps pace with him.
 /// </summary>
 public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
 {
@@ -36,7 +36,8 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
             places.Add(_random.RandomItem(owner.ColonizedCountriesKeys));
 
         foreach (var place in _random.Shuffle(places))
-            if (Countries.GetCountryData(place) is { } country && TryBuyArmyInCountry(new Purchase(country, momentum, ApplyScalingDivision(points))))
+            if (Countries.GetCountryData(place) is { } country
+                && TryBuyArmyInCountry(new Purchase(country, momentum, ApplyScalingDivision(points))))
                 break;
 
         return Task.CompletedTask;
@@ -50,12 +51,15 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
         var ratio = PowerOf(countryKey) / Math.Max(1, PowerOf(Players.GetMyPlayerData().BaseCountryKey));
 
         var momentum = _momentum.GetValueOrDefault(countryKey, 1);
-        momentum = ratio < target ? momentum + Settings.AccelerationPerTurn : ratio > Settings.HardStop ? Settings.HardStopMultiplier : momentum * Settings.CoolDownFactor;
+        momentum = ratio < target ? momentum + Settings.AccelerationPerTurn
+            : ratio > Settings.HardStop ? Settings.HardStopMultiplier
+            : momentum * Settings.CoolDownFactor;
         return _momentum[countryKey] = Math.Clamp(momentum, Settings.HardStopMultiplier, Settings.MaxMomentumMultiplier);
     }
 
     private float PowerOf(string homeKey) =>
-        !Settings.UsePlayerArmies ? Countries.GetCountryGameData(homeKey)?.Armies.BaseArmies.Sum(army => (int)army.GetCurrentTotalPower()) ?? 0
+        !Settings.UsePlayerArmies
+            ? Countries.GetCountryGameData(homeKey)?.Armies.BaseArmies.Sum(army => (int)army.GetCurrentTotalPower()) ?? 0
         : Players.GetPlayerData(Countries.GetCountryData(homeKey)?.BaseOwnerPlayerKey) is { } ruler ? _armies.GetPlayerTotalPower(ruler)
         : 0;
 
@@ -63,7 +67,9 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
     {
         List<CandidateRandomObject<Func<Purchase, bool>>> actions =
         [
-            new(TryBuyUnits, Settings.ChanceBuyAbstractArmy), new(TryBuyWorldMapArmies, Settings.ChanceBuyWorldMapArmy), new(TryUpgradeUnits, Settings.ChanceToUpgradeArmyUnit),
+            new(TryBuyUnits, Settings.ChanceBuyAbstractArmy),
+            new(TryBuyWorldMapArmies, Settings.ChanceBuyWorldMapArmy),
+            new(TryUpgradeUnits, Settings.ChanceToUpgradeArmyUnit),
         ];
         while (_random.GetWinRandomsObject(actions) is { } action)
             if (action(purchase))
@@ -114,7 +120,9 @@ public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
             if (_armies.GetGameArmyData(purchase.Country, army) is not { } known || known.ArmyType == ArmyType.Submarine)
                 continue;
 
-            if (!(army.CurrentCount < 1 ? TryBuyLaunchers(purchase, army) : army.Units is [var missile, ..] && TryBuyUnit(purchase, army, missile, purchase.Scale(Settings.WorldMapArmyUnits))))
+            if (!(army.CurrentCount < 1
+                ? TryBuyLaunchers(purchase, army)
+                : army.Units is [var missile, ..] && TryBuyUnit(purchase, army, missile, purchase.Scale(Settings.WorldMapArmyUnits))))
                 continue;
 
             hasBought = true;

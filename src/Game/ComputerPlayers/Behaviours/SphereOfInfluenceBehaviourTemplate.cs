@@ -69,14 +69,17 @@ public sealed class SphereOfInfluenceBehaviourTemplate : BaseBehaviourTemplate
 
     private static IEnumerable<string> Home(string countryKey) => [countryKey];
 
-    private IEnumerable<string> Neighbours(string countryKey) => _map.WorldMap.FindByKey(countryKey)?.Neighbours.Select(neighbour => neighbour.Key) ?? [];
+    private IEnumerable<string> Neighbours(string countryKey) =>
+        _map.WorldMap.FindByKey(countryKey)?.Neighbours.Select(neighbour => neighbour.Key) ?? [];
 
-    private IEnumerable<string> FarAway(string countryKey) => _map.WorldMap.Countries.Select(country => country.Key).Except(Neighbours(countryKey));
+    private IEnumerable<string> FarAway(string countryKey) =>
+        _map.WorldMap.Countries.Select(country => country.Key).Except(Neighbours(countryKey));
 
     private bool TryPreach(IWorldSphereOfInfluenceManager faith, string countryKey, string ownerKey)
     {
         var isNew = faith.GetCountrySphereOfInfluenceByOwner(countryKey, ownerKey) == null;
-        if (!isNew && !faith.IsCanUpgradeCountrySphereOfInfluence(countryKey, ownerKey, UpgradeKeys.CountReligionBuildings) || !IsHeard(countryKey))
+        if (!isNew && !faith.IsCanUpgradeCountrySphereOfInfluence(countryKey, ownerKey, UpgradeKeys.CountReligionBuildings)
+            || !IsHeard(countryKey))
             return false;
 
         if (isNew)
@@ -90,7 +93,10 @@ public sealed class SphereOfInfluenceBehaviourTemplate : BaseBehaviourTemplate
     private bool IsHeard(string countryKey)
     {
         var (income, chances) = (_settings.GetBaseIncomePerCountry(countryKey), _data.GetSettingsData().Preaching);
-        return income >= IncomeOfRich || _random.Double() < (income >= IncomeOfMedium ? chances.MediumCountryInfluenceTurnChance : chances.PoorCountryInfluenceTurnChance);
+        return income >= IncomeOfRich
+            || _random.Double() < (income >= IncomeOfMedium
+                ? chances.MediumCountryInfluenceTurnChance
+                : chances.PoorCountryInfluenceTurnChance);
     }
 
     private void Announce(IWorldSphereOfInfluenceManager faith, string countryKey, string preacherKey) =>

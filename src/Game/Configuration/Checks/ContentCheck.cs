@@ -64,7 +64,9 @@ public abstract class ContentCheck
     protected void RequireResource(string owner, string key) => RequireKnown(owner, key, ResourceKeys.All, "StrategicResourcesData.json");
 
     protected void RequireText(string owner, string term) => Require(
-        Content.EnglishTexts.TryGetValue(term, out var text) && !string.IsNullOrWhiteSpace(text), owner, $"needs a text: add the term '{term}' to texts/en.json");
+        Content.EnglishTexts.TryGetValue(term, out var text) && !string.IsNullOrWhiteSpace(text),
+        owner,
+        $"needs a text: add the term '{term}' to texts/en.json");
 
     protected void RequireTexts(string category, string key)
     {
@@ -72,7 +74,8 @@ public abstract class ContentCheck
         RequireText(key, $"{category}/{key}_description");
     }
 
-    protected void RequirePicture(string key) => Require(Content.Pictures.ContainsKey(key), key, "needs a picture: name one in Assets/Pictures.json");
+    protected void RequirePicture(string key) =>
+        Require(Content.Pictures.ContainsKey(key), key, "needs a picture: name one in Assets/Pictures.json");
 
     /// <summary>A track can be raised only when its levels follow each other without a gap, and its price must never fall.</summary>
     protected void RequireTrack(IUpgradeData? track, string key, int firstLevel)
@@ -94,7 +97,10 @@ public abstract class ContentCheck
         for (var i = 0; i < levels.Count; i++)
         {
             Require(levels[i].Level == firstLevel + i, key, $"has level {levels[i].Level} where level {firstLevel + i} belongs");
-            Require(levels[i].Price >= 0 && (i == 0 || levels[i].Price > levels[i - 1].Price), key, $"sells level {levels[i].Level} cheaper than the one before");
+            Require(
+                levels[i].Price >= 0 && (i == 0 || levels[i].Price > levels[i - 1].Price),
+                key,
+                $"sells level {levels[i].Level} cheaper than the one before");
         }
     }
 }

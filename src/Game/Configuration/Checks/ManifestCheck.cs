@@ -18,7 +18,10 @@ public sealed class ManifestCheck : ContentCheck
         {
             var name = Path.GetFileNameWithoutExtension(file);
             if (JObject.Parse(Content.ReadText($"JSON/{file}"))["Version"]?.Value<int>() is { } version && name != Manifest)
-                Require(versions.Find(entry => entry.Name == name)?.Version == version, name, $"has version {version}: write it into the manifest");
+                Require(
+                    versions.Find(entry => entry.Name == name)?.Version == version,
+                    name,
+                    $"has version {version}: write it into the manifest");
         }
     }
 }

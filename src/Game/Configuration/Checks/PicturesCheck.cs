@@ -17,12 +17,19 @@ public sealed partial class PicturesCheck : ContentCheck
 
         foreach (var file in Directory.GetFiles(Path.Combine(Content.Folder, "Assets")).Select(path => Path.GetFileName(path)))
         {
-            foreach (var name in PictureName().Matches(Content.ReadText($"Assets/{file}")).Select(match => match.Groups[1].Value).Distinct())
+            foreach (var name in PictureName()
+                .Matches(Content.ReadText($"Assets/{file}"))
+                .Select(match => match.Groups[1].Value)
+                .Distinct())
                 Require(drawn.Contains(name), name, $"is named in Assets/{file}, but there is no such file in pictures/");
         }
 
-        foreach (var twins in Directory.GetFiles(Path.Combine(pictures, "portraits")).GroupBy(path => Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(path)))))
-            Require(twins.Count() == 1, Path.GetFileName(twins.First()), $"looks like {twins.Count() - 1} others in pictures/portraits: each needs a portrait of his own");
+        foreach (var twins in Directory.GetFiles(Path.Combine(
+            pictures, "portraits")).GroupBy(path => Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(path)))))
+            Require(
+                twins.Count() == 1,
+                Path.GetFileName(twins.First()),
+                $"looks like {twins.Count() - 1} others in pictures/portraits: each needs a portrait of his own");
     }
 
     [GeneratedRegex("\"((?:icons|flags|countries|titles|portraits|resources)/[^\"]+)\"")]

@@ -17,10 +17,12 @@ public sealed class ShippedContent(string folder)
 
     public string Folder => folder;
 
-    public IReadOnlySet<string> CountryKeys => _countryKeys ??= [.. Read<CountriesSettingsData>("JSON/Countries.json").Countries.Select(country => country.Key)];
+    public IReadOnlySet<string> CountryKeys =>
+        _countryKeys ??= [.. Read<CountriesSettingsData>("JSON/Countries.json").Countries.Select(country => country.Key)];
 
     public IReadOnlySet<string> DifficultyKeys => _difficultyKeys ??=
-        [.. Read<GameplaySettingsData>("JSON/GameplaySettings.json").GameplayDifficultiesSettings?.Select(difficulty => difficulty.Key) ?? []];
+        [.. Read<GameplaySettingsData>("JSON/GameplaySettings.json").GameplayDifficultiesSettings?.Select(difficulty => difficulty.Key)
+            ?? []];
 
     /// <summary>The texts that everything must have.</summary>
     public IReadOnlyDictionary<string, string> EnglishTexts => Read<Dictionary<string, string>>("texts/en.json");

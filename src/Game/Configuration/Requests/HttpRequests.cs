@@ -6,7 +6,9 @@ using Newtonsoft.Json;
 namespace Game.Configuration.Requests;
 
 /// <summary>Speaks with a server in JSON. A failure is part of the answer, never an exception.</summary>
-/// <remarks>What is no address of a server is sent nowhere; access tokens and headers go only where nobody on the way can read them.</remarks>
+/// <remarks>
+/// What is no address of a server is sent nowhere; access tokens and headers go only where nobody on the way can read them.
+/// </remarks>
 public sealed class HttpRequests(HttpClient client)
 {
     private const string Json = "application/json";
@@ -32,7 +34,8 @@ public sealed class HttpRequests(HttpClient client)
     }
 
     /// <summary>Posts the fields of a form.</summary>
-    public Task<RequestResult<T>> SendPost<T>(string url, IEnumerable<RequestParameter> form, CancellationToken token = default) where T : class
+    public Task<RequestResult<T>> SendPost<T>(
+        string url, IEnumerable<RequestParameter> form, CancellationToken token = default) where T : class
     {
         var fields = form.Where(field => field.IsValid).Select(field => KeyValuePair.Create(field.Name!, field.Value!));
         return Send<T>(HttpMethod.Post, url, new FormUrlEncodedContent(fields), null, token);
@@ -69,7 +72,8 @@ public sealed class HttpRequests(HttpClient client)
             using var response = await client.SendAsync(request, end.Token);
             return Convert<T>((int)response.StatusCode, response.IsSuccessStatusCode, await response.Content.ReadAsStringAsync(end.Token));
         }
-        catch (Exception failure) when (failure is HttpRequestException || failure is OperationCanceledException && !token.IsCancellationRequested)
+        catch (Exception failure) when (failure is HttpRequestException
+            || failure is OperationCanceledException && !token.IsCancellationRequested)
         {
             return new RequestResult<T> { IsNetworkError = true, Response = "No internet connection!" };
         }

@@ -13,8 +13,8 @@ using Game.World.Players;
 namespace Game.Economy.Boosts;
 
 /// <summary>
-/// Raises the player's whole income for a while, in real time without pauses. What is left of it belongs to the player, not to the world: it goes on
-/// in his next game.
+/// Raises the player's whole income for a while, in real time without pauses. What is left of it belongs to the player, not to the world:
+/// it goes on in his next game.
 /// </summary>
 public interface IIncomeBoostService
 {
@@ -117,9 +117,11 @@ public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDispos
     private int IncomeInPercent => GetIncomeInPercent(after: 0);
 
     public double GetIncomeEndingWithin(double seconds) =>
-        (IncomeInPercent - GetIncomeInPercent(seconds / _time.GetTimeFor(1))) / 100.0 * _economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData());
+        (IncomeInPercent
+            - GetIncomeInPercent(seconds / _time.GetTimeFor(1))) / 100.0 * _economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData());
 
-    public double GetMoneyFrom(int percentage, int seconds) => percentage / 100.0 * _time.GetTimeFor(seconds) * _economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData());
+    public double GetMoneyFrom(int percentage, int seconds) =>
+        percentage / 100.0 * _time.GetTimeFor(seconds) * _economy.GetIncomeBeforeBonuses(_players.GetMyPlayerData());
 
     public async Task Init()
     {

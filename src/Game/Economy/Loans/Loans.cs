@@ -73,7 +73,10 @@ public sealed class LoansCheck : ContentCheck
     {
         var data = Content.Read<LoanSettingsData>(FileName);
         Require(data.ReturnTimeSeconds > 0, nameof(data.ReturnTimeSeconds), "has to be above 0");
-        Require(data.LooseEdge < data.LastChanceValue && data.LastChanceValue < 0, nameof(data.LastChanceValue), "has to lie between the lost game and 0");
+        Require(
+            data.LooseEdge < data.LastChanceValue && data.LastChanceValue < 0,
+            nameof(data.LastChanceValue),
+            "has to lie between the lost game and 0");
         RequireTrack(data.LoanLimitUpgrade, UpgradeKeys.LoanLimit, firstLevel: 0);
         RequireTrack(data.InterestRateParcentUpgrade, UpgradeKeys.InterestRate, firstLevel: 0);
     }
@@ -164,7 +167,8 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
     public event Action<PlayerData, PlayerLoanData>? OnRemovedLoanFromPlayer;
     public event Action? OnChangedTerms;
 
-    public void Construct(ILoanDataManager data, IGameplayEconomyManager economy, IWorldPlayersManager players, IWorldModificatorsManager store)
+    public void Construct(
+        ILoanDataManager data, IGameplayEconomyManager economy, IWorldPlayersManager players, IWorldModificatorsManager store)
     {
         _data = data;
         _economy = economy;
@@ -245,7 +249,8 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
 
     public List<IGameUpgradeData> GetAllUpgradesGameData() => [.. Terms.GetAllUpgrades().Select(TrackOf)];
 
-    public bool IsPlayerLoanCanUpgrade(string upgradeKey) => Terms.GetUpgrade(upgradeKey) is { } track && !TrackOf(track).IsMaxUpgradedLevel();
+    public bool IsPlayerLoanCanUpgrade(string upgradeKey) =>
+        Terms.GetUpgrade(upgradeKey) is { } track && !TrackOf(track).IsMaxUpgradedLevel();
 
     public float GetGainOfNextLevel(string upgradeKey)
     {

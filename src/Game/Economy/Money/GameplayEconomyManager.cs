@@ -57,7 +57,9 @@ public interface IGameplayEconomyManager
     /// <summary>Money per second, without loans and without what raises the whole income, such as boosts, missions and policies.</summary>
     double GetIncomeBeforeBonuses(PlayerData player);
 
-    /// <summary>The part of it that one of his countries brings. Modifiers of income count for its own, not for that of its factories.</summary>
+    /// <summary>
+    /// The part of it that one of his countries brings. Modifiers of income count for its own, not for that of its factories.
+    /// </summary>
     CountryIncomeData GetIncomeFrom(PlayerData player, string countryKey);
 
     /// <summary>What a player can spend: his balance, and without end while a lesson runs, in which nothing costs anything.</summary>
@@ -206,7 +208,8 @@ public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGam
         var income = isColony ? _countries.GetColonizedCountryIncome(countryKey) : _countries.GetCountryIncome(countryKey);
         return income with
         {
-            BaseCountryIncome = _modificators.GetModifiedIncomePerSecondWithSkillModificators(player.Key, countryKey, income.BaseCountryIncome, isColony),
+            BaseCountryIncome =
+                _modificators.GetModifiedIncomePerSecondWithSkillModificators(player.Key, countryKey, income.BaseCountryIncome, isColony),
         };
     }
 
@@ -276,7 +279,8 @@ public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGam
             _game.LoseGame();
     }
 
-    private double CalculateIncomeBeforeLoans(PlayerData player) => _modificators.GetModifiedTotalIncome(player.Key, (float)GetIncomeBeforeBonuses(player));
+    private double CalculateIncomeBeforeLoans(PlayerData player) =>
+        _modificators.GetModifiedTotalIncome(player.Key, (float)GetIncomeBeforeBonuses(player));
 
     /// <summary>What effects let the player take out of countries of others.</summary>
     private float IncomeTakenOut(PlayerData player)
@@ -288,7 +292,8 @@ public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGam
                 continue;
 
             if (string.IsNullOrEmpty(effect.CountryKey))
-                LoggingSystem.LogError($"[GameplayEconomyManager] Effect {effect.Key} takes income out of no country.", LogChannel.GameService);
+                LoggingSystem.LogError(
+                    $"[GameplayEconomyManager] Effect {effect.Key} takes income out of no country.", LogChannel.GameService);
             else
                 sum += _settings.GetBaseIncomePerCountry(effect.CountryKey);
         }

@@ -24,7 +24,8 @@ public sealed class PlayerUpgradeShopItemHandler : BaseCountryShopItemHandler<Pl
     private IReadOnlyList<IPlayerUpgradeTracks> _owners = [];
     private IPriceCalculatorService _prices = null!;
 
-    public void Construct(IReadOnlyList<IPlayerUpgradeTracks> owners, IPriceCalculatorService prices) => (_owners, _prices) = (owners, prices);
+    public void Construct(IReadOnlyList<IPlayerUpgradeTracks> owners, IPriceCalculatorService prices) =>
+        (_owners, _prices) = (owners, prices);
 
     protected override Offer Look(PlayerUpgradeShopItemData item) => Look(item, []);
 

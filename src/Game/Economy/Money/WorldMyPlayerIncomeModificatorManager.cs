@@ -34,7 +34,8 @@ public sealed class WorldMyPlayerIncomeModificatorManager : IWorldMyPlayerIncome
         _store.Modify(ownerKey, income, TagSets.Income);
 
     public void AddModifiedIncomePerSecondModificators(string ownerKey, float value) =>
-        _store.AddOrUpdateModifier(ownerKey, new TagsFloatModificator(FloatModificatorOperation.Add, value, 0, TagSets.Income), mergeModificatorValues: true);
+        _store.AddOrUpdateModifier(
+            ownerKey, new TagsFloatModificator(FloatModificatorOperation.Add, value, 0, TagSets.Income), mergeModificatorValues: true);
 
     public float GetModifiedTotalIncome(string playerKey, float income) =>
         _store.Modify(playerKey, income, TagSets.TotalIncome);

@@ -29,7 +29,11 @@ public sealed class BuildingsPriceModificatorsProvider : BaseDisposableEventSubs
     private IGameManager _gameManager = null!;
 
     public void Construct(
-        PricesAssets prices, IWorldCountriesManager countries, IWorldPlayersManager players, IWorldProductionsManager productions, IGameManager gameManager)
+        PricesAssets prices,
+        IWorldCountriesManager countries,
+        IWorldPlayersManager players,
+        IWorldProductionsManager productions,
+        IGameManager gameManager)
     {
         _prices = prices;
         _countries = countries;

@@ -32,7 +32,8 @@ public sealed class CountryProductionBuildingsService : ICountryProductionBuildi
     private ICountriesDataManager _countries = null!;
     private IProductionBuildingsDataManager _industries = null!;
 
-    public void Construct(ICountriesDataManager countries, IProductionBuildingsDataManager industries) => (_countries, _industries) = (countries, industries);
+    public void Construct(ICountriesDataManager countries, IProductionBuildingsDataManager industries) =>
+        (_countries, _industries) = (countries, industries);
 
     public void GenerateDataFromResources(PlayerCountryData country)
     {
@@ -40,7 +41,8 @@ public sealed class CountryProductionBuildingsService : ICountryProductionBuildi
         var resources = country.StrategicResources.StartStrategicResources
             .Select(resource => resource.Key)
             .Where(resource => industries.Any(industry => industry.ResourceKey == resource));
-        _places[country.Key] = new ProductionCountryIndustriesData([.. resources], hasStocks: country.StrategicResources.StrategicResources.Count > 0);
+        _places[country.Key] =
+            new ProductionCountryIndustriesData([.. resources], hasStocks: country.StrategicResources.StrategicResources.Count > 0);
     }
 
     public void AddMissing(PlayerCountryData country, PlayerProductionsData productions)
@@ -51,15 +53,19 @@ public sealed class CountryProductionBuildingsService : ICountryProductionBuildi
             .Where(pair => pair.Second.Key.Length > 0 && !productions.Buildings.Exists(building => building.Key == pair.First.Key))
             .Select(pair => Create(pair.First, pair.Second.Key));
 
-        productions.Buildings = [.. productions.Buildings.Concat(added).OrderBy(building => industries.FindIndex(industry => industry.Key == building.Key))];
+        productions.Buildings = [.. productions.Buildings
+            .Concat(added)
+            .OrderBy(building => industries.FindIndex(industry => industry.Key == building.Key))];
     }
 
     public bool IsBuildingAllowed(string countryKey, string buildingKey) =>
         _places.TryGetValue(countryKey, out var places) ? places.IsAllowed(buildingKey) : _places.Count > 0;
 
-    public bool IsBuildingConstructed(string countryKey, string buildingKey) => _places.GetValueOrDefault(countryKey)?.IsBuilt(buildingKey) == true;
+    public bool IsBuildingConstructed(string countryKey, string buildingKey) =>
+        _places.GetValueOrDefault(countryKey)?.IsBuilt(buildingKey) == true;
 
-    public void SetBuildingConstructed(string countryKey, string buildingKey) => _places.GetValueOrDefault(countryKey)?.SetBuilt(buildingKey);
+    public void SetBuildingConstructed(string countryKey, string buildingKey) =>
+        _places.GetValueOrDefault(countryKey)?.SetBuilt(buildingKey);
 
     public bool IsBuildingConstructedByResourceKey(string countryKey, string resourceKey) =>
         _places.GetValueOrDefault(countryKey)?.IsBuiltFor(resourceKey) == true;
@@ -83,13 +89,16 @@ public sealed class ProductionCountryIndustriesData(List<string> resourceKeys, b
 {
     private readonly HashSet<string> _built = [];
 
-    public bool IsAllowed(string buildingKey) => IsBuilt(buildingKey) || BuildingKeys.Industries.Take(resourceKeys.Count).Contains(buildingKey);
+    public bool IsAllowed(string buildingKey) =>
+        IsBuilt(buildingKey) || BuildingKeys.Industries.Take(resourceKeys.Count).Contains(buildingKey);
 
     public bool IsBuilt(string buildingKey) => _built.Contains(buildingKey);
 
     /// <summary>Of two that make the same, the later one counts.</summary>
     public bool IsBuiltFor(string resourceKey) =>
-        hasStocks && BuildingKeys.Industries.Zip(resourceKeys).LastOrDefault(place => place.Second == resourceKey) is (string buildingKey, _) && IsBuilt(buildingKey);
+        hasStocks
+            && BuildingKeys.Industries.Zip(resourceKeys).LastOrDefault(place => place.Second == resourceKey) is (string buildingKey, _)
+            && IsBuilt(buildingKey);
 
     public void SetBuilt(string buildingKey)
     {

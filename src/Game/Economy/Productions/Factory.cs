@@ -140,7 +140,11 @@ public sealed class GameProductionBuildingData : IGameProductionBuildingData
     private ConditionsResultsContainerData? _conditions;
 
     public GameProductionBuildingData(
-        IProductionBuildingInfo info, CountryOverrideIndustryData industry, PlayerCountryData country, PlayerProductionBuildingData building, FactoryRules rules)
+        IProductionBuildingInfo info,
+        CountryOverrideIndustryData industry,
+        PlayerCountryData country,
+        PlayerProductionBuildingData building,
+        FactoryRules rules)
     {
         (_info, _industry, _country, _rules, Building) = (info, industry, country, rules, building);
         _income = new GameUpgradeData(info.IncomePerSecondUpgrade, 0);
@@ -162,7 +166,8 @@ public sealed class GameProductionBuildingData : IGameProductionBuildingData
     public string CountryOwnerKey => _country.Key;
     public string ResourceKey => Building.ResourceKey;
     public bool IsBuilded => Building.IsBuilded;
-    public ConditionsResultsContainerData ConditionsForUnlockingResult => _conditions ??= _rules.Judge(_info.ConditionsForUnlocking, _country);
+    public ConditionsResultsContainerData ConditionsForUnlockingResult =>
+        _conditions ??= _rules.Judge(_info.ConditionsForUnlocking, _country);
     public IGameUpgradeData IncomePerSecondUpgrade => _income;
     public IGameUpgradeData CapacityIncomeUpgrade => _capacity;
     public IGameUpgradeData SpeedIncomeUpgrade => _speed;
@@ -227,7 +232,8 @@ public sealed class FactoryRules
     /// <summary>Seconds for which a factory works until it pays, at the usual speed.</summary>
     public float CycleLength => _industries.GetDurationToGetIncomeCapacity();
 
-    public void Construct(IProductionBuildingsDataManager industries, IWorldProductionModificatorsProvider modificators, IWorldConditionsManager conditions)
+    public void Construct(
+        IProductionBuildingsDataManager industries, IWorldProductionModificatorsProvider modificators, IWorldConditionsManager conditions)
     {
         _industries = industries;
         _modificators = modificators;
@@ -241,12 +247,14 @@ public sealed class FactoryRules
         _modificators.GetProductionBuldingSpeedWithModificators(country.CurrentOwnerPlayerKey ?? "", country.Key, baseValue);
 
     /// <summary>Rounded as the player reads it, so that he can check the income.</summary>
-    public float GetCycleTime(float speed) => speed > 0 ? MathF.Max(MathF.Round(CycleLength / speed, 1), ShortestCycle) : float.PositiveInfinity;
+    public float GetCycleTime(float speed) =>
+        speed > 0 ? MathF.Max(MathF.Round(CycleLength / speed, 1), ShortestCycle) : float.PositiveInfinity;
 
     public float GetIncomePerSecond(float capacity, float speed) => Multiplier * capacity / GetCycleTime(speed);
 
     public ConditionsResultsContainerData Judge(IConditionsContainerInfo conditions, PlayerCountryData country) =>
-        _conditions.GetConditionsResults(_conditions.GenerateConditionsContainerGameData(conditions, country.CurrentOwnerPlayerKey, country.Key));
+        _conditions.GetConditionsResults(_conditions.GenerateConditionsContainerGameData(
+            conditions, country.CurrentOwnerPlayerKey, country.Key));
 }
 
 /// <summary>Applies to factories what skills, buildings and managers do for them.</summary>

@@ -219,7 +219,8 @@ public sealed class WorldProductionsManager : IWorldProductionsManager, IResetAt
 
     public IGameProductionsData? GetCountryProductionsGameData(PlayerCountryData country) => FactoriesOf(country);
 
-    public IGameProductionBuildingData? GetCountryProductionBuildingGameData(string countryKey, string buildingKey) => Find(countryKey, buildingKey);
+    public IGameProductionBuildingData? GetCountryProductionBuildingGameData(string countryKey, string buildingKey) =>
+        Find(countryKey, buildingKey);
 
     public float GetTotalCountryProductionsIncomePerSecond(PlayerCountryData country)
     {
@@ -233,13 +234,17 @@ public sealed class WorldProductionsManager : IWorldProductionsManager, IResetAt
 
     public int GetTotalCountCountryProductionsBuildings(string countryKey) => FactoriesOf(countryKey).Buildings.Count;
 
-    public int GetCountCountryProductionsBuildedBuildings(string countryKey) => FactoriesOf(countryKey).Buildings.Count(factory => factory.IsBuilded);
+    public int GetCountCountryProductionsBuildedBuildings(string countryKey) =>
+        FactoriesOf(countryKey).Buildings.Count(factory => factory.IsBuilded);
 
     public float GetTotalCountryProductionsIncomeCapacity(string countryKey) =>
         FactoriesOf(countryKey).Buildings.Where(factory => factory.IsBuilded).Sum(factory => factory.CurrentCapacity);
 
     public float GetCountryProductionsAvarageIncomeCapacityTime(string countryKey) =>
-        FactoriesOf(countryKey).Buildings.Where(factory => factory.IsBuilded).Select(factory => factory.CycleTime).DefaultIfEmpty().Average();
+        FactoriesOf(countryKey).Buildings.Where(factory => factory.IsBuilded)
+            .Select(factory => factory.CycleTime)
+            .DefaultIfEmpty()
+            .Average();
 
     public bool IsBuildingBuildedByResource(string countryKey, string resourceKey) =>
         FactoriesOf(countryKey).Buildings.Any(factory => factory.ResourceKey == resourceKey && factory.IsBuilded);
@@ -251,7 +256,9 @@ public sealed class WorldProductionsManager : IWorldProductionsManager, IResetAt
         TellAll(OnUpdatedCountryProductions, listener => listener(country, productions)).Forget();
     }
 
-    /// <summary>Listeners may take their time. One that fails keeps nobody else from hearing of it: the factory is built and paid for.</summary>
+    /// <summary>
+    /// Listeners may take their time. One that fails keeps nobody else from hearing of it: the factory is built and paid for.
+    /// </summary>
     private static async Task TellAll<T>(T? listeners, Func<T, Task> tell) where T : Delegate
     {
         var heard = new List<Task>();
@@ -280,7 +287,8 @@ public sealed class WorldProductionsManager : IWorldProductionsManager, IResetAt
             .Where(factory => factory.IsBuilded),
     ];
 
-    private GameProductionsData FactoriesOf(string countryKey) => _countries.GetCountryData(countryKey) is { } country ? FactoriesOf(country) : None;
+    private GameProductionsData FactoriesOf(string countryKey) =>
+        _countries.GetCountryData(countryKey) is { } country ? FactoriesOf(country) : None;
 
     private GameProductionsData FactoriesOf(PlayerCountryData country) =>
         _factories.TryGetValue(country.Key, out var known) ? known : _factories[country.Key] = Show(country);
@@ -329,7 +337,10 @@ public sealed class GameProductionUpdateHandler : BaseDisposableEventSubscriber,
     private IWorldModificatorsManager _modificators = null!;
 
     public void Construct(
-        IWorldProductionsManager productions, IWorldCountriesManager countries, IWorldScienceManager science, IWorldModificatorsManager modificators)
+        IWorldProductionsManager productions,
+        IWorldCountriesManager countries,
+        IWorldScienceManager science,
+        IWorldModificatorsManager modificators)
     {
         _productions = productions;
         _countries = countries;
@@ -356,7 +367,8 @@ public sealed class GameProductionUpdateHandler : BaseDisposableEventSubscriber,
         _modificators.OnRemovedModificator -= UpdateModified;
     }
 
-    private void UpdateCountry(PlayerCountryData country, PlayerScienceData science) => _productions.UpdateAllGameCountryProduction(country);
+    private void UpdateCountry(PlayerCountryData country, PlayerScienceData science) =>
+        _productions.UpdateAllGameCountryProduction(country);
 
     private void UpdateModified(string playerKey, ITagsFloatModificator modificator)
     {

@@ -24,7 +24,8 @@ public interface IGameStrategicResourceData
 }
 
 /// <summary>A resource as everyone sees it. In a country it is the stock that is saved, so it always shows what is true now.</summary>
-public sealed class GameStrategicResourceData(IGameStrategicResourceInfo info, PlayerGameStrategicResourceData stock) : IGameStrategicResourceData
+public sealed class GameStrategicResourceData(
+    IGameStrategicResourceInfo info, PlayerGameStrategicResourceData stock) : IGameStrategicResourceData
 {
     /// <summary>An amount that lies in no country, such as a price or a reward.</summary>
     public GameStrategicResourceData(IGameStrategicResourceInfo info, int count)

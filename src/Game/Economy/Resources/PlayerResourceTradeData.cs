@@ -7,13 +7,15 @@ public sealed class PlayerResourceTradeData : ISavedRecord<PlayerResourceTradeDa
 {
     public PlayerResourceTradeData() { }
 
-    public PlayerResourceTradeData(IEnumerable<PlayerGameStrategicResourceData> stocks) => ResourceTradeData = new ResourceTradeData(stocks);
+    public PlayerResourceTradeData(IEnumerable<PlayerGameStrategicResourceData> stocks) =>
+        ResourceTradeData = new ResourceTradeData(stocks);
 
     public ResourceTradeData? ResourceTradeData { get; set; }
 
     public ResourceTradeData? GetForCountry() => ResourceTradeData;
 
-    public bool CanBuy(string resourceType, int maxAmount, int amount) => ResourceTradeData?.CanBuy(resourceType, amount, maxAmount) == true;
+    public bool CanBuy(string resourceType, int maxAmount, int amount) =>
+        ResourceTradeData?.CanBuy(resourceType, amount, maxAmount) == true;
 
     public void Buy(string resourceType, int maxAmount, int amount) => ResourceTradeData?.Buy(resourceType, maxAmount, amount);
 

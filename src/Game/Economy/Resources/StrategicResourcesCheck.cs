@@ -62,16 +62,25 @@ public sealed class StrategicResourcesCheck : ContentCheck
 
         foreach (var resource in data.GameStrategicResourceInfos)
         {
-            Require(resource is { Price: > 0, StorageCapacity: > 0, ProductionCooldown: > 0, Rarity: not ResourceRarity.None }, resource.Key, "needs price, storage, cooldown and rarity");
+            Require(
+                resource is { Price: > 0, StorageCapacity: > 0, ProductionCooldown: > 0, Rarity: not ResourceRarity.None },
+                resource.Key,
+                "needs price, storage, cooldown and rarity");
             RequireText(resource.Key, $"{LocCategory.RESOURCES}/{resource.Key}_name");
             RequirePicture(resource.Key);
         }
 
-        Require(data.GameStrategicResourceInfos.Exists(resource => resource.Price <= CheapPrice), FileName, $"needs a resource for {CheapPrice} or less");
+        Require(
+            data.GameStrategicResourceInfos.Exists(resource => resource.Price <= CheapPrice),
+            FileName,
+            $"needs a resource for {CheapPrice} or less");
         Require(data.BuyMoneyPriceModifier > 0, nameof(data.BuyMoneyPriceModifier), "has to be above 0, or buying abroad is free");
 
         for (var income = 1f; income <= 5; income += 0.1f)
-            Require(data.CountriesResourcesBalance.Exists(band => band.MinIncome <= income && income <= band.MaxIncome), nameof(data.CountriesResourcesBalance), $"says nothing about an income of {income:0.0}");
+            Require(
+                data.CountriesResourcesBalance.Exists(band => band.MinIncome <= income && income <= band.MaxIncome),
+                nameof(data.CountriesResourcesBalance),
+                $"says nothing about an income of {income:0.0}");
 
         RequireTrack(data.BoostResourcesUpgradeData, UpgradeKeys.BoostResources, firstLevel: 0);
     }

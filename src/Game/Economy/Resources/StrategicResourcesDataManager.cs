@@ -73,7 +73,8 @@ public sealed class StrategicResourcesDataManager : BaseRemoteDataManager<GameSt
 
     public int GetBaseResourcesStorageCapacity(string key) => GetGameStrategicResourceInfo(key)?.StorageCapacity ?? 0;
 
-    public float GetResourceTickCooldown(string key) => GetGameStrategicResourceInfo(key)?.ProductionCooldown ?? new GameStrategicResourceInfo().ProductionCooldown;
+    public float GetResourceTickCooldown(string key) =>
+        GetGameStrategicResourceInfo(key)?.ProductionCooldown ?? new GameStrategicResourceInfo().ProductionCooldown;
 
     public float GetResourcePrice(string key) => GetGameStrategicResourceInfo(key)?.Price ?? 0;
 
@@ -85,7 +86,8 @@ public sealed class StrategicResourcesDataManager : BaseRemoteDataManager<GameSt
         if (band != null)
             return band.ResourcesTypeCountPair;
 
-        LoggingSystem.LogError($"[StrategicResourcesData] Could not find strategic resources settings for income : {income}", LogChannel.Data);
+        LoggingSystem.LogError(
+            $"[StrategicResourcesData] Could not find strategic resources settings for income : {income}", LogChannel.Data);
         return [];
     }
 

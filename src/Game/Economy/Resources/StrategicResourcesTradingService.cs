@@ -179,17 +179,23 @@ public sealed class StrategicResourcesTradingService : IStrategicResourcesTradin
     private List<string> FindSellers()
     {
         var me = _players.GetMyPlayerData();
-        return [.. (me.ExploringCountries?.ExploredCountries ?? []).Select(country => _countries.GetCountryOwner(country)?.Key).OfType<string>().Where(seller => seller != me.Key).Distinct()];
+        return [.. (me.ExploringCountries?.ExploredCountries ?? [])
+            .Select(country => _countries.GetCountryOwner(country)?.Key)
+            .OfType<string>()
+            .Where(seller => seller != me.Key)
+            .Distinct()];
     }
 
     private IEnumerable<ResourceDeal> FindOffers(string resourceKey, List<string> sellers) => sellers
         .Select(seller => (Seller: seller, Count: CountLeft(resourceKey, seller)))
         .Where(offer => offer.Count > 0)
-        .Select(offer => new ResourceDeal(offer.Seller, resourceKey, offer.Count, offer.Count * GetPriceForResourceToMyPlayer(resourceKey, offer.Seller)))
+        .Select(offer => new ResourceDeal(
+            offer.Seller, resourceKey, offer.Count, offer.Count * GetPriceForResourceToMyPlayer(resourceKey, offer.Seller)))
         .OrderBy(offer => offer.Price / offer.Count);
 
     private int CountLeft(string resourceKey, string sellerKey) =>
-        HomeOf(sellerKey)?.GetStrategicResource(resourceKey) != null && GetBoughtResourceCountToMyPlayer(resourceKey, sellerKey) is var (bought, most)
+        HomeOf(sellerKey)?.GetStrategicResource(resourceKey) != null
+            && GetBoughtResourceCountToMyPlayer(resourceKey, sellerKey) is var (bought, most)
             ? most - bought
             : 0;
 

@@ -96,7 +96,9 @@ public interface IWorldStrategicResourcesManager
     /// <summary>Units that all factories of the player at this computer make in each round of production.</summary>
     int GetResourceIncomePerTick(string resourceKey);
 
-    /// <summary>Units that the country's factory makes in each round of production; 0 without a factory, and in countries of others.</summary>
+    /// <summary>
+    /// Units that the country's factory makes in each round of production; 0 without a factory, and in countries of others.
+    /// </summary>
     int GetResourceIncomePerTick(string resourceKey, string countryKey);
 
     /// <summary>What the player would make in each round if all his countries had their factories.</summary>
@@ -119,7 +121,8 @@ public interface IWorldStrategicResourcesManager
 }
 
 /// <inheritdoc cref="IWorldStrategicResourcesManager"/>
-public sealed class WorldStrategicResourcesManager : BaseDisposableEventSubscriber, IWorldStrategicResourcesManager, IPlayerUpgradeTracks, IInitializable
+public sealed class WorldStrategicResourcesManager
+    : BaseDisposableEventSubscriber, IWorldStrategicResourcesManager, IPlayerUpgradeTracks, IInitializable
 {
     // Both are asked with every tick, and change seldom.
     private readonly Dictionary<string, int> _capacities = [];
@@ -169,7 +172,8 @@ public sealed class WorldStrategicResourcesManager : BaseDisposableEventSubscrib
     {
         // Prices and values come from the data of today, the level from the save.
         if (_countries.GetMyCountryData() is { } home)
-            home.StrategicResources.BoostProductionUpgradeData ??= new GameUpgradeData(_data.GetBoostProductionUpgradeData(), currentLevel: 0);
+            home.StrategicResources.BoostProductionUpgradeData ??=
+                new GameUpgradeData(_data.GetBoostProductionUpgradeData(), currentLevel: 0);
 
         _incomes.Clear();
         WorkOutCapacities();
@@ -179,12 +183,14 @@ public sealed class WorldStrategicResourcesManager : BaseDisposableEventSubscrib
         [.. _countries.GetCountryGameData(_players.GetPlayerData(playerKey)?.BaseCountryKey ?? "")?.StrategicResources ?? []];
 
     public Dictionary<string, int> GetCountryAllStrategicResourcesDictionary(string countryKey) =>
-        _countries.GetCountryData(countryKey)?.StrategicResources.StrategicResources.ToDictionary(stock => stock.Key, stock => stock.Count) ?? [];
+        _countries.GetCountryData(countryKey)?.StrategicResources.StrategicResources.ToDictionary(stock => stock.Key, stock => stock.Count)
+            ?? [];
 
     public IReadOnlyList<PlayerGameStrategicResourceData> GetPlayerAllStrategicResourcesData(string playerKey) =>
         _countries.GetCountryData(_players.GetPlayerData(playerKey)?.BaseCountryKey)?.StrategicResources.StrategicResources ?? [];
 
-    public PlayerGameStrategicResourceData? GetResourceByKey(string resourceKey) => _countries.GetMyCountryData()?.GetStrategicResource(resourceKey);
+    public PlayerGameStrategicResourceData? GetResourceByKey(string resourceKey) =>
+        _countries.GetMyCountryData()?.GetStrategicResource(resourceKey);
 
     public IReadOnlyList<PlayerGameStrategicResourceData> GetCountryStartResources(string countryKey) =>
         _countries.GetCountryData(countryKey)?.StrategicResources.StartStrategicResources ?? [];
@@ -330,7 +336,8 @@ public sealed class WorldStrategicResourcesManager : BaseDisposableEventSubscrib
         TellNewIncome(resourceKey);
     }
 
-    public void RemoveProductionSpeedPerTickFromResource(string resourceKey, int amount) => AddProductionSpeedPerTickToResource(resourceKey, -amount);
+    public void RemoveProductionSpeedPerTickFromResource(string resourceKey, int amount) =>
+        AddProductionSpeedPerTickToResource(resourceKey, -amount);
 
     public void UpgradeResourceProduction()
     {
@@ -402,7 +409,8 @@ public sealed class WorldStrategicResourcesManager : BaseDisposableEventSubscrib
         var resources = _data.GetAllGameStrategicResourcesInfo();
         foreach (var resource in resources)
         {
-            var modified = _modificators.GetStorageCapacityWithModificators(Me.Key, resource.Key, _data.GetBaseResourcesStorageCapacity(resource.Key));
+            var modified =
+                _modificators.GetStorageCapacityWithModificators(Me.Key, resource.Key, _data.GetBaseResourcesStorageCapacity(resource.Key));
             _capacities[resource.Key] = (int)(_storageMultiplier * modified);
         }
 

@@ -24,7 +24,8 @@ public sealed class WorldStrategicResourcesProductionService : IWorldStrategicRe
     private IWorldCountriesManager _countries = null!;
     private int _multiplier = 1;
 
-    public void Construct(IWorldStrategicResourcesManager resources, IWorldCountriesManager countries) => (_resources, _countries) = (resources, countries);
+    public void Construct(IWorldStrategicResourcesManager resources, IWorldCountriesManager countries) =>
+        (_resources, _countries) = (resources, countries);
 
     public void Init() { }
 

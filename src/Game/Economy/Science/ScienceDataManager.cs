@@ -56,5 +56,6 @@ public sealed class ScienceCheck : ContentCheck
 {
     protected override string FileName => "JSON/Science.json";
 
-    protected override void Check() => RequireTrack(Content.Read<ScienceSettingsData>(FileName).ScienceInfo?.ScienceUpgrade, UpgradeKeys.Science, firstLevel: 0);
+    protected override void Check() =>
+        RequireTrack(Content.Read<ScienceSettingsData>(FileName).ScienceInfo?.ScienceUpgrade, UpgradeKeys.Science, firstLevel: 0);
 }

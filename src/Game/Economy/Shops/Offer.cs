@@ -3,8 +3,8 @@ using Game.Economy.Prices;
 namespace Game.Economy.Shops;
 
 /// <summary>
-/// What can be done now about something that is for sale. Buttons, carts and whoever plays without a screen read the same. Whether the buyer has
-/// the money for it is another question: <see cref="Money.IGameplayEconomyManager.GetPurse"/>.
+/// What can be done now about something that is for sale. Buttons, carts and whoever plays without a screen read the same. Whether the
+/// buyer has the money for it is another question: <see cref="Money.IGameplayEconomyManager.GetPurse"/>.
 /// </summary>
 /// <param name="Reason">Why it can't be had: a term, or a text in the player's language. Empty when there is nothing more to say.</param>
 public readonly record struct Offer(OfferState State, double Price = 0, string Reason = "")
@@ -59,7 +59,8 @@ public enum OfferState
 public interface IPurchase
 {
     /// <summary>
-    /// How much the player has of what pays for it: money, books, resources. Without end while nobody asks for the price, and 0 where there is none.
+    /// How much the player has of what pays for it: money, books, resources. Without end while nobody asks for the price, and 0 where there
+    /// is none.
     /// </summary>
     double Purse => 0;
 

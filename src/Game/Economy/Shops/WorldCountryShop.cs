@@ -106,7 +106,10 @@ public sealed class WorldCountryShop : IWorldCountryShop
     private double Purse => _economy.GetPurse(_players.GetMyPlayerData());
 
     public void Construct(
-        IReadOnlyList<ICountryShopItemHandler> handlers, IWorldPlayersManager players, IWorldCountriesManager countries, IGameplayEconomyManager economy)
+        IReadOnlyList<ICountryShopItemHandler> handlers,
+        IWorldPlayersManager players,
+        IWorldCountriesManager countries,
+        IGameplayEconomyManager economy)
     {
         _handlers = handlers;
         _players = players;
@@ -152,7 +155,9 @@ public sealed class WorldCountryShop : IWorldCountryShop
     }
 
     public Offer LookAtCart() =>
-        PriceOf(_cart) is { Count: > 0 } purchases ? purchases.Aggregate(Offer.Free, (sum, purchase) => sum + purchase.Offer) : Offer.Highest;
+        PriceOf(_cart) is { Count: > 0 } purchases
+            ? purchases.Aggregate(Offer.Free, (sum, purchase) => sum + purchase.Offer)
+            : Offer.Highest;
 
     public bool BuyAllShopItemsInCart()
     {

@@ -87,7 +87,9 @@ public sealed class TradingMissionGenerator
         if (price <= SmallestRewardPrice)
             price = Math.Clamp(worth, 1, SmallestRewardPrice);
 
-        var reward = _resourcesData.GetRandomAllGameStrategicResourcesInfoWherePriceLower(price).Find(resource => !required.Exists(wanted => wanted.Key == resource.Key));
+        var reward = _resourcesData
+            .GetRandomAllGameStrategicResourcesInfoWherePriceLower(price)
+            .Find(resource => !required.Exists(wanted => wanted.Key == resource.Key));
         return reward == null ? [] : [Units(reward.Key, Tame((int)MathF.Ceiling(price / reward.Price)))];
     }
 

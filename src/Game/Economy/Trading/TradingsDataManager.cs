@@ -13,7 +13,8 @@ public sealed class TradingsSettingsData : IRemoteConfigsData
     public List<TradingMissionGeneratingSettingsData> GeneratingSettings { get; set; } = [];
 
     [JsonIgnore]
-    public bool IsValidate => MissionSettings?.GetAllUpgrades().All(upgrade => upgrade.HasSoundPrices()) == true && GeneratingSettings is { Count: > 0 };
+    public bool IsValidate =>
+        MissionSettings?.GetAllUpgrades().All(upgrade => upgrade.HasSoundPrices()) == true && GeneratingSettings is { Count: > 0 };
 }
 
 /// <summary>What all trading missions have in common.</summary>
@@ -99,7 +100,8 @@ public sealed class TradingsDataManager : BaseRemoteDataManager<TradingsSettings
 {
     public override string GetSaveFileName() => "TradingSettings.json";
 
-    public PlayerArmyUnitData GenerateDefaultPlayerFleetsData() => new() { Key = CurrentSettingsData.MissionSettings!.CountShipsUpgrade.Key };
+    public PlayerArmyUnitData GenerateDefaultPlayerFleetsData() =>
+        new() { Key = CurrentSettingsData.MissionSettings!.CountShipsUpgrade.Key };
 
     public IArmyUnitInfo GetFleetInfo()
     {
@@ -115,7 +117,8 @@ public sealed class TradingsDataManager : BaseRemoteDataManager<TradingsSettings
 
     public float GetDifficultyMultiplier(string difficultyKey) => For(difficultyKey).DifficultyModifier;
 
-    public int GetRequiredAndRewardResourcesDifferencePrice(string difficultyKey) => For(difficultyKey).RequiredAndRewardResourcesDifferencePrice;
+    public int GetRequiredAndRewardResourcesDifferencePrice(string difficultyKey) =>
+        For(difficultyKey).RequiredAndRewardResourcesDifferencePrice;
 
     public int GetRewardMaxDifferentResourcesTypes(string difficultyKey) => For(difficultyKey).RewardMaxDifferentResourcesTypes;
 
@@ -131,5 +134,6 @@ public sealed class TradingsDataManager : BaseRemoteDataManager<TradingsSettings
 
     // A save may know a difficulty that the game has lost.
     private TradingMissionGeneratingSettingsData For(string difficultyKey) =>
-        CurrentSettingsData.GeneratingSettings.Find(settings => settings.DifficultyKey == difficultyKey) ?? CurrentSettingsData.GeneratingSettings[0];
+        CurrentSettingsData.GeneratingSettings.Find(settings => settings.DifficultyKey == difficultyKey)
+            ?? CurrentSettingsData.GeneratingSettings[0];
 }

@@ -40,7 +40,9 @@ public sealed class WorldTradingModificatorManager : IWorldTradingModificatorMan
     public int GetCountryFleetsAmountWithModificators(string ownerKey, float baseValue) =>
         (int)Math.Round((double)_store.Modify(ownerKey, baseValue, TagSets.TradeFleets));
 
-    public float GetShipsCapacityWithModificators(string ownerKey, float baseValue) => _store.Modify(ownerKey, baseValue, TagSets.TradeShipCapacity);
+    public float GetShipsCapacityWithModificators(string ownerKey, float baseValue) =>
+        _store.Modify(ownerKey, baseValue, TagSets.TradeShipCapacity);
 
-    public float GetMissionDurationWithModificators(string ownerKey, float baseValue) => _store.Modify(ownerKey, baseValue, TagSets.TradeDuration);
+    public float GetMissionDurationWithModificators(string ownerKey, float baseValue) =>
+        _store.Modify(ownerKey, baseValue, TagSets.TradeDuration);
 }

@@ -15,8 +15,8 @@ using Game.World.Records;
 namespace Game.Economy.Trading;
 
 /// <summary>
-/// The trade of the player at this computer. Each country that he has explored may want goods from him. A fleet brings them there, and comes
-/// back with money and other goods.
+/// The trade of the player at this computer. Each country that he has explored may want goods from him. A fleet brings them there, and
+/// comes back with money and other goods.
 /// </summary>
 public interface IWorldTradingsMissionsManager
 {
@@ -120,7 +120,8 @@ public interface IWorldTradingsMissionsManager
 
 /// <inheritdoc cref="IWorldTradingsMissionsManager"/>
 /// <remarks>A war stops no merchant: missions to a country go on when it changes hands, and when the player loses sight of it.</remarks>
-public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber, IWorldTradingsMissionsManager, IPlayerUpgradeTracks, ICustomDataHandler, IInitializable
+public sealed class WorldTradingsMissionsManager
+    : BaseDisposableEventSubscriber, IWorldTradingsMissionsManager, IPlayerUpgradeTracks, ICustomDataHandler, IInitializable
 {
     private const int MostOffers = 45;
 
@@ -142,7 +143,9 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
     // While a world comes up, its bonuses come one by one: what missions pay is worked out when all are there.
     private bool _isTrading;
 
-    /// <summary>What friends grant is only known when everybody has heard of the new relation, so it is looked at with the next step.</summary>
+    /// <summary>
+    /// What friends grant is only known when everybody has heard of the new relation, so it is looked at with the next step.
+    /// </summary>
     private bool _haveFeelingsChanged;
 
     public event Action<TradingMissionData>? OnStartedMission;
@@ -295,14 +298,16 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
 
     public IReadOnlyList<TradingMissionData> GetAllMissions() => [.. Missions];
 
-    public List<TradingMissionData> GetAllTargetStatusMissions(TradingMissionStatus status) => Missions.FindAll(mission => mission.CurrentStatus == status);
+    public List<TradingMissionData> GetAllTargetStatusMissions(TradingMissionStatus status) =>
+        Missions.FindAll(mission => mission.CurrentStatus == status);
 
     public IReadOnlyList<TradingMissionData> GetCompletedMissions() => Me.GetCompletedTradingMissions();
 
     public PlayerTradingData GetPlayerTradingData() => Me.Trading ??= new PlayerTradingData();
 
     public int GetAllCountFleets() =>
-        _modificators.GetCountryFleetsAmountWithModificators(Me.Key, (int)(Settings.CountShipsUpgrade.GetUpgradeLevel(LevelOf(UpgradeKeys.CountShips))?.Value ?? 0));
+        _modificators.GetCountryFleetsAmountWithModificators(
+            Me.Key, (int)(Settings.CountShipsUpgrade.GetUpgradeLevel(LevelOf(UpgradeKeys.CountShips))?.Value ?? 0));
 
     public int GetCountUsedFleets()
     {
@@ -316,16 +321,21 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
 
     public int GetCountFreeFleets() => GetAllCountFleets() - GetCountUsedFleets();
 
-    public List<IGameUpgradeData> GetAllUpgradesGameData() => [.. GetPlayerTradingData().GetAllUpgrades().Select(upgrade => GenerateUpgradeGameData(upgrade!)).OfType<IGameUpgradeData>()];
+    public List<IGameUpgradeData> GetAllUpgradesGameData() =>
+        [.. GetPlayerTradingData().GetAllUpgrades().Select(upgrade => GenerateUpgradeGameData(upgrade!)).OfType<IGameUpgradeData>()];
 
     public IGameUpgradeData? GenerateUpgradeGameData(PlayerUpgradeData upgrade) =>
         Settings.GetUpgrade(upgrade.Key) is not { } track ? null : new GameUpgradeData(track, upgrade.CurrentUpgradeLevel)
         {
             // Copies, since the data set is shared and the values hold this player's bonuses.
-            UpgradesLevels = [.. track.UpgradesLevels.Select(level => new UpgradeLeveData(level) { Value = Modify(upgrade.Key, level.Value) })],
+            UpgradesLevels = [.. track.UpgradesLevels.Select(level => new UpgradeLeveData(level)
+            {
+                Value = Modify(upgrade.Key, level.Value),
+            })],
         };
 
-    public bool IsPlayerTradingCanUpgrade(string upgradeKey) => Settings.GetUpgrade(upgradeKey)?.GetUpgradeLevel(LevelOf(upgradeKey) + 1) != null;
+    public bool IsPlayerTradingCanUpgrade(string upgradeKey) =>
+        Settings.GetUpgrade(upgradeKey)?.GetUpgradeLevel(LevelOf(upgradeKey) + 1) != null;
 
     public float GetGainOfNextCapacity()
     {
@@ -333,7 +343,8 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
         if (Settings.ShipsCapacityUpgrade.GetUpgradeLevel(level + 1) is not { } next)
             return 0;
 
-        var more = Modify(UpgradeKeys.ShipsCapacity, next.Value) - Modify(UpgradeKeys.ShipsCapacity, Settings.ShipsCapacityUpgrade.GetUpgradeLevel(level)?.Value ?? 0);
+        var more = Modify(UpgradeKeys.ShipsCapacity, next.Value)
+            - Modify(UpgradeKeys.ShipsCapacity, Settings.ShipsCapacityUpgrade.GetUpgradeLevel(level)?.Value ?? 0);
         var (usual, extras) = (Missions.Sum(mission => mission.IncomeReward), Missions.Sum(mission => mission.AdditionalReward));
         return _incomeMultiplier * more * (usual > 0 ? 1 + extras / usual : 1);
     }
@@ -426,7 +437,9 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
     private bool TryAddOffer(string countryKey)
     {
         var me = Me;
-        if (countryKey == me.BaseCountryKey || _countries.GetCountryData(countryKey) == null || Missions.Exists(mission => mission.ClientCountryKey == countryKey))
+        if (countryKey == me.BaseCountryKey
+            || _countries.GetCountryData(countryKey) == null
+            || Missions.Exists(mission => mission.ClientCountryKey == countryKey))
             return false;
 
         var duration = _modificators.GetMissionDurationWithModificators(me.Key, Settings.TotalTimeDurationMission * _timeMultiplier);
@@ -444,7 +457,8 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
 
     private void RemoveOffer(PlayerData player, PlayerCountryData country)
     {
-        if (player == Me && Missions.Find(mission => mission.ClientCountryKey == country.Key) is { CurrentStatus: TradingMissionStatus.Default } offer)
+        if (player == Me
+            && Missions.Find(mission => mission.ClientCountryKey == country.Key) is { CurrentStatus: TradingMissionStatus.Default } offer)
             Remove(offer);
     }
 
@@ -466,7 +480,8 @@ public sealed class WorldTradingsMissionsManager : BaseDisposableEventSubscriber
     private float CalculateUsualReward()
     {
         var difficulty = Difficulty;
-        var difference = _data.GetResourcePriceToMoneyMultiplier(difficulty) * _data.GetRequiredAndRewardResourcesDifferencePrice(difficulty);
+        var difference =
+            _data.GetResourcePriceToMoneyMultiplier(difficulty) * _data.GetRequiredAndRewardResourcesDifferencePrice(difficulty);
         var capacity = Settings.ShipsCapacityUpgrade.GetUpgradeLevel(LevelOf(UpgradeKeys.ShipsCapacity))?.Value ?? 0;
         return _incomeMultiplier * (Settings.BaseMoneyReward + Modify(UpgradeKeys.ShipsCapacity, capacity) + difference);
     }

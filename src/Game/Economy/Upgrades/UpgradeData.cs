@@ -70,11 +70,15 @@ public abstract class UpgradeTrack : IUpgradeData
 /// <summary>An upgrade track as a data set holds it, shared by all countries and players.</summary>
 public sealed class UpgradeData : UpgradeTrack
 {
-    /// <summary>A new record at level 0 for who has none. A saved level that no longer exists becomes the nearest one: else there would be nothing at all.</summary>
+    /// <summary>
+    /// A new record at level 0 for who has none. A saved level that no longer exists becomes the nearest one: else there would be nothing
+    /// at all.
+    /// </summary>
     public PlayerUpgradeData MakeSound(PlayerUpgradeData? saved)
     {
         saved ??= new PlayerUpgradeData { Key = Key };
-        saved.CurrentUpgradeLevel = Math.Clamp(saved.CurrentUpgradeLevel, UpgradesLevels.Min(level => level.Level), UpgradesLevels.Max(level => level.Level));
+        saved.CurrentUpgradeLevel =
+            Math.Clamp(saved.CurrentUpgradeLevel, UpgradesLevels.Min(level => level.Level), UpgradesLevels.Max(level => level.Level));
         return saved;
     }
 

@@ -46,7 +46,8 @@ public interface IWorldCountriesEventsDataManager : IRemoteDataManager
 }
 
 /// <inheritdoc cref="IWorldCountriesEventsDataManager"/>
-public sealed class WorldCountriesEventsDataManager : BaseRemoteDataManager<WorldCountriesEventsSettingsData>, IWorldCountriesEventsDataManager
+public sealed class WorldCountriesEventsDataManager
+    : BaseRemoteDataManager<WorldCountriesEventsSettingsData>, IWorldCountriesEventsDataManager
 {
     private const float DefaultRewardRelations = 10;
 
@@ -119,7 +120,10 @@ public sealed class CountryEventsCheck : ContentCheck
         }
 
         foreach (var country in Content.Read<CountriesSettingsData>("JSON/Countries.json").Countries)
-            Require(requests.Exists(request => request.TargetCountriesTags.TrueForAll(country.Tags.Contains)), country.Key, "has nothing to ask for: add a request that fits its tags");
+            Require(
+                requests.Exists(request => request.TargetCountriesTags.TrueForAll(country.Tags.Contains)),
+                country.Key,
+                "has nothing to ask for: add a request that fits its tags");
     }
     /// <summary>A request is remembered by its picture, so nothing else may look like it.</summary>
     private void RequireFace(string key)

@@ -82,7 +82,8 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
             || _world.GetCurrentWorldData()?.TotalTime < _catalogue.GetCurrentSettingsData().DelayTimePerStartGameToActiveEventTimer)
             return;
 
-        _events.TimerToStartEvent = TimerTimeData.AddCurrentTime(_events.TimerToStartEvent, seconds * _settings.GetGameplayTimeMultiplier());
+        _events.TimerToStartEvent =
+            TimerTimeData.AddCurrentTime(_events.TimerToStartEvent, seconds * _settings.GetGameplayTimeMultiplier());
         if (!_events.TimerToStartEvent.IsTimeOut() || _wars.IsCountryInvolvedInBattle(Me.BaseCountryKey))
             return;
 

@@ -44,7 +44,8 @@ public sealed class WorldCountryEventData : ISavedRecord<WorldCountryEventData>
     public bool IsCompleted { get; set; }
     public bool IsResolved { get; set; }
 
-    public bool IsValid() => !string.IsNullOrEmpty(EventKey) && !string.IsNullOrEmpty(CountryOwnerKey) && !string.IsNullOrEmpty(PlayerOwnerKey);
+    public bool IsValid() =>
+        !string.IsNullOrEmpty(EventKey) && !string.IsNullOrEmpty(CountryOwnerKey) && !string.IsNullOrEmpty(PlayerOwnerKey);
 
     public WorldCountryEventData Copy() => (WorldCountryEventData)MemberwiseClone();
 }

@@ -9,7 +9,9 @@ public interface IWorldNewsManager
 
     void Init();
 
-    /// <summary>Whoever does something that others should hear of tells it here. The same thing told twice on one day is heard once.</summary>
+    /// <summary>
+    /// Whoever does something that others should hear of tells it here. The same thing told twice on one day is heard once.
+    /// </summary>
     void AddNews(BreakingNewsData news);
 
     /// <returns>The oldest first.</returns>

@@ -80,7 +80,10 @@ public sealed class PoliciesCheck : ContentCheck
             RequireText(card.Key, $"{LocCategory.POLICIES}/{card.Key}_drawback");
             RequireText(card.Key, $"{LocCategory.POLICIES}/{card.Key}_report");
             RequirePicture(card.Key);
-            Require(card.Modificators.Exists(modificator => modificator.Value < 0 ^ IsPrice(modificator)), card.Key, "costs nothing, so it would always be the best choice");
+            Require(
+                card.Modificators.Exists(modificator => modificator.Value < 0 ^ IsPrice(modificator)),
+                card.Key,
+                "costs nothing, so it would always be the best choice");
         }
     }
 

@@ -14,7 +14,9 @@ using Game.World.Records;
 
 namespace Game.Events.Policies;
 
-/// <summary>Counts one thing that policies make better, as long as one of them is in force. The counts are saved with the policies.</summary>
+/// <summary>
+/// Counts one thing that policies make better, as long as one of them is in force. The counts are saved with the policies.
+/// </summary>
 public abstract class BaseWorldPoliceReportHandler : BaseDisposableEventSubscriber, IInitializable
 {
     private PlayerPoliciesData? _policies;
@@ -102,7 +104,8 @@ public sealed class FactoriesWorldPoliceReportHandler : IncomeWorldPoliceReportH
     // The counted sum contains the bonus: of 120 with 20% more, 20 are due to the policy.
     public override double ShareOf(double bonus) => bonus / (1 + bonus);
 
-    protected override double FindIncome() => Me.GetAllCountriesKeys().Sum(country => (double)_countries.GetCountryIncome(country).ProductionIncome);
+    protected override double FindIncome() =>
+        Me.GetAllCountriesKeys().Sum(country => (double)_countries.GetCountryIncome(country).ProductionIncome);
 }
 
 /// <summary>Money from colonies.</summary>
@@ -159,7 +162,9 @@ public sealed class SavingsWorldPoliceReportHandler : BaseWorldPoliceReportHandl
     }
 }
 
-/// <summary>Enemies beaten and soldiers brought home, where the player attacks. Missiles are as strong as his armies, so they count.</summary>
+/// <summary>
+/// Enemies beaten and soldiers brought home, where the player attacks. Missiles are as strong as his armies, so they count.
+/// </summary>
 public sealed class GeneralWorldPoliceReportHandler : BaseWorldPoliceReportHandler
 {
     private IWorldWarManager _wars = null!;
@@ -210,7 +215,8 @@ public sealed class SphereOfInfluenceWorldPoliceReportHandler : BaseWorldPoliceR
     public override IReadOnlyList<string> Tags => TagSets.ReligionSpeed;
     public override IReadOnlyList<string> Figures { get; } = ["followers"];
 
-    public void Construct(IWorldSpheresOfInfluenceProviderManager spheres, IWorldCountriesManager countries) => (_spheres, _countries) = (spheres, countries);
+    public void Construct(IWorldSpheresOfInfluenceProviderManager spheres, IWorldCountriesManager countries) =>
+        (_spheres, _countries) = (spheres, countries);
 
     public override void StartReport(PlayerPoliciesData policies)
     {

@@ -24,7 +24,10 @@ public sealed class WorldPolicesReportsManager : BaseDisposableEventSubscriber, 
     private PlayerPoliciesData _record = new();
 
     public void Construct(
-        IWorldPoliciesManager policies, IPoliciesDataManager catalogue, IPoliciesLocalization texts, IReadOnlyList<BaseWorldPoliceReportHandler> handlers) =>
+        IWorldPoliciesManager policies,
+        IPoliciesDataManager catalogue,
+        IPoliciesLocalization texts,
+        IReadOnlyList<BaseWorldPoliceReportHandler> handlers) =>
         (_policies, _catalogue, _texts, _handlers) = (policies, catalogue, texts, handlers);
 
     public void Initialize() => EnsureSubscribed();
@@ -80,7 +83,9 @@ public sealed class WorldPolicesReportsManager : BaseDisposableEventSubscriber, 
             return sentence;
 
         // What the card costs has other tags, and must not make its use look smaller.
-        var bonus = card.Modificators.Where(modificator => modificator.TagsSet.SetEquals(handler.Tags)).Sum(modificator => modificator.Value) * times;
+        var bonus = card.Modificators
+            .Where(modificator => modificator.TagsSet.SetEquals(handler.Tags))
+            .Sum(modificator => modificator.Value) * times;
         var figures = handler.Figures.Select(figure => _record.Counted.GetValueOrDefault(figure) * handler.ShareOf(bonus)).ToArray();
         return figures.All(figure => figure < 1)
             ? _texts.GetPolicyReport($"no_{handler.Figures[0]}") ?? ""

@@ -32,7 +32,11 @@ public sealed class WorldPoliciesManager : IWorldPoliciesManager
     public bool IsWaitingForChoice => _policies is { PoliciesCards.Count: 0 } && GetLeftTimeUntilToNewPolicies() <= 0;
 
     public void Construct(
-        IPoliciesDataManager catalogue, IWorldPlayersManager players, IWorldEffectsManager effects, IServicesValidatorProvider validators, IVipService vip) =>
+        IPoliciesDataManager catalogue,
+        IWorldPlayersManager players,
+        IWorldEffectsManager effects,
+        IServicesValidatorProvider validators,
+        IVipService vip) =>
         (_catalogue, _players, _effects, _validators, _vip) = (catalogue, players, effects, validators, vip);
 
     public void Init()
@@ -98,12 +102,13 @@ public sealed class WorldPoliciesManager : IWorldPoliciesManager
             _effects.DeactivateEffect(EffectOf(card));
     }
 
-    private EffectSendData EffectOf(IPoliciesCardInfo card) => new(_players.GetMyPlayerData().Key, EffectKeys.PoliciesSource, new ModificatorsEffectData
-    {
-        Key = card.Key,
-        Name = card.Name,
-        Description = card.Description,
-        Modificators = [.. card.Modificators],
-        MergeSameModificators = false,
-    });
+    private EffectSendData EffectOf(IPoliciesCardInfo card) =>
+        new(_players.GetMyPlayerData().Key, EffectKeys.PoliciesSource, new ModificatorsEffectData
+        {
+            Key = card.Key,
+            Name = card.Name,
+            Description = card.Description,
+            Modificators = [.. card.Modificators],
+            MergeSameModificators = false,
+        });
 }

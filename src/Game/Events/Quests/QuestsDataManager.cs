@@ -34,7 +34,8 @@ public sealed class QuestsDataManager : BaseRemoteDataManager<QuestsSettingsData
 
     // A quest whose country doesn't exist could never be done.
     public override void CheckAndUpdatedSettingsData() => CurrentSettingsData.QuestsPressets.RemoveAll(quest =>
-        quest.Tasks.OfType<IColonizeCountryQuestTaskData>().Any(task => _countriesDataManager.GetCountrySettingsDataByKey(task.TargetCountryKey) == null));
+        quest.Tasks.OfType<IColonizeCountryQuestTaskData>().Any(task =>
+            _countriesDataManager.GetCountrySettingsDataByKey(task.TargetCountryKey) == null));
 }
 
 public sealed class QuestsCheck : ContentCheck
@@ -44,14 +45,19 @@ public sealed class QuestsCheck : ContentCheck
     protected override void Check()
     {
         var quests = Content.Read<QuestsSettingsData>(FileName).QuestsPressets;
-        var countries = Content.Read<CountriesSettingsData>("JSON/Countries.json").Countries.ToDictionary(country => country.Key, country => country.Name);
+        var countries =
+            Content.Read<CountriesSettingsData>("JSON/Countries.json").Countries.ToDictionary(
+                country => country.Key, country => country.Name);
         RequireUnique(quests.Select(quest => quest.Key));
         foreach (var quest in quests)
         {
             RequireText(quest.Key, $"{LocCategory.QUESTS}/{quest.Key}_name");
             Require(!quest.Key.Contains('–'), quest.Key, "needs a key without dashes");
             Require(quest.Tasks.Count > 0, quest.Key, "needs something to do");
-            Require(quest.RewardEffects.Count > 0 && quest.RewardEffects.TrueForAll(effect => effect.Description.Length > 0), quest.Key, "needs a reward that is described");
+            Require(
+                quest.RewardEffects.Count > 0 && quest.RewardEffects.TrueForAll(effect => effect.Description.Length > 0),
+                quest.Key,
+                "needs a reward that is described");
 
             foreach (var task in quest.Tasks.OfType<ColonizeCountryQuestTaskData>())
             {

@@ -136,5 +136,7 @@ public sealed class WorldQuestsHandler : BaseDisposableEventSubscriber, IInitial
     }
 
     private IEnumerable<EffectSendData> EffectsOf(IWorldQuestData quest) =>
-        quest.RewardEffects.OfType<EffectData>().Select(effect => new EffectSendData(_players.GetMyPlayerData().Key, EffectKeys.QuestsSource, effect));
+        quest.RewardEffects
+            .OfType<EffectData>()
+            .Select(effect => new EffectSendData(_players.GetMyPlayerData().Key, EffectKeys.QuestsSource, effect));
 }

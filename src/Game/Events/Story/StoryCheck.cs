@@ -26,7 +26,10 @@ public sealed class StoryCheck : ContentCheck
                 RequireTexts(LocCategory.BENEFITS, benefit.Key);
                 RequireText(benefit.Key, $"{LocCategory.BENEFITS}/{benefit.Key}_note");
                 RequirePicture(benefit.Key);
-                Require(benefit.Effects.TrueForAll(effect => effect is TimedModificatorsEffectData), benefit.Key, "can only bring effects that last for a time");
+                Require(
+                    benefit.Effects.TrueForAll(effect => effect is TimedModificatorsEffectData),
+                    benefit.Key,
+                    "can only bring effects that last for a time");
             }
         }
 
@@ -42,8 +45,14 @@ public sealed class StoryCheck : ContentCheck
         {
             var income = happening.Income;
             Require(happening.TriggerDate > start, happening.Key, "happens before the game begins");
-            Require(Math.Abs(income.MoneyEffect) is > 0 and <= EventIncome.MostMoney, happening.Key, $"needs money of {EventIncome.MostMoney} at most, given or taken");
-            Require(income.ResourceEffect * income.MoneyEffect >= 0, happening.Key, "can't give money and take a resource, or the other way round");
+            Require(
+                Math.Abs(income.MoneyEffect) is > 0 and <= EventIncome.MostMoney,
+                happening.Key,
+                $"needs money of {EventIncome.MostMoney} at most, given or taken");
+            Require(
+                income.ResourceEffect * income.MoneyEffect >= 0,
+                happening.Key,
+                "can't give money and take a resource, or the other way round");
             RequireTexts(LocCategory.TIMED_EVENTS, happening.Key);
             RequirePicture(happening.Key);
 

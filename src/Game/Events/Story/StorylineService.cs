@@ -34,7 +34,8 @@ public sealed class StorylineService : IStorylineService
 
     public event Action<string?, string>? OnChapterChanged;
 
-    public void Construct(IStorylineRemoteDataManager catalogue, IGameDateService date, IWorldPlayersManager players, IWorldEffectsManager effects) =>
+    public void Construct(
+        IStorylineRemoteDataManager catalogue, IGameDateService date, IWorldPlayersManager players, IWorldEffectsManager effects) =>
         (_catalogue, _date, _players, _effects) = (catalogue, date, players, effects);
 
     public Task Init()

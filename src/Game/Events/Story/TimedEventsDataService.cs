@@ -80,7 +80,8 @@ public sealed class TimedEventsDataService : BaseRemoteDataManager<TimedEventDat
 
     public TimedEvent? GetTimedEvent(string key) => CurrentSettingsData.TimedEvents.Find(happening => happening.Key == key);
 
-    public TimedEvent? GetTimedEvent(DateTime date) => CurrentSettingsData.TimedEvents.Find(happening => happening.TriggerDate.Date == date.Date);
+    public TimedEvent? GetTimedEvent(DateTime date) =>
+        CurrentSettingsData.TimedEvents.Find(happening => happening.TriggerDate.Date == date.Date);
 
     public bool GetIsCycle() => CurrentSettingsData.EnableCycling;
 

@@ -8,7 +8,9 @@ using Game.World.Records;
 
 namespace Game.Events.Story;
 
-/// <summary>What happens on certain days of the calendar. Each day comes once; when all are over, they come again at even distances.</summary>
+/// <summary>
+/// What happens on certain days of the calendar. Each day comes once; when all are over, they come again at even distances.
+/// </summary>
 public interface ITimedEventsService
 {
     /// <summary>The day has come. Nothing happens before somebody begins it, so it can wait until the player has time for it.</summary>
@@ -16,7 +18,9 @@ public interface ITimedEventsService
 
     void Init();
 
-    /// <summary>What comes, or goes if it is negative, in units of its resource. Nothing goes that isn't there, and what finds no room doesn't come.</summary>
+    /// <summary>
+    /// What comes, or goes if it is negative, in units of its resource. Nothing goes that isn't there, and what finds no room doesn't come.
+    /// </summary>
     int GetResource(TimedEvent happening);
 
     /// <summary>Lets it happen, and takes what it costs.</summary>

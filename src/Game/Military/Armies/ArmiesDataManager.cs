@@ -96,14 +96,20 @@ public sealed class ArmiesCheck : ContentCheck
         var data = Content.Read<ArmiesSettingsData>(FileName);
         var military = Content.Read<MilitarySettingsData>("JSON/Military.json").Info?.MilitaryUpgrade;
         Require(data.Armies.Select(army => army.Key).SequenceEqual(ArmyKeys.All), FileName, "has to hold the six armies in their order");
-        Require(data.ColoniesArmyBattlePowerPercentage is > 0 and <= 1, nameof(data.ColoniesArmyBattlePowerPercentage), "has to be a share above 0");
+        Require(
+            data.ColoniesArmyBattlePowerPercentage is > 0 and <= 1,
+            nameof(data.ColoniesArmyBattlePowerPercentage),
+            "has to be a share above 0");
         RequireUnique(data.Armies.SelectMany(army => army.Units).Select(unit => unit.Key));
 
         foreach (var army in data.Armies)
         {
             RequireTexts(LocCategory.ARMY, army.Key);
             RequirePicture(army.Key);
-            Require(army.Units.Exists(unit => unit.ConditionsForUnlocking is not { Conditions.Count: > 0 }), army.Key, "needs a kind of unit that is free from the start");
+            Require(
+                army.Units.Exists(unit => unit.ConditionsForUnlocking is not { Conditions.Count: > 0 }),
+                army.Key,
+                "needs a kind of unit that is free from the start");
 
             foreach (var track in army.Upgrades)
                 RequireTrack(track, track.Key, firstLevel: 1);
@@ -113,7 +119,10 @@ public sealed class ArmiesCheck : ContentCheck
             if (army is WorldMapArmyInfo onMap)
                 CheckMapArmy(onMap);
             else
-                Require(army.MaxUnitsCount > 0 && army.Upgrades.Exists(track => track.Key.EndsWith(UpgradeKeys.ArmyCapacitySuffix)), army.Key, $"needs room for units, and a track that ends with {UpgradeKeys.ArmyCapacitySuffix}");
+                Require(
+                    army.MaxUnitsCount > 0 && army.Upgrades.Exists(track => track.Key.EndsWith(UpgradeKeys.ArmyCapacitySuffix)),
+                    army.Key,
+                    $"needs room for units, and a track that ends with {UpgradeKeys.ArmyCapacitySuffix}");
         }
     }
 
@@ -127,7 +136,10 @@ public sealed class ArmiesCheck : ContentCheck
 
         foreach (var condition in unit.ConditionsForUnlocking?.Conditions ?? [])
         {
-            Require(condition is TargetMilitaryUpgradeLevelConditionInfo target && military?.GetUpgradeLevel(target.TargetLevel) != null, unit.Key, "asks for a military level that nobody can reach");
+            Require(
+                condition is TargetMilitaryUpgradeLevelConditionInfo target && military?.GetUpgradeLevel(target.TargetLevel) != null,
+                unit.Key,
+                "asks for a military level that nobody can reach");
             RequireText(unit.Key, condition.Description);
         }
     }
@@ -135,7 +147,10 @@ public sealed class ArmiesCheck : ContentCheck
     private void CheckMapArmy(WorldMapArmyInfo army)
     {
         Require(army is { MaxCount: > 0, Price: > 0 }, army.Key, "needs a price and a number of objects above 0");
-        Require(army.TaggetParameters.Exists(parameter => parameter.EqualsTags(TagSets.AttackRadiusParameter) && parameter.Value > 0), army.Key, "needs the parameter \"attack_radius\", or it never fires");
+        Require(
+            army.TaggetParameters.Exists(parameter => parameter.EqualsTags(TagSets.AttackRadiusParameter) && parameter.Value > 0),
+            army.Key,
+            "needs the parameter \"attack_radius\", or it never fires");
         foreach (var unit in army.Units)
             Require(unit is WorldArmyMissileUnitInfo { MaxCount: > 0 }, unit.Key, "has to be a missile with a stock above 0");
     }

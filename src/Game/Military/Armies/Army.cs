@@ -65,7 +65,8 @@ public abstract class ArmyInfo : IArmyInfo
     /// <summary>Whether nothing pays the player for buying it, and no unit weakens its army.</summary>
     public virtual bool HasSoundNumbers() =>
         Upgrades.TrueForAll(upgrade => upgrade.HasSoundPrices())
-        && Units.TrueForAll(unit => unit is { PricePerUnit: >= 0, PowerPerUnit: >= 0 } && unit.UpgradeLevels.TrueForAll(level => level.Price >= 0));
+        && Units.TrueForAll(unit => unit is { PricePerUnit: >= 0, PowerPerUnit: >= 0 }
+            && unit.UpgradeLevels.TrueForAll(level => level.Price >= 0));
 
     public IUpgradeData? GetCountryArmyUpgrade(string upgradeKey) => Upgrades.Find(upgrade => upgrade.Key == upgradeKey);
 }
@@ -304,5 +305,6 @@ public sealed class GameAbstractArmyData : GameArmyData, IGameAbstractArmyData
 {
     public GameAbstractArmyData() : base(new PlayerAbstractArmyData()) { }
 
-    internal GameAbstractArmyData(PlayerCountryData country, PlayerArmyData army, IArmyInfo info, ArmyRules rules) : base(country, army, info, rules) { }
+    internal GameAbstractArmyData(
+        PlayerCountryData country, PlayerArmyData army, IArmyInfo info, ArmyRules rules) : base(country, army, info, rules) { }
 }

@@ -65,7 +65,11 @@ public sealed class GameWorldMapArmyData : GameArmyData, IGameWorldMapArmyData
         TaggetParameters = info.TaggetParameters;
     }
 
-    public int CurrentCount { get => ((PlayerWorldMapArmyData)Army).CurrentCount; init => ((PlayerWorldMapArmyData)Army).CurrentCount = value; }
+    public int CurrentCount
+    {
+        get => ((PlayerWorldMapArmyData)Army).CurrentCount;
+        init => ((PlayerWorldMapArmyData)Army).CurrentCount = value;
+    }
     public float Price { get; set; }
     public IReadOnlyList<TaggetFloatField> TaggetParameters { get; set; } = [];
 
@@ -86,7 +90,8 @@ public sealed class MissileGameArmyUnitData : GameArmyUnitData, IMissileGameArmy
 {
     public MissileGameArmyUnitData() { }
 
-    internal MissileGameArmyUnitData(GameArmyData army, PlayerArmyUnitData unit, IWorldArmyMissileUnitInfo info) : base(army, unit, info) => MaxCount = info.MaxCount;
+    internal MissileGameArmyUnitData(GameArmyData army, PlayerArmyUnitData unit, IWorldArmyMissileUnitInfo info) : base(army, unit, info) =>
+        MaxCount = info.MaxCount;
 
     public int MaxCount { get; set; }
 

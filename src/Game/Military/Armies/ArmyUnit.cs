@@ -115,7 +115,9 @@ public interface IGameArmyUnitData : IBaseArmyUnitData
     int GetMaxCountCanBuyed(double money);
 }
 
-/// <summary>The units of one kind as everyone sees them. In a country they are those that are saved, so they always show what is true now.</summary>
+/// <summary>
+/// The units of one kind as everyone sees them. In a country they are those that are saved, so they always show what is true now.
+/// </summary>
 public class GameArmyUnitData : IGameArmyUnitData
 {
     /// <summary>No unit has this level, so their power has to be worked out.</summary>

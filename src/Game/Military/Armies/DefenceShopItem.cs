@@ -10,7 +10,8 @@ namespace Game.Military.Armies;
 
 /// <summary>As many soldiers, drones and tanks as a country still needs to withstand an attack, or to come before it.</summary>
 /// <param name="StrikesFirst">Whether they shall beat the attacker in his own country. Only the player's home marches out.</param>
-public sealed record DefenceShopItemData(string CountryKey, string AttackerKey, bool StrikesFirst = false) : CountryShopItemData(CountryKey);
+public sealed record DefenceShopItemData(
+    string CountryKey, string AttackerKey, bool StrikesFirst = false) : CountryShopItemData(CountryKey);
 
 /// <summary>Hires the cheapest army that wins, and makes room for it where it is short: two of the three fights are enough.</summary>
 public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
@@ -19,7 +20,8 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
     private const float Reserve = 1.1f;
 
     /// <summary>
-    /// Until the attackers come they may hire more, and the player may lose colonies that help him, or a policy that makes his soldiers stronger.
+    /// Until the attackers come they may hire more, and the player may lose colonies that help him, or a policy that makes his soldiers
+    /// stronger.
     /// </summary>
     private const float ReserveUntilAttack = 1.16f;
 
@@ -34,7 +36,8 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
         (_countries, _wars, _missiles) = (countries, wars, missiles);
 
     /// <returns>Nobody where the country wins as it is; null where there is no room for enough.</returns>
-    public override IReadOnlyList<Recruits>? FindRecruits(DefenceShopItemData item) => FindPlan(item)?.SelectMany(army => army.Recruits).ToList();
+    public override IReadOnlyList<Recruits>? FindRecruits(DefenceShopItemData item) =>
+        FindPlan(item)?.SelectMany(army => army.Recruits).ToList();
 
     protected override Offer Look(DefenceShopItemData item) => FindPlan(item) is { } plan ? PriceOf(plan) : Offer.Locked(NeedsRoom);
 
@@ -55,10 +58,13 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
     /// <returns>The two cheapest fights to win, nothing where two are won already, and null where there is no room for enough.</returns>
     private List<Reinforcement>? FindPlan(DefenceShopItemData item)
     {
-        if (_countries.GetCountryData(item.CountryKey) is not { CurrentOwnerPlayerKey: { } owner } || _countries.GetCountryOwner(item.AttackerKey) is not { } enemy)
+        if (_countries.GetCountryData(item.CountryKey) is not { CurrentOwnerPlayerKey: { } owner }
+            || _countries.GetCountryOwner(item.AttackerKey) is not { } enemy)
             return [];
 
-        var battle = item.StrikesFirst ? _wars.CalculateCountriesBattleResult(owner, item.AttackerKey) : _wars.CalculateCountriesBattleResult(enemy.Key, item.CountryKey);
+        var battle = item.StrikesFirst
+            ? _wars.CalculateCountriesBattleResult(owner, item.AttackerKey)
+            : _wars.CalculateCountriesBattleResult(enemy.Key, item.CountryKey);
         if (battle?.GetCountryBattleResult(item.CountryKey) is not { IsWin: false } mine)
             return [];
 
@@ -67,14 +73,19 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
         // All rockets may come down on one army.
         var rockets = theirs.MissilesAttackBattleResult is { } fired ? _missiles.GetAverageDamage(fired.MissilesBattleResult) : 0;
         var fights = mine.ArmiesBattlesResults.Zip(theirs.ArmiesBattlesResults)
-            .Select(fight => FindReinforcement(item.CountryKey, fight.First, (item.StrikesFirst ? Reserve : ReserveUntilAttack) * fight.Second.GetFightingPower() + rockets))
+            .Select(fight => FindReinforcement(
+                item.CountryKey,
+                fight.First,
+                (item.StrikesFirst ? Reserve : ReserveUntilAttack) * fight.Second.GetFightingPower() + rockets))
             .OfType<Reinforcement>()
             .OrderBy(army => army.Offer.Price)
             .ToList();
         return fights.Count < 2 ? null : fights[..2];
     }
 
-    /// <summary>The cheapest way to win one fight. Where room is short, some of a stronger kind make up for it, or there will be more room.</summary>
+    /// <summary>
+    /// The cheapest way to win one fight. Where room is short, some of a stronger kind make up for it, or there will be more room.
+    /// </summary>
     /// <param name="needed">How strong the army has to be.</param>
     /// <returns>Null where there is no room for enough, and none can be made.</returns>
     private Reinforcement? FindReinforcement(string countryKey, CountryArmyBattleResultData fight, float needed)
@@ -124,7 +135,9 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
         var (power, more) = (kind.PowerPerUnit.Value, stronger.PowerPerUnit.Value - kind.PowerPerUnit.Value);
         var strong = more > 0 ? Math.Max((int)MathF.Ceiling((missing - room * power) / more), 0) : 0;
         var usual = Math.Max((int)MathF.Ceiling((missing - strong * stronger.PowerPerUnit.Value) / power), 0);
-        return strong + usual > room ? null : [.. new Recruits[] { new(kind, usual), new(stronger, strong) }.Where(recruits => recruits.Count > 0)];
+        return strong + usual > room
+            ? null
+            : [.. new Recruits[] { new(kind, usual), new(stronger, strong) }.Where(recruits => recruits.Count > 0)];
     }
 
     /// <summary>What one army still needs.</summary>

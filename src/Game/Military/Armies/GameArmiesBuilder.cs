@@ -38,7 +38,8 @@ public sealed class GameArmiesBuilder
                select new GameUpgradeData(track, currentLevel: 0),
         ]);
 
-        var pictures = _countriesData.GetCountrySettingsDataByKey(country.Key)?.OverrideArmies?.Armies.Find(look => look.ArmyKey == army.Key);
+        var pictures =
+            _countriesData.GetCountrySettingsDataByKey(country.Key)?.OverrideArmies?.Armies.Find(look => look.ArmyKey == army.Key);
         foreach (var unit in army.Units)
         {
             if (view.GetUnit(unit.Key) is { } known)
@@ -48,9 +49,12 @@ public sealed class GameArmiesBuilder
         }
     }
 
-    private static GameArmyUnitData Create(GameArmyData army, PlayerArmyUnitData unit, IArmyUnitInfo info, CountryOverrideArmyData? pictures)
+    private static GameArmyUnitData Create(
+        GameArmyData army, PlayerArmyUnitData unit, IArmyUnitInfo info, CountryOverrideArmyData? pictures)
     {
-        var view = info is IWorldArmyMissileUnitInfo missile ? new MissileGameArmyUnitData(army, unit, missile) : new GameArmyUnitData(army, unit, info);
+        var view = info is IWorldArmyMissileUnitInfo missile
+            ? new MissileGameArmyUnitData(army, unit, missile)
+            : new GameArmyUnitData(army, unit, info);
         view.Icon = pictures?.Units.Find(look => look.ArmyUnitKey == unit.Key)?.ArmyUnitImage ?? info.Icon;
         return view;
     }

@@ -88,7 +88,8 @@ public interface IGameMilitaryData
 }
 
 /// <inheritdoc cref="IGameMilitaryData"/>
-public sealed record GameMilitaryData(string Key, string CountryOwner, Picture? Icon, GameUpgradeData MilitaryUpgrade, GameUpgradeData LogisticUpgrade)
+public sealed record GameMilitaryData(
+    string Key, string CountryOwner, Picture? Icon, GameUpgradeData MilitaryUpgrade, GameUpgradeData LogisticUpgrade)
     : IGameMilitaryData;
 
 /// <summary>The military of all countries. That of a player's home decides which kinds of units he can hire.</summary>
@@ -127,7 +128,8 @@ public sealed class WorldMilitaryManager : IWorldMilitaryManager
     public event Action<PlayerCountryData, PlayerMilitaryData>? OnUpdatedCountryMilitary;
     public event Action<PlayerCountryData, PlayerMilitaryData, PlayerUpgradeData>? OnUpgradedCountryMilitary;
 
-    public void Construct(IMilitaryDataManager militaryData, IWorldCountriesManager countries) => (_militaryData, _countries) = (militaryData, countries);
+    public void Construct(IMilitaryDataManager militaryData, IWorldCountriesManager countries) =>
+        (_militaryData, _countries) = (militaryData, countries);
 
     public void Init()
     {
@@ -160,7 +162,8 @@ public sealed class WorldMilitaryManager : IWorldMilitaryManager
             upgrade!.CurrentUpgradeLevel = 0;
     }
 
-    public PlayerMilitaryData? GetCountryMilitaryData(string countryKey) => _countries.GetCountryData(countryKey) is { } country ? Of(country) : null;
+    public PlayerMilitaryData? GetCountryMilitaryData(string countryKey) =>
+        _countries.GetCountryData(countryKey) is { } country ? Of(country) : null;
 
     public IGameMilitaryData GetCountryMilitaryGameData(PlayerCountryData country)
     {

@@ -44,7 +44,8 @@ public interface IWorldArmyManager : ICustomDataHandler
     void AddArmyUnitsToPlayerCountryArmy(string playerKey, string countryKey, string armyKey, string unitKey, int addCount);
 
     /// <inheritdoc cref="AddArmyUnitsToPlayerCountryArmy(string, string, string, string, int)"/>
-    void AddArmyUnitsToPlayerCountryArmy(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData armyUnit, int addCount);
+    void AddArmyUnitsToPlayerCountryArmy(
+        PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData armyUnit, int addCount);
 
     void RemoveArmyUnitsToPlayerCountryArmy(string playerKey, string countryKey, string armyKey, string unitKey, int removeCount);
 
@@ -72,7 +73,8 @@ public interface IWorldArmyManager : ICustomDataHandler
     /// Takes the fallen of a battle out of the armies. Hospitals save some first, and note them in the results. Reinforcements are
     /// missing in the countries that sent them.
     /// </summary>
-    void RemoveBattleLossesCountryArmy(string targetPlayerKey, string targetCountryKey, IReadOnlyList<CountryArmyBattleResultData> armiesBattlesResults);
+    void RemoveBattleLossesCountryArmy(
+        string targetPlayerKey, string targetCountryKey, IReadOnlyList<CountryArmyBattleResultData> armiesBattlesResults);
 
     /// <summary>Takes fired missiles out of the stocks of both sides.</summary>
     void RemoveLossesMissilesCountryArmy(MissilesBattleResultData missilesBattleResult);
@@ -110,7 +112,8 @@ public interface IWorldArmyManager : ICustomDataHandler
     int GetCountryArmyReinforcementsCapacity(string playerKey, string countryKey, string armyKey);
 
     /// <summary>With everything that makes the unit stronger now.</summary>
-    ITaggedAdvencedFloat GetArmyUnitPowerPerUnit(PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData armyUnit, IArmyUnitInfo armyUnitInfo);
+    ITaggedAdvencedFloat GetArmyUnitPowerPerUnit(
+        PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData armyUnit, IArmyUnitInfo armyUnitInfo);
 
     /// <summary>The losses of the player at this computer are divided by it. Above 1 only where a custom game wants it.</summary>
     int GetPlayerLossesMul();
@@ -202,7 +205,8 @@ public sealed class WorldArmyManager : BaseDisposableEventSubscriber, IWorldArmy
             AddArmyUnitsToPlayerCountryArmy(player, country, army, unit, addCount);
     }
 
-    public void AddArmyUnitsToPlayerCountryArmy(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData armyUnit, int addCount)
+    public void AddArmyUnitsToPlayerCountryArmy(
+        PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData armyUnit, int addCount)
     {
         armyUnit.TotalCount = (int)Math.Clamp((long)armyUnit.TotalCount + addCount, 0, int.MaxValue);
         if (_isQuiet)
@@ -223,7 +227,8 @@ public sealed class WorldArmyManager : BaseDisposableEventSubscriber, IWorldArmy
 
     public void AddWorldMapArmyToPlayerCountryArmy(string playerKey, string countryKey, string armyKey, int addCount)
     {
-        if (_countries.GetCountryData(countryKey) is not { } country || country.Armies.GetCountryArmy(armyKey) is not PlayerWorldMapArmyData army
+        if (_countries.GetCountryData(countryKey) is not { } country
+            || country.Armies.GetCountryArmy(armyKey) is not PlayerWorldMapArmyData army
             || (_players.GetPlayerData(playerKey) ?? _countries.GetCountryOwner(countryKey)) is not { } player)
             return;
 
@@ -283,7 +288,8 @@ public sealed class WorldArmyManager : BaseDisposableEventSubscriber, IWorldArmy
         var generator = _settings.GetGameplaySettingsGenerator<ArmiesGameplaySettingsDataGenerator>()!;
         country.Armies = owner == _players.GetMyPlayerData()
             ? generator.GenerateDefaultMainPlayerColonaziedCountryArmy(countryKey, playerOwnerKey)
-            : generator.GenerateDefaultAIPlayerBaseColonizedCountryArmyFromConfig(countryKey, playerOwnerKey, _settings.GetBaseIncomePerCountry(owner.BaseCountryKey));
+            : generator.GenerateDefaultAIPlayerBaseColonizedCountryArmyFromConfig(
+                countryKey, playerOwnerKey, _settings.GetBaseIncomePerCountry(owner.BaseCountryKey));
 
         if (owner == _players.GetMyPlayerData())
             TeachNewSoldiers(country, owner);
@@ -330,7 +336,8 @@ public sealed class WorldArmyManager : BaseDisposableEventSubscriber, IWorldArmy
 
     public void RemoveLossesMissilesCountryArmy(MissilesBattleResultData missilesBattleResult)
     {
-        foreach (var source in missilesBattleResult.AttackMissilesSources.Concat<IMissilesBattleSourceData>(missilesBattleResult.DefenseMissilesSources))
+        foreach (var source in missilesBattleResult.AttackMissilesSources.Concat<IMissilesBattleSourceData>(
+            missilesBattleResult.DefenseMissilesSources))
             if (source.FiredMissiles is [var first, ..] fired)
                 RemoveArmyUnitsToPlayerCountryArmy(
                     source.PlayerOwnerKey, source.CountryOwnerKey, source.SourceMissilesArmy.Key, first.MissileData.Key, fired.Count);
@@ -396,9 +403,11 @@ public sealed class WorldArmyManager : BaseDisposableEventSubscriber, IWorldArmy
     }
 
     public int GetCountryArmyReinforcementsCapacity(string playerKey, string countryKey, string armyKey) =>
-        (int)_modificators.GetCountryArmyReinforcementsCapacityValueWithModificators(playerKey, countryKey, armyKey, ReinforcementsCapacity).Value;
+        (int)_modificators.GetCountryArmyReinforcementsCapacityValueWithModificators(
+            playerKey, countryKey, armyKey, ReinforcementsCapacity).Value;
 
-    public ITaggedAdvencedFloat GetArmyUnitPowerPerUnit(PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData armyUnit, IArmyUnitInfo armyUnitInfo) =>
+    public ITaggedAdvencedFloat GetArmyUnitPowerPerUnit(
+        PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData armyUnit, IArmyUnitInfo armyUnitInfo) =>
         _rules.GetPower(country, army, armyUnit, armyUnitInfo);
 
     public int GetPlayerLossesMul() => _playerLossesMul;
@@ -413,7 +422,8 @@ public sealed class WorldArmyManager : BaseDisposableEventSubscriber, IWorldArmy
                 room += army.MaxCount;
         }
 
-        return (int)Math.Ceiling(_modificators.GetCountryArmyCapacityValueWithModificators(country.CurrentOwnerPlayerKey ?? "", country.Key, army.Key, room).Value);
+        return (int)Math.Ceiling(_modificators.GetCountryArmyCapacityValueWithModificators(
+            country.CurrentOwnerPlayerKey ?? "", country.Key, army.Key, room).Value);
     }
 
     public void UpdateOwnerCountryArmyCapacity(PlayerCountryData ownerCountry)

@@ -10,7 +10,8 @@ public interface IGameCountryMedicineData : ICountryMedicineData
 }
 
 /// <inheritdoc cref="IGameCountryMedicineData"/>
-public sealed record GameCountryMedicineData(string CountryKey, IReadOnlyList<GameArmyMedicineData> ArmiesMedicine) : IGameCountryMedicineData
+public sealed record GameCountryMedicineData(
+    string CountryKey, IReadOnlyList<GameArmyMedicineData> ArmiesMedicine) : IGameCountryMedicineData
 {
     IReadOnlyList<IArmyMedicineData> ICountryMedicineData.ArmiesMedicine => ArmiesMedicine;
 }
@@ -40,8 +41,11 @@ public sealed class GameArmyMedicineData(IArmyMedicineInfo info, IEnumerable<IAr
     public float DurationHealUnits { get; } = info.DurationHealUnits;
     public int CountHealUnits { get; } = info.CountHealUnits;
     public ITaggedAdvencedFloat Capacity { get; init; } = new TaggedAdvencedFloat(info.Capacity, addModificatorOnceOnly: true);
-    public ITaggedAdvencedFloat ChanceSurviveArmyUnit { get; init; } = new TaggedAdvencedFloat(info.ChanceSurviveArmyUnit, addModificatorOnceOnly: true);
-    public IReadOnlyList<GameArmyUnitsMedicineData> ArmyUnitsMedicine { get; } = [.. units?.Select(unit => new GameArmyUnitsMedicineData(unit)) ?? []];
+    public ITaggedAdvencedFloat ChanceSurviveArmyUnit { get; init; } =
+        new TaggedAdvencedFloat(info.ChanceSurviveArmyUnit, addModificatorOnceOnly: true);
+    public IReadOnlyList<GameArmyUnitsMedicineData> ArmyUnitsMedicine { get; } =
+        [.. units?.Select(unit => new GameArmyUnitsMedicineData(unit))
+            ?? []];
 
     int IArmyMedicineInfo.Capacity => (int)Capacity.Value;
     float IArmyMedicineInfo.ChanceSurviveArmyUnit => ChanceSurviveArmyUnit.Value;
@@ -52,7 +56,8 @@ public sealed class GameArmyMedicineData(IArmyMedicineInfo info, IEnumerable<IAr
 public interface IGameArmyUnitsMedicineData : IArmyUnitsMedicineData;
 
 /// <inheritdoc cref="IGameArmyUnitsMedicineData"/>
-public sealed record GameArmyUnitsMedicineData(string ArmyUnitKey, string ArmyOwnerKey, int Count, float CurrentHealTime) : IGameArmyUnitsMedicineData
+public sealed record GameArmyUnitsMedicineData(
+    string ArmyUnitKey, string ArmyOwnerKey, int Count, float CurrentHealTime) : IGameArmyUnitsMedicineData
 {
     public GameArmyUnitsMedicineData(IArmyUnitsMedicineData source)
         : this(source.ArmyUnitKey, source.ArmyOwnerKey, source.Count, source.CurrentHealTime) { }

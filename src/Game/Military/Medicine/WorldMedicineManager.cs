@@ -31,7 +31,9 @@ public interface IWorldMedicineManager
     /// <returns>What became of each kind of unit of the country's own army.</returns>
     List<MedicineSaveArmyUnitsLivesResult> TrySaveArmyUnitsLives(string countryKey, CountryArmyBattleResultData? armyBattleResult);
 
-    /// <summary>Notes in the result of a battle that isn't fought yet how many can be expected to survive. Nobody is sent anywhere.</summary>
+    /// <summary>
+    /// Notes in the result of a battle that isn't fought yet how many can be expected to survive. Nobody is sent anywhere.
+    /// </summary>
     void ForecastSavedLives(string countryKey, CountryArmyBattleResultData armyBattleResult);
 
     /// <returns>How many of so many fallen can be expected to survive.</returns>
@@ -208,7 +210,8 @@ public sealed class WorldMedicineManager : IWorldMedicineManager, IResetAtConque
             playerKey, countryKey, armyKey, _medicineData.GetArmyMedicineInfoByArmyKey(armyKey)?.Capacity ?? 0);
 
     public int GetCountFreePlacesInCountryArmyMedicine(string playerKey, string countryKey, string armyKey) =>
-        (int)GetCountryArmyMedicineCapacity(playerKey, countryKey, armyKey).Value - GetCountBussyPlacesInCountryArmyMedicine(countryKey, armyKey);
+        (int)GetCountryArmyMedicineCapacity(playerKey, countryKey, armyKey).Value
+            - GetCountBussyPlacesInCountryArmyMedicine(countryKey, armyKey);
 
     public int GetCountBussyPlacesInCountryArmyMedicine(string countryKey, string armyKey) =>
         GetCountryArmyMedicineData(countryKey, armyKey)?.ArmyUnitsMedicine.Sum(unit => unit.Count) ?? 0;
@@ -218,9 +221,12 @@ public sealed class WorldMedicineManager : IWorldMedicineManager, IResetAtConque
             playerKey, countryKey, armyKey, _medicineData.GetArmyMedicineInfoByArmyKey(armyKey)?.ChanceSurviveArmyUnit ?? 0);
 
     /// <returns>How many can be healed at once, and which part of the fallen survives.</returns>
-    private (int Places, float Share) FindBeds(string countryKey, string armyKey) => _countries.GetCountryData(countryKey)?.CurrentOwnerPlayerKey is { } owner
-        ? (Math.Max(GetCountFreePlacesInCountryArmyMedicine(owner, countryKey, armyKey), 0), Math.Clamp(GetCountryArmyUnitMedicineSurviveChance(owner, countryKey, armyKey).Value / 100, 0, 1))
-        : default;
+    private (int Places, float Share) FindBeds(string countryKey, string armyKey) =>
+        _countries.GetCountryData(countryKey)?.CurrentOwnerPlayerKey is { } owner
+            ? (
+                Math.Max(GetCountFreePlacesInCountryArmyMedicine(owner, countryKey, armyKey), 0),
+                Math.Clamp(GetCountryArmyUnitMedicineSurviveChance(owner, countryKey, armyKey).Value / 100, 0, 1))
+            : default;
 
     private PlayerCountryMedicineData GenerateCountryMedicineData(PlayerCountryData country) => new()
     {
@@ -234,7 +240,8 @@ public sealed class WorldMedicineManager : IWorldMedicineManager, IResetAtConque
                {
                    Key = info.Key,
                    TargetArmyKey = army.Key,
-                   ArmyUnitsMedicine = army.Units.ConvertAll(unit => new PlayerArmyUnitsMedicineData { ArmyUnitKey = unit.Key, ArmyOwnerKey = army.Key }),
+                   ArmyUnitsMedicine =
+                       army.Units.ConvertAll(unit => new PlayerArmyUnitsMedicineData { ArmyUnitKey = unit.Key, ArmyOwnerKey = army.Key }),
                },
         ],
     };

@@ -17,7 +17,8 @@ public sealed class NuclearSettingsData : IRemoteConfigsData
     public List<ResourceKeyCountPair> ResourcesPrice { get; set; } = [new() { ResourceKey = ResourceKeys.AICore, ResourceCount = 10 }];
 
     [JsonIgnore]
-    public bool IsValidate => NuclearPower > 0 && NuclearMoneyCost > 0 && CooldownSeconds >= 0 && ResourcesPrice.TrueForAll(price => price.ResourceCount >= 0);
+    public bool IsValidate =>
+        NuclearPower > 0 && NuclearMoneyCost > 0 && CooldownSeconds >= 0 && ResourcesPrice.TrueForAll(price => price.ResourceCount >= 0);
 }
 
 /// <summary>The settings of the nuclear strike.</summary>
@@ -61,7 +62,10 @@ public sealed class NuclearCheck : ContentCheck
     protected override void Check()
     {
         var data = Content.Read<NuclearSettingsData>(FileName);
-        Require(data.CooldownSeconds is > 0 and < LongestCooldown, nameof(data.CooldownSeconds), "has to be less than an hour, and more than nothing");
+        Require(
+            data.CooldownSeconds is > 0 and < LongestCooldown,
+            nameof(data.CooldownSeconds),
+            "has to be less than an hour, and more than nothing");
         foreach (var price in data.ResourcesPrice)
             RequireResource(nameof(data.ResourcesPrice), price.ResourceKey);
     }

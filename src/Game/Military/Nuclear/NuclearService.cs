@@ -109,7 +109,9 @@ public sealed class NuclearService : INuclearService
     }
 
     public bool CanLaunch() =>
-        IsTimerReady() && _economy.CanBuy(_players.GetMyPlayerData().Key, GetPrice()) && GetMissingResources().All(resource => resource.IsEnough);
+        IsTimerReady()
+            && _economy.CanBuy(_players.GetMyPlayerData().Key, GetPrice())
+            && GetMissingResources().All(resource => resource.IsEnough);
 
     public bool IsTimerReady() => SecondsRemaining <= 0;
 
@@ -117,7 +119,9 @@ public sealed class NuclearService : INuclearService
     {
         foreach (var price in _settings.GetRequiredResources())
             yield return new MissingResourcesArg(
-                price.ResourceKey, price.ResourceCount, (_resources.GetResourceByKey(price.ResourceKey)?.Count ?? 0) >= price.ResourceCount);
+                price.ResourceKey,
+                price.ResourceCount,
+                (_resources.GetResourceByKey(price.ResourceKey)?.Count ?? 0) >= price.ResourceCount);
     }
 
     public double GetPrice() => _settings.GetPrice();

@@ -101,7 +101,8 @@ public sealed class OceanLootSpawnerHandler : BaseDisposableEventSubscriber, IOc
 
         var place = home.Harbour;
         for (var angle = 0f; angle < MathF.Tau; angle += MathF.Tau / 16)
-            if (home.Harbour + TutorialDistance * new Vector2(MathF.Cos(angle), MathF.Sin(angle)) is var farther && _map.WorldMap.IsSea(farther))
+            if (home.Harbour + TutorialDistance * new Vector2(MathF.Cos(angle), MathF.Sin(angle)) is var farther
+                && _map.WorldMap.IsSea(farther))
                 place = farther;
 
         _tutorialTreasure = SpawnOnPoint(place);
@@ -186,5 +187,6 @@ public sealed class OceanLootSpawnerHandler : BaseDisposableEventSubscriber, IOc
         return false;
     }
 
-    private bool IsMySubmarine(PlayerWorldArmyUnitData unit) => unit.ArmyKey == ArmyKeys.Submarine && unit.PlayerOwner == _players.GetMyPlayerData().Key;
+    private bool IsMySubmarine(PlayerWorldArmyUnitData unit) =>
+        unit.ArmyKey == ArmyKeys.Submarine && unit.PlayerOwner == _players.GetMyPlayerData().Key;
 }

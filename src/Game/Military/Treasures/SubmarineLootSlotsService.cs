@@ -12,8 +12,8 @@ namespace Game.Military.Treasures;
 public readonly record struct SlotResult(int Value, string ResourceKey = "", Picture? Icon = null);
 
 /// <summary>
-/// Draws what is in an opened treasure: three resources, two sums of money, and by how much these are multiplied. The player owns what was drawn
-/// last, and finds it in his save until it is paid.
+/// Draws what is in an opened treasure: three resources, two sums of money, and by how much these are multiplied. The player owns what was
+/// drawn last, and finds it in his save until it is paid.
 /// </summary>
 public interface ISubmarineLootSlotsService
 {
@@ -75,7 +75,11 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
         ];
         _players.GetMyPlayerData().OpenedTreasure = new OpenedTreasureData
         {
-            Resources = [.. results[..3].Select(result => new ResourceKeyCountPair { ResourceKey = result.ResourceKey, ResourceCount = result.Value })],
+            Resources = [.. results[..3].Select(result => new ResourceKeyCountPair
+            {
+                ResourceKey = result.ResourceKey,
+                ResourceCount = result.Value,
+            })],
             Money = (double)(results[3].Value + results[4].Value) * results[5].Value,
         };
         return results;
@@ -87,8 +91,12 @@ public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
 
     public SlotResult GetRandomMultiplierValue() => DrawMultiplier();
 
-    public int CountWithoutRoom() => (_players.GetMyPlayerData().OpenedTreasure?.Resources ?? []).GroupBy(pair => pair.ResourceKey, pair => pair.ResourceCount)
-        .Sum(found => Math.Clamp((_resources.GetResourceByKey(found.Key)?.Count ?? 0) + found.Sum() - _resources.GetResourcesStorageCapacity(found.Key), 0, found.Sum()));
+    public int CountWithoutRoom() =>
+        (_players.GetMyPlayerData().OpenedTreasure?.Resources ?? []).GroupBy(pair => pair.ResourceKey, pair => pair.ResourceCount)
+            .Sum(found => Math.Clamp(
+                (_resources.GetResourceByKey(found.Key)?.Count ?? 0) + found.Sum() - _resources.GetResourcesStorageCapacity(found.Key),
+                0,
+                found.Sum()));
 
     public void GiveRewardToPlayer()
     {

@@ -104,7 +104,8 @@ public sealed class MapMover(WorldMap map)
         const int directions = 16;
         for (var far = 0f; far <= StepLength; far += Watch)
             for (var i = 0; i < directions; i++)
-                if (_position + far * new Vector2(MathF.Cos(i * MathF.Tau / directions), MathF.Sin(i * MathF.Tau / directions)) is var place && map.IsSea(place))
+                if (_position + far * new Vector2(MathF.Cos(i * MathF.Tau / directions), MathF.Sin(i * MathF.Tau / directions)) is var place
+                    && map.IsSea(place))
                     return place;
 
         return _position;

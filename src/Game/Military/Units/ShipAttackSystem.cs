@@ -25,7 +25,10 @@ public interface IShipAttackSystem
 
     int GetCurrentCountMissiles(PlayerWorldArmyUnitData unit);
 
-    /// <summary>How much army power a strike at this place of a country is likely to destroy: air defences hold some missiles back, who is away doesn't fall, and hospitals save some.</summary>
+    /// <summary>
+    /// How much army power a strike at this place of a country is likely to destroy: air defences hold some missiles back, who is away
+    /// doesn't fall, and hospitals save some.
+    /// </summary>
     float ForecastDamage(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place);
 
     /// <summary>How far it strikes, or defends.</summary>
@@ -126,12 +129,15 @@ public sealed class ShipAttackSystem : IShipAttackSystem
         _parameters.GetArmyAttackRadiusParameter(unit.ArmyKey) is not { } radius ? 0
         // Training lets missiles fly farther, but not interceptors.
         : !CanStrike(unit) ? radius.Value
-        : _modificators.GetCountryArmyUniRadiusAttackValueWithModificators(unit.PlayerOwner, unit.CountryKey, unit.ArmyKey, radius.Value).Value;
+        : _modificators.GetCountryArmyUniRadiusAttackValueWithModificators(
+            unit.PlayerOwner, unit.CountryKey, unit.ArmyKey, radius.Value).Value;
 
     public IReadOnlyList<MapCountry> GetCountriesInReach(PlayerWorldArmyUnitData unit)
     {
         var owner = _players.GetPlayerData(unit.PlayerOwner);
-        return [.. _map.GetAllCountriesInRadius(unit.CurrentWorldMap2DPosition.GetVector2(), GetCurrentRadiusAttack(unit)).Where(country => owner?.IsPlayerCountry(country.Key) != true)];
+        return [.. _map.GetAllCountriesInRadius(
+            unit.CurrentWorldMap2DPosition.GetVector2(),
+            GetCurrentRadiusAttack(unit)).Where(country => owner?.IsPlayerCountry(country.Key) != true)];
     }
 
     public StrikeObstacle WhyNot(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place) =>
@@ -165,5 +171,6 @@ public sealed class ShipAttackSystem : IShipAttackSystem
         return true;
     }
 
-    private float GetPowerOfMissile(PlayerWorldArmyUnitData unit) => _missiles.GetPowerOfMissile(unit.PlayerOwner, unit.CountryKey, unit.ArmyKey);
+    private float GetPowerOfMissile(PlayerWorldArmyUnitData unit) =>
+        _missiles.GetPowerOfMissile(unit.PlayerOwner, unit.CountryKey, unit.ArmyKey);
 }

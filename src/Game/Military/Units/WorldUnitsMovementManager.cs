@@ -84,7 +84,8 @@ public sealed class WorldUnitsMovementManager : BaseDisposableEventSubscriber, I
         OnUnitMoveEnded.Tell(unit);
     }
 
-    public IReadOnlyList<Vector2> GetCurrentFullMoveRoute(PlayerWorldArmyUnitData unit) => _movers.TryGetValue(unit, out var mover) ? mover.GetRestOfRoute() : [];
+    public IReadOnlyList<Vector2> GetCurrentFullMoveRoute(PlayerWorldArmyUnitData unit) =>
+        _movers.TryGetValue(unit, out var mover) ? mover.GetRestOfRoute() : [];
 
     public void Tick(float seconds)
     {

@@ -31,7 +31,8 @@ public interface IMissilesBattleSourceData
 }
 
 /// <inheritdoc cref="IMissilesBattleSourceData"/>
-public abstract class BaseMissilesBattleSourceData<T>(string playerKey, string countryKey, IGameWorldMapArmyData army) : IMissilesBattleSourceData
+public abstract class BaseMissilesBattleSourceData<T>(
+    string playerKey, string countryKey, IGameWorldMapArmyData army) : IMissilesBattleSourceData
     where T : BaseMissileBattleData
 {
     public string PlayerOwnerKey { get; } = playerKey;
@@ -85,7 +86,8 @@ public abstract class BaseMissileBattleData(PlayerWorldArmyUnitData launcher, IG
 }
 
 /// <summary>A rocket on its way to a country.</summary>
-public sealed class AttackMissileBattleData(PlayerWorldArmyUnitData launcher, IGameWorldMapArmyData army, IGameArmyUnitData missile, Vector2 target)
+public sealed class AttackMissileBattleData(
+    PlayerWorldArmyUnitData launcher, IGameWorldMapArmyData army, IGameArmyUnitData missile, Vector2 target)
     : BaseMissileBattleData(launcher, army, missile)
 {
     public Vector2 TargetPosition { get; } = target;
@@ -98,7 +100,8 @@ public sealed class AttackMissileBattleData(PlayerWorldArmyUnitData launcher, IG
 }
 
 /// <summary>An interceptor on its way to a rocket.</summary>
-public sealed class DefenseMissileBattleData(PlayerWorldArmyUnitData launcher, IGameWorldMapArmyData army, IGameArmyUnitData missile, AttackMissileBattleData target)
+public sealed class DefenseMissileBattleData(
+    PlayerWorldArmyUnitData launcher, IGameWorldMapArmyData army, IGameArmyUnitData missile, AttackMissileBattleData target)
     : BaseMissileBattleData(launcher, army, missile)
 {
     public AttackMissileBattleData TargetMissile { get; } = target;

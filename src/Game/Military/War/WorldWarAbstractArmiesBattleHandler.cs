@@ -6,7 +6,9 @@ using Game.World.Players;
 namespace Game.Military.War;
 
 /// <summary>Lets armies fight, soldiers against soldiers and tanks against tanks, and works out what strikes do to them.</summary>
-/// <remarks>It only counts: nobody has fallen yet. Fights leave nothing to chance, so a forecast comes true unless an army changes.</remarks>
+/// <remarks>
+/// It only counts: nobody has fallen yet. Fights leave nothing to chance, so a forecast comes true unless an army changes.
+/// </remarks>
 public sealed class WorldWarAbstractArmiesBattleHandler
 {
     private readonly Dictionary<(string Country, string Army), float> _powerOfColonies = [];
@@ -63,19 +65,23 @@ public sealed class WorldWarAbstractArmiesBattleHandler
 
     /// <summary>How the fights ended for one of the two countries.</summary>
     public static List<CountryArmyBattleResultData> GetCountryArmiesBattleResults(string countryKey, List<ArmiesBattleResultData> fights) =>
-        fights.ConvertAll(fight => fight.WinnerArmyBattleResult.CountryOwnerKey == countryKey ? fight.WinnerArmyBattleResult : fight.LoserArmyBattleResult);
+        fights.ConvertAll(fight => fight.WinnerArmyBattleResult.CountryOwnerKey == countryKey
+            ? fight.WinnerArmyBattleResult
+            : fight.LoserArmyBattleResult);
 
     /// <summary>Missiles hit the armies of a country as chance wants it.</summary>
     /// <param name="random">None for what they do on average.</param>
     /// <returns>Nothing when nobody was hit.</returns>
-    public List<CountryArmyBattleResultData> TakeDamageToCountryArmiesByMissiles(IGameCountryData country, float damagePower, IRandomSource? random)
+    public List<CountryArmyBattleResultData> TakeDamageToCountryArmiesByMissiles(
+        IGameCountryData country, float damagePower, IRandomSource? random)
     {
         var armies = GetAllAbstractArmyFromCountry(country);
         if (damagePower <= 0 || armies.Count == 0)
             return [];
 
         var shares = DistributeDamageRandomly(damagePower, armies, random);
-        return [.. armies.Select((army, index) => new CountryArmyBattleResultData(army, GetLosses(army, shares[index], GetLossesDivider(country), isEverybodyThere: false)))];
+        return [.. armies.Select((army, index) => new CountryArmyBattleResultData(
+            army, GetLosses(army, shares[index], GetLossesDivider(country), isEverybodyThere: false)))];
     }
 
     /// <returns>None where nobody was struck.</returns>
@@ -83,7 +89,10 @@ public sealed class WorldWarAbstractArmiesBattleHandler
         strike is { Count: > 0 } ? [.. strike.Select(army => new GameCountryArmyData(GameArmyData.After(army)))] : null;
 
     private static List<GameCountryArmyData> GetAllAbstractArmyFromCountry(IGameCountryData country) =>
-        [.. country.Armies.GetAllAbstractArmies().Select(army => country.Armies.GetTotalCountryArmyWithReinforcements(army.Key)).OfType<GameCountryArmyData>()];
+        [.. country.Armies
+            .GetAllAbstractArmies()
+            .Select(army => country.Armies.GetTotalCountryArmyWithReinforcements(army.Key))
+            .OfType<GameCountryArmyData>()];
 
     /// <summary>One country is weighed against many: its armies are put together once for all of them.</summary>
     private List<GameCountryArmyData> GetAttackers(IGameCountryData country)
@@ -98,7 +107,8 @@ public sealed class WorldWarAbstractArmiesBattleHandler
     }
 
     private static GameCountryArmyData? GetTargetDefenseArmy(GameCountryArmyData attacker, List<GameCountryArmyData> defenders) =>
-        defenders.Find(defender => defender.BaseArmy.ArmyType == ArmyType.Defence || defender.BaseArmy.ArmyType == attacker.BaseArmy.ArmyType);
+        defenders.Find(defender => defender.BaseArmy.ArmyType == ArmyType.Defence
+            || defender.BaseArmy.ArmyType == attacker.BaseArmy.ArmyType);
 
     private ArmiesBattleResultData StartArmyBattle(
         IGameCountryData attackCountry, GameCountryArmyData attacker, IGameCountryData defenseCountry, GameCountryArmyData defender)
@@ -108,13 +118,15 @@ public sealed class WorldWarAbstractArmiesBattleHandler
         // The armies of colonies help to win, but stay at home: they neither kill nor fall.
         var (attackHelp, defenseHelp) = (GetColoniesPower(attackCountry, attacker), GetColoniesPower(defenseCountry, defender));
         var isAttackerWinning = attackPower + attackHelp > defensePower + defenseHelp;
-        var attack = new CountryArmyBattleResultData(attacker, GetLosses(attacker, defensePower, GetLossesDivider(attackCountry), isEverybodyThere: true))
+        var attack = new CountryArmyBattleResultData(
+            attacker, GetLosses(attacker, defensePower, GetLossesDivider(attackCountry), isEverybodyThere: true))
         {
             CountryOwnerKey = attackCountry.Key,
             IsWin = isAttackerWinning,
             ColoniesPower = attackHelp,
         };
-        var defense = new CountryArmyBattleResultData(defender, GetLosses(defender, attackPower, GetLossesDivider(defenseCountry), isEverybodyThere: true))
+        var defense = new CountryArmyBattleResultData(
+            defender, GetLosses(defender, attackPower, GetLossesDivider(defenseCountry), isEverybodyThere: true))
         {
             CountryOwnerKey = defenseCountry.Key,
             IsWin = !isAttackerWinning,
@@ -160,7 +172,9 @@ public sealed class WorldWarAbstractArmiesBattleHandler
     private int GetLossesDivider(IGameCountryData country) =>
         country.CurrentOwnerKey == _players.GetMyPlayerData().Key ? Math.Max(1, _armies.GetPlayerLossesMul()) : 1;
 
-    /// <summary>The enemy's power decides how many fall, but no army loses more than it has. Kind after kind stands in the way of the next.</summary>
+    /// <summary>
+    /// The enemy's power decides how many fall, but no army loses more than it has. Kind after kind stands in the way of the next.
+    /// </summary>
     /// <param name="isEverybodyThere">Whether those who are away or in hospital fall too, once all others have.</param>
     private static List<ArmyUnitBattleResultData> GetLosses(GameCountryArmyData army, float enemyPower, int divider, bool isEverybodyThere)
     {
@@ -179,7 +193,9 @@ public sealed class WorldWarAbstractArmiesBattleHandler
         return results;
     }
 
-    /// <summary>No army gets more than it has power. What is left after the first round fills up the armies from the first one on.</summary>
+    /// <summary>
+    /// No army gets more than it has power. What is left after the first round fills up the armies from the first one on.
+    /// </summary>
     private static float[] DistributeDamageRandomly(float totalDamage, List<GameCountryArmyData> armies, IRandomSource? random)
     {
         var shares = new float[armies.Count];

@@ -38,8 +38,11 @@ public sealed class WorldWarMissilesBattleHandler
         _modificators = modificators;
     }
 
-    /// <summary>The rocket systems of all countries of the attacker's owner fire at the other country. The other way round is another call.</summary>
-    public MissilesBattleResultData GetMissilesBattleResult(IGameCountryData attackCountry, IGameCountryData defenseCountry, IRandomSource random)
+    /// <summary>
+    /// The rocket systems of all countries of the attacker's owner fire at the other country. The other way round is another call.
+    /// </summary>
+    public MissilesBattleResultData GetMissilesBattleResult(
+        IGameCountryData attackCountry, IGameCountryData defenseCountry, IRandomSource random)
     {
         var result = new MissilesBattleResultData();
         if (_players.GetPlayerData(attackCountry.CurrentOwnerKey) is not { } attacker)
@@ -57,11 +60,16 @@ public sealed class WorldWarMissilesBattleHandler
     }
 
     /// <summary>A unit on the map fires all that its army has.</summary>
-    public MissilesBattleResultData GetMissilesBattleResult(IWorldArmyUnitData worldArmyUnit, IGameCountryData targetCountry, Vector2 targetAttackPos, IRandomSource random)
+    public MissilesBattleResultData GetMissilesBattleResult(
+        IWorldArmyUnitData worldArmyUnit, IGameCountryData targetCountry, Vector2 targetAttackPos, IRandomSource random)
     {
         var result = new MissilesBattleResultData();
-        if (GetStock(_countries.GetCountryGameData(worldArmyUnit.CountryKey)?.Armies.GetArmy(worldArmyUnit.ArmyKey)) is not var (army, missile)
-            || GetLaunchers(worldArmyUnit.PlayerOwner, worldArmyUnit.CountryKey, army).Find(unit => unit.Key == worldArmyUnit.Key && unit.Id == worldArmyUnit.Id) is not { } launcher)
+        if (GetStock(_countries.GetCountryGameData(worldArmyUnit.CountryKey)?.Armies.GetArmy(worldArmyUnit.ArmyKey))
+            is not var (army, missile)
+            || GetLaunchers(
+                worldArmyUnit.PlayerOwner,
+                worldArmyUnit.CountryKey,
+                army).Find(unit => unit.Key == worldArmyUnit.Key && unit.Id == worldArmyUnit.Id) is not { } launcher)
             return result;
 
         var rockets = new AttackMissilesBattleSourceData(launcher.PlayerOwner, worldArmyUnit.CountryKey, army);
@@ -79,7 +87,8 @@ public sealed class WorldWarMissilesBattleHandler
     /// <summary>How many of so many missiles get past the air defence on average, which fires as long as it has anything to fire.</summary>
     public float ForecastHits(IGameCountryData country, Vector2 place, int missiles)
     {
-        if (FindDefence(country) is not { } defence || defence.Launchers.Count(launcher => defence.Reaches(launcher, place)) is not (> 0 and var launchers))
+        if (FindDefence(country) is not { } defence
+            || defence.Launchers.Count(launcher => defence.Reaches(launcher, place)) is not (> 0 and var launchers))
             return missiles;
 
         var shotAt = Math.Min(missiles, (float)defence.Missile.CurrentCount / launchers);
@@ -88,25 +97,34 @@ public sealed class WorldWarMissilesBattleHandler
 
     /// <summary>What one missile of such an army destroys. All countries of an owner fire those of his home.</summary>
     public float GetPowerOfMissile(string? playerKey, string countryKey, string armyKey) =>
-        (FindArmy(_players.GetPlayerData(playerKey)?.BaseCountryKey ?? countryKey, armyKey) ?? FindArmy(countryKey, armyKey))?.Units is [var missile, ..] ? missile.PowerPerUnit.Value : 0;
+        (FindArmy(_players.GetPlayerData(playerKey)?.BaseCountryKey ?? countryKey, armyKey)
+            ?? FindArmy(countryKey, armyKey))?.Units is [var missile, ..]
+            ? missile.PowerPerUnit.Value
+            : 0;
 
     /// <summary>What the rockets destroy that got through.</summary>
-    public float GetDamage(MissilesBattleResultData battle) => battle.AttackMissilesSources.Sum(source => source.GetCountHitedTargetMissiles() * GetPowerOfMissile(source));
+    public float GetDamage(MissilesBattleResultData battle) =>
+        battle.AttackMissilesSources.Sum(source => source.GetCountHitedTargetMissiles() * GetPowerOfMissile(source));
 
     /// <summary>The same on average, for a battle that hasn't begun.</summary>
     public float GetAverageDamage(MissilesBattleResultData battle) =>
         battle.AttackMissilesSources.Sum(source => source.FiredMissiles.Sum(rocket => rocket.ChanceToHit) * GetPowerOfMissile(source));
 
     /// <summary>The same if no interceptor meets any of them.</summary>
-    public float GetMostDamage(MissilesBattleResultData battle) => battle.AttackMissilesSources.Sum(source => source.FiredMissiles.Count * GetPowerOfMissile(source));
+    public float GetMostDamage(MissilesBattleResultData battle) =>
+        battle.AttackMissilesSources.Sum(source => source.FiredMissiles.Count * GetPowerOfMissile(source));
 
-    private float GetPowerOfMissile(AttackMissilesBattleSourceData source) => GetPowerOfMissile(source.PlayerOwnerKey, source.CountryOwnerKey, source.SourceMissilesArmy.Key);
+    private float GetPowerOfMissile(AttackMissilesBattleSourceData source) =>
+        GetPowerOfMissile(source.PlayerOwnerKey, source.CountryOwnerKey, source.SourceMissilesArmy.Key);
 
     private GameArmyData? FindArmy(string countryKey, string armyKey) => _countries.GetCountryGameData(countryKey)?.Armies.GetArmy(armyKey);
 
     /// <summary>Each rocket system of a country fires once, as long as there are rockets.</summary>
     private AttackMissilesBattleSourceData? Fire(
-        PlayerCountryData country, ILookup<(string CountryKey, string ArmyKey), PlayerWorldArmyUnitData> launchers, List<MapRegion> targets, IRandomSource random)
+        PlayerCountryData country,
+        ILookup<(string CountryKey, string ArmyKey), PlayerWorldArmyUnitData> launchers,
+        List<MapRegion> targets,
+        IRandomSource random)
     {
         if (targets.Count == 0
             || GetStock(_countries.GetCountryGameData(country)?.Armies.GetArmy(ArmyType.RocketSystem)) is not var (army, missile)
@@ -130,7 +148,9 @@ public sealed class WorldWarMissilesBattleHandler
     private List<PlayerWorldArmyUnitData> GetLaunchers(string? playerKey, string countryKey, IGameWorldMapArmyData army) =>
         _players.GetPlayerData(playerKey)?.WorldUnits.GetAllCountryTargetArmyWorldUnits(countryKey, army.Key) ?? [];
 
-    /// <summary>Each air defence in reach fires at each rocket, until there is nothing left to fire. It can't see who has hit already.</summary>
+    /// <summary>
+    /// Each air defence in reach fires at each rocket, until there is nothing left to fire. It can't see who has hit already.
+    /// </summary>
     private void AddDefence(MissilesBattleResultData battle, IGameCountryData country, IRandomSource random)
     {
         if (battle.AttackMissilesSources.Count == 0 || FindDefence(country) is not { } defence)
@@ -165,10 +185,15 @@ public sealed class WorldWarMissilesBattleHandler
                 missile,
                 GetLaunchers(owner, country.Key, army),
                 _modificators.GetAirDefenseEffeciencyWithModificators(owner, army.Key, AirDefenseEffeciency),
-                (launcher, place) => _map.GetDistanceBetweenMap2DPoins(launcher.CurrentWorldMap2DPosition.GetVector2(), place) <= reach.Value)
+                (launcher, place) => _map.GetDistanceBetweenMap2DPoins(
+                    launcher.CurrentWorldMap2DPosition.GetVector2(), place) <= reach.Value)
             : null;
 
     /// <param name="Chance">With which each of its missiles meets another one.</param>
     private sealed record AirDefence(
-        IGameWorldMapArmyData Army, IGameArmyUnitData Missile, List<PlayerWorldArmyUnitData> Launchers, float Chance, Func<PlayerWorldArmyUnitData, Vector2, bool> Reaches);
+        IGameWorldMapArmyData Army,
+        IGameArmyUnitData Missile,
+        List<PlayerWorldArmyUnitData> Launchers,
+        float Chance,
+        Func<PlayerWorldArmyUnitData, Vector2, bool> Reaches);
 }

@@ -129,13 +129,15 @@ public sealed class CustomDataSaveHandler(GameFolders folders)
         }
     }
 
-    private string[] ReadNames() => [.. new DataFolder(_folder).Files("*" + Extension).Select(file => Path.GetFileNameWithoutExtension(file))];
+    private string[] ReadNames() =>
+        [.. new DataFolder(_folder).Files("*" + Extension).Select(file => Path.GetFileNameWithoutExtension(file))];
 
     /// <summary>Always in the folder, whatever the name. Some systems keep "Tea" and "tea" apart; players shouldn't have to.</summary>
     private string PathOf(string name)
     {
         var file = FileNameOf(name);
-        return Path.Combine(_folder, ReadNames().FirstOrDefault(known => known.Equals(file, StringComparison.OrdinalIgnoreCase), file) + Extension);
+        return Path.Combine(
+            _folder, ReadNames().FirstOrDefault(known => known.Equals(file, StringComparison.OrdinalIgnoreCase), file) + Extension);
     }
 
     private static string FileNameOf(string name)

@@ -129,7 +129,8 @@ public sealed class CustomGamePlayers
     private void Add()
     {
         var colours = _colors.GetAllPlayerColorsData();
-        var colour = colours.Find(colour => !_all.Exists(player => player.PlayerColor?.Hex == colour.Hex)) ?? colours[_all.Count % colours.Count];
+        var colour = colours.Find(colour => !_all.Exists(player => player.PlayerColor?.Hex == colour.Hex))
+            ?? colours[_all.Count % colours.Count];
         _all.Add(new PlayerCustomData { PlayerColor = new PlayerColorData(colour.Hex) });
     }
 }

@@ -44,7 +44,8 @@ public sealed class CustomGameWorld
 
     private void GiveColony(WorldData world, string homeKey, string colonyKey)
     {
-        if (world.GetAllPlayers().Find(player => player.BaseCountryKey == homeKey) is not { } owner || world.GetCountry(colonyKey) is not { } colony)
+        if (world.GetAllPlayers().Find(player => player.BaseCountryKey == homeKey) is not { } owner
+            || world.GetCountry(colonyKey) is not { } colony)
             return;
 
         var armies = _settings.GetGameplaySettingsGenerator<ArmiesGameplaySettingsDataGenerator>()!;
@@ -54,7 +55,8 @@ public sealed class CustomGameWorld
         colony.Buildings = buildings.GenerateDefaultPlayerColonizedCountryBuildings();
         if (owner != world.Player)
         {
-            colony.Armies = armies.GenerateDefaultAIPlayerBaseColonizedCountryArmyFromConfig(colonyKey, owner.Key, _settings.GetBaseIncomePerCountry(homeKey));
+            colony.Armies = armies.GenerateDefaultAIPlayerBaseColonizedCountryArmyFromConfig(
+                colonyKey, owner.Key, _settings.GetBaseIncomePerCountry(homeKey));
             return;
         }
 

@@ -26,25 +26,37 @@ public static class CustomRules
     private const float Least = 0.1f;
     private const float Most = 5;
 
-    public static readonly CustomRule StartMoney = new(data => data.StartMoney, (data, value) => data.StartMoney = (int)value, 0, 10_000, isWhole: true);
+    public static readonly CustomRule StartMoney =
+        new(data => data.StartMoney, (data, value) => data.StartMoney = (int)value, 0, 10_000, isWhole: true);
     public static readonly CustomRule Income = new(data => data.BaseIncomeMul, (data, value) => data.BaseIncomeMul = value, Least, Most);
-    public static readonly CustomRule HomeIncome = new(data => data.BasePlayerIncome, (data, value) => data.BasePlayerIncome = value, 0, 20);
-    public static readonly CustomRule ColonyIncome = new(data => data.BaseColonizedIncome, (data, value) => data.BaseColonizedIncome = value, 0, 20);
+    public static readonly CustomRule HomeIncome =
+        new(data => data.BasePlayerIncome, (data, value) => data.BasePlayerIncome = value, 0, 20);
+    public static readonly CustomRule ColonyIncome =
+        new(data => data.BaseColonizedIncome, (data, value) => data.BaseColonizedIncome = value, 0, 20);
 
     public static readonly CustomRule Pace = new(data => data.AiTurns, (data, value) => data.AiTurns = value, Least, Most);
-    public static readonly CustomRule Faith = new(data => data.InfluenceMultiplier, (data, value) => data.InfluenceMultiplier = value, Least, Most);
-    public static readonly CustomRule ArmyPower = new(data => data.ArmyPowerMultiplier, (data, value) => data.ArmyPowerMultiplier = (int)value, 1, Most, isWhole: true);
-    public static readonly CustomRule ExploringSpeed = new(data => data.ExplorationSpeed, (data, value) => data.ExplorationSpeed = value, Least, Most);
-    public static readonly CustomRule ExploringReward = new(data => data.ExplorationIncome, (data, value) => data.ExplorationIncome = value, Least, Most);
+    public static readonly CustomRule Faith =
+        new(data => data.InfluenceMultiplier, (data, value) => data.InfluenceMultiplier = value, Least, Most);
+    public static readonly CustomRule ArmyPower =
+        new(data => data.ArmyPowerMultiplier, (data, value) => data.ArmyPowerMultiplier = (int)value, 1, Most, isWhole: true);
+    public static readonly CustomRule ExploringSpeed =
+        new(data => data.ExplorationSpeed, (data, value) => data.ExplorationSpeed = value, Least, Most);
+    public static readonly CustomRule ExploringReward =
+        new(data => data.ExplorationIncome, (data, value) => data.ExplorationIncome = value, Least, Most);
     public static readonly CustomRule TradeSpeed = new(data => data.TradeSpeed, (data, value) => data.TradeSpeed = value, Least, Most);
     public static readonly CustomRule TradePay = new(data => data.TradeIncome, (data, value) => data.TradeIncome = value, Least, Most);
-    public static readonly CustomRule FactoryPay = new(data => data.ProductionIncome, (data, value) => data.ProductionIncome = value, Least, Most);
+    public static readonly CustomRule FactoryPay =
+        new(data => data.ProductionIncome, (data, value) => data.ProductionIncome = value, Least, Most);
 
     // Here 0 leaves what the difficulty wants.
-    public static readonly CustomRule FactoryPrice = new(data => data.ColonizedBuildingBuyPrice, (data, value) => data.ColonizedBuildingBuyPrice = value, 0, Most);
-    public static readonly CustomRule FactoryUpgradePrice = new(data => data.ColonizedBuildingUpgradePrice, (data, value) => data.ColonizedBuildingUpgradePrice = value, 0, Most);
-    public static readonly CustomRule ArmyPrice = new(data => data.ColonizedArmyBuyPrice, (data, value) => data.ColonizedArmyBuyPrice = value, 0, Most);
-    public static readonly CustomRule ArmyUpgradePrice = new(data => data.ColonizedArmyUpgradePrice, (data, value) => data.ColonizedArmyUpgradePrice = value, 0, Most);
+    public static readonly CustomRule FactoryPrice =
+        new(data => data.ColonizedBuildingBuyPrice, (data, value) => data.ColonizedBuildingBuyPrice = value, 0, Most);
+    public static readonly CustomRule FactoryUpgradePrice =
+        new(data => data.ColonizedBuildingUpgradePrice, (data, value) => data.ColonizedBuildingUpgradePrice = value, 0, Most);
+    public static readonly CustomRule ArmyPrice =
+        new(data => data.ColonizedArmyBuyPrice, (data, value) => data.ColonizedArmyBuyPrice = value, 0, Most);
+    public static readonly CustomRule ArmyUpgradePrice =
+        new(data => data.ColonizedArmyUpgradePrice, (data, value) => data.ColonizedArmyUpgradePrice = value, 0, Most);
 
     public static IReadOnlyList<CustomRule> All { get; } =
     [

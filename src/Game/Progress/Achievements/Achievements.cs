@@ -71,7 +71,8 @@ public sealed class AchievementSaveData
 
     private static string KeyOf(Achievement achievement, int step) => $"{achievement}_{step}";
 
-    private AchievementProgressData? Find(Achievement achievement) => AchievementProgressDatas.Find(progress => progress.Achievement == achievement);
+    private AchievementProgressData? Find(Achievement achievement) =>
+        AchievementProgressDatas.Find(progress => progress.Achievement == achievement);
 }
 
 public sealed class AchievementProgressData

@@ -49,7 +49,8 @@ public abstract class BaseSkillsDataManager<T> : BaseRemoteDataManager<T> where 
         return null;
     }
 
-    public List<IEntitySkillData> GetRandomSkillsData(int count, IRandomSource? chance = null) => [.. (chance ?? _random).Draw(CurrentSettingsData.Skills, count)];
+    public List<IEntitySkillData> GetRandomSkillsData(int count, IRandomSource? chance = null) =>
+        [.. (chance ?? _random).Draw(CurrentSettingsData.Skills, count)];
 
     public override void CheckAndUpdatedSettingsData()
     {

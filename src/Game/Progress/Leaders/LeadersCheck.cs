@@ -29,8 +29,14 @@ public sealed class LeadersCheck : ContentCheck
 
         foreach (var leader in leaders)
         {
-            Require(leader.Key.Count(char.IsAsciiDigit) == 1 && LeadersSettings.SkillTypeOf(leader.Key) != SkillType.None, leader.Key, "needs a key with one digit, 0, 1 or 2, that tells the kind");
-            Require(Content.Pictures.GetValueOrDefault(leader.Key) == $"portraits/{leader.Key}", leader.Key, "needs a portrait of his own in Assets/Pictures.json");
+            Require(
+                leader.Key.Count(char.IsAsciiDigit) == 1 && LeadersSettings.SkillTypeOf(leader.Key) != SkillType.None,
+                leader.Key,
+                "needs a key with one digit, 0, 1 or 2, that tells the kind");
+            Require(
+                Content.Pictures.GetValueOrDefault(leader.Key) == $"portraits/{leader.Key}",
+                leader.Key,
+                "needs a portrait of his own in Assets/Pictures.json");
             foreach (var suffix in new[] { "_name", "_nickname", "_slogan", "_description", "_characteristic" })
                 RequireText(leader.Key, $"{LocCategory.LEADERS_CATEGORY}/{leader.Key}{suffix}");
         }
@@ -44,8 +50,14 @@ public sealed class LeadersCheck : ContentCheck
             Require(skill.Icon != null, skill.Key, "needs an icon in Assets/Skills.json");
         }
 
-        CheckOwners(Content.Read<LeadersSkillsSettingsData>("JSON/LeadersSkills.json"), leaders.Select(leader => leader.Key), skills.FindAll(skill => skill.IsLeaderSkill()));
-        CheckOwners(Content.Read<CountriesSkillsSettingsData>("JSON/CountriesSkills.json"), Content.CountryKeys, skills.FindAll(skill => skill.IsCountrySkill()));
+        CheckOwners(
+            Content.Read<LeadersSkillsSettingsData>("JSON/LeadersSkills.json"),
+            leaders.Select(leader => leader.Key),
+            skills.FindAll(skill => skill.IsLeaderSkill()));
+        CheckOwners(
+            Content.Read<CountriesSkillsSettingsData>("JSON/CountriesSkills.json"),
+            Content.CountryKeys,
+            skills.FindAll(skill => skill.IsCountrySkill()));
         CheckBonuses(Content.Read<LeaderBonuses>("Assets/LeaderBonuses.json"));
     }
 
@@ -59,7 +71,10 @@ public sealed class LeadersCheck : ContentCheck
         {
             var skill = skills.Find(skill => skill.Key == row.SkillKey);
             RequireKnown(row.OwnerKey, row.SkillKey, skills.Select(skill => skill.Key), "Assets/Skills.json for such an owner");
-            Require(skill == null || skill.IsCountrySkill() || skill.SkillType == LeadersSettings.SkillTypeOf(row.OwnerKey), row.OwnerKey, $"can't have '{row.SkillKey}', which suits another kind of leader");
+            Require(
+                skill == null || skill.IsCountrySkill() || skill.SkillType == LeadersSettings.SkillTypeOf(row.OwnerKey),
+                row.OwnerKey,
+                $"can't have '{row.SkillKey}', which suits another kind of leader");
         }
     }
 
@@ -67,6 +82,9 @@ public sealed class LeadersCheck : ContentCheck
     {
         RequireUnique(bonuses.Bonuses.Select(bonus => bonus.Key));
         Require(bonuses.Bonuses.Count >= 2, "Bonuses", "needs two bonuses at least");
-        Require(bonuses.Names.Count >= LeadersSettings.LeadersCount && bonuses.Portraits.Count >= LeadersSettings.LeadersCount, "Names", "and \"Portraits\" need three entries at least");
+        Require(
+            bonuses.Names.Count >= LeadersSettings.LeadersCount && bonuses.Portraits.Count >= LeadersSettings.LeadersCount,
+            "Names",
+            "and \"Portraits\" need three entries at least");
     }
 }

@@ -27,7 +27,9 @@ public interface ILeadersDataManager : IRemoteDataManager
 
     IReadOnlyList<IModificatorsInfo> GetAllLeaderModificators();
 
-    /// <summary>What a player's leader brings besides his skill: his own bonuses, or those that were chosen for him in a custom game.</summary>
+    /// <summary>
+    /// What a player's leader brings besides his skill: his own bonuses, or those that were chosen for him in a custom game.
+    /// </summary>
     IReadOnlyList<IModificatorsInfo> GetBonusesOf(PlayerLeaderData leader);
 }
 
@@ -52,7 +54,8 @@ public sealed class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsDa
 
     public void AddNewLeaderInfo(ILeaderInfo leader) => _byKey[leader.Key] = leader;
 
-    public GameLeaderData? GetGameLeaderData(string leaderKey) => GetLeaderInfo(leaderKey) is { } leader ? new GameLeaderData(leader) : null;
+    public GameLeaderData? GetGameLeaderData(string leaderKey) =>
+        GetLeaderInfo(leaderKey) is { } leader ? new GameLeaderData(leader) : null;
 
     public IReadOnlyList<ILeaderInfo> GetLeadersOf(ICountryInfo country)
     {

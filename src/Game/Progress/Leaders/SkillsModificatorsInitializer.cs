@@ -18,7 +18,10 @@ public sealed class SkillsModificatorsInitializer : ISkillsModificatorsInitializ
     private IWorldModificatorsManager _modificators = null!;
 
     public void Construct(
-        IWorldCountriesManager countries, ICountriesSkillsDataManager skillsOfCountries, IWorldSkillsManager skills, IWorldModificatorsManager modificators) =>
+        IWorldCountriesManager countries,
+        ICountriesSkillsDataManager skillsOfCountries,
+        IWorldSkillsManager skills,
+        IWorldModificatorsManager modificators) =>
         (_countries, _skillsOfCountries, _skills, _modificators) = (countries, skillsOfCountries, skills, modificators);
 
     /// <summary>People keep the skill of their home, whoever holds it now.</summary>

@@ -14,7 +14,9 @@ public sealed class SkillTreeRemoteConfigData : IRemoteConfigsData
     public List<SkillTreeElement> Skills { get; set; } = [];
 
     [JsonIgnore]
-    public bool IsValidate => Skills is { Count: > 0 } && Skills.SelectMany(skill => skill.ResourcesLevels).All(price => price.RequiredResourceCount.TrueForAll(count => count >= 0));
+    public bool IsValidate =>
+        Skills is { Count: > 0 }
+            && Skills.SelectMany(skill => skill.ResourcesLevels).All(price => price.RequiredResourceCount.TrueForAll(count => count >= 0));
 }
 
 public interface ISkillTreeDataManager : IRemoteDataManager
@@ -62,14 +64,20 @@ public sealed class SkillTreeCheck : ContentCheck
         foreach (var skill in skills)
         {
             Require(skill.ModificatorLevels.Count > 0 && skill.ResourcesLevels.Count > 0, skill.Key, "needs a modifier and a price");
-            Require(skill.ResourcesLevels.TrueForAll(price => price.RequiredResourceCount.Count == skill.LevelsCount), skill.Key, "needs a price for each level");
+            Require(
+                skill.ResourcesLevels.TrueForAll(price => price.RequiredResourceCount.Count == skill.LevelsCount),
+                skill.Key,
+                "needs a price for each level");
             RequireKnown(skill.Key, skill.Key, nodes.Select(node => node.Key), "Assets/SkillTreeLayout.json");
             RequireTexts(LocCategory.SKILLS, skill.Key);
             RequirePicture(skill.Key);
             foreach (var price in skill.ResourcesLevels)
             {
                 RequireResource(skill.Key, price.ResourceKey);
-                Require(price.RequiredResourceCount.Max() <= stores.GetValueOrDefault(price.ResourceKey), skill.Key, $"costs more {price.ResourceKey} than fits into the largest stores");
+                Require(
+                    price.RequiredResourceCount.Max() <= stores.GetValueOrDefault(price.ResourceKey),
+                    skill.Key,
+                    $"costs more {price.ResourceKey} than fits into the largest stores");
             }
         }
 

@@ -13,7 +13,10 @@ namespace Game.Progress.SkillTree;
 /// <summary>Works out what a skill would change in the player's own game, in the figures that he reads elsewhere.</summary>
 public interface ISkillTreeGains
 {
-    /// <summary>What more levels would add: money per second from factories, strength of armies. Below 0 where less is better, as with the seconds of a journey.</summary>
+    /// <summary>
+    /// What more levels would add: money per second from factories, strength of armies. Below 0 where less is better, as with the seconds
+    /// of a journey.
+    /// </summary>
     double GetGain(ISkillTreeElement skill, int levels);
 
     /// <summary>The same as a share, for who has nothing yet that could become more.</summary>
@@ -50,7 +53,9 @@ public sealed class SkillTreeGains : ISkillTreeGains
             factory.CurrentCapacity, factory.CurrentSpeed + SpeedCounts * share * plain(factory.CurrentSpeed)))),
         (TagSets.Income, share => _earnings.GetTotalGain(Me.Key, Countries.Sum(country => share * IncomeOf(country).BaseCountryIncome))),
         (TagSets.TradeReward, share => share * UsualReward()),
-        (TagSets.ArmyPower, share => share * HomeArmies.Sum(army => army.Units.Sum(unit => unit.PowerPerUnit.InitialValue * unit.AvailableCount))),
+        (
+            TagSets.ArmyPower,
+            share => share * HomeArmies.Sum(army => army.Units.Sum(unit => unit.PowerPerUnit.InitialValue * unit.AvailableCount))),
         (TagSets.ArmyAttackRadius, units => units * KmPerUnit),
         (TagSets.RevoltChance, share => 100 * share),
         (TagSets.ReligionSpeed, share => 100 * share),
@@ -84,7 +89,9 @@ public sealed class SkillTreeGains : ISkillTreeGains
     private List<PlayerCountryData> Countries => _countries.GetAllPlayerCountriesData(Me.Key);
 
     private IEnumerable<IGameArmyData> HomeArmies =>
-        _countries.GetMyCountryData()?.Armies.Armies.Select(army => _armies.GetGameArmyData(Me.BaseCountryKey, army.Key)).OfType<GameAbstractArmyData>() ?? [];
+        _countries.GetMyCountryData()?.Armies.Armies.Select(army => _armies.GetGameArmyData(
+            Me.BaseCountryKey, army.Key)).OfType<GameAbstractArmyData>()
+            ?? [];
 
     public double GetGain(ISkillTreeElement skill, int levels)
     {
@@ -99,7 +106,9 @@ public sealed class SkillTreeGains : ISkillTreeGains
     }
 
     public double GetShare(ISkillTreeElement skill, int levels) =>
-        skill.ModificatorLevels is [var level, ..] ? level.Value * levels * (level.TagsSet.SetEquals(TagSets.ProductionSpeed) ? SpeedCounts : 1) : 0;
+        skill.ModificatorLevels is [var level, ..]
+            ? level.Value * levels * (level.TagsSet.SetEquals(TagSets.ProductionSpeed) ? SpeedCounts : 1)
+            : 0;
 
     /// <returns>The number before its bonuses, which all add up.</returns>
     private static float Plain(float withBonuses, Func<float, float> addBonuses) => Plain(withBonuses, addBonuses(0), addBonuses(1));
@@ -108,7 +117,8 @@ public sealed class SkillTreeGains : ISkillTreeGains
         (withBonuses - ofNothing) / (ofOne - ofNothing) is var plain && float.IsFinite(plain) ? plain : 0;
 
     /// <param name="earnedThen">What a factory would earn, by the way from a number to the same one before its bonuses.</param>
-    private double EarnedMoreBy(Func<PlayerCountryData, float, float> addBonuses, Func<IGameProductionBuildingData, Func<float, float>, float> earnedThen)
+    private double EarnedMoreBy(
+        Func<PlayerCountryData, float, float> addBonuses, Func<IGameProductionBuildingData, Func<float, float>, float> earnedThen)
     {
         var sum = 0.0;
         foreach (var country in Countries)

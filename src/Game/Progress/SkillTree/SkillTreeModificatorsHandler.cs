@@ -20,7 +20,8 @@ public sealed class SkillTreeModificatorsHandler : BaseDisposableEventSubscriber
     private IWorldPlayersManager _players = null!;
     private IWorldCountriesManager _countries = null!;
 
-    public void Construct(ISkillTreeService skills, IWorldModificatorsManager modificators, IWorldPlayersManager players, IWorldCountriesManager countries) =>
+    public void Construct(
+        ISkillTreeService skills, IWorldModificatorsManager modificators, IWorldPlayersManager players, IWorldCountriesManager countries) =>
         (_skills, _modificators, _players, _countries) = (skills, modificators, players, countries);
 
     public void Init()

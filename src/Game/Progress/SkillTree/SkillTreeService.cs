@@ -72,7 +72,9 @@ public sealed class SkillTreeService : ISkillTreeService
 
     public void BuySkill(string countryKey, string skillKey)
     {
-        if (GetSkill(skillKey) is not { } skill || !CanBuySkill(countryKey, skill) || _countries.GetCountryData(countryKey) is not { } country)
+        if (GetSkill(skillKey) is not { } skill
+            || !CanBuySkill(countryKey, skill)
+            || _countries.GetCountryData(countryKey) is not { } country)
             return;
 
         var bought = country.SkillTree.Skills.Find(known => known.Key == skillKey);

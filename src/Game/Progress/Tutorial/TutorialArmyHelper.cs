@@ -25,7 +25,8 @@ public sealed class TutorialArmyHelper : ITutorialArmyHelper
     private IWorldArmyManager _armies = null!;
     private IArmiesDataManager _units = null!;
 
-    public void Construct(IWorldPlayersManager players, IWorldCountriesManager countries, IWorldArmyManager armies, IArmiesDataManager units) =>
+    public void Construct(
+        IWorldPlayersManager players, IWorldCountriesManager countries, IWorldArmyManager armies, IArmiesDataManager units) =>
         (_players, _countries, _armies, _units) = (players, countries, armies, units);
 
     public void PrepareCountryToTutorialWar(string countryKey, string ownerKey)

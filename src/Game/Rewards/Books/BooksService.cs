@@ -54,7 +54,8 @@ public sealed class BooksService : IBooksService
     public event Action<TimeSpan>? OnAdRewardTimeLeftUpdated;
     public event Action<int>? OnBooksAdded;
 
-    public void Construct(BooksCurrencyController books, IGlobalSaveService saves, TimeProvider time) => (_books, _saves, _time) = (books, saves, time);
+    public void Construct(BooksCurrencyController books, IGlobalSaveService saves, TimeProvider time) =>
+        (_books, _saves, _time) = (books, saves, time);
 
     public async Task Init()
     {

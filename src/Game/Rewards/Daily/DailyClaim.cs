@@ -33,7 +33,9 @@ public sealed class DailyClaim : IDisposable
         Keep();
     }
 
-    /// <summary>The player has it, but the world that it lies in isn't saved yet. Without <see cref="Keep"/> he may take it again the next time.</summary>
+    /// <summary>
+    /// The player has it, but the world that it lies in isn't saved yet. Without <see cref="Keep"/> he may take it again the next time.
+    /// </summary>
     public void TakeUnsaved()
     {
         _timer.StopLoop();

@@ -15,7 +15,9 @@ using Game.World.Records;
 
 namespace Game.Rewards.Daily;
 
-/// <summary>A few small tasks for each day. They pay books, and a little more when all are done. They go with the player from game to game.</summary>
+/// <summary>
+/// A few small tasks for each day. They pay books, and a little more when all are done. They go with the player from game to game.
+/// </summary>
 public interface IDailyQuestsService : IDisposable
 {
     event Action<DailyQuestTaskKey>? OnQuestCompleted;
@@ -76,7 +78,8 @@ public sealed class DailyQuestsService : IDailyQuestsService
 
     public bool IsAnyQuestUnclaimed => _day.Tasks.Exists(task => task is { IsCompleted: true, IsClaimed: false }) || IsMainRewardWaiting;
 
-    private bool IsMainRewardWaiting => !IsMainRewardClaimedToday && _day.Tasks.Count > 0 && _day.Tasks.TrueForAll(task => task.IsCompleted);
+    private bool IsMainRewardWaiting =>
+        !IsMainRewardClaimedToday && _day.Tasks.Count > 0 && _day.Tasks.TrueForAll(task => task.IsCompleted);
 
     private DateTime Now => _clock.GetLocalNow().DateTime;
 
@@ -243,7 +246,10 @@ public sealed class DailyQuestsService : IDailyQuestsService
     }
 
     private void CountTemple(
-        IWorldSphereOfInfluenceManager faiths, PlayerCountryData country, PlayerCountrySphereOfInfluenceData faith, PlayerSphereOfInfluenceBuildingData temple)
+        IWorldSphereOfInfluenceManager faiths,
+        PlayerCountryData country,
+        PlayerCountrySphereOfInfluenceData faith,
+        PlayerSphereOfInfluenceBuildingData temple)
     {
         if (faith.OwnerKey == _players.GetMyPlayerData().Key)
             OnTaskProgress(DailyQuestTaskKey.BuyChurch, 1);
@@ -255,9 +261,11 @@ public sealed class DailyQuestsService : IDailyQuestsService
             OnTaskProgress(DailyQuestTaskKey.MakeBuildingUpgrade, 1);
     }
 
-    private void CountArmyLevel(PlayerData owner, PlayerCountryData country, PlayerArmyData army, PlayerUpgradeData upgrade) => CountArmyUpgrade(owner);
+    private void CountArmyLevel(PlayerData owner, PlayerCountryData country, PlayerArmyData army, PlayerUpgradeData upgrade) =>
+        CountArmyUpgrade(owner);
 
-    private void CountUnitLevel(PlayerData owner, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit) => CountArmyUpgrade(owner);
+    private void CountUnitLevel(PlayerData owner, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit) =>
+        CountArmyUpgrade(owner);
 
     private void CountArmyUpgrade(PlayerData owner)
     {

@@ -63,7 +63,10 @@ public sealed class DailyRewardsCheck : ContentCheck
         {
             var name = $"day {day.Day}";
             Require(day.IsBonusDay == (day.Day % 7 == 0), name, "has to be a bonus day only when it ends a week");
-            Require(!day.IsBonusDay || day.BonusReward is { ManagerRarity: > Rarity.None and <= Rarity.Special }, name, "needs a bonus with a rarity");
+            Require(
+                !day.IsBonusDay || day.BonusReward is { ManagerRarity: > Rarity.None and <= Rarity.Special },
+                name,
+                "needs a bonus with a rarity");
             Require(day.IncomeReward + day.BooksReward + day.TicketsReward + day.ResourceRewards.Count > 0, name, "brings nothing");
             foreach (var reward in day.ResourceRewards)
                 RequireResource(name, reward.ResourceKey);

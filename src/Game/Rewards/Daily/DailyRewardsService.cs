@@ -138,7 +138,8 @@ public sealed class DailyRewardsService : IDailyRewardsService
             OnDailyRewardClaimed.Tell(day, reward);
     }
 
-    public TimeSpan GetTimeUntilNextReset() => new DailyTimer(DailyTimer.DayInSeconds, _clock) { LastClaimTime = _save.LastDailyRewardClaimDate }.GetRemainingTime();
+    public TimeSpan GetTimeUntilNextReset() =>
+        new DailyTimer(DailyTimer.DayInSeconds, _clock) { LastClaimTime = _save.LastDailyRewardClaimDate }.GetRemainingTime();
 
     public DateTime GetLastClaimDate() => _save.LastDailyRewardClaimDate;
 

@@ -3,7 +3,9 @@ using Foundation.Time;
 
 namespace Game.Rewards.Daily;
 
-/// <summary>Something that the player can have again some time after he took it, by the clock on his wall. Its owner saves when that was.</summary>
+/// <summary>
+/// Something that the player can have again some time after he took it, by the clock on his wall. Its owner saves when that was.
+/// </summary>
 public sealed class DailyTimer(double intervalSeconds, TimeProvider time)
 {
     public const double DayInSeconds = 86400;

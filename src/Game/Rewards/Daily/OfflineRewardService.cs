@@ -106,7 +106,8 @@ public sealed class OfflineRewardService : IOfflineRewardService
         var income = (float)Math.Max(_economy.GetPlayerIncome(Me), 0);
         return new OfflineRewardData(
             _moneyFactor * (hours * (income * 3600) * MoneyIncomeMultiplier),
-            _resources.GetCountryStartResources(Me.BaseCountryKey).ToDictionary(resource => resource.Key, resource => CountResource(resource.Key, hours)),
+            _resources.GetCountryStartResources(Me.BaseCountryKey).ToDictionary(resource => resource.Key, resource => CountResource(
+                resource.Key, hours)),
             paid);
     }
 
@@ -124,7 +125,8 @@ public sealed class OfflineRewardService : IOfflineRewardService
         UpdateTimer();
     }
 
-    public int GetMaxOfflineRewardTimeMinutes() => (int)((_vip.IsVip ? MaxOfflineRewardTimeMinutesVip : MaxOfflineRewardTimeMinutes) * _timeFactor);
+    public int GetMaxOfflineRewardTimeMinutes() =>
+        (int)((_vip.IsVip ? MaxOfflineRewardTimeMinutesVip : MaxOfflineRewardTimeMinutes) * _timeFactor);
 
     public void ApplyOfflineRewardTimeModifier(float factor) => _timeFactor = factor;
 

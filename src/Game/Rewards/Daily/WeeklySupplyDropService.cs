@@ -77,7 +77,10 @@ public sealed class WeeklySupplyDropService : IWeeklySupplyDropService
 
     public int CurrentTier { get; private set; }
 
-    public int TiersCount => _entitlements.CanHave(OfferKeys.Supplies) ? Tiers.Length : Tiers.Count(tier => tier.Claim != WeeklySupplyDropClaimType.InAppPurchase);
+    public int TiersCount =>
+        _entitlements.CanHave(OfferKeys.Supplies)
+            ? Tiers.Length
+            : Tiers.Count(tier => tier.Claim != WeeklySupplyDropClaimType.InAppPurchase);
 
     public bool IsWeeklyLimitReached => CurrentTier >= TiersCount;
 
@@ -110,7 +113,8 @@ public sealed class WeeklySupplyDropService : IWeeklySupplyDropService
 
     public void Init() => Load().Forget();
 
-    public WeeklySupplyDropClaimType GetTierClaimType(int tier) => tier >= 0 && tier < Tiers.Length ? Tiers[tier].Claim : WeeklySupplyDropClaimType.Free;
+    public WeeklySupplyDropClaimType GetTierClaimType(int tier) =>
+        tier >= 0 && tier < Tiers.Length ? Tiers[tier].Claim : WeeklySupplyDropClaimType.Free;
 
     public int GetResourceAmountForTier(int tier) => tier >= 0 && tier < Tiers.Length ? Tiers[tier].Hours * BaseAmountPerHour : 0;
 

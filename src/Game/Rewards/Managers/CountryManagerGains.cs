@@ -87,7 +87,8 @@ public sealed class CountryManagerGains : ICountryManagerGains
             ? GetGain(bonus.Tags, bonus.Share, countryKey, _managers.GetCountryManagerConfig(countryKey)?.ManagerKey == manager.Key)
             : default;
 
-    public CountryManagerGain GetGain(IReadOnlySet<string> tags, double share, string countryKey) => GetGain(tags, share, countryKey, isHere: false);
+    public CountryManagerGain GetGain(IReadOnlySet<string> tags, double share, string countryKey) =>
+        GetGain(tags, share, countryKey, isHere: false);
 
     /// <param name="isHere">Whether it is part of what the country has now.</param>
     private CountryManagerGain GetGain(IReadOnlySet<string> tags, double share, string countryKey, bool isHere)
@@ -97,31 +98,44 @@ public sealed class CountryManagerGains : ICountryManagerGains
 
         return tags switch
         {
-            _ when tags.SetEquals(TagSets.Income) => new(CountryManagerGainKind.MoneyPerSecond, _earnings.GetTotalGain(Me.Key, share * IncomeOf(country).BaseCountryIncome)),
+            _ when tags.SetEquals(TagSets.Income) =>
+                new(CountryManagerGainKind.MoneyPerSecond, _earnings.GetTotalGain(Me.Key, share * IncomeOf(country).BaseCountryIncome)),
             _ when tags.SetEquals(TagSets.ProductionCapacity) =>
-                new(CountryManagerGainKind.MoneyPerSecond, _earnings.GetGain(countryKey, ShareOfNow(share, tags, countryKey) * IncomeOf(country).ProductionIncome)),
+                new(
+                    CountryManagerGainKind.MoneyPerSecond,
+                    _earnings.GetGain(countryKey, ShareOfNow(share, tags, countryKey) * IncomeOf(country).ProductionIncome)),
             _ when tags.SetEquals(TagSets.ProductionSpeed) =>
                 new(CountryManagerGainKind.MoneyPerSecond, _earnings.GetGain(countryKey, EarnedFaster(country, (float)share, isHere))),
             _ when tags.SetEquals(TagSets.TradeReward) =>
                 new(CountryManagerGainKind.MoneyPerFleet, ShareOfNow(share, tags, countryKey) * UsualPay),
             _ when tags.SetEquals(TagSets.ArmyAttack) || tags.SetEquals(TagSets.ArmyDefence) =>
-                new(CountryManagerGainKind.ArmyPower, share * ArmiesOf(country).Sum(army => army.Units.Sum(unit => unit.PowerPerUnit.InitialValue * unit.AvailableCount))),
+                new(
+                    CountryManagerGainKind.ArmyPower,
+                    share * ArmiesOf(country).Sum(army => army.Units.Sum(unit => unit.PowerPerUnit.InitialValue * unit.AvailableCount))),
             _ when tags.SetEquals(TagSets.ArmyCapacity) =>
                 new(CountryManagerGainKind.ArmyRoom, ShareOfNow(share, tags, countryKey) * ArmiesOf(country).Sum(army => army.MaxCount)),
             _ when tags.SetEquals(TagSets.ReligionSpeed) => new(
                 CountryManagerGainKind.FollowersPerSecond,
                 ShareOfNow(share, tags, countryKey)
-                    * _spheres.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion)!.GetNewFollowersPerSecond(countryKey, Me.Key)),
+                    * _spheres.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion)!.GetNewFollowersPerSecond(
+                        countryKey, Me.Key)),
             _ => default,
         };
     }
 
     /// <summary>What an average fleet brings home. Without any offer it is 0.</summary>
-    private double UsualPay => _trade.GetAllMissions() is { Count: > 0 } missions ? missions.Average(mission => mission.IncomeReward + mission.AdditionalReward) : 0;
+    private double UsualPay =>
+        _trade.GetAllMissions() is { Count: > 0 } missions
+            ? missions.Average(mission => mission.IncomeReward + mission.AdditionalReward)
+            : 0;
 
     /// <summary>What exists now has grown by bonuses already, and a new one doesn't raise those.</summary>
     private double ShareOfNow(double share, IReadOnlySet<string> tags, string countryKey) =>
-        share / Math.Max(1 + _store.GetModificators(Me.Key, tags, countryKey).Where(bonus => bonus.Type == FloatModificatorOperation.Multiply).Sum(bonus => bonus.Value), 0.01);
+        share / Math.Max(
+            1 + _store.GetModificators(Me.Key, tags, countryKey)
+                .Where(bonus => bonus.Type == FloatModificatorOperation.Multiply)
+                .Sum(bonus => bonus.Value),
+            0.01);
 
     private CountryIncomeData IncomeOf(PlayerCountryData country) =>
         country.Key == Me.BaseCountryKey ? _countries.GetCountryIncome(country.Key) : _countries.GetColonizedCountryIncome(country.Key);
@@ -138,7 +152,8 @@ public sealed class CountryManagerGains : ICountryManagerGains
 
             var gained = share * factory.CurrentSpeed / plain;
             var without = isHere ? factory.CurrentSpeed - gained : factory.CurrentSpeed;
-            more += _factories.GetIncomePerSecond(factory.CurrentCapacity, without + gained) - _factories.GetIncomePerSecond(factory.CurrentCapacity, without);
+            more += _factories.GetIncomePerSecond(factory.CurrentCapacity, without + gained)
+                - _factories.GetIncomePerSecond(factory.CurrentCapacity, without);
         }
 
         return more;

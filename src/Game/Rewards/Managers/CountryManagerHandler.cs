@@ -23,7 +23,11 @@ public sealed class CountryManagerHandler : BaseDisposableEventSubscriber, ICoun
     private IWorldPlayersManager _players = null!;
     private IWorldCountriesManager _countries = null!;
 
-    public void Construct(ICountryManagersController managers, IWorldEffectsManager effects, IWorldPlayersManager players, IWorldCountriesManager countries) =>
+    public void Construct(
+        ICountryManagersController managers,
+        IWorldEffectsManager effects,
+        IWorldPlayersManager players,
+        IWorldCountriesManager countries) =>
         (_managers, _effects, _players, _countries) = (managers, effects, players, countries);
 
     public Task Initialize()

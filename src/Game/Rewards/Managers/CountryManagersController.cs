@@ -125,17 +125,20 @@ public sealed class CountryManagersController : ICountryManagersController
 
     public CountryManagerWorldSaveData? GetManagerWorldSaveData(string managerKey) => _managersWorldSaveDatas.GetValueOrDefault(managerKey);
 
-    public CountryManagerGlobalSaveData? GetManagerGlobalSaveData(string managerKey) => _managersGlobalSaveDatas.GetValueOrDefault(managerKey);
+    public CountryManagerGlobalSaveData? GetManagerGlobalSaveData(string managerKey) =>
+        _managersGlobalSaveDatas.GetValueOrDefault(managerKey);
 
     public bool HasAvailableManager(string managerKey) => GetManagerAvailableCount(managerKey) > 0;
 
-    public int GetManagerAvailableCount(string managerKey) => GetManagerWorldSaveData(managerKey) is { } manager ? manager.GetAvailableCount(manager.CurrentCount) : 0;
+    public int GetManagerAvailableCount(string managerKey) =>
+        GetManagerWorldSaveData(managerKey) is { } manager ? manager.GetAvailableCount(manager.CurrentCount) : 0;
 
     public int GetManagerTotalCount(string managerKey) => GetManagerWorldSaveData(managerKey)?.CurrentCount ?? 0;
 
     public CountryManagerConfig? GetManagerConfig(string managerKey) => _managersSettings.GetValueOrDefault(managerKey);
 
-    public CountryManagerWorldSaveData? GetCountryManagerConfig(string countryKey) => _countriesActiveManagers.GetValueOrDefault(countryKey);
+    public CountryManagerWorldSaveData? GetCountryManagerConfig(string countryKey) =>
+        _countriesActiveManagers.GetValueOrDefault(countryKey);
 
     public CountryManagerConfig? GetRandomManager(Rarity rarity)
     {
@@ -184,7 +187,8 @@ public sealed class CountryManagersController : ICountryManagersController
 
         _countriesActiveManagers.Clear();
         foreach (var manager in _managersWorldSaveDatas.Values)
-            manager.TargetCountries.RemoveWhere(country => !world.Player!.IsPlayerCountry(country) || !_countriesActiveManagers.TryAdd(country, manager));
+            manager.TargetCountries.RemoveWhere(country => !world.Player!.IsPlayerCountry(country)
+                || !_countriesActiveManagers.TryAdd(country, manager));
     }
 
     private void LoadLevels()

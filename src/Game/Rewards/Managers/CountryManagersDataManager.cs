@@ -108,7 +108,10 @@ public sealed class CountryManagersCheck : ContentCheck
 
             foreach (var level in levels)
             {
-                Require(level.Effects.FirstOrDefault() is ModificatorsEffectData { Modificators.Count: > 0 }, level.Key, "needs an effect with a modifier first: its text tells the number");
+                Require(
+                    level.Effects.FirstOrDefault() is ModificatorsEffectData { Modificators.Count: > 0 },
+                    level.Key,
+                    "needs an effect with a modifier first: its text tells the number");
                 RequireText(manager.Key, $"{LocCategory.SKILLS}/{manager.Key}_level_{level.Level}_description");
             }
         }

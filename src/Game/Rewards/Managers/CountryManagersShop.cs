@@ -38,7 +38,11 @@ public sealed class CountryManagersShop : ICountryManagersShop
 
     public event Action<string>? OnManagerUpgraded;
 
-    public void Construct(IGameplayEconomyManager economy, ICountryManagersController managers, IWorldPlayersManager players, BooksCurrencyController books) =>
+    public void Construct(
+        IGameplayEconomyManager economy,
+        ICountryManagersController managers,
+        IWorldPlayersManager players,
+        BooksCurrencyController books) =>
         (_economy, _managers, _players, _books) = (economy, managers, players, books);
 
     public Task<bool> PurchaseManager(string managerKey, int count)
@@ -65,9 +69,11 @@ public sealed class CountryManagersShop : ICountryManagersShop
         return Task.FromResult(true);
     }
 
-    public bool IsManagerMaxUpgraded(string managerKey) => LevelOf(managerKey) >= (_managers.GetManagerConfig(managerKey)?.MaxUpgradeLevel ?? 0);
+    public bool IsManagerMaxUpgraded(string managerKey) =>
+        LevelOf(managerKey) >= (_managers.GetManagerConfig(managerKey)?.MaxUpgradeLevel ?? 0);
 
-    public bool CanUpgradeManager(string managerKey) => _books.CanSpend(GetManagerNextUpgradePrice(managerKey)) && !IsManagerMaxUpgraded(managerKey);
+    public bool CanUpgradeManager(string managerKey) =>
+        _books.CanSpend(GetManagerNextUpgradePrice(managerKey)) && !IsManagerMaxUpgraded(managerKey);
 
     public bool CanPurchaseManager(string managerKey) =>
         _managers.GetManagerConfig(managerKey) is { } manager && _economy.CanBuy(_players.GetMyPlayerData().Key, manager.PurchasePrice);

@@ -5,7 +5,8 @@ namespace Game.Rewards.Managers;
 /// <summary>How many country managers lie in a chest, and how rare they are.</summary>
 public sealed record ManagerChestConfig
 {
-    public ManagerChestConfig(int totalManagers, int minRarity, int maxRarity, int guaranteedRarity = 0, ManagerRarityProbability? rarityProbability = null)
+    public ManagerChestConfig(
+        int totalManagers, int minRarity, int maxRarity, int guaranteedRarity = 0, ManagerRarityProbability? rarityProbability = null)
     {
         TotalManagers = totalManagers;
         MinRarity = Math.Clamp(minRarity, (int)Rarity.Common, (int)Rarity.Special);
@@ -29,7 +30,11 @@ public sealed record ManagerChestConfig
 
 /// <summary>How likely each rarity is in a chest, in percent.</summary>
 public sealed record ManagerRarityProbability(
-    float CommonProbability = 50, float RareProbability = 20, float EpicProbability = 15, float LegendaryProbability = 10, float SpecialProbability = 5)
+    float CommonProbability = 50,
+    float RareProbability = 20,
+    float EpicProbability = 15,
+    float LegendaryProbability = 10,
+    float SpecialProbability = 5)
 {
     private const int MostDraws = 100;
 

@@ -52,7 +52,8 @@ public sealed class ManagerRewardService : IManagerRewardService
     public event Action? OnFreeChestAvailable;
     public event Action<TimeSpan>? OnFreeChestTimeLeftUpdated;
 
-    public void Construct(IGlobalSaveService saves, IAutoSaveService worldSaves, TimeProvider time) => (_saves, _worldSaves, _time) = (saves, worldSaves, time);
+    public void Construct(IGlobalSaveService saves, IAutoSaveService worldSaves, TimeProvider time) =>
+        (_saves, _worldSaves, _time) = (saves, worldSaves, time);
 
     public async Task Init()
     {
@@ -61,7 +62,8 @@ public sealed class ManagerRewardService : IManagerRewardService
         foreach (var offer in Offers)
             _offers[offer] = new DailyClaim(
                 _time, data.GetLastManagerPurchaseTime(offer), time => data.SetLastManagerPurchaseTime(offer, time),
-                () => OnDailyPurchaseAvailable.Tell(offer), left => TellTimeLeft(left, left => OnDailyPurchaseTimeLeftUpdated.Tell(offer, left)));
+                () => OnDailyPurchaseAvailable.Tell(offer),
+                left => TellTimeLeft(left, left => OnDailyPurchaseTimeLeftUpdated.Tell(offer, left)));
 
         _freeChest = new DailyClaim(
             _time, data.LastFreeManagerChestTime, time => data.LastFreeManagerChestTime = time,

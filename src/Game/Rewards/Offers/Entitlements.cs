@@ -1,6 +1,9 @@
 namespace Game.Rewards.Offers;
 
-/// <summary>The one source of all that other games sell: plans, packs, and more of what the shop gives. <see cref="Configuration.Keys.OfferKeys"/> names it.</summary>
+/// <summary>
+/// The one source of all that other games sell: plans, packs, and more of what the shop gives. <see cref="Configuration.Keys.OfferKeys"/>
+/// names it.
+/// </summary>
 public interface IEntitlements
 {
     /// <summary>The player has just got something.</summary>

@@ -26,7 +26,8 @@ public sealed class LimitedOfferService : ILimitedOfferService
 
     public TimeSpan OfferTimeLeft => _save is null ? TimeSpan.Zero : Since(SecondsOfOffer).GetRemainingTime();
 
-    public void Construct(IEntitlements entitlements, IGlobalSaveService saves, TimeProvider clock) => (_entitlements, _saves, _clock) = (entitlements, saves, clock);
+    public void Construct(IEntitlements entitlements, IGlobalSaveService saves, TimeProvider clock) =>
+        (_entitlements, _saves, _clock) = (entitlements, saves, clock);
 
     public async Task Init()
     {

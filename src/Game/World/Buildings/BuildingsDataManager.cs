@@ -14,7 +14,8 @@ public sealed class BuildingsSettingsData : IRemoteConfigsData
 
     [JsonIgnore]
     public bool IsValidate =>
-        Buildings is { Count: > 0 } && Buildings.TrueForAll(building => building.UpgradeLevels.TrueForAll(level => level.UpgradePrice >= 0));
+        Buildings is { Count: > 0 }
+            && Buildings.TrueForAll(building => building.UpgradeLevels.TrueForAll(level => level.UpgradePrice >= 0));
 }
 
 /// <summary>The catalogue of buildings.</summary>
@@ -105,6 +106,9 @@ public sealed class BuildingsCheck : ContentCheck
         }
 
         foreach (var key in new[] { EffectKeys.OpenBank, EffectKeys.OpenTrade })
-            Require(buildings.Exists(building => building.UpgradeLevels.Exists(level => level.Effects.Exists(effect => effect.Key == key))), key, "has to come with a building, or nobody can use what it opens");
+            Require(
+                buildings.Exists(building => building.UpgradeLevels.Exists(level => level.Effects.Exists(effect => effect.Key == key))),
+                key,
+                "has to come with a building, or nobody can use what it opens");
     }
 }

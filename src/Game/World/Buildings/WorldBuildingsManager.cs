@@ -160,37 +160,47 @@ public sealed class WorldBuildingsManager : BaseDisposableEventSubscriber, IWorl
     public bool IsCountryBuildingCanUpgrade(string countryKey, string buildingKey, string ownerKey) =>
         GetCountryBuildingData(countryKey, buildingKey, ownerKey) is { } building && IsCountryBuildingCanUpgrade(building);
 
-    public bool IsCountryBuildingCanUpgrade(PlayerBuildingData building) => IsBuildingCanUpgrade(building.Key, building.CurrentUpgradeLevel);
+    public bool IsCountryBuildingCanUpgrade(PlayerBuildingData building) =>
+        IsBuildingCanUpgrade(building.Key, building.CurrentUpgradeLevel);
 
     public bool IsBuildingCanUpgrade(string buildingKey, int currentUpgradeLevel) =>
         _buildingsData.IsBuildingCanUpgrade(buildingKey, currentUpgradeLevel + 1);
 
-    public List<PlayerBuildingData> GetAllCountryBuildings(string countryKey) => _countries.GetCountryData(countryKey)?.GetAllCountryBuildings() ?? [];
+    public List<PlayerBuildingData> GetAllCountryBuildings(string countryKey) =>
+        _countries.GetCountryData(countryKey)?.GetAllCountryBuildings() ?? [];
 
-    public List<PlayerBuildingData> GetAllCountryOwnerBuildings(string countryKey) => GetAllCountryOwnerBuildings(countryKey, OwnerKeyOf(countryKey));
+    public List<PlayerBuildingData> GetAllCountryOwnerBuildings(string countryKey) =>
+        GetAllCountryOwnerBuildings(countryKey, OwnerKeyOf(countryKey));
 
     public List<PlayerBuildingData> GetAllCountryOwnerBuildings(string countryKey, string ownerKey) =>
-        [.. _countries.GetCountryData(countryKey)?.GetAllCountryOwnerBuildings(ownerKey) ?? [], .. GetAllCountrySpheresOfInfluenceBuildings(countryKey, ownerKey)];
+        [
+            .. _countries.GetCountryData(countryKey)?.GetAllCountryOwnerBuildings(ownerKey) ?? [],
+            .. GetAllCountrySpheresOfInfluenceBuildings(countryKey, ownerKey),
+        ];
 
     public List<IGameBuildingData> GetAllCountryOwnerGameBuildingsData(string countryKey, string ownerKey) =>
         ToGameBuildings(GetAllCountryOwnerBuildings(countryKey, ownerKey));
 
-    public List<IGameBuildingData> GetMainCountryOwnerGameBuildingsData(string countryKey) => ToGameBuildings(GetAllCountryBuildings(countryKey));
+    public List<IGameBuildingData> GetMainCountryOwnerGameBuildingsData(string countryKey) =>
+        ToGameBuildings(GetAllCountryBuildings(countryKey));
 
     public List<IGameBuildingData> GetAllCountrySpheresOfInfluenceOwnerGameBuildingsData(string countryKey, string ownerKey) =>
         ToGameBuildings(GetAllCountrySpheresOfInfluenceBuildings(countryKey, ownerKey));
 
-    public List<PlayerBuildingData> GetAllCountrySphereOfInfluenceBuildings(string countryKey, string ownerKey, SphereOfInfluenceType sphereType) =>
+    public List<PlayerBuildingData> GetAllCountrySphereOfInfluenceBuildings(
+        string countryKey, string ownerKey, SphereOfInfluenceType sphereType) =>
         _spheres.GetWorldSphereOfInfluenceManager(sphereType) is { } sphereManager
             ? GetAllCountrySphereOfInfluenceBuildings(countryKey, ownerKey, sphereManager)
             : [];
 
     /// <summary>Temples and the like have a place, but are no kind of the catalogue: each is an entry without a key.</summary>
-    public List<PlayerBuildingData> GetAllCountrySphereOfInfluenceBuildings(string countryKey, string ownerKey, IWorldSphereOfInfluenceManager sphereManager) =>
+    public List<PlayerBuildingData> GetAllCountrySphereOfInfluenceBuildings(
+        string countryKey, string ownerKey, IWorldSphereOfInfluenceManager sphereManager) =>
         [.. sphereManager.GetCountrySphereOfInfluenceByOwner(countryKey, ownerKey)?.Buildings.Select(_ => new PlayerBuildingData()) ?? []];
 
     public List<PlayerBuildingData> GetAllCountrySpheresOfInfluenceBuildings(string countryKey, string ownerKey) =>
-        [.. _spheres.GetAllWorldSphereOfInfluenceManagers().SelectMany(sphere => GetAllCountrySphereOfInfluenceBuildings(countryKey, ownerKey, sphere))];
+        [.. _spheres.GetAllWorldSphereOfInfluenceManagers().SelectMany(sphere => GetAllCountrySphereOfInfluenceBuildings(
+            countryKey, ownerKey, sphere))];
 
     protected override void SubscribeToEvents() => _countries.OnPlayerLostCountry += DestroyLostBuildings;
 
@@ -199,11 +209,13 @@ public sealed class WorldBuildingsManager : BaseDisposableEventSubscriber, IWorl
     private static EffectSendData MessageOf(PlayerData owner, PlayerCountryData country, IEffectData effect) =>
         new(owner.Key, country.Key, ((EffectData)effect).For(country.Key));
 
-    private void DestroyLostBuildings(PlayerData player, PlayerCountryData country) => DestroyAllOwnerBuildingsInCountry(country.Key, player.Key);
+    private void DestroyLostBuildings(PlayerData player, PlayerCountryData country) =>
+        DestroyAllOwnerBuildingsInCountry(country.Key, player.Key);
 
     private string OwnerKeyOf(string countryKey) => _countries.GetCountryData(countryKey)?.CurrentOwnerPlayerKey ?? "";
 
-    private (PlayerData Owner, PlayerCountryData Country, PlayerBuildingData Building)? Find(string countryKey, string buildingKey, string ownerKey) =>
+    private (PlayerData Owner, PlayerCountryData Country, PlayerBuildingData Building)? Find(
+        string countryKey, string buildingKey, string ownerKey) =>
         _countries.GetCountryData(countryKey) is { } country
         && country.GetCountryBuilding(buildingKey, ownerKey) is { } building
         && _countries.GetCountryOwner(countryKey) is { } owner

@@ -33,7 +33,10 @@ public sealed class CountriesCheck : ContentCheck
 
         foreach (var country in countries)
         {
-            Require(country.Key.EndsWith(CountryKeys.Suffix) && !country.Key.Any(char.IsAsciiDigit), country.Key, "needs a key without digits that ends with _country");
+            Require(
+                country.Key.EndsWith(CountryKeys.Suffix) && !country.Key.Any(char.IsAsciiDigit),
+                country.Key,
+                "needs a key without digits that ends with _country");
             Require(!CountryKeys.Deprecated.Contains(country.Key), country.Key, "is too small for the map and never ships: delete it");
             Require(country is { Population: > 0, TotalAreaKm2: > 0 }, country.Key, "needs its population and area");
             Require(country.Leaders.Count == LeadersSettings.LeadersCount, country.Key, "needs three leaders, one of each kind");
@@ -59,10 +62,14 @@ public sealed class CountriesCheck : ContentCheck
 
     private void CompareWithMap(List<CountrySettingsData> countries)
     {
-        var onMap = WorldMap.Load(Path.Combine(Content.Folder, WorldMap.File)).Countries.ToDictionary(country => country.Key, country => country.Name);
+        var onMap = WorldMap.Load(Path.Combine(
+            Content.Folder, WorldMap.File)).Countries.ToDictionary(country => country.Key, country => country.Name);
 
         foreach (var country in countries)
-            Require(onMap.GetValueOrDefault(country.Key) == country.Name, country.Key, "has another name on the map, or isn't there: compare map/WorldCountries.csv and build the map anew");
+            Require(
+                onMap.GetValueOrDefault(country.Key) == country.Name,
+                country.Key,
+                "has another name on the map, or isn't there: compare map/WorldCountries.csv and build the map anew");
         foreach (var key in onMap.Keys.Except(countries.Select(country => country.Key)))
             Report(key, "is on the map and has to be described here");
     }
@@ -71,10 +78,16 @@ public sealed class CountriesCheck : ContentCheck
     {
         Require(asset.Flag != null, country.Key, "needs a flag in Assets/Countries.json");
         Require(asset.CountryTitleFullImage != null, country.Key, "needs its scene in Assets/Countries.json, or it shows a map instead");
-        Require(asset.CountryTitleStripMiddle is > 0 and < 1, country.Key, "needs a height between 0 and 1 at which a strip of its scene shows most");
+        Require(
+            asset.CountryTitleStripMiddle is > 0 and < 1,
+            country.Key,
+            "needs a height between 0 and 1 at which a strip of its scene shows most");
 
         foreach (var resource in country.StrategicResourcesPresset.Resources)
-            Require(asset.OverrideIndustries.Exists(industry => industry.ResourceKey == resource.Key), country.Key, $"needs an industry for '{resource.Key}' in Assets/Countries.json");
+            Require(
+                asset.OverrideIndustries.Exists(industry => industry.ResourceKey == resource.Key),
+                country.Key,
+                $"needs an industry for '{resource.Key}' in Assets/Countries.json");
         foreach (var industry in asset.OverrideIndustries)
             RequireText(country.Key, $"{LocCategory.PRODUCTION}/{industry.IndustryName}_name");
     }

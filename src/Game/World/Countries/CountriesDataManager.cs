@@ -66,7 +66,9 @@ public sealed class CountriesDataManager : BaseRemoteDataManager<CountriesSettin
         {
             Complete(country);
             if (!_byKey.TryAdd(country.Key, country) || !_byName.TryAdd(country.Name, country))
-                LoggingSystem.LogError($"'{country.Key}' or its name '{country.Name}' stands twice in {GetSaveFileName()}; the first counts.", LogChannel.Data);
+                LoggingSystem.LogError(
+                    $"'{country.Key}' or its name '{country.Name}' stands twice in {GetSaveFileName()}; the first counts.",
+                    LogChannel.Data);
         }
     }
 

@@ -26,7 +26,9 @@ public interface IGameArmyUpdateHandler : IGameCountryUpdateHandler
 
     event Action? OnMilitaryUpgraded;
 
-    /// <summary>Skills, policies or a drill have made the armies of this country stronger or weaker, or their room larger or smaller.</summary>
+    /// <summary>
+    /// Skills, policies or a drill have made the armies of this country stronger or weaker, or their room larger or smaller.
+    /// </summary>
     event Action<PlayerCountryData>? OnArmiesModified;
 
     /// <summary>An army has room for more or fewer units than before.</summary>
@@ -111,7 +113,8 @@ public sealed class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGame
         _modificators.OnRemovedModificator -= TellModifiedArmies;
     }
 
-    private void TellChangedUnit(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit) => TellArmy(country, army);
+    private void TellChangedUnit(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit) =>
+        TellArmy(country, army);
 
     /// <summary>What one country has learned, all others of its ruler know, too.</summary>
     private void TellBetterUnit(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit)
@@ -121,11 +124,13 @@ public sealed class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGame
                 TellArmy(owned, same);
     }
 
-    private void TellUpgradedArmy(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerUpgradeData upgrade) => TellArmy(country, army);
+    private void TellUpgradedArmy(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerUpgradeData upgrade) =>
+        TellArmy(country, army);
 
     private void TellNewArmies(PlayerCountryData country, PlayerArmiesData armies) => UpdateAllCountryArmies(country);
 
-    private void TellMilitary(PlayerCountryData country, PlayerMilitaryData military, PlayerUpgradeData upgrade) => OnMilitaryUpgraded.Tell();
+    private void TellMilitary(PlayerCountryData country, PlayerMilitaryData military, PlayerUpgradeData upgrade) =>
+        OnMilitaryUpgraded.Tell();
 
     private void TellModifiedArmies(string playerKey, ITagsFloatModificator modificator)
     {
@@ -158,5 +163,9 @@ public sealed class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGame
         OnGameCountryWorldArmyUpdated.Tell(Describe(country, army));
 
     private GameArmyUpdateArgs Describe(PlayerCountryData country, PlayerArmyData army) => new(
-        country, army, _countries.GetCountryGameData(country), _armies.GetGameArmyData(country.Key, army.Key), army is PlayerWorldMapArmyData);
+        country,
+        army,
+        _countries.GetCountryGameData(country),
+        _armies.GetGameArmyData(country.Key, army.Key),
+        army is PlayerWorldMapArmyData);
 }

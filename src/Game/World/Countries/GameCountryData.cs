@@ -106,7 +106,8 @@ public sealed class GameCountryData : IGameCountryData
     IGameCountrySpheresOfInfluenceData? IGameCountryData.SpheresOfInfluence => SpheresOfInfluence;
 
     /// <summary>Science, military and faiths are old. They are made anew when somebody reads them: most only ask for the armies.</summary>
-    public void RenewWhenRead(Action<GameCountryData, PlayerCountryData> renew, PlayerCountryData record) => (_renew, _record) = (renew, record);
+    public void RenewWhenRead(Action<GameCountryData, PlayerCountryData> renew, PlayerCountryData record) =>
+        (_renew, _record) = (renew, record);
 
     public IGameStrategicResourceData? GetStrategicResource(string key)
     {

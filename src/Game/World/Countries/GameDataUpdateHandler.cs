@@ -20,7 +20,8 @@ public sealed class GameDataUpdateHandler : IGameCountryUpdateHandler
     private IGameProductionUpdateHandler _productions = null!;
     private IGameStrategicResourcesUpdateHandler _resources = null!;
 
-    public void Construct(IGameArmyUpdateHandler armies, IGameProductionUpdateHandler productions, IGameStrategicResourcesUpdateHandler resources)
+    public void Construct(
+        IGameArmyUpdateHandler armies, IGameProductionUpdateHandler productions, IGameStrategicResourcesUpdateHandler resources)
     {
         _armies = armies;
         _productions = productions;
@@ -51,7 +52,8 @@ public sealed class GameStrategicResourcesUpdateHandler : BaseDisposableEventSub
     private IWorldStrategicResourcesManager _resources = null!;
     private IWorldCountriesManager _countries = null!;
 
-    public void Construct(IWorldStrategicResourcesManager resources, IWorldCountriesManager countries) => (_resources, _countries) = (resources, countries);
+    public void Construct(IWorldStrategicResourcesManager resources, IWorldCountriesManager countries) =>
+        (_resources, _countries) = (resources, countries);
 
     public void Init() => EnsureSubscribed();
 
@@ -69,8 +71,11 @@ public sealed class GameStrategicResourcesUpdateHandler : BaseDisposableEventSub
 /// <summary>Finds the countries that have to hear of a modifier.</summary>
 public static class ModifiedCountries
 {
-    /// <summary>What a building does for its own country is felt nowhere else, and an empire has hundreds of armies and factories.</summary>
-    public static IReadOnlyList<PlayerCountryData> GetCountriesOf(this IWorldCountriesManager countries, ITagsFloatModificator modificator, string ownerKey)
+    /// <summary>
+    /// What a building does for its own country is felt nowhere else, and an empire has hundreds of armies and factories.
+    /// </summary>
+    public static IReadOnlyList<PlayerCountryData> GetCountriesOf(
+        this IWorldCountriesManager countries, ITagsFloatModificator modificator, string ownerKey)
     {
         foreach (var tag in modificator.TagsSet)
             if (countries.GetCountryData(tag) is { } only)

@@ -71,7 +71,9 @@ public sealed class WorldCountriesManager : BaseDisposableEventSubscriber, IWorl
 
     public void ExploreCountry(string playerKey, string countryKey)
     {
-        if (_players.GetPlayerData(playerKey) is not { } player || GetCountryData(countryKey) is not { } country || player.IsCountryExplored(countryKey))
+        if (_players.GetPlayerData(playerKey) is not { } player
+            || GetCountryData(countryKey) is not { } country
+            || player.IsCountryExplored(countryKey))
             return;
 
         player.ExploringCountries ??= new PlayerExploringCountriesData();
@@ -82,7 +84,9 @@ public sealed class WorldCountriesManager : BaseDisposableEventSubscriber, IWorl
 
     public void UnexploreCountry(string playerKey, string countryKey)
     {
-        if (_players.GetPlayerData(playerKey) is not { } player || GetCountryData(countryKey) is not { } country || !player.IsCountryExplored(countryKey))
+        if (_players.GetPlayerData(playerKey) is not { } player
+            || GetCountryData(countryKey) is not { } country
+            || !player.IsCountryExplored(countryKey))
             return;
 
         player.ExploringCountries?.RemoveExploredCountry(countryKey);
@@ -189,13 +193,16 @@ public sealed class WorldCountriesManager : BaseDisposableEventSubscriber, IWorl
 
     public IReadOnlyDictionary<string, List<PlayerCountryData>> GetAllCountriesGroupByContinents() => _continents.Countries;
 
-    public List<PlayerCountryData>? GetAllContinentCountries(string continentName) => _continents.Countries.GetValueOrDefault(continentName);
+    public List<PlayerCountryData>? GetAllContinentCountries(string continentName) =>
+        _continents.Countries.GetValueOrDefault(continentName);
 
     public PlayerData? GetCountryOwner(string? countryKey) => GetCountryData(countryKey) is { } country ? GetOwner(country) : null;
 
-    public CountryIncomeData GetCountryIncome(string countryKey) => GetCountryData(countryKey) is { } country ? _incomes.OfHome(country) : default;
+    public CountryIncomeData GetCountryIncome(string countryKey) =>
+        GetCountryData(countryKey) is { } country ? _incomes.OfHome(country) : default;
 
-    public CountryIncomeData GetColonizedCountryIncome(string countryKey) => GetCountryData(countryKey) is { } country ? _incomes.OfColony(country) : default;
+    public CountryIncomeData GetColonizedCountryIncome(string countryKey) =>
+        GetCountryData(countryKey) is { } country ? _incomes.OfColony(country) : default;
 
     public long GetWorldPopulation() => _continents.WorldPopulation;
 
@@ -214,7 +221,9 @@ public sealed class WorldCountriesManager : BaseDisposableEventSubscriber, IWorl
     public void DeactivateColonizationColoniesOfCountry() => _colonizeColoniesWithOwnerCountry = false;
 
     public IReadOnlyList<string> GetColoniesTakenWith(string countryKey) =>
-        _colonizeColoniesWithOwnerCountry && GetCountryOwner(countryKey) is { } owner && owner.BaseCountryKey == countryKey ? [.. owner.ColonizedCountriesKeys] : [];
+        _colonizeColoniesWithOwnerCountry && GetCountryOwner(countryKey) is { } owner && owner.BaseCountryKey == countryKey
+            ? [.. owner.ColonizedCountriesKeys]
+            : [];
 
     protected override void SubscribeToEvents()
     {
@@ -250,9 +259,11 @@ public sealed class WorldCountriesManager : BaseDisposableEventSubscriber, IWorl
             FreeCountry(colony, liberatorPlayerKey: null);
     }
 
-    private void QueueArmyUpdate(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit) => QueueUpdate(player, country);
+    private void QueueArmyUpdate(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit) =>
+        QueueUpdate(player, country);
 
-    private void QueueBuildingUpdate(PlayerData player, PlayerCountryData country, PlayerBuildingData building) => QueueUpdate(player, country);
+    private void QueueBuildingUpdate(PlayerData player, PlayerCountryData country, PlayerBuildingData building) =>
+        QueueUpdate(player, country);
 
     private void QueueUpdate(PlayerData player, PlayerCountryData country) => Later(() =>
     {

@@ -16,7 +16,8 @@ public interface IWorldMapManager
     List<MapCountry> GetAllCountriesInRadius(Vector2 center, float radius, IReadOnlyCollection<string>? ignoreCountriesKeys = null);
 
     /// <summary>For each country within reach its first region that is.</summary>
-    Dictionary<MapCountry, MapRegion> GetAllCountriesCitiesInRadius(Vector2 center, float radius, IReadOnlyCollection<string>? ignoreCountriesKeys = null);
+    Dictionary<MapCountry, MapRegion> GetAllCountriesCitiesInRadius(
+        Vector2 center, float radius, IReadOnlyCollection<string>? ignoreCountriesKeys = null);
 
     float GetDistanceBetweenMap2DPoins(Vector2 point1, Vector2 point2);
 

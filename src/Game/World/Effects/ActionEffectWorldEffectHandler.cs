@@ -93,7 +93,9 @@ public sealed class ActionEffectWorldEffectHandler : BaseWorldEffectHandler
             return known;
 
         LoggingSystem.LogError(
-            $"The effect '{action.Key}' wants the action '{action.ActionKey}', which doesn't exist. There are: {string.Join(", ", _allActions.Keys)}", LogChannel.GameService);
+            $"The effect '{action.Key}' wants the action '{action.ActionKey}', which doesn't exist. There are: "
+                + $"{string.Join(", ", _allActions.Keys)}",
+            LogChannel.GameService);
         return null;
     }
 }

@@ -30,7 +30,9 @@ public class ModificatorsEffectData : EffectData, IModificatorsEffectData
         return copy;
     }
 
-    /// <summary>Many countries share the effects of a catalogue, so one that counts for its country only becomes a copy that says so.</summary>
+    /// <summary>
+    /// Many countries share the effects of a catalogue, so one that counts for its country only becomes a copy that says so.
+    /// </summary>
     public override EffectData For(string countryKey)
     {
         if (!IsLocal)
@@ -38,7 +40,8 @@ public class ModificatorsEffectData : EffectData, IModificatorsEffectData
 
         var local = (ModificatorsEffectData)base.Copy();
         local.Modificators = Modificators.ConvertAll(
-            modificator => new TagsFloatModificator(modificator.Type, modificator.Value, modificator.Order, modificator.Tags.Append(countryKey)));
+            modificator => new TagsFloatModificator(
+                modificator.Type, modificator.Value, modificator.Order, modificator.Tags.Append(countryKey)));
         return local;
     }
 }

@@ -103,7 +103,8 @@ public sealed class TimedModificatorsWorldEffectHandler : BaseModificatorsEffect
 }
 
 /// <summary>Modifiers that grow every few months. What has grown until the end date stays while the effect is active.</summary>
-public sealed class TimedModificatorsWithIntervalsWorldEffectHandler : BaseModificatorsEffectHandler<TimedModificatorsWithIntervalEffectData>
+public sealed class TimedModificatorsWithIntervalsWorldEffectHandler
+    : BaseModificatorsEffectHandler<TimedModificatorsWithIntervalEffectData>
 {
     private IGameDateService _date = null!;
 

@@ -11,10 +11,13 @@ public interface IWorldConditionsManager
 
     ConditionResultData GetConditionResult(IGameConditionData condition);
 
-    /// <summary>Whether a country fulfils all of them. It doesn't tell which, and so it makes no garbage: each price of a unit asks.</summary>
+    /// <summary>
+    /// Whether a country fulfils all of them. It doesn't tell which, and so it makes no garbage: each price of a unit asks.
+    /// </summary>
     bool AreFulfilled(IConditionsContainerInfo conditions, string countryKey);
 
-    GameConditionsContainerData GenerateConditionsContainerGameData(IConditionsContainerInfo? conditions, string? playerKey, string? countryKey);
+    GameConditionsContainerData GenerateConditionsContainerGameData(
+        IConditionsContainerInfo? conditions, string? playerKey, string? countryKey);
 
     GameConditionData GenerateConditionGameData(IConditionInfo condition, string? playerKey, string? countryKey);
 }
@@ -43,8 +46,12 @@ public sealed class WorldConditionsManager : IWorldConditionsManager
         return true;
     }
 
-    public GameConditionsContainerData GenerateConditionsContainerGameData(IConditionsContainerInfo? conditions, string? playerKey, string? countryKey) =>
-        new() { Conditions = [.. conditions?.Conditions.Select(condition => GenerateConditionGameData(condition, playerKey, countryKey)) ?? []] };
+    public GameConditionsContainerData GenerateConditionsContainerGameData(
+        IConditionsContainerInfo? conditions, string? playerKey, string? countryKey) =>
+        new()
+        {
+            Conditions = [.. conditions?.Conditions.Select(condition => GenerateConditionGameData(condition, playerKey, countryKey)) ?? []],
+        };
 
     public GameConditionData GenerateConditionGameData(IConditionInfo condition, string? playerKey, string? countryKey)
     {
@@ -87,7 +94,8 @@ public abstract class BaseConditionsHandler<T> : IConditionsHandler where T : IC
     public ConditionResultData ProcessingCondition(IGameConditionData condition) => new(
         condition, condition.GetSourceKey(ConditionSource.Country) is { } countryKey && IsFulfilled(condition.Info, countryKey) == true);
 
-    public bool? IsFulfilled(IConditionInfo condition, string countryKey) => condition is T info ? GetConditionResult(info, countryKey) : null;
+    public bool? IsFulfilled(IConditionInfo condition, string countryKey) =>
+        condition is T info ? GetConditionResult(info, countryKey) : null;
 
     protected abstract bool GetConditionResult(T condition, string countryKey);
 }

@@ -63,7 +63,8 @@ public sealed class WorldEffectsManager : BaseDisposableEventSubscriber, IWorldE
         EffectsFrom(owner, source)?.Exists(active => active.Key == effect.Key) == true;
 
     public bool ContainsEffect(string owner, string effectKey) =>
-        _activeEffects.TryGetValue(owner, out var sources) && sources.Values.Any(effects => effects.Exists(active => active.Key == effectKey));
+        _activeEffects.TryGetValue(owner, out var sources)
+            && sources.Values.Any(effects => effects.Exists(active => active.Key == effectKey));
 
     public List<T> GetOwnerAllEffectsT<T>(string ownerKey) where T : class, IEffectData =>
         _activeEffects.TryGetValue(ownerKey, out var sources) ? [.. sources.Values.SelectMany(effects => effects).OfType<T>()] : [];

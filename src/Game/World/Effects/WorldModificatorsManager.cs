@@ -4,7 +4,9 @@ using Foundation.Services;
 
 namespace Game.World.Effects;
 
-/// <summary>Keeps all modifiers of the world by their owners. A modifier answers when its tags are exactly those that are asked for.</summary>
+/// <summary>
+/// Keeps all modifiers of the world by their owners. A modifier answers when its tags are exactly those that are asked for.
+/// </summary>
 public interface IWorldModificatorsManager
 {
     event Action<string, ITagsFloatModificator>? OnAddedModificator;
@@ -35,7 +37,9 @@ public interface IWorldModificatorsManager
     /// <summary>Those with exactly these tags, and those that have all of the further ones too.</summary>
     List<ITagsFloatModificator> GetModificators(string ownerKey, IEnumerable<string> tags, params string[] subTags);
 
-    /// <summary>What the owner's modifiers make of a value. It makes no garbage: a sheet over ninety countries asks thousands of times.</summary>
+    /// <summary>
+    /// What the owner's modifiers make of a value. It makes no garbage: a sheet over ninety countries asks thousands of times.
+    /// </summary>
     /// <param name="subTag">Those that have it beside the tags are heard, too.</param>
     /// <param name="alsoTags">Those with exactly these tags are heard as well, and twice if they have been heard already.</param>
     float Modify(string ownerKey, float value, IReadOnlyList<string> tags, string? subTag = null, IReadOnlyList<string>? alsoTags = null);
@@ -108,7 +112,8 @@ public sealed class WorldModificatorsManager : IWorldModificatorsManager
         return [.. found.Union(more)];
     }
 
-    public float Modify(string ownerKey, float value, IReadOnlyList<string> tags, string? subTag = null, IReadOnlyList<string>? alsoTags = null)
+    public float Modify(
+        string ownerKey, float value, IReadOnlyList<string> tags, string? subTag = null, IReadOnlyList<string>? alsoTags = null)
     {
         _heard.Clear();
         Hear(Find(ownerKey, tags), once: subTag is not null);

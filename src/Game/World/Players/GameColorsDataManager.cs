@@ -77,7 +77,8 @@ public abstract class BaseColorsDataManager : BaseRemoteDataManager<GameColorsSe
             _byHex.Add(hex, new ColorData { Hex = hex, Color = colour });
     }
 
-    public IColorData GetRandomPlayerColorData() => CurrentSettingsData.PlayerColors[_random.Int(0, CurrentSettingsData.PlayerColors.Count)];
+    public IColorData GetRandomPlayerColorData() =>
+        CurrentSettingsData.PlayerColors[_random.Int(0, CurrentSettingsData.PlayerColors.Count)];
 
     public List<IColorData> GetAllPlayerColorsData() => [.. CurrentSettingsData.PlayerColors];
 
@@ -119,7 +120,8 @@ public sealed class GameColorsDataManager : BaseColorsDataManager
 
     public override Colour GetPlayerColor(string hex) => base.GetPlayerColorData(hex)?.Color ?? _playerSelectColors.GetPlayerColor(hex);
 
-    public override IColorData? GetPlayerColorData(string hex) => base.GetPlayerColorData(hex) ?? _playerSelectColors.GetPlayerColorData(hex);
+    public override IColorData? GetPlayerColorData(string hex) =>
+        base.GetPlayerColorData(hex) ?? _playerSelectColors.GetPlayerColorData(hex);
 }
 
 /// <summary>The colours that a player can choose from for a new game.</summary>
@@ -148,13 +150,17 @@ public sealed class ColorsCheck : ContentCheck
     protected override void Check()
     {
         var colours = Content.Read<GameColorsSettingsData>(FileName).PlayerColors.ConvertAll(colour => colour.Hex);
-        var offered = Content.Read<GameColorsSettingsData>("JSON/PlayerSelectColorsSettings.json").PlayerColors.ConvertAll(colour => colour.Hex);
+        var offered =
+            Content.Read<GameColorsSettingsData>("JSON/PlayerSelectColorsSettings.json").PlayerColors.ConvertAll(colour => colour.Hex);
 
         RequireUnique(colours);
         RequireUnique(offered);
         Require(offered.Count >= 2, "PlayerColors", "of PlayerSelectColorsSettings.json need two colours at least");
         foreach (var hex in colours)
-            Require(Colour.TryParse(hex, out var colour) && colour.ToString() == hex, hex, "has to be written like #12AB9F, with capital letters");
+            Require(
+                Colour.TryParse(hex, out var colour) && colour.ToString() == hex,
+                hex,
+                "has to be written like #12AB9F, with capital letters");
         foreach (var hex in offered)
             RequireKnown(hex, hex, colours, FileName);
     }

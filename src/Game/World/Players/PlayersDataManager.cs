@@ -92,7 +92,10 @@ public sealed class PlayersCheck : ContentCheck
         foreach (var player in players)
         {
             RequireCountry(player.Key, player.BaseCountry);
-            Require(player.Key == CountryKeys.AIPlayerOf(player.BaseCountry), player.Key, $"has to be '{CountryKeys.AIPlayerOf(player.BaseCountry)}'");
+            Require(
+                player.Key == CountryKeys.AIPlayerOf(player.BaseCountry),
+                player.Key,
+                $"has to be '{CountryKeys.AIPlayerOf(player.BaseCountry)}'");
             foreach (var colony in player.ColonizedCountries)
                 RequireCountry(player.Key, colony);
         }

@@ -41,9 +41,12 @@ public sealed class WorldLeadersManager : IWorldLeadersManager
                 continue;
 
             // Copies: a modifier may grow later, and then it must not grow for everyone who has the same card.
-            var cards = _leaders.GetBonusesOf(player.Leader).SelectMany(card => card.Modificators).Select(modifier => new TagsFloatModificator(modifier));
+            var cards = _leaders.GetBonusesOf(player.Leader)
+                .SelectMany(card => card.Modificators)
+                .Select(modifier => new TagsFloatModificator(modifier));
             _modifiers.AddModificators(player.Key, cards, isCanDublicate: false);
-            _modifiers.AddModificators(player.Key, _skills.GetTagFloatModificatorByKey(_leadersSkills.GetSkillKey(leader.Key)), isCanDublicate: false);
+            _modifiers.AddModificators(
+                player.Key, _skills.GetTagFloatModificatorByKey(_leadersSkills.GetSkillKey(leader.Key)), isCanDublicate: false);
         }
     }
 }

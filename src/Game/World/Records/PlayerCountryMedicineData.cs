@@ -37,7 +37,8 @@ public sealed class PlayerAmyMedicineData : IArmyMedicineData
     public string TargetArmyKey { get; set; } = "";
     public List<PlayerArmyUnitsMedicineData> ArmyUnitsMedicine { get; set; } = [];
 
-    IReadOnlyList<IArmyUnitsMedicineData>? IArmyMedicineData.ArmyUnitsMedicine => ArmyUnitsMedicine.Count == 0 ? null : [.. ArmyUnitsMedicine];
+    IReadOnlyList<IArmyUnitsMedicineData>? IArmyMedicineData.ArmyUnitsMedicine =>
+        ArmyUnitsMedicine.Count == 0 ? null : [.. ArmyUnitsMedicine];
 }
 
 /// <inheritdoc cref="IArmyUnitsMedicineData"/>

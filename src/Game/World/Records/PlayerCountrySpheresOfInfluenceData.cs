@@ -22,7 +22,8 @@ public sealed class PlayerCountrySpheresOfInfluenceData : ISavedRecord<PlayerCou
 public class PlayerSphereOfInfluenceData : SphereOfInfluenceData;
 
 /// <summary>A player's sphere of influence in one country.</summary>
-public sealed class PlayerCountrySphereOfInfluenceData : PlayerSphereOfInfluenceData, IUpgradedRecord, ISavedRecord<PlayerCountrySphereOfInfluenceData>
+public sealed class PlayerCountrySphereOfInfluenceData
+    : PlayerSphereOfInfluenceData, IUpgradedRecord, ISavedRecord<PlayerCountrySphereOfInfluenceData>
 {
     public string CountryKey { get; set; } = "";
     public List<PlayerSphereOfInfluenceBuildingData> Buildings { get; set; } = [];

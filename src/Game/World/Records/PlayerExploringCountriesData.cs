@@ -22,7 +22,8 @@ public sealed class PlayerExploringCountriesData : IUpgradedRecord, ISavedRecord
 
     public void AddVisitedExploredCountry(string countryKey) => VisitedExploredCountries.Add(countryKey);
 
-    public bool IsExploredContryVisited(string countryKey) => IsCountryExplored(countryKey) && VisitedExploredCountries.Contains(countryKey);
+    public bool IsExploredContryVisited(string countryKey) =>
+        IsCountryExplored(countryKey) && VisitedExploredCountries.Contains(countryKey);
 
     public void AddExploringProcessingCountry(ExploringCountryData exploration) => ProcessingExploringCountries.Add(exploration);
 

@@ -8,7 +8,9 @@ public sealed class PlayerGameStrategicResourcesData : ISavedRecord<PlayerGameSt
     /// <summary>One entry for each resource.</summary>
     public List<PlayerGameStrategicResourceData> StrategicResources { get; set; } = [];
 
-    /// <summary>What the country's own industries made when the game began. Its production buildings take their resources from here.</summary>
+    /// <summary>
+    /// What the country's own industries made when the game began. Its production buildings take their resources from here.
+    /// </summary>
     public List<PlayerGameStrategicResourceData> StartStrategicResources { get; set; } = [];
 
     public GameUpgradeData? BoostProductionUpgradeData { get; set; }

@@ -39,7 +39,8 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
         }
     } = [];
 
-    public float GetRelationsToPlayer(string playerKey) => Relations().TryGetValue(playerKey, out var relation) ? relation.RelationValue : 0;
+    public float GetRelationsToPlayer(string playerKey) =>
+        Relations().TryGetValue(playerKey, out var relation) ? relation.RelationValue : 0;
 
     public void SetRelationsToPlayer(string playerKey, float value)
     {

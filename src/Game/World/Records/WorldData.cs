@@ -53,18 +53,25 @@ public sealed class WorldData : ISnapshot
     /// <summary>Seconds until the next nuclear strike.</summary>
     public int NuclearBombTimer { get; set; }
 
-    /// <summary>Real seconds of play until the next UFO. A save that is loaded again and again would bring endless money without it.</summary>
+    /// <summary>
+    /// Real seconds of play until the next UFO. A save that is loaded again and again would bring endless money without it.
+    /// </summary>
     public double SecondsUntilUfo { get; set; }
 
     public WorldEventsData? WorldEvents { get; set; }
 
-    /// <summary>The second of <see cref="TotalTime"/> at which the peace of the beginning ends, if lessons have made it last longer than usual.</summary>
+    /// <summary>
+    /// The second of <see cref="TotalTime"/> at which the peace of the beginning ends, if lessons have made it last longer than usual.
+    /// </summary>
     public float StartTruceEnd { get; set; }
 
     /// <summary>At most one for each computer player.</summary>
     public List<PlannedAttackData> PlannedAttacks { get; set; } = [];
 
-    /// <summary>All texts of several that the player has read, and the game time at which he did, so that he reads none twice while there is a new one.</summary>
+    /// <summary>
+    /// All texts of several that the player has read, and the game time at which he did, so that he reads none twice while there is a new
+    /// one.
+    /// </summary>
     public Dictionary<string, double> Said { get; set; } = [];
 
     /// <summary>Countries that attack nobody, because the player has just attacked them, and for how many more seconds.</summary>
@@ -91,7 +98,8 @@ public sealed class WorldData : ISnapshot
         foreach (var country in AllCountries ?? [])
         {
             country.SetOwnerCountry(GetCountry(country.CurrentOwnerCountryKey)
-                ?? throw new InvalidDataException($"'{country.Key}' belongs to '{country.CurrentOwnerCountryKey}', which is no country of this world."));
+                ?? throw new InvalidDataException(
+                    $"'{country.Key}' belongs to '{country.CurrentOwnerCountryKey}', which is no country of this world."));
         }
 
         if (Player == null)

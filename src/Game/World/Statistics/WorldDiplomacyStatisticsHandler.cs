@@ -16,7 +16,8 @@ public sealed class WorldDiplomacyStatisticsHandler : BaseWorldStatisticsHandler
     private IBusinessMissionService _businessMissions = null!;
     private IStealMissionService _stealMissions = null!;
 
-    public void Construct(IDiplomaticRelationsService relations, IBusinessMissionService businessMissions, IStealMissionService stealMissions)
+    public void Construct(
+        IDiplomaticRelationsService relations, IBusinessMissionService businessMissions, IStealMissionService stealMissions)
     {
         _relations = relations;
         _businessMissions = businessMissions;

@@ -27,7 +27,11 @@ public sealed class WorldMilitaryStatisticsHandler : BaseWorldStatisticsHandler,
     private IWorldArmyManager _armies = null!;
 
     public void Construct(
-        MainThreadDispatcher dispatcher, IWorldCountriesManager countries, IGameArmyUpdateHandler armyUpdates, IWorldWarManager wars, IWorldArmyManager armies)
+        MainThreadDispatcher dispatcher,
+        IWorldCountriesManager countries,
+        IGameArmyUpdateHandler armyUpdates,
+        IWorldWarManager wars,
+        IWorldArmyManager armies)
     {
         _armies = armies;
         _dispatcher = dispatcher;
@@ -113,7 +117,8 @@ public sealed class WorldMilitaryStatisticsHandler : BaseWorldStatisticsHandler,
         {
             _isPowerOld = false;
             if (!IsDisposed)
-                GetMilitaryStatisticsData().MaxMilitaryPower = Math.Max(GetMilitaryStatisticsData().MaxMilitaryPower, _armies.GetPlayerTotalPower(MyPlayer));
+                GetMilitaryStatisticsData().MaxMilitaryPower =
+                    Math.Max(GetMilitaryStatisticsData().MaxMilitaryPower, _armies.GetPlayerTotalPower(MyPlayer));
         });
     }
 }

@@ -59,7 +59,10 @@ public sealed class WorldSpheresOfInfluencesStatisticsHandler : BaseWorldStatist
     }
 
     private void CountBuilding(
-        IWorldSphereOfInfluenceManager sphereManager, PlayerCountryData country, PlayerCountrySphereOfInfluenceData sphere, PlayerSphereOfInfluenceBuildingData building)
+        IWorldSphereOfInfluenceManager sphereManager,
+        PlayerCountryData country,
+        PlayerCountrySphereOfInfluenceData sphere,
+        PlayerSphereOfInfluenceBuildingData building)
     {
         if (IsMe(sphere.OwnerKey))
             OfKind(sphereManager.GetSpheresOfInfluenceType()).TotalBuiltChurches++;

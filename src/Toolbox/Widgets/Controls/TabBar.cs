@@ -19,7 +19,9 @@ public sealed class TabBar : Row
         Add(new Start(this));
     }
 
-    /// <summary>A tab is chosen, by the player or the code. The first one is told when all that was composed with the bar can hear it.</summary>
+    /// <summary>
+    /// A tab is chosen, by the player or the code. The first one is told when all that was composed with the bar can hear it.
+    /// </summary>
     public event Action<int>? OnSelected;
 
     public IReadOnlyList<Toggle> Tabs => _tabs;

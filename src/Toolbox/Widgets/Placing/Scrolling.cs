@@ -20,7 +20,9 @@ public static class ScrollAreaExtensions
     }
 }
 
-/// <summary>Shows only those children of a scrolled content that lie inside the view. For contents that place their children by hand.</summary>
+/// <summary>
+/// Shows only those children of a scrolled content that lie inside the view. For contents that place their children by hand.
+/// </summary>
 public sealed class OptimizedScrollView : Component
 {
     private int _firstVisibleIndex;

@@ -156,7 +156,11 @@ public static class Keepsakes
     private static void Coral(Easel e, Ink bright)
     {
         var coral = bright.Mix("#E06A54", 0.6f);
-        e.Line("M0 0V-150M0 -40Q-50 -60 -56 -126M0 -60Q46 -74 60 -136M-40 -80Q-74 -84 -84 -112M46 -92Q80 -92 90 -118M0 -104Q-22 -120 -24 -154M0 -112Q22 -130 24 -164", coral.Dark(0.14f), 15);
+        e.Line(
+            "M0 0V-150M0 -40Q-50 -60 -56 -126M0 -60Q46 -74 60 -136M-40 -80Q-74 -84 -84 -112M46 -92Q80 -92 90 -118M0 -104Q-22 -120 -24 "
+                + "-154M0 -112Q22 -130 24 -164",
+            coral.Dark(0.14f),
+            15);
         e.Line("M-4 -4V-146M-6 -44Q-52 -64 -58 -122M2 -64Q42 -78 56 -132", coral.Lit(0.2f), 6);
     }
 
@@ -294,7 +298,9 @@ public static class Keepsakes
         e.Shape(ball, "#EFE8DA");
         foreach (var (x, y) in new[] { (0f, -72f), (-58f, -104f), (58f, -104f), (-42f, -14f), (42f, -14f), (0f, -146f) })
         {
-            var patch = Easel.Corners(Enumerable.Range(0, 5).Select(i => MathF.Tau * i / 5 - 1.57f).Select(angle => (x + MathF.Cos(angle) * 21, y + MathF.Sin(angle) * 21)));
+            var patch = Easel.Corners(Enumerable.Range(0, 5)
+                .Select(i => MathF.Tau * i / 5 - 1.57f)
+                .Select(angle => (x + MathF.Cos(angle) * 21, y + MathF.Sin(angle) * 21)));
             e.Shape(Easel.Common(patch, ball), bright.Dark(0.2f));
         }
 
@@ -455,7 +461,15 @@ public static class Keepsakes
             e.Line($"M0 110L{x} -40", "#4F7A4A", 7);
         foreach (var (x, y) in new[] { (-74f, 4f), (74f, 8f), (-40f, 26f), (44f, 28f) })
             e.Oval(x, y, 30, 15, "#5E8A54");
-        foreach (var (x, y, i) in new[] { (-70f, -40f, 0), (70f, -34f, 1), (-36f, -84f, 1), (38f, -86f, 0), (0f, -44f, 2), (-2f, -124f, 2) })
+        foreach (var (x, y, i) in new[]
+        {
+            (-70f, -40f, 0),
+            (70f, -34f, 1),
+            (-36f, -84f, 1),
+            (38f, -86f, 0),
+            (0f, -44f, 2),
+            (-2f, -124f, 2),
+        })
         {
             var colour = i switch { 0 => bright, 1 => (Ink)"#F3ECDD", _ => bright.Lit(0.4f) };
             for (var j = 0; j < 7; j++)
@@ -471,7 +485,12 @@ public static class Keepsakes
         Ink green = "#5E9A5A";
         e.Line("M0 80Q-4 -20 0 -60", "#6F8A4E", 10);
         for (var i = 0; i < 11; i++)
-            e.At(0, -50, -100 + i * 20, 1, () => e.Form("M0 0Q-17 -70 0 -150Q17 -70 0 0Z", green.Dark(i > 6 ? 0.2f : i % 2 * 0.1f), 0.4f, 0.18f));
+            e.At(
+                0,
+                -50,
+                -100 + i * 20,
+                1,
+                () => e.Form("M0 0Q-17 -70 0 -150Q17 -70 0 0Z", green.Dark(i > 6 ? 0.2f : i % 2 * 0.1f), 0.4f, 0.18f));
     }
 
     private static void Bamboo(Easel e)

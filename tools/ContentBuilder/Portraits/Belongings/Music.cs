@@ -40,7 +40,24 @@ public static class Music
 
     private static void Guitar(Easel e)
     {
-        e.Form(Easel.Smooth([(0, 58), (46, 66), (58, 104), (42, 138), (62, 176), (74, 216), (40, 254), (-40, 254), (-74, 216), (-62, 176), (-42, 138), (-58, 104), (-46, 66)]), "#C98A46", 0.16f);
+        e.Form(
+            Easel.Smooth([
+                (0, 58),
+                (46, 66),
+                (58, 104),
+                (42, 138),
+                (62, 176),
+                (74, 216),
+                (40, 254),
+                (-40, 254),
+                (-74, 216),
+                (-62, 176),
+                (-42, 138),
+                (-58, 104),
+                (-46, 66),
+            ]),
+            "#C98A46",
+            0.16f);
         e.Oval(0, 148, 25, 25, "#4A2A1C");
         e.Line(Easel.OvalPath(0, 148, 30, 30), "#F0DDB4", 3);
         e.Flat(-28, 208, 56, 11, "#4A2A1C", 4);
@@ -59,7 +76,25 @@ public static class Music
 
     private static void Fiddle(Easel e)
     {
-        e.Form(Easel.Smooth([(0, 66), (40, 74), (48, 104), (30, 134), (34, 158), (56, 184), (44, 226), (0, 236), (-44, 226), (-56, 184), (-34, 158), (-30, 134), (-48, 104), (-40, 74)]), "#A4502A", 0.18f);
+        e.Form(
+            Easel.Smooth([
+                (0, 66),
+                (40, 74),
+                (48, 104),
+                (30, 134),
+                (34, 158),
+                (56, 184),
+                (44, 226),
+                (0, 236),
+                (-44, 226),
+                (-56, 184),
+                (-34, 158),
+                (-30, 134),
+                (-48, 104),
+                (-40, 74),
+            ]),
+            "#A4502A",
+            0.18f);
         e.Line("M-26 134q-8 14 0 28M26 134q8 14 0 28", "#3A1C14", 5);
         e.Flat(-16, 150, 32, 7, "#F0DDB4", 3);
         e.Flat(-9, 176, 18, 48, "#2A1A18", 5);
@@ -179,7 +214,13 @@ public static class Music
     /// <summary>A voice or a melody that fills the air.</summary>
     private static void Notes(Easel e, Ink bright)
     {
-        foreach (var (x, y, size, turn) in new[] { (470f, 250f, 1.25f, 8f), (520f, 400f, 0.85f, -8f), (100f, 210f, 1f, -10f), (76f, 400f, 0.8f, 8f) })
+        foreach (var (x, y, size, turn) in new[]
+        {
+            (470f, 250f, 1.25f, 8f),
+            (520f, 400f, 0.85f, -8f),
+            (100f, 210f, 1f, -10f),
+            (76f, 400f, 0.8f, 8f),
+        })
             e.At(x, y, turn, size, () =>
             {
                 var ink = bright.Lit(0.2f);

@@ -150,7 +150,10 @@ public static class Tools
         e.Ball(-84, -104, 10, 10, "#F0D9A0");
         e.Ball(92, -110, 10, 10, "#F0D9A0");
         e.Ball(0, 30, 88, 84, bright, 0.14f);
-        e.Line("M-72 -14Q0 -44 74 -8M-84 20Q0 -16 86 26M-78 58Q0 16 78 62M-40 -40Q-56 40 -20 106M10 -50Q-6 40 30 106M48 -36Q40 30 66 78", bright.Dark(0.25f), 5);
+        e.Line(
+            "M-72 -14Q0 -44 74 -8M-84 20Q0 -16 86 26M-78 58Q0 16 78 62M-40 -40Q-56 40 -20 106M10 -50Q-6 40 30 106M48 -36Q40 30 66 78",
+            bright.Dark(0.25f),
+            5);
         e.Line("M-60 -30Q10 -58 60 -26", bright.Lit(0.4f), 5);
     }
 
@@ -172,7 +175,9 @@ public static class Tools
             {
                 e.Box(-25, -150 + i * 17 % 24, 50, 240, rolls[i], 3, 0.24f);
                 for (var j = 0; j < 4; j++)
-                    e.Shape($"M0 {-122 + j * 34}L13 {-108 + j * 34}L0 {-94 + j * 34}L-13 {-108 + j * 34}Z", rolls[i].Mix("#FFF1D6", i == 1 ? 0 : 0.55f).Dark(i == 1 ? 0.4f : 0));
+                    e.Shape(
+                        $"M0 {-122 + j * 34}L13 {-108 + j * 34}L0 {-94 + j * 34}L-13 {-108 + j * 34}Z",
+                        rolls[i].Mix("#FFF1D6", i == 1 ? 0 : 0.55f).Dark(i == 1 ? 0.4f : 0));
                 e.Oval(0, -150 + i * 17 % 24, 25, 10, rolls[i].Lit(0.3f));
                 e.Oval(0, -150 + i * 17 % 24, 11, 4.5f, rolls[i].Dark(0.4f));
             });
@@ -186,7 +191,12 @@ public static class Tools
         for (var i = 0; i < 20; i++)
         {
             var angle = MathF.Tau * i / 20;
-            e.At(-3 + MathF.Cos(angle) * 78, -76 + MathF.Sin(angle) * 92, angle * 57.3f + 35, 1, () => e.Line("M-5 0H5", hemp.Dark(0.34f), 3));
+            e.At(
+                -3 + MathF.Cos(angle) * 78,
+                -76 + MathF.Sin(angle) * 92,
+                angle * 57.3f + 35,
+                1,
+                () => e.Line("M-5 0H5", hemp.Dark(0.34f), 3));
         }
 
         e.Line("M30 20Q60 50 44 90", hemp, 12);
@@ -254,8 +264,11 @@ public static class Tools
         e.Form("M-44 0Q-30 -26 0 -26Q30 -26 44 0Z", Wood);
         e.Ball(0, -92, 68, 68, "#3F7FA6", 0.18f);
         var ball = Easel.OvalPath(0, -92, 68, 68);
-        e.Shape(Easel.Common(ball, Easel.Smooth([(-70, -130), (-30, -150), (-6, -126), (-22, -98), (-8, -66), (-32, -40), (-48, -80)])), "#8FA660");
-        e.Shape(Easel.Common(ball, Easel.Smooth([(14, -150), (60, -140), (70, -96), (42, -82), (30, -48), (12, -84), (20, -112)])), "#7E9554");
+        e.Shape(
+            Easel.Common(ball, Easel.Smooth([(-70, -130), (-30, -150), (-6, -126), (-22, -98), (-8, -66), (-32, -40), (-48, -80)])),
+            "#8FA660");
+        e.Shape(
+            Easel.Common(ball, Easel.Smooth([(14, -150), (60, -140), (70, -96), (42, -82), (30, -48), (12, -84), (20, -112)])), "#7E9554");
         e.Line("M-40 -166A84 84 0 1 0 62 -36", Brass, 8);
         e.Ball(-42, -164, 7, 7, Brass);
     }
@@ -355,7 +368,10 @@ public static class Tools
     {
         var metal = Steel.Mix(bright, 0.3f);
         var teeth = Enumerable.Range(0, 40).Select(i => (Angle: MathF.Tau * i / 40, Reach: i % 4 < 2 ? 76 : 58));
-        e.Form(Easel.Corners(teeth.Select(tooth => (MathF.Cos(tooth.Angle) * tooth.Reach, -76 + MathF.Sin(tooth.Angle) * tooth.Reach))), metal, 0.12f);
+        e.Form(
+            Easel.Corners(teeth.Select(tooth => (MathF.Cos(tooth.Angle) * tooth.Reach, -76 + MathF.Sin(tooth.Angle) * tooth.Reach))),
+            metal,
+            0.12f);
         e.Oval(0, -76, 38, 38, metal.Dark(0.2f));
         e.Oval(0, -76, 19, 19, metal.Dark(0.62f));
     }
@@ -422,7 +438,11 @@ public static class Tools
     {
         e.Glow(0, -170, 150, ((Ink)"#FFB24A").Sheer(0.55f));
         e.Form("M-13 70L-19 -90H19L13 70Z", "#7A4A2C", 0.4f);
-        e.Form("M0 -262Q66 -196 44 -128Q30 -88 0 -88Q-30 -88 -44 -128Q-52 -170 -26 -192Q-22 -168 -10 -170Q-16 -220 0 -262Z", "#E2682E", 0.2f, 0.2f);
+        e.Form(
+            "M0 -262Q66 -196 44 -128Q30 -88 0 -88Q-30 -88 -44 -128Q-52 -170 -26 -192Q-22 -168 -10 -170Q-16 -220 0 -262Z",
+            "#E2682E",
+            0.2f,
+            0.2f);
         e.Shape("M4 -200Q34 -160 24 -124Q14 -98 0 -98Q-22 -100 -24 -126Q-18 -150 -6 -146Q-4 -172 4 -200Z", "#F8C85A");
         e.Box(-28, -98, 56, 26, "#4A3A34", 6);
     }
@@ -437,8 +457,16 @@ public static class Tools
             {
                 var (from, to) = (ribs[i], ribs[i + 1]);
                 e.Shape(
-                    $"M0 -150C{from * 0.6f} -146 {from * 0.96f} -90 {from} 0Q{(from + to) / 2} -26 {to} 0C{to * 0.96f} -90 {to * 0.6f} -146 0 -150Z",
-                    i switch { 0 => bright.Lit(0.2f), 1 => bright.Lit(0.08f), 2 => bright, 3 => bright.Dark(0.16f), _ => bright.Dark(0.32f) });
+                    $"M0 -150C{from * 0.6f} -146 {from * 0.96f} -90 {from} 0"
+                        + $"Q{(from + to) / 2} -26 {to} 0C{to * 0.96f} -90 {to * 0.6f} -146 0 -150Z",
+                    i switch
+                    {
+                        0 => bright.Lit(0.2f),
+                        1 => bright.Lit(0.08f),
+                        2 => bright,
+                        3 => bright.Dark(0.16f),
+                        _ => bright.Dark(0.32f),
+                    });
             }
 
             e.Flat(-4, -172, 8, 26, "#5A3A28", 4);
@@ -470,7 +498,12 @@ public static class Tools
         e.Ball(0, -70, 70, 70, Brass, 0.12f);
         e.Oval(0, -70, 56, 56, "#F1E8D4");
         for (var i = 0; i < 8; i++)
-            e.Oval(MathF.Cos(MathF.Tau * i / 8) * 46, -70 + MathF.Sin(MathF.Tau * i / 8) * 46, i % 2 == 0 ? 4 : 2.4f, i % 2 == 0 ? 4 : 2.4f, "#6A5A48");
+            e.Oval(
+                MathF.Cos(MathF.Tau * i / 8) * 46,
+                -70 + MathF.Sin(MathF.Tau * i / 8) * 46,
+                i % 2 == 0 ? 4 : 2.4f,
+                i % 2 == 0 ? 4 : 2.4f,
+                "#6A5A48");
         e.At(0, -70, 32, 1, () =>
         {
             e.Shape("M-10 0L0 -46L10 0Z", "#C8493F");

@@ -105,7 +105,8 @@ public static class Views
     private static void River(Easel e)
     {
         e.Shape("M-20 400Q150 340 300 380T620 350V760H-20Z", ((Ink)"#6A8A5E").Sheer(0.75f));
-        e.Shape("M560 352Q470 384 520 424Q590 470 470 530Q400 580 440 760H640V640Q540 600 600 540Q660 470 580 420Q548 390 600 354Z", "#8FC0CC");
+        e.Shape(
+            "M560 352Q470 384 520 424Q590 470 470 530Q400 580 440 760H640V640Q540 600 600 540Q660 470 580 420Q548 390 600 354Z", "#8FC0CC");
         e.Line("M520 440Q570 470 520 510M500 560Q470 600 490 660", "#DDEFF0", 6);
         e.Shape("M20 376L52 290L84 376ZM80 374L106 306L132 374Z", "#3F5E48");
     }
@@ -171,21 +172,50 @@ public static class Views
     private static void Sparks(Easel e, params (float X, float Y, float Size)[] places)
     {
         foreach (var (x, y, r) in places)
-            e.Shape($"M{x} {y - r}L{x + r * 0.25f} {y - r * 0.25f}L{x + r} {y}L{x + r * 0.25f} {y + r * 0.25f}L{x} {y + r}L{x - r * 0.25f} {y + r * 0.25f}L{x - r} {y}L{x - r * 0.25f} {y - r * 0.25f}Z", "#F4E3B8");
+            e.Shape(
+                $"M{x} {y - r}L{x + r * 0.25f} {y - r * 0.25f}L{x + r} {y}L{x + r * 0.25f} {y + r * 0.25f}L{x} {y + r}L{x - r * 0.25f} "
+                    + $"{y + r * 0.25f}L{x - r} {y}L{x - r * 0.25f} {y - r * 0.25f}Z",
+                "#F4E3B8");
     }
 
     private static void Stars(Easel e)
     {
         e.Line("M470 130L536 190L508 270L562 330L470 340L508 270", ((Ink)"#F4E3B8").Sheer(0.4f), 3);
-        Sparks(e, (470, 130, 24), (536, 190, 18), (508, 270, 28), (562, 330, 19), (470, 340, 15), (90, 140, 20), (140, 230, 12), (56, 280, 16), (110, 380, 10), (330, 60, 11), (220, 80, 9));
+        Sparks(
+            e,
+            (470, 130, 24),
+            (536, 190, 18),
+            (508, 270, 28),
+            (562, 330, 19),
+            (470, 340, 15),
+            (90, 140, 20),
+            (140, 230, 12),
+            (56, 280, 16),
+            (110, 380, 10),
+            (330, 60, 11),
+            (220, 80, 9));
     }
 
     private static void Aurora(Easel e)
     {
         // A curtain of light: bright at the hem, and ever fainter upwards.
-        (float X, float Y)[] hem = [(-30, 380), (40, 420), (110, 350), (180, 290), (300, 330), (410, 400), (480, 330), (540, 300), (590, 370), (640, 350)];
+        (float X, float Y)[] hem =
+        [
+            (-30, 380),
+            (40, 420),
+            (110, 350),
+            (180, 290),
+            (300, 330),
+            (410, 400),
+            (480, 330),
+            (540, 300),
+            (590, 370),
+            (640, 350),
+        ];
         for (var i = 1; i <= 6; i++)
-            e.Shape(Easel.Band(hem, [.. hem.Select((point, at) => (point.X + i * 5, point.Y - i * (38 + at * 5 % 3 * 8)))]), ((Ink)"#6CF0A0").Mix("#6A7CE0", i / 7f).Sheer(0.22f));
+            e.Shape(
+                Easel.Band(hem, [.. hem.Select((point, at) => (point.X + i * 5, point.Y - i * (38 + at * 5 % 3 * 8)))]),
+                ((Ink)"#6CF0A0").Mix("#6A7CE0", i / 7f).Sheer(0.22f));
         e.Line(Easel.Smooth(hem, closed: false), ((Ink)"#C8FBDC").Sheer(0.75f), 5);
         Sparks(e, (560, 90, 8), (200, 90, 7), (330, 50, 9), (40, 120, 6));
         e.Shape("M-20 590L70 500L130 560L400 540L500 480L620 570V760H-20Z", Near);
@@ -193,7 +223,15 @@ public static class Views
 
     private static void Lightning(Easel e)
     {
-        foreach (var (x, y, r) in new[] { (420f, 150f, 50f), (480f, 120f, 66f), (554f, 150f, 60f), (500f, 170f, 58f), (60f, 170f, 52f), (120f, 150f, 44f) })
+        foreach (var (x, y, r) in new[]
+        {
+            (420f, 150f, 50f),
+            (480f, 120f, 66f),
+            (554f, 150f, 60f),
+            (500f, 170f, 58f),
+            (60f, 170f, 52f),
+            (120f, 150f, 44f),
+        })
             e.Ball(x, y, r, r * 0.7f, "#6C7890", 0.2f);
         e.Glow(500, 320, 190, ((Ink)"#F8E08A").Sheer(0.4f));
         e.Form("M494 190H546L512 290H556L466 460L490 326H450Z", "#F8D45E", 0.16f, 0.2f);
@@ -228,7 +266,10 @@ public static class Views
         e.Shape("M500 214L-20 90V250ZM500 214L640 150V290Z", ((Ink)"#FFE3A0").Sheer(0.3f));
         e.Form("M466 760L478 250H530L546 760Z", "#EDE4D4", 0.26f);
         foreach (var y in new[] { 300, 420, 540 })
-            e.Form($"M{476 - (y - 300) * 0.024f} {y}H{532 + (y - 300) * 0.03f}L{535 + (y - 300) * 0.03f} {y + 56}H{474 - (y - 300) * 0.024f}Z", bright, 0.26f);
+            e.Form(
+                $"M{476 - (y - 300) * 0.024f} {y}H{532 + (y - 300) * 0.03f}L{535 + (y - 300) * 0.03f} {y + 56}H{474 - (y - 300) * 0.024f}Z",
+                bright,
+                0.26f);
         e.Flat(464, 240, 80, 14, "#3A3F4A", 4);
         e.Flat(482, 192, 44, 48, "#FFE9A8", 3);
         e.Form("M472 194L504 156L536 194Z", bright.Dark(0.2f));
@@ -236,7 +277,14 @@ public static class Views
 
     private static void Towers(Easel e)
     {
-        foreach (var (x, top, width, colour) in new[] { (420f, 330f, 60f, "#44566E"), (540f, 270f, 70f, "#4C607A"), (474f, 170f, 64f, "#5E7694"), (20f, 300f, 62f, "#4C607A"), (92f, 390f, 58f, "#44566E") })
+        foreach (var (x, top, width, colour) in new[]
+        {
+            (420f, 330f, 60f, "#44566E"),
+            (540f, 270f, 70f, "#4C607A"),
+            (474f, 170f, 64f, "#5E7694"),
+            (20f, 300f, 62f, "#4C607A"),
+            (92f, 390f, 58f, "#44566E"),
+        })
         {
             e.Box(x, top, width, 500, colour, 3, 0.3f);
             for (var i = 0; i < 14; i++)
@@ -337,7 +385,15 @@ public static class Views
 
     private static void Lanterns(Easel e, Ink bright)
     {
-        foreach (var (x, y, size) in new[] { (500f, 200f, 1.2f), (560f, 360f, 0.7f), (90f, 180f, 0.9f), (50f, 350f, 0.6f), (430f, 90f, 0.55f), (210f, 70f, 0.5f) })
+        foreach (var (x, y, size) in new[]
+        {
+            (500f, 200f, 1.2f),
+            (560f, 360f, 0.7f),
+            (90f, 180f, 0.9f),
+            (50f, 350f, 0.6f),
+            (430f, 90f, 0.55f),
+            (210f, 70f, 0.5f),
+        })
             e.At(x, y, 0, size, () =>
             {
                 e.Glow(0, 0, 120, ((Ink)"#FFC66A").Sheer(0.5f));
@@ -353,7 +409,9 @@ public static class Views
         e.Line("M500 250V210", "#5A3A28", 7);
         e.Form("M500 216L556 232L500 250Z", bright);
         e.Form("M500 250Q440 400 380 470L400 760H620V470Q560 400 500 250Z", "#EADFC8", 0.12f);
-        e.Shape("M500 250Q470 400 440 480L450 760H420L400 470Q460 390 500 250ZM500 250Q530 400 560 480V760H590L600 470Q540 390 500 250Z", bright);
+        e.Shape(
+            "M500 250Q470 400 440 480L450 760H420L400 470Q460 390 500 250ZM500 250Q530 400 560 480V760H590L600 470Q540 390 500 250Z",
+            bright);
         e.Shape("M500 440L470 760H536Z", "#F4C65E");
     }
 
@@ -361,14 +419,25 @@ public static class Views
     private static void Flags(Easel e, Ink bright)
     {
         Ink[] colours = [bright, "#F0E2C4", "#3F7FA6", "#D9A441", "#5E9A66"];
-        foreach (var (x, y, toX, toY) in new[] { (330f, 40f, 630f, 170f), (250f, 40f, -30f, 190f), (420f, 250f, 640f, 330f), (170f, 290f, -40f, 360f) })
+        foreach (var (x, y, toX, toY) in new[]
+        {
+            (330f, 40f, 630f, 170f),
+            (250f, 40f, -30f, 190f),
+            (420f, 250f, 640f, 330f),
+            (170f, 290f, -40f, 360f),
+        })
         {
             e.Line($"M{x} {y}Q{(x + toX) / 2} {(y + toY) / 2 + 40} {toX} {toY}", "#E6DFD0", 3);
             for (var i = 1; i < 8; i++)
             {
                 var share = i / 8f;
-                e.At(x + (toX - x) * share, y + (toY - y) * share + 80 * share * (1 - share), (toX > x ? 1 : -1) * (24 - 16 * share), 1, () =>
-                    e.Form("M-14 0H14V44L0 38L-14 44Z", colours[i % colours.Length], 0.2f));
+                e.At(
+                    x + (toX - x) * share,
+                    y + (toY - y) * share + 80 * share * (1 - share),
+                    (toX > x ? 1 : -1) * (24 - 16 * share),
+                    1,
+                    () =>
+                        e.Form("M-14 0H14V44L0 38L-14 44Z", colours[i % colours.Length], 0.2f));
             }
         }
     }

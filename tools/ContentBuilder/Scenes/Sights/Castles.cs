@@ -216,7 +216,8 @@ internal static class Castles
         // The wood grows up the rock, thickest at its foot.
         for (var i = 0; i < 64; i++)
         {
-            float x = (i * 37 % 64 / 32f - 1) * w * 1.06f, y = h * (0.5f + i / 64f * 0.62f) + MathF.Abs(x) / w * 6, tall = s.Between(20, 36);
+            float x = (i * 37 % 64 / 32f
+                - 1) * w * 1.06f, y = h * (0.5f + i / 64f * 0.62f) + MathF.Abs(x) / w * 6, tall = s.Between(20, 36);
             s.Poly(i % 3 == 0 ? "#5A8A5C" : "#3F6B50", x - tall * 0.26f, y, x, y - tall, x + tall * 0.26f, y);
         }
     }

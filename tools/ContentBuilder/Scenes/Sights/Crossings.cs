@@ -70,7 +70,14 @@ internal static class Crossings
 
             s.Line("#7A5A48", 4.4f, "M-336,-45H330");
             s.Line("#7A5A48", 1.6f, "M-336,-54H330M-336,-22H330");
-            foreach (var (x, colour) in new[] { (-220f, "#D9683F"), (-120, "#F4E6D0"), (-20, "#3F8F94"), (92, "#E2A93E"), (200, "#C4504A") })
+            foreach (var (x, colour) in new[]
+            {
+                (-220f, "#D9683F"),
+                (-120, "#F4E6D0"),
+                (-20, "#3F8F94"),
+                (92, "#E2A93E"),
+                (200, "#C4504A"),
+            })
             {
                 s.Fill(colour, $"M{x - 5},-46V-62Q{x},-70 {x + 5},-62V-46Z");
                 s.Dot("#5A3A2C", x, -72, 3.8f);
@@ -84,7 +91,8 @@ internal static class Crossings
     /// <summary>A bridge hung from two towers, with its road far above the water.</summary>
     private static void Hanging(Scene s, float water, float left, float right, float clear, float width, Dye colour, Dye shade, bool isHigh)
     {
-        float road = water - clear * (isHigh ? 0.56f : 0.26f), top = water - (isHigh ? 250 : 104), middle = (left + right) / 2, k = width / 44;
+        float road = water
+            - clear * (isHigh ? 0.56f : 0.26f), top = water - (isHigh ? 250 : 104), middle = (left + right) / 2, k = width / 44;
         using var cables = new SKPath();
         cables.MoveTo(-160, road - 4);
         cables.QuadTo(left - 130, road - 30, left, top);
@@ -119,7 +127,16 @@ internal static class Crossings
 
         foreach (var x in new[] { left, right })
         {
-            s.Poly("#B9A498", x - width * 0.62f, water + 8, x - width * 0.5f, water - 12, x + width * 0.5f, water - 12, x + width * 0.62f, water + 8);
+            s.Poly(
+                "#B9A498",
+                x - width * 0.62f,
+                water + 8,
+                x - width * 0.5f,
+                water - 12,
+                x + width * 0.5f,
+                water - 12,
+                x + width * 0.62f,
+                water + 8);
             foreach (var side in new[] { -1f, 1 })
             {
                 float w = width * 0.22f, at = x + side * width * 0.3f - w / 2;

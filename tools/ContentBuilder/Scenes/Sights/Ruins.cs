@@ -296,7 +296,10 @@ internal static class Ruins
 
             for (var row = 1; row < rows; row++)
                 s.Line("#FBEBCB", 2, $"M{radius * MathF.Sin(from)},{26 * MathF.Cos(from) - row * storey}" +
-                    $"Q{radius * MathF.Sin((from + to) / 2) * 1.02f},{52 - row * storey - (26 * MathF.Cos(from) + 26 * MathF.Cos(to)) / 2 + (MathF.Cos((from + to) / 2) - 1) * 40} {radius * MathF.Sin(to)},{26 * MathF.Cos(to) - row * storey}", 0.7f);
+                    $"Q{radius * MathF.Sin((from + to) / 2) * 1.02f}," +
+                    $"{52 - row * storey - (26 * MathF.Cos(from) + 26 * MathF.Cos(to)) / 2 + (MathF.Cos((from + to) / 2) - 1) * 40} " +
+                    $"{radius * MathF.Sin(to)},{26 * MathF.Cos(to) - row * storey}",
+                    0.7f);
         }
     }
 
@@ -355,7 +358,8 @@ internal static class Ruins
                 $"T{340 + i % 3 * 8},{30 + i * 66}", 0.3f);
         s.Fill(s.Light.Ground("#B5583F", 0.56f), "M360,0H430C370,90 400,170 350,250C310,330 380,400 340,480C320,540 350,580 360,612H300" +
             "C290,540 270,500 292,440C320,380 260,320 296,240C340,160 320,80 360,0Z");
-        s.Fill(s.Light.Ground("#8A3F34", 0.76f), "M1088,0H950C980,80 940,150 976,230C1010,320 950,380 982,470C1000,530 980,560 990,612H1088Z");
+        s.Fill(
+            s.Light.Ground("#8A3F34", 0.76f), "M1088,0H950C980,80 940,150 976,230C1010,320 950,380 982,470C1000,530 980,560 990,612H1088Z");
         s.Fill("#EDBA92", "M360,612Q350,560 342,500H984Q986,560 990,612Z");
         s.Fill("#C98A68", "M360,612Q350,560 342,500H560L480,612Z", 0.6f);
     }

@@ -45,7 +45,17 @@ internal static class Wonders
             s.Poly(steam.WithAlpha(200), -13, 0, -18, -70, -34, -130, -26, -128, -44, -190, -26, -170, -30, -222, -12, -190, -6, -250, 6,
                 -196, 20, -236, 22, -180, 42, -200, 30, -150, 42, -140, 22, -80, 14, 0);
             s.Poly(SKColors.White, -8, 0, -10, -90, -20, -150, -8, -140, -8, -206, 3, -160, 12, -190, 14, -130, 18, -110, 9, -60, 8, 0);
-            foreach (var (x, y) in new[] { (-52f, -120f), (-38, -176), (58, -130), (44, -190), (-30, -60), (34, -70), (74, -90), (-66, -84) })
+            foreach (var (x, y) in new[]
+            {
+                (-52f, -120f),
+                (-38, -176),
+                (58, -130),
+                (44, -190),
+                (-30, -60),
+                (34, -70),
+                (74, -90),
+                (-66, -84),
+            })
                 s.Oval(SKColors.White, x, y, 2.4f, 4.6f, 0.8f);
         },
         ["lion-rock"] = s =>
@@ -83,7 +93,9 @@ internal static class Wonders
         },
         ["rock-arch"] = s =>
         {
-            s.Fill("#D98F5C", "M-170,6L-150,-60L-120,-130L-40,-166L60,-160L120,-120L146,-40L160,6H92C96,-50 70,-100 10,-104C-50,-104 -76,-50 -70,6Z");
+            s.Fill(
+                "#D98F5C",
+                "M-170,6L-150,-60L-120,-130L-40,-166L60,-160L120,-120L146,-40L160,6H92C96,-50 70,-100 10,-104C-50,-104 -76,-50 -70,6Z");
             s.Fill("#98573F", "M-170,6L-150,-60L-120,-130L-40,-166L-20,-140L-70,-104C-100,-70 -96,-30 -90,6ZM92,6C96,-50 70,-100 10,-104" +
                 "C60,-92 78,-50 74,6Z");
             s.Line("#F0B482", 2.6f, "M-130,-104Q0,-150 118,-108M-20,-136Q60,-140 112,-104", 0.6f);
@@ -134,7 +146,8 @@ internal static class Wonders
                 s.Poly(wall, x - w, 0, x - w * 0.66f, -h, x, -h - 20, x + w * 0.66f, -h, x + w, 0);
                 s.Poly(shade, x - w, 0, x - w * 0.66f, -h, x, -h - 20, x - w * 0.24f, 0);
                 for (var y = 24; y < h - 4; y += 20)
-                    s.Line("#6A4434", 2.4f, $"M{x - w - 2},{-y}H{x - w + 6}M{x + w * 0.1f},{-y}h5M{x + w * 0.5f},{-y}h5M{x + w - 8},{-y}h9");
+                    s.Line(
+                        "#6A4434", 2.4f, $"M{x - w - 2},{-y}H{x - w + 6}M{x + w * 0.1f},{-y}h5M{x + w * 0.5f},{-y}h5M{x + w - 8},{-y}h9");
             }
 
             s.Boxes("#5F3F34", -50, -32, 16, 32, 36, -32, 16, 32, -128, -26, 12, 26, 120, -26, 12, 26);
@@ -198,7 +211,9 @@ internal static class Wonders
         s.Fill("#5F4A42", "M300,394Q420,400 560,394T820,396T1088,392V612H300Z");
         for (var i = 0; i < 88; i++)
         {
-            float x = 306 + i * 9 + s.Between(-3, 3), w = s.Between(9, 18), lip = 394 + 3 * MathF.Sin(i * 0.4f), foot = 560 + s.Between(-30, 40);
+            float x = 306
+                + i * 9
+                + s.Between(-3, 3), w = s.Between(9, 18), lip = 394 + 3 * MathF.Sin(i * 0.4f), foot = 560 + s.Between(-30, 40);
             if (i % 17 is 5 or 6 && i > 10)
                 continue;
             var colour = i % 5 == 0 ? Light.Mix(foam, s.Light.WaterMid, 0.34f) : i % 3 == 0 ? SKColors.White : foam;
@@ -277,7 +292,32 @@ internal static class Wonders
             s.Poly(white, 40, -200, 92, -180, 150, -186, 116, -170, 84, -164);
             s.Poly(white, -96, -226, -60, -262, -44, -220, -70, -196, -120, -186);
             s.Poly(white, 160, -186, 210, -146, 250, -110, 210, -126, 176, -150);
-            s.Poly(white, -340, 0, -270, -70, -200, -96, -140, -128, -80, -92, -20, -116, 40, -84, 110, -124, 170, -92, 240, -110, 300, -50, 350, 0);
+            s.Poly(
+                white,
+                -340,
+                0,
+                -270,
+                -70,
+                -200,
+                -96,
+                -140,
+                -128,
+                -80,
+                -92,
+                -20,
+                -116,
+                40,
+                -84,
+                110,
+                -124,
+                170,
+                -92,
+                240,
+                -110,
+                300,
+                -50,
+                350,
+                0);
             s.Poly(cool, -340, 0, -270, -70, -200, -96, -140, -128, -130, -70, -160, 0);
             s.Poly(cool, -20, -116, 40, -84, 20, -40, 40, 0, -60, 0, -30, -50);
             s.Poly(cool, 110, -124, 170, -92, 150, -40, 170, 0, 90, 0, 120, -60);
@@ -342,7 +382,20 @@ internal static class Wonders
         {
             using (s.Behind(air))
             {
-                s.Poly("#8A8480", from, foot, from + 14, top + 50, from + 40, top + 18, from + 90, top, Scene.Width, top - 30, Scene.Width, foot);
+                s.Poly(
+                    "#8A8480",
+                    from,
+                    foot,
+                    from + 14,
+                    top + 50,
+                    from + 40,
+                    top + 18,
+                    from + 90,
+                    top,
+                    Scene.Width,
+                    top - 30,
+                    Scene.Width,
+                    foot);
                 for (var i = 0; i < 12; i++)
                 {
                     float x = from + 10 + i * (Scene.Width - from) / 12;
@@ -354,7 +407,11 @@ internal static class Wonders
                 s.Soft(Land.Ground(s, kind, 0.3f - air * 0.5f), from + 14, top + 46, from + 44, top + 12, from + 100, top - 8,
                     (from + Scene.Width) / 2, top - 30, Scene.Width + 30, top - 60, Scene.Width + 30, top + 10, (from + Scene.Width) / 2,
                     top + 12, from + 90, top + 24);
-                s.Line(SKColors.White, 4, $"M{from - 6},{foot + 2}Q{from + 60},{foot - 3} {from + 140},{foot + 3}T{Scene.Width},{foot + 1}", 0.7f);
+                s.Line(
+                    SKColors.White,
+                    4,
+                    $"M{from - 6},{foot + 2}Q{from + 60},{foot - 3} {from + 140},{foot + 3}T{Scene.Width},{foot + 1}",
+                    0.7f);
             }
         }
     }
@@ -362,7 +419,32 @@ internal static class Wonders
     /// <summary>A mountain like a table above the forest, from which the highest waterfall falls.</summary>
     private static void FlatSummit(Scene s)
     {
-        s.Poly("#9A8290", 420, 372, 470, 210, 486, 160, 520, 150, 600, 152, 640, 142, 760, 146, 820, 138, 930, 146, 944, 176, 980, 300, 1010, 372);
+        s.Poly(
+            "#9A8290",
+            420,
+            372,
+            470,
+            210,
+            486,
+            160,
+            520,
+            150,
+            600,
+            152,
+            640,
+            142,
+            760,
+            146,
+            820,
+            138,
+            930,
+            146,
+            944,
+            176,
+            980,
+            300,
+            1010,
+            372);
         s.Poly("#66587A", 420, 372, 470, 210, 486, 160, 520, 150, 560, 152, 548, 220, 570, 300, 540, 372);
         foreach (var x in new[] { 610f, 760, 840, 900 })
             s.Poly("#7A6880", x, 150, x + 20, 150, x + 30, 230, x + 16, 320, x + 4, 320, x + 10, 230);
@@ -382,7 +464,20 @@ internal static class Wonders
             {
                 s.Poly(lit, x - w, -90, x - w * 0.7f, -h * 0.7f, x - w * 0.3f, -h * 0.96f, x, -h, x + w * 0.4f, -h * 0.9f, x + w * 0.74f,
                     -h * 0.6f, x + w, -90);
-                s.Poly(shade, x - w, -90, x - w * 0.7f, -h * 0.7f, x - w * 0.3f, -h * 0.96f, x, -h, x - w * 0.08f, -h * 0.6f, x - w * 0.2f, -90);
+                s.Poly(
+                    shade,
+                    x - w,
+                    -90,
+                    x - w * 0.7f,
+                    -h * 0.7f,
+                    x - w * 0.3f,
+                    -h * 0.96f,
+                    x,
+                    -h,
+                    x - w * 0.08f,
+                    -h * 0.6f,
+                    x - w * 0.2f,
+                    -90);
                 s.Line("#F0C9B4", 2, $"M{x + w * 0.2f},{-h * 0.84f}V-110M{x + w * 0.5f},{-h * 0.7f}V-110", 0.5f);
             }
 

@@ -14,9 +14,17 @@ public sealed class ChooseConfigView : ScrollArea
 
     /// <summary>Once the last set-up is deleted, it is all that can be done here.</summary>
     private static readonly ControlLook First = Dashed(
-        new BoxStyle { Fill = Theme.Gold.WithOpacity(0.07f), Edge = Theme.Gold, EdgeWidth = 2, IsDashed = true, Radius = Theme.PanelRadius });
+        new BoxStyle
+        {
+            Fill = Theme.Gold.WithOpacity(0.07f),
+            Edge = Theme.Gold,
+            EdgeWidth = 2,
+            IsDashed = true,
+            Radius = Theme.PanelRadius,
+        });
 
-    private static readonly Colour[] Colours = [.. "#5D74C9 #3F8F5B #2F9C95 #C8443C #7A5BB5 #D96C2C #B5477F".Split(' ').Select(Colour.Parse)];
+    private static readonly Colour[] Colours =
+        [.. "#5D74C9 #3F8F5B #2F9C95 #C8443C #7A5BB5 #D96C2C #B5477F".Split(' ').Select(Colour.Parse)];
 
     private readonly Grid _grid = new() { Columns = 2, Gap = new Vector2(12), Cell = new Vector2(0, 156) };
     private readonly List<CustomConfigView> _tiles = [];
@@ -94,7 +102,8 @@ public sealed class ChooseConfigView : ScrollArea
 
     private void AddTile(string name, CustomData? data)
     {
-        var tile = new CustomConfigView(data?.Name ?? name, Colours[_tiles.Count % Colours.Length]) { IsSelected = data is not null && data.Name == Current?.Name };
+        var tile = new CustomConfigView(
+            data?.Name ?? name, Colours[_tiles.Count % Colours.Length]) { IsSelected = data is not null && data.Name == Current?.Name };
         if (data is not null)
             tile.Bars.Show(data);
 

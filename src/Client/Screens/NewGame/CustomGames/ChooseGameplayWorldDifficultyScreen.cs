@@ -58,7 +58,9 @@ public sealed class ChooseGameplayWorldDifficultyScreen : CardScreen, IInputCanC
             foreach (var difficulty in _settings.GetAllGameplayDifficultiesData())
             {
                 var card = new DifficultySelectableCardItemView(
-                    difficulty, _names.GetDifficultyName(difficulty.Key) ?? difficulty.Name, _names.GetDifficultyDescription(difficulty.Key) ?? difficulty.Description);
+                    difficulty,
+                    _names.GetDifficultyName(difficulty.Key) ?? difficulty.Name,
+                    _names.GetDifficultyDescription(difficulty.Key) ?? difficulty.Description);
                 card.OnClick += () => SelectDifficultyCard(card);
                 _cards.Add(card);
                 _list.Add(card);
@@ -68,7 +70,8 @@ public sealed class ChooseGameplayWorldDifficultyScreen : CardScreen, IInputCanC
         foreach (var card in _cards)
         {
             var pace = card.Difficulty.MultiplierAIActionPointsValue * _customData.GetCustomData().AiTurns;
-            card.PaceText.Text = string.Format(CultureInfo.InvariantCulture, _texts.GetLocalization(Terms.OthersPace) ?? "", MathF.Round(pace, 2));
+            card.PaceText.Text =
+                string.Format(CultureInfo.InvariantCulture, _texts.GetLocalization(Terms.OthersPace) ?? "", MathF.Round(pace, 2));
         }
 
         _leadsOn = false;
@@ -147,7 +150,11 @@ public sealed class DifficultySelectableCardItemView : Button
                 Padding = new Edges(22, 0),
                 Gap = 6,
                 Along = Alignment.Centre,
-                Children = [new Row { Children = [_name, PaceText] }, new Label { Text = about, Style = Text.Body, Colour = Theme.Pale, Lines = 2 }],
+                Children =
+                [
+                    new Row { Children = [_name, PaceText] },
+                    new Label { Text = about, Style = Text.Body, Colour = Theme.Pale, Lines = 2 },
+                ],
             },
         ];
     }

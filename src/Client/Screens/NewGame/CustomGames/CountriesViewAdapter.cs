@@ -9,7 +9,9 @@ using Geography;
 
 namespace Client.Screens.NewGame.CustomGames;
 
-/// <summary>Who plays in the custom game: the player, then his opponents. A click on one of them opens his row, one on the map chooses a country.</summary>
+/// <summary>
+/// Who plays in the custom game: the player, then his opponents. A click on one of them opens his row, one on the map chooses a country.
+/// </summary>
 public sealed class CountriesViewAdapter : Row
 {
     private readonly List<CountrySwitcherView> _rows = [];
@@ -55,7 +57,11 @@ public sealed class CountriesViewAdapter : Row
                         Gap = 12,
                         Children =
                         [
-                            new Label { Term = Terms.Opponents, Style = Text.Muted with { Weight = Engine.Widgets.Texts.FontWeight.SemiBold } },
+                            new Label
+                            {
+                                Term = Terms.Opponents,
+                                Style = Text.Muted with { Weight = Engine.Widgets.Texts.FontWeight.SemiBold },
+                            },
                             NumberCounter,
                         ],
                     },
@@ -73,7 +79,8 @@ public sealed class CountriesViewAdapter : Row
 
     public IReadOnlyList<CountrySwitcherView> Rows => _rows;
 
-    public void Construct(CustomGamePlayers players, ICountriesDataManager countries, ICountriesLocalization names, ILocalizationService texts) =>
+    public void Construct(
+        CustomGamePlayers players, ICountriesDataManager countries, ICountriesLocalization names, ILocalizationService texts) =>
         (_players, _countries, _names, _texts) = (players, countries, names, texts);
 
     public void Init()
@@ -116,7 +123,9 @@ public sealed class CountriesViewAdapter : Row
         ShowMapText();
     }
 
-    /// <summary>A free country becomes that of the player while his row is open, else an opponent. A second click leaves an opponent out again.</summary>
+    /// <summary>
+    /// A free country becomes that of the player while his row is open, else an opponent. A second click leaves an opponent out again.
+    /// </summary>
     private void Choose(MapCountry country)
     {
         if (_choices.TrueForAll(choice => choice.Country.Key != country.Key))

@@ -50,11 +50,25 @@ public sealed class CountrySwitcherView : Column
                 {
                     Padding = new Edges(24, 0),
                     Gap = 14,
-                    Children = [_colour, _flag, _name, _you, new Widget { Grow = 1 }, _summary, new Image { Picture = Icons.Down, Width = 13, Height = 13, Tint = Theme.Faint }],
+                    Children =
+                    [
+                        _colour,
+                        _flag,
+                        _name,
+                        _you,
+                        new Widget { Grow = 1 },
+                        _summary,
+                        new Image { Picture = Icons.Down, Width = 13, Height = 13, Tint = Theme.Faint },
+                    ],
                 },
             ],
         };
-        _randomColonies = new Row { Gap = 14, Padding = new Edges(21, 0, 20, 16), Children = [new Label { Term = Terms.ColoniesOf, Style = Text.Muted }, RandomModeCounter] };
+        _randomColonies = new Row
+        {
+            Gap = 14,
+            Padding = new Edges(21, 0, 20, 16),
+            Children = [new Label { Term = Terms.ColoniesOf, Style = Text.Muted }, RandomModeCounter],
+        };
         _opened = new Box
         {
             Style = OpenStyle,
@@ -64,7 +78,13 @@ public sealed class CountrySwitcherView : Column
                 {
                     Children =
                     [
-                        new Row { Height = 67, Padding = new Edges(21, 0, 20, 0), Gap = 14, Children = [ColorPicker.SelectedButton, Dropdown, ColoniesMode] },
+                        new Row
+                        {
+                            Height = 67,
+                            Padding = new Edges(21, 0, 20, 0),
+                            Gap = 14,
+                            Children = [ColorPicker.SelectedButton, Dropdown, ColoniesMode],
+                        },
                         ColorPicker,
                         _randomColonies,
                         _chosenColonies,

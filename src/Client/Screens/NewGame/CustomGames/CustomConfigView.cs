@@ -33,11 +33,22 @@ public sealed class CustomConfigView : Button
         (CurrentName, Look, Padding) = (name, TileLook, new Edges(16, 16, 12, 14));
         _name.Text = name.AsTyped();
         Bars = new RuleBars(colour) { Width = 122, Height = 52 };
-        NameField = new TextField { Active = false, Limit = LongestName, Style = Text.Strong, Margin = new Edges(-6, 0), TakesFirst = TakeKey };
+        NameField = new TextField
+        {
+            Active = false,
+            Limit = LongestName,
+            Style = Text.Strong,
+            Margin = new Edges(-6, 0),
+            TakesFirst = TakeKey,
+        };
         _signs = new Column { Active = false, Margin = new Edges(0, -6, 0, 0), Children = [RenameButton, DeleteButton] };
         Children =
         [
-            new Column { Along = Alignment.Fill, Children = [new Row { Across = Alignment.Start, Children = [Bars, new Widget { Grow = 1 }, _signs] }, _name, NameField] },
+            new Column
+            {
+                Along = Alignment.Fill,
+                Children = [new Row { Across = Alignment.Start, Children = [Bars, new Widget { Grow = 1 }, _signs] }, _name, NameField],
+            },
         ];
         OnStateChanged += (_, _) => ShowSelected();
         RenameButton.OnClick += StartRename;

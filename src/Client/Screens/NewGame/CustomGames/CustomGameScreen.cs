@@ -24,7 +24,13 @@ public sealed class CustomGameScreen : GameScreen, IInputCanClosedUI
 
     public CustomGameScreen() => _nothingOpen = new Panel { Anchors = Anchors.Centre, Padding = 32, Children = [NothingOpenText] };
 
-    public Button BackButton { get; } = new() { Term = Terms.Back, Icon = Icons.Left, Look = ButtonLook.Plain, Margin = new Edges(-8, 0, 0, 10) };
+    public Button BackButton { get; } = new()
+    {
+        Term = Terms.Back,
+        Icon = Icons.Left,
+        Look = ButtonLook.Plain,
+        Margin = new Edges(-8, 0, 0, 10),
+    };
     public ChooseConfigView ChooseConfigView { get; } = new() { Grow = 1 };
     public CountriesViewAdapter Countries { get; } = new() { Height = 300 };
     public CustomGameView CustomGameView { get; } = new(isWide: true) { Grow = 1, Padding = new Edges(26, 14) };
@@ -78,9 +84,22 @@ public sealed class CustomGameScreen : GameScreen, IInputCanClosedUI
                     Anchors = Anchors.LeftEdge,
                     Margin = new Edges(130, 100, 0, 109),
                     Width = 430,
-                    Children = [new Row { Children = [BackButton] }, new Label { Term = Terms.CustomGame, Style = Text.Title, Margin = new Edges(0, 0, 0, 20) }, ChooseConfigView],
+                    Children =
+                    [
+                        new Row { Children = [BackButton] },
+                        new Label { Term = Terms.CustomGame, Style = Text.Title, Margin = new Edges(0, 0, 0, 20) },
+                        ChooseConfigView,
+                    ],
                 },
-                new Panel { Anchors = Anchors.TopRight, Offset = new Vector2(-130, -109), Width = 1170, Height = 862, Padding = 1, Children = [Editor, _nothingOpen] },
+                new Panel
+                {
+                    Anchors = Anchors.TopRight,
+                    Offset = new Vector2(-130, -109),
+                    Width = 1170,
+                    Height = 862,
+                    Padding = 1,
+                    Children = [Editor, _nothingOpen],
+                },
             ],
         };
     }

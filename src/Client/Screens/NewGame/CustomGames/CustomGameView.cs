@@ -48,7 +48,9 @@ public sealed class CustomGameView : Grid
             Rule(Terms.RuleFactoryPay, "×", CustomRules.FactoryPay),
         ];
         (Columns, Cell, Gap) = isWide ? (2, new Vector2(0, 42), new Vector2(56, 0)) : (1, new Vector2(0, 35), Vector2.Zero);
-        Children = isWide ? [.. money.Concat(colonies).Zip(world).SelectMany(pair => (Widget[])[pair.First, pair.Second])] : [.. money, .. colonies, .. world];
+        Children = isWide
+            ? [.. money.Concat(colonies).Zip(world).SelectMany(pair => (Widget[])[pair.First, pair.Second])]
+            : [.. money, .. colonies, .. world];
     }
 
     /// <summary>The player has changed a number.</summary>
@@ -65,7 +67,8 @@ public sealed class CustomGameView : Grid
             rule.Open(configuration);
     }
 
-    private static Label Heading(string term) => new() { Term = term, Style = Text.Strong with { Weight = FontWeight.Bold }, Colour = Theme.Pale, Down = 0.75f };
+    private static Label Heading(string term) =>
+        new() { Term = term, Style = Text.Strong with { Weight = FontWeight.Bold }, Colour = Theme.Pale, Down = 0.75f };
 
     private RuleRow Rule(string term, string unit, CustomRule rule) => Add(new RuleRow(term, unit, rule));
 
@@ -108,7 +111,15 @@ public sealed class RuleRow : Row
     /// <summary>Whether it comes on top of what the difficulty adds to a price. 0 adds nothing, and is the only usual one.</summary>
     public bool IsSurcharge { get; init; }
 
-    public TextField Field { get; } = new() { Width = 72, Height = 31, IsNumber = true, Limit = 6, Style = Text.Strong, Accepts = letter => char.IsDigit(letter) || letter is '.' or ',' };
+    public TextField Field { get; } = new()
+    {
+        Width = 72,
+        Height = 31,
+        IsNumber = true,
+        Limit = 6,
+        Style = Text.Strong,
+        Accepts = letter => char.IsDigit(letter) || letter is '.' or ',',
+    };
 
     public void Construct(ILocalizationService texts) => _texts = texts;
 

@@ -8,7 +8,13 @@ namespace Client.Screens.NewGame.CustomGames;
 /// <summary>A number that goes up and down by one.</summary>
 public sealed class NumberCounterView : Row
 {
-    private static readonly ControlLook SignLook = ButtonLook.Secondary with { Height = 38, Padding = 10, IconSize = 16, Ink = Theme.Bright };
+    private static readonly ControlLook SignLook = ButtonLook.Secondary with
+    {
+        Height = 38,
+        Padding = 10,
+        IconSize = 16,
+        Ink = Theme.Bright,
+    };
 
     private readonly Label _number = new() { Style = Text.Section, Width = 44, Align = TextAlign.Middle };
 

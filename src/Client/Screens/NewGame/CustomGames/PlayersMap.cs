@@ -13,14 +13,17 @@ using SkiaSharp;
 namespace Client.Screens.NewGame.CustomGames;
 
 /// <summary>
-/// The world with the lands of those who play a custom game, each in his colour. A click on a country can choose it, and the wheel brings it closer.
+/// The world with the lands of those who play a custom game, each in his colour. A click on a country can choose it, and the wheel brings
+/// it closer.
 /// </summary>
 public sealed class PlayersMap : Widget, IPressTarget, IWheelTarget, IDragTarget
 {
     /// <summary>In units of the map: so near to a click a coast is still meant.</summary>
     private const float Near = 7;
 
-    /// <summary>In units of the screen. Nobody could hit a smaller country, so a click near its middle means it, whatever lies below.</summary>
+    /// <summary>
+    /// In units of the screen. Nobody could hit a smaller country, so a click near its middle means it, whatever lies below.
+    /// </summary>
     private const float Small = 10;
     private const float NearSmall = 8;
 
@@ -141,7 +144,8 @@ public sealed class PlayersMap : Widget, IPressTarget, IWheelTarget, IDragTarget
     {
         width = Math.Clamp(width, Nearest, World.Width);
         var room = new Vector2(1, Size.Y / Size.X) * (World.Width - width) / 2;
-        _view = new BackdropView(Vector2.Clamp(place - PointAt(pointer) * (width / Size.X), World.Center - room, World.Center + room), width);
+        _view =
+            new BackdropView(Vector2.Clamp(place - PointAt(pointer) * (width / Size.X), World.Center - room, World.Center + room), width);
         _drawn = default;
         PointedAt = CountryAt(pointer);
         Redraw();
@@ -164,7 +168,9 @@ public sealed class PlayersMap : Widget, IPressTarget, IWheelTarget, IDragTarget
         if (below is not null)
             (size, reach) = (MathF.Min(size, SizeOf(below) / 2), MathF.Min(reach, SizeOf(below) * LentToNeighbours));
 
-        return _map.Value.Countries.Where(country => country == below || (SizeOf(country) < size && Vector2.Distance(country.Center, place) < reach)).MinBy(FromPlace)
+        return _map.Value.Countries
+            .Where(country => country == below || (SizeOf(country) < size && Vector2.Distance(country.Center, place) < reach))
+            .MinBy(FromPlace)
             ?? _map.Value.CountriesWithin(place, Near).MinBy(FromPlace);
 
         float FromPlace(MapCountry country) => Vector2.DistanceSquared(country.Center, place);
