@@ -63,7 +63,7 @@ try
 #pragma warning restore RS0030
     program.Loop.Enter();
 
-    // Whoever ends the session or presses Ctrl+C wants the same clean end as from the window.
+    // Ctrl+C and the end of a desktop session close the game as its window does: saved and without questions.
     using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Quit);
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Quit);
 

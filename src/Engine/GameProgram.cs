@@ -20,7 +20,7 @@ public sealed class GameProgram : IDisposable
 {
     private readonly MainLoop.Entered _entered;
 
-    /// <param name="isSilent">Sounds last as long as they do, but nobody hears them.</param>
+    /// <param name="isSilent">Sounds last as long as usual, but nothing is played.</param>
     public GameProgram(Surface surface, TimeProvider time, DataFolder data, bool isSilent = false)
         : this(new Lazy<Surface>(surface), time, data, isSilent) { }
 

@@ -53,7 +53,7 @@ public static class GameServices
         services.Add<WishedScene>().As<IGameScenesManager>();
         services.Add<GameLoader>().AsAll();
 
-        // The map is large: whoever needs it first loads it, and everyone shares it.
+        // The map is large: it is loaded at its first use, and shared.
         var map = services.Find<Lazy<WorldMap>>() ?? new Lazy<WorldMap>(() => WorldMap.Load(Path.Combine(folders.Content, WorldMap.File)));
         services.Add(map);
         services.Answer(() => map.Value);

@@ -31,7 +31,7 @@ public sealed class MapCountry
 
     public MapRect Bounds { get; internal set; }
 
-    /// <summary>Never empty: who has no border on land has some across the water.</summary>
+    /// <summary>Never empty: islands have neighbours across the water.</summary>
     public IReadOnlyList<MapCountry> Neighbours { get; internal set; } = [];
 
     /// <summary>At least one, in a fixed order.</summary>

@@ -19,7 +19,7 @@ public enum BorderKind : byte
     /// <summary>Land and water.</summary>
     Coast,
 
-    /// <summary>Two countries, or a country and land that nobody owns.</summary>
+    /// <summary>Two countries, or a country and land without an owner.</summary>
     Country,
 
     /// <summary>Two provinces of one country.</summary>

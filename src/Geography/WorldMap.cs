@@ -48,7 +48,7 @@ public sealed class WorldMap
     /// <exception cref="MapFileException">The file is missing or damaged.</exception>
     public static WorldMap Load(string path) => new(MapFile.Read(path));
 
-    /// <summary>The shapes that <see cref="DetailFor"/> would find, for a picture of a world that nobody has asked for yet.</summary>
+    /// <summary>The shapes that <see cref="DetailFor"/> would find, to prepare a picture before the map is shown.</summary>
     /// <inheritdoc cref="Load"/>
     public static MapDetail LoadDetailFor(float unitsPerPixel, string path)
     {
@@ -56,7 +56,7 @@ public sealed class WorldMap
         return new MapDetail(shapes, provinces);
     }
 
-    /// <summary>Makes ready to tell whose land a point is. Else the first one who asks has to wait for it.</summary>
+    /// <summary>Builds the index of <see cref="CountryAt"/> ahead of its first call, which would have to wait for it.</summary>
     public void PrepareToAnswer() => _ = _land.Value;
 
     /// <returns>Below 0 when the map has no country of this name.</returns>

@@ -27,7 +27,7 @@ public sealed class Application(Lazy<Surface> surface) : IApplication
     /// <summary>Whether all is saved and the program may end.</summary>
     public bool HasEnded { get; private set; }
 
-    /// <summary>Somebody wanted to stay, but the system had given the order to end.</summary>
+    /// <summary>Whether a listener asked to stay although the system had ordered the program to end: something may be unsaved.</summary>
     public bool HasLostSomething { get; private set; }
 
     public string Version { get; } =
@@ -46,7 +46,7 @@ public sealed class Application(Lazy<Surface> surface) : IApplication
         End().Forget();
     }
 
-    /// <summary>Ends the program when nobody can be asked any more: the player has left his desktop, say.</summary>
+    /// <summary>Ends the program without asking the player, for instance when his desktop session ends.</summary>
     public void QuitByOrder()
     {
         _isOrdered = true;

@@ -81,11 +81,11 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>SDL would look for all that a Linux desktop may have. That takes longer than to open the window.</summary>
     private static void LeaveOutWhatIsMissing()
     {
-        // Where Wayland runs, it says so. Else its libraries would be loaded only to find nobody.
+        // The session says so where Wayland runs. Else its libraries would be loaded for nothing.
         if (IsSet("DISPLAY") && !IsSet("WAYLAND_DISPLAY"))
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
 
-        // Without a message bus, another program would be started to bring one up, on which nobody else is.
+        // Without a message bus, SDL would start one, which takes time and has no other member.
         var bus = Path.Combine(Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") ?? "", "bus");
         if (!IsSet("DBUS_SESSION_BUS_ADDRESS") && !File.Exists(bus))
             _ = SDL_setenv_unsafe("DBUS_SESSION_BUS_ADDRESS"u8, "disabled:"u8, 1);
@@ -153,7 +153,7 @@ public sealed unsafe class GameWindow : IDisposable
                 program.Settings.IsFullScreen = _isFullScreen = happened.Type == SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE:
-                // Nobody tells where it goes. From the edge it would scroll the map for ever.
+                // The position of the pointer outside the window is unknown. Left at the edge, it would scroll the map for ever.
                 pointer.MoveTo(new Vector2(-1));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
@@ -260,7 +260,7 @@ public sealed unsafe class GameWindow : IDisposable
         !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidia0");
 }
 
-/// <summary>Who computes the picture: the graphics card, the processor, or whichever suits the machine.</summary>
+/// <summary>What draws the picture: the graphics card, the processor, or whichever suits the machine.</summary>
 public enum RendererChoice
 {
     Auto,

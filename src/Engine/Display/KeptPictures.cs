@@ -22,7 +22,7 @@ internal sealed class KeptPictures
 /// </summary>
 internal sealed class KeptPicture(SKImage image, SKRectI place, SKMatrix matrix, KeptPictures all) : IDisposable
 {
-    // Parts of a pixel that nobody notices.
+    // In pixels. A copy that is shifted by less looks the same as a new drawing.
     private const float Unseen = 0.02f;
 
     // To keep it takes as long as some drawings.

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Engine.Display;
 
-/// <summary>Frames that nobody watches: tests, pictures of screens and a <c>CompilerWarmUp</c> need no window.</summary>
+/// <summary>Frames without a window: for tests, pictures of screens and <c>CompilerWarmUp</c>.</summary>
 public sealed class MemorySurface : Surface
 {
     private SKSurface _pixels;

@@ -51,7 +51,7 @@ public sealed class Painter
     /// <summary>Whose turn it is.</summary>
     internal Widget? Widget { get; set; }
 
-    /// <summary>Collects all that is written, if somebody wants to read it.</summary>
+    /// <summary>Collects all texts that are painted, for tests. Null: nothing is collected.</summary>
     internal List<WrittenText>? Written { get; set; }
 
     /// <summary>Leaves out all letters, to show what lies behind them.</summary>

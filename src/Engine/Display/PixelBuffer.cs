@@ -4,8 +4,8 @@ using Foundation.Time;
 namespace Engine.Display;
 
 /// <summary>
-/// Pixels that stay where they are, so that pictures can share them. The garbage collector can't close the gaps between such things: what
-/// comes and goes by the hundred is given back here as soon as nobody needs it.
+/// Pixels at a fixed address, so that pictures can share them. Fixed arrays would leave gaps that the garbage collector can't close, and
+/// there are hundreds of them: so this memory is freed at once when it is no longer used.
 /// </summary>
 public sealed unsafe class PixelBuffer(int count) : IDisposable
 {
@@ -68,10 +68,10 @@ internal sealed class PixelReserve
     private readonly List<PixelBuffer> _free = [];
     private bool _isMaking;
 
-    /// <summary>Pixels that it may hold for nobody.</summary>
+    /// <summary>How many pixels may lie here unused.</summary>
     public int Most { get; set; } = int.MaxValue;
 
-    /// <returns>False while another thread makes them ready. Whoever can wait asks again.</returns>
+    /// <returns>False while another thread still prepares them: ask again later.</returns>
     public bool IsReadyFor(int count)
     {
         lock (_lock)

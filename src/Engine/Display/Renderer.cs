@@ -169,7 +169,7 @@ internal sealed class Renderer
 
         if (!_shown.SequenceEqual(scenes))
         {
-            // Nobody knows where an ended scene was seen, so the whole window is drawn anew.
+            // The place of an ended scene is no longer known, so the whole window is drawn anew.
             _damage.Add(_damage.Window);
             _shown.Clear();
             _shown.AddRange(scenes);
@@ -253,7 +253,7 @@ internal sealed class Renderer
         if (isOnScreen)
             return Area.ToPixels;
 
-        // Without a camera nobody looks at the world.
+        // Without an active camera, nothing of the world is seen.
         return widget.Scene!.View.Camera is { ActiveInHierarchy: true } camera ? Area.ToPixelsFrom(camera, shaken: true) : default;
     }
 }

@@ -3,7 +3,7 @@ using static SDL.SDL3;
 
 namespace Engine.Display;
 
-/// <summary>Keeps the screen awake while somebody plays, and lets it sleep as usual while he does something else.</summary>
+/// <summary>Keeps the screen from going to sleep while the game has the focus.</summary>
 public sealed class ScreenSleepManager(IApplication application) : IInitializable, IDisposable
 {
     public static void SetNeverSleep() => SDL_DisableScreenSaver();

@@ -32,7 +32,7 @@ public sealed class SoftPicture : IDisposable
     private ushort[] _wideRows = [];
     private int _wideWidth;
 
-    /// <summary>What it will show, as long as nobody has needed it.</summary>
+    /// <summary>The next picture, painted when it is first needed.</summary>
     private Lazy<bool>? _next;
 
     /// <param name="size">A few hundred pixels are enough for any window.</param>
@@ -45,7 +45,7 @@ public sealed class SoftPicture : IDisposable
 
     public SKSizeI Size { get; }
 
-    /// <summary>Lets another thread change what it shows. Whoever needs it sooner does so himself.</summary>
+    /// <summary>Lets another thread prepare the next picture. If it is needed sooner, the thread that needs it paints it.</summary>
     /// <param name="compose">Calls one of the other two.</param>
     public void ComposeAside(Action compose)
     {
@@ -77,7 +77,7 @@ public sealed class SoftPicture : IDisposable
     /// them.</param>
     public void Compose(SKPixmap picture, Func<int, Matrix4x4> toneOf)
     {
-        // Whoever still holds the last picture keeps it.
+        // The last picture may still be in use elsewhere, where it must not change.
         _picture.Canvas.Clear();
         using var pixels = _picture.PeekPixels();
         var from = picture.GetPixelSpan();
@@ -155,7 +155,7 @@ public sealed class SoftPicture : IDisposable
             _wideRows.AsSpan(Math.Clamp(row, 0, Size.Height - 1) * _wideWidth * Colours, _wideWidth * Colours);
     }
 
-    /// <summary>Keeps only the small picture, for whoever won't show it soon: its stretched rows take more than a megabyte.</summary>
+    /// <summary>Keeps only the small picture while it isn't shown: its stretched rows take more than a megabyte.</summary>
     public void LetRest()
     {
         Finish();

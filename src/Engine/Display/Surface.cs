@@ -18,7 +18,7 @@ public abstract class Surface : IDisposable
 
     private readonly PixelReserve _reserve = new();
 
-    /// <summary>What was kept since the last frame was drawn. Whoever asks again gets the same.</summary>
+    /// <summary>The copy of this frame. Further requests before the next frame share it.</summary>
     private WindowCopy? _copy;
 
     /// <summary>Size in pixels, known from the first frame on.</summary>
@@ -26,14 +26,14 @@ public abstract class Surface : IDisposable
 
     public abstract SKCanvas Canvas { get; }
 
-    /// <summary>Who draws, and through which interface, as a bug report names them.</summary>
+    /// <summary>The name of what draws and its interface, for bug reports.</summary>
     public virtual (string Name, string Interface) Renderer => ("Processor", "Skia");
 
     /// <summary>Gets ready for a frame.</summary>
     /// <returns>False when the old picture is lost, so that everything must be drawn again.</returns>
     public abstract bool Prepare();
 
-    /// <summary>Brings the changed parts before the player's eyes.</summary>
+    /// <summary>Shows the changed parts in the window.</summary>
     public abstract void Show(ReadOnlySpan<SKRectI> changed);
 
     /// <summary>Whether pictures change in step with the screen, where that is possible.</summary>
@@ -56,8 +56,8 @@ public abstract class Surface : IDisposable
                 return null;
         }
 
-        // A screenshot shares these pixels until somebody draws the next time. So a pixel is drawn that changes nothing, and the picture
-        // keeps its own.
+        // A screenshot shares these pixels until the next drawing. Drawing one pixel that changes nothing gives the picture its own copy
+        // now.
         var corner = Canvas.DeviceClipBounds;
         using var nothing = new SKPaint { Color = SKColors.White, BlendMode = SKBlendMode.Modulate };
         Canvas.Save();
@@ -107,7 +107,7 @@ public abstract class Surface : IDisposable
     /// <summary>A copy of what the player sees.</summary>
     public abstract SKImage Snapshot();
 
-    /// <summary>What the player sees, to be drawn again on this surface: a copy for whoever asks, and as quick as it can be.</summary>
+    /// <summary>A quick copy of what is on the screen, to be drawn again on this surface.</summary>
     /// <returns>Null when there is no memory for it.</returns>
     public virtual SKImage? Keep()
     {
@@ -129,7 +129,7 @@ public abstract class Surface : IDisposable
             null);
     }
 
-    /// <summary>Nobody opens anything for a moment. What a large window keeps for that is worth giving back.</summary>
+    /// <summary>Gives back memory that a large window keeps for opening screens. Called while the player does nothing.</summary>
     internal void Rest()
     {
         if (Size.Width * Size.Height > FewPixels)
@@ -173,7 +173,7 @@ public abstract class Surface : IDisposable
 
     public abstract void Dispose();
 
-    /// <summary>Pixels that several pictures may share. Who lets go of the last one may be any thread.</summary>
+    /// <summary>Pixels that several pictures may share. They are freed with the last of them, on any thread.</summary>
     private sealed class WindowCopy(PixelBuffer memory)
     {
         private readonly Lock _lock = new();
@@ -181,7 +181,7 @@ public abstract class Surface : IDisposable
 
         public PixelBuffer Memory => memory;
 
-        /// <returns>False when nobody had it any more, and the memory is given back.</returns>
+        /// <returns>False when the memory had been freed already.</returns>
         public bool TryShare()
         {
             lock (_lock)

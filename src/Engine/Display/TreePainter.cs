@@ -157,7 +157,7 @@ internal sealed class TreePainter(DrawingOrder order)
     /// <summary>A layer as large as the window would cost more than most of what fades in it.</summary>
     private int SaveLayer(SKRectI reach, SKPaint fade)
     {
-        // A copy also shows what lies outside the window now, and nobody knows how far that reaches.
+        // A copy also shows what lies outside the window now, at an unknown distance.
         var isInside = reach.Left > 0 && reach.Top > 0 && reach.Right < _surface.Size.Width && reach.Bottom < _surface.Size.Height;
         if (_copied >= 0 && !isInside)
             return _painter.Canvas.SaveLayer(fade);
@@ -254,7 +254,7 @@ internal sealed class TreePainter(DrawingOrder order)
         return true;
     }
 
-    /// <summary>Whether a list shows only a part of it now. All of it may come as soon as somebody scrolls.</summary>
+    /// <summary>Whether a list shows only a part of its content, which may change with the next scrolling.</summary>
     private static bool IsCut(Widget widget)
     {
         var pixels = widget.PixelsOfRectangle();

@@ -14,7 +14,7 @@ public interface IKeyTarget
     void FocusChanged(bool hasFocus);
 }
 
-/// <summary>Which keys are down, and who hears what is typed.</summary>
+/// <summary>Which keys are down, and which widget gets them.</summary>
 public sealed class Keyboard
 {
     private readonly HashSet<Key> _down = [];
@@ -111,7 +111,7 @@ public sealed class Keyboard
 
     public void Type(string text) => Ask(Focus, target => target.TextTyped(text));
 
-    /// <summary>Nobody tells the game of keys that are released while another window has the focus.</summary>
+    /// <summary>Keys that are released while another window has the focus aren't reported.</summary>
     internal void ReleaseAll()
     {
         _down.Clear();

@@ -17,7 +17,8 @@ internal sealed class LastGlance(Renderer renderer, Clock clock)
     private const double SecondsBetweenLooks = 0.05;
 
     /// <summary>
-    /// What changes so soon after a click, a key or a turn of the wheel is the player's own doing, and he goes on as fast as he likes.
+    /// Real seconds after a click, a key or a turn of the wheel in which changes count as the player's own doing. Clicks on them count at
+    /// once.
     /// </summary>
     private const double SecondsOfDeed = 0.8;
 

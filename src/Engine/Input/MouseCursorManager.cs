@@ -22,7 +22,7 @@ public interface IMouseCursorManager
     void ResetMouseCursorTexture(object sender);
 
     /// <param name="sender">Has one wish at most; a second one counts only after the first is taken back.</param>
-    /// <param name="ignorePriority">Takes back the wish that is shown now, whoever's it is.</param>
+    /// <param name="ignorePriority">Takes back the cursor that is shown now, whatever its priority.</param>
     /// <param name="hotSpot">The point that clicks, from the picture's top left corner.</param>
     void SetMouseCursorTexture(
         object sender, SKImage? texture, int actionPriority = 0, bool ignorePriority = false, Vector2? hotSpot = null);

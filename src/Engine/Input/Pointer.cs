@@ -5,7 +5,7 @@ using Foundation.Logging;
 
 namespace Engine.Input;
 
-/// <summary>The mouse: where it is, what lies under it, and who gets its presses. One press has one receiver.</summary>
+/// <summary>The mouse: where it is, what lies under it, and which object gets its presses. One press has one receiver.</summary>
 public sealed class Pointer
 {
     // A hand is never quite still: less than this is a click.
@@ -26,7 +26,7 @@ public sealed class Pointer
     internal Pointer(Finder finder, LastGlance glance) => (_finder, _glance) = (finder, glance);
 
     /// <summary>
-    /// In pixels from the window's bottom left corner, also while it is outside. There it stays until somebody moves it in.
+    /// In pixels from the window's bottom left corner, also while the pointer is outside. Until it first moves it is outside.
     /// </summary>
     public Vector2 Pixels { get; private set; } = new(-1);
 
@@ -51,7 +51,7 @@ public sealed class Pointer
     /// <summary>The front-most thing under the pointer, be it the map itself.</summary>
     public Widget? Touched => _finder.Front;
 
-    /// <summary>Whether it is on a widget, or so close that the player may be on his way there.</summary>
+    /// <summary>Whether it is on a widget or at most so many units away from it.</summary>
     public bool IsNear(Widget widget, float distance)
     {
         var place = widget.FromScreen(Position) + widget.Pivot * widget.Size;
@@ -166,7 +166,9 @@ public sealed class Pointer
             Tell(dragged!.Value, static (target, pointer) => target.DragEnded(pointer));
     }
 
-    /// <summary>Whoever holds his hand still means what he has pressed, also where it has slipped away before he lets go.</summary>
+    /// <summary>
+    /// Whether a press counts although its target has moved away from the pointer: it does if the pointer itself hardly moved.
+    /// </summary>
     private bool IsStillMeant((IPressTarget Target, SceneObject Owner) pressed) =>
         PointerTargets.Above<IPressTarget>(Touched)?.Target == pressed.Target
         || (Vector2.Distance(_pressedAt, Pixels) < DragDistance
@@ -216,7 +218,7 @@ public sealed class Pointer
             Release(button);
     }
 
-    /// <summary>Finds what is under the pointer now and tells who was entered and left: things also move below a resting mouse.</summary>
+    /// <summary>Finds what is under the pointer now and tells what was entered and left: things also move below a resting mouse.</summary>
     private void Look()
     {
         if (!_finder.Find(Pixels))

@@ -49,7 +49,7 @@ public interface IWheelTarget
     bool WheelTurned(Pointer pointer);
 }
 
-/// <summary>Finds who takes what the pointer does: the nearest one from the touched object upwards.</summary>
+/// <summary>Finds the object that reacts to the pointer: the nearest one from the touched object upwards.</summary>
 internal static class PointerTargets
 {
     /// <returns>The object itself or its first working component that can take it.</returns>

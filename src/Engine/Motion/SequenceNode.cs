@@ -3,7 +3,7 @@ namespace Engine.Motion;
 /// <summary>Plays its steps on one time line. Going back or starting over, it takes them back in the opposite order.</summary>
 internal sealed class SequenceNode : TweenNode
 {
-    /// <summary>After a jump over more rounds than this nobody misses the calls of those in between.</summary>
+    /// <summary>After a jump over more rounds than this, the callbacks of those in between are skipped.</summary>
     private const int MostRoundsAtOnce = 64;
 
     private readonly List<(double Start, TweenNode Tween)> _steps = [];

@@ -60,7 +60,7 @@ public readonly record struct Tween
         return this;
     }
 
-    /// <param name="count">Below 0 it repeats until somebody ends it.</param>
+    /// <param name="count">Below 0 it repeats until it is stopped.</param>
     public Tween Loops(int count, LoopType type = LoopType.Restart)
     {
         if (Node is { } node)
@@ -186,9 +186,7 @@ public readonly record struct Tween
         return this;
     }
 
-    /// <summary>
-    /// To await its end, which may also come early. Whoever waits goes on in the same frame, once everything has moved.
-    /// </summary>
+    /// <summary>To await its end, also an early one. The code goes on in the same frame, after all movements.</summary>
     public TweenAwaiter Finished => new(this);
 
     /// <summary>For waiting on several at once.</summary>

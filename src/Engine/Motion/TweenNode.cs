@@ -192,7 +192,7 @@ internal abstract class TweenNode
         Service?.LetGo(ref Waiting);
     }
 
-    /// <summary>Ready for another use: whoever still holds a handle finds it finished.</summary>
+    /// <summary>Makes it ready for another use. Handles to it then say that it has finished.</summary>
     internal virtual void Release()
     {
         var service = Service!;

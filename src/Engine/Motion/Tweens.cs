@@ -49,7 +49,7 @@ public sealed class Tweens(Clock clock) : IDisposable
     /// <summary>Steps on one time line. Runs at game time and without easing, unless told otherwise.</summary>
     public Tween Sequence() => new(Take<SequenceNode>(0, Ease.Linear));
 
-    /// <summary>Moves everything on by this frame. Then those go on who waited for the end of a tween.</summary>
+    /// <summary>Moves all tweens on by this frame. Then the code goes on that awaited an end.</summary>
     public void Step()
     {
         var gameSeconds = clock.Time - _gameTime;
@@ -147,7 +147,7 @@ public sealed class Tweens(Clock clock) : IDisposable
         (spare ??= new Stack<TweenNode>()).Push(node);
     }
 
-    /// <summary>Lets those who await the tween go on, after all movements of this frame.</summary>
+    /// <summary>Continues the code that awaits the tween, after all movements of this frame.</summary>
     internal void LetGo(ref Action? waiting)
     {
         if (waiting is null)
@@ -216,7 +216,7 @@ public sealed class Tweens(Clock clock) : IDisposable
     }
 }
 
-/// <summary>Which tweens somebody wants to end: those of one target or identifier, or all that have to do with a subtree.</summary>
+/// <summary>Which tweens to end: those of one target or identifier, or all that concern a subtree.</summary>
 internal readonly record struct TweenSearch(object? Key, SceneObject? Subtree)
 {
     internal bool Matches(TweenNode tween) => Subtree is null

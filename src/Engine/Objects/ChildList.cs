@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine.Objects;
 
-/// <summary>Scene objects in the order in which they are shown. Children may come and go while somebody walks over them.</summary>
+/// <summary>Scene objects in the order in which they are shown. Children may be added and removed during an enumeration.</summary>
 [CollectionBuilder(typeof(ChildList), nameof(Of))]
 public sealed class ChildList : IReadOnlyList<SceneObject>
 {

@@ -3,7 +3,9 @@ using System.Reflection;
 
 namespace Engine.Objects;
 
-/// <summary>Components that want a call in each frame. They may come and go during the walk; who comes waits for the next frame.</summary>
+/// <summary>
+/// Components that want a call in each frame. They may be added and removed during the calls; new ones begin with the next frame.
+/// </summary>
 internal sealed class FrameList(Hook hook)
 {
     private readonly List<Component?> _components = [];

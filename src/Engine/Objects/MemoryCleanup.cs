@@ -8,50 +8,51 @@ using Foundation.Time;
 namespace Engine.Objects;
 
 /// <summary>
-/// Gives back memory that nobody needs any more, such as that of scenes that have ended. That takes longer than a frame, and whoever moves
-/// the map or watches a battle would feel it. So it waits until the player has settled in the new scene, rests his hands, and nothing
-/// moves. What a long game leaves behind is collected on another thread, while the game goes on.
+/// Collects garbage at moments when a pause of some frames isn't noticed: after a change of scene, once the player touches nothing and
+/// nothing moves. In a long game it is collected on another thread instead.
 /// </summary>
 public sealed class MemoryCleanup : IInitializable, ITickable
 {
-    /// <summary>Real seconds until nobody waits for anything, and nothing flies.</summary>
-    private const double Settling = 4;
+    /// <summary>Real seconds after a change of scene: by then all is loaded, and the camera has arrived.</summary>
+    private const double SecondsAfterScene = 4;
 
-    /// <summary>Real seconds without a touch. Shorter breaks belong to a movement.</summary>
-    private const double Rest = 1;
+    /// <summary>Real seconds without input. Shorter breaks belong to a movement of the hand.</summary>
+    private const double SecondsWithoutInput = 1;
 
-    /// <summary>Frames without a change on the screen. A stop can't be seen then.</summary>
-    private const int Still = 4;
+    /// <summary>Frames without a change on the screen. A pause can't be seen then.</summary>
+    private const int UnchangedFrames = 4;
 
-    /// <summary>
-    /// Real seconds of rest, until a moving picture has to put up with a stop. Whoever is away for so long doesn't notice others, either.
-    /// </summary>
-    private const double Patience = 30;
+    /// <summary>Real seconds without input after which a collection may also stop a moving picture.</summary>
+    private const double SecondsToForce = 30;
 
-    /// <summary>Real seconds that another thread may need to collect. New room would have to wait for it.</summary>
-    private const double Collecting = 1;
+    /// <summary>Real seconds that a collection on another thread may take. Reserving memory would have to wait for it.</summary>
+    private const double SecondsOfCollection = 1;
 
-    /// <summary>Real seconds in which a program that has just started has other cares.</summary>
-    private const double Starting = 0.5;
+    /// <summary>Real seconds after the start without any collection: loading matters more.</summary>
+    private const double SecondsOfStart = 0.5;
 
     /// <summary>
-    /// Bytes of new objects, times the seconds for which they have gathered: 33 MB wait for a minute, and 100 MB for twenty seconds.
+    /// Bytes of new objects, times the seconds for which they have gathered: 33 MB are collected after a minute, 100 MB after twenty
+    /// seconds.
     /// </summary>
-    private const double WorthIt = 2e9;
+    private const double WorthCollecting = 2e9;
 
-    /// <summary>Bytes of new objects, of which most are garbage by now.</summary>
-    private const long ManyNew = 8_000_000;
+    /// <summary>Bytes of new objects after which the newest generation is collected while the player rests.</summary>
+    private const long BytesAtRest = 8_000_000;
 
-    /// <summary>So many that they are swept up even under moving hands, before there is no more room for others.</summary>
-    private const long TooManyNew = 32_000_000;
+    /// <summary>
+    /// Bytes of new objects after which it is collected at any time. Must stay below <see cref="LeastRoom"/>, or the runtime collects by
+    /// itself.
+    /// </summary>
+    private const long BytesAtAnyTime = 32_000_000;
 
     /// <summary>
     /// Bytes for what a scene keeps and what is new. These can be filled without a collection: most of them in the menu, since a new world
     /// needs them at once, and half of them late in a game.
     /// </summary>
-    private const long Whole = 136_000_000;
+    private const long BytesOfScene = 136_000_000;
 
-    /// <summary>There is always more room than <see cref="TooManyNew"/>.</summary>
+    /// <summary>There is always more room than <see cref="BytesAtAnyTime"/>.</summary>
     private const long LeastRoom = 48_000_000;
 
     /// <summary>Of the room, the share for objects of more than 85 KB.</summary>
@@ -62,8 +63,8 @@ public sealed class MemoryCleanup : IInitializable, ITickable
     private Clock _clock = null!;
     private Vector2 _place;
 
-    // Nobody has rested before he has come into the first scene, and until that stands, each millisecond counts.
-    private double _restsFrom = Settling;
+    // Until the first scene stands, nothing counts as rest.
+    private double _restsFrom = SecondsAfterScene;
     private bool _isResting;
     private bool _hasSceneEnded;
     private double _last;
@@ -72,22 +73,20 @@ public sealed class MemoryCleanup : IInitializable, ITickable
     private long _allocated;
     private int _wholeCollections;
 
-    /// <summary>The player has taken his hands away. Whoever keeps things only for a quick return lets them go.</summary>
+    /// <summary>
+    /// The player has touched nothing for <see cref="SecondsWithoutInput"/> seconds. Caches that only speed up his next step can be freed.
+    /// </summary>
     public event Action? OnResting;
 
     public event Action? OnCleaned;
 
-    /// <summary>
-    /// Whether garbage is worth a tidying as well, and not only an ended scene. So it is wherever the game has a real window.
-    /// </summary>
+    /// <summary>Whether to collect garbage during a scene too, and not only after it. Windows do, tests don't.</summary>
     public bool IsThorough { get; set; }
 
-    /// <summary>
-    /// Whether this is a moment for work that somebody would wait for later. Only a real window has them: nobody plays in tests.
-    /// </summary>
+    /// <summary>Whether work can be done now that would delay the game later. Never in tests.</summary>
     public bool HasTimeToSpare => _isResting && IsThorough;
 
-    private bool IsWorthIt => IsThorough && (GC.GetTotalMemory(false) - _kept) * (_clock.RealTime - _last) > WorthIt;
+    private bool IsWorthIt => IsThorough && (GC.GetTotalMemory(false) - _kept) * (_clock.RealTime - _last) > WorthCollecting;
 
     public void Construct(Scenes scenes, Stage stage, Clock clock) =>
         (_scenes, _stage, _clock) = (scenes, stage, clock);
@@ -96,7 +95,7 @@ public sealed class MemoryCleanup : IInitializable, ITickable
     public void Initialize() => _scenes.OnEnded += () =>
     {
         _hasSceneEnded = true;
-        WaitFor(Settling);
+        WaitFor(SecondsAfterScene);
     };
 
     /// <summary>
@@ -116,7 +115,7 @@ public sealed class MemoryCleanup : IInitializable, ITickable
     {
         var (pointer, keyboard) = (_stage.Pointer, _stage.Keyboard);
         if (pointer.Pixels != _place || pointer.IsPressing || pointer.Wheel != 0 || keyboard.IsPressing)
-            WaitFor(Rest);
+            WaitFor(SecondsWithoutInput);
         else if (_clock.RealTime >= _restsFrom)
             TakeRest();
 
@@ -138,7 +137,7 @@ public sealed class MemoryCleanup : IInitializable, ITickable
         if (isNew)
             OnResting.Tell();
 
-        var (isStill, isAway) = (_stage.StillFrames >= Still, _clock.RealTime >= _restsFrom + Patience);
+        var (isStill, isAway) = (_stage.StillFrames >= UnchangedFrames, _clock.RealTime >= _restsFrom + SecondsToForce);
         if (_hasSceneEnded ? isStill || isAway : isStill && isAway && IsWorthIt)
         {
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
@@ -163,28 +162,28 @@ public sealed class MemoryCleanup : IInitializable, ITickable
     }
 
     /// <summary>
-    /// Collects what is new while nobody feels the few milliseconds. The runtime would do so at any moment, mostly while a sheet opens,
-    /// since that is what makes most objects. So it is told to leave it, as long as there is room.
+    /// Collects new objects while the player rests. The runtime would do so at any moment, mostly while a sheet opens, since that creates
+    /// most objects. So it is told not to, as long as there is memory in reserve.
     /// </summary>
     private void SweepUp()
     {
-        if (_clock.RealTime < Starting)
+        if (_clock.RealTime < SecondsOfStart)
             return;
 
-        if (GC.GetTotalAllocatedBytes() is var allocated && allocated - _allocated > (_isResting ? ManyNew : TooManyNew))
+        if (GC.GetTotalAllocatedBytes() is var allocated && allocated - _allocated > (_isResting ? BytesAtRest : BytesAtAnyTime))
         {
             GC.Collect(0);
             _allocated = allocated;
         }
 
         if (GC.CollectionCount(GC.MaxGeneration) is var whole && whole != _wholeCollections)
-            (_wholeCollections, _roomFrom) = (whole, _clock.RealTime + Collecting);
+            (_wholeCollections, _roomFrom) = (whole, _clock.RealTime + SecondsOfCollection);
 
         // Each collection ends it.
         if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion || _clock.RealTime < _roomFrom)
             return;
 
-        var room = Math.Max(Whole - _kept, LeastRoom);
+        var room = Math.Max(BytesOfScene - _kept, LeastRoom);
         GC.TryStartNoGCRegion(room, room / ShareOfLarge, disallowFullBlockingGC: true);
         _wholeCollections = GC.CollectionCount(GC.MaxGeneration);
     }

@@ -37,7 +37,7 @@ public sealed class Scene(string name, MainLoop loop, Container container)
         return root;
     }
 
-    /// <summary>One frame of all components: who is new starts, then all frames, then all late ones.</summary>
+    /// <summary>One frame of all components: new ones start, then all get their frame, then their late one.</summary>
     public void Update()
     {
         (_starting, _startingNow) = (_startingNow, _starting);

@@ -70,7 +70,7 @@ public partial class SceneObject
         LocalPosition += new Vector3(turned, 0);
     }
 
-    /// <summary>The object or something above it has moved. Called once until somebody asks for the new place.</summary>
+    /// <summary>The object or something above it has moved. Called once until the new place is read.</summary>
     protected virtual void PlaceChanged()
     {
     }

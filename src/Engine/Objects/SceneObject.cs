@@ -39,7 +39,7 @@ public partial class SceneObject : IMortal
 
     public SceneObject? Parent { get; private set; }
 
-    /// <summary>The scene it stands in, or null as long as nobody has put it into one.</summary>
+    /// <summary>The scene it stands in, or null before it was added to one.</summary>
     public Scene? Scene { get; private set; }
 
     public ChildList Children
@@ -154,7 +154,7 @@ public partial class SceneObject : IMortal
         if (_components?.Contains(component) != true)
             return;
 
-        // A new list: somebody may be walking over the old one, and would pass over a neighbour.
+        // A new list: the old one may be in an enumeration, which would skip a neighbour.
         _components = [.. _components.Where(other => other != component)];
         Stop(component);
         End(component);
@@ -534,7 +534,7 @@ public partial class SceneObject : IMortal
             Try(ended.Cancel);
     }
 
-    /// <summary>Whoever hears of an end may fail, but must not stop it half way through.</summary>
+    /// <summary>A failing listener must not stop the end of an object half way through.</summary>
     private static void Try(Action step)
     {
         try

@@ -34,7 +34,7 @@ public class BaseScreen : Component, IScreen
     public virtual bool IsOpen => Owner.Active;
 
     /// <summary>
-    /// What whoever opened or closed the screen is waiting for. True means done, false that something else came in between.
+    /// Completed for the code that opened or closed the screen. True means done, false that something else came in between.
     /// </summary>
     protected TaskCompletionSource<bool>? TaskCompletionSource { get; set; }
 
@@ -56,7 +56,7 @@ public class BaseScreen : Component, IScreen
         return TaskCompletionSource!.Task;
     }
 
-    /// <summary>Tells everybody that it opens, also when it was open before.</summary>
+    /// <summary>Tells that it opens, also when it was open before.</summary>
     public virtual void Open()
     {
         Owner.Active = true;

@@ -25,7 +25,7 @@ public sealed class InFront : Component, IKeyTarget
     /// <summary>What comes up a little from below when it opens; null stands still.</summary>
     public Widget? Moved { get; set; }
 
-    /// <summary>Takes Escape before anybody behind it hears of it. Without it the game decides what Escape closes.</summary>
+    /// <summary>Handles Escape before anything behind it. Without it the game decides what Escape closes.</summary>
     public Action? OnEscape { get; set; }
 
     public void Construct(Foreground foreground, Tweens tweens) => (_foreground, _tweens) = (foreground, tweens);
@@ -74,7 +74,7 @@ public sealed class InFront : Component, IKeyTarget
     }
 }
 
-/// <summary>Knows what stands in front, the last on top, and who had the keys before it.</summary>
+/// <summary>Knows what stands in front, the last on top, and what had the keyboard before it.</summary>
 public sealed class Foreground : ITickable
 {
     /// <summary>What a window shows has come before the old picture is gone.</summary>
@@ -107,11 +107,12 @@ public sealed class Foreground : ITickable
     public bool TryHideLonger(int steps) => IsHiding && _fade!.TryStandLonger(steps);
 
     /// <summary>
-    /// Whether this frame has time for a new row of a list. A long one grows where nobody sees it yet, and its sheet opens like any other.
+    /// Whether this frame has time for a new row of a list. The rows below the visible ones are built over several frames, so that a sheet
+    /// opens quickly.
     /// </summary>
     public bool TryBuildRow() => _rowsBuilt++ < RowsInFrame;
 
-    /// <summary>Lets the player hear what came or went. Where one screen gave way to another, his click has told enough.</summary>
+    /// <summary>Plays the sounds of opening and closing. Where one screen replaced another, the sound of the click is enough.</summary>
     public void Tick()
     {
         _rowsBuilt = 0;

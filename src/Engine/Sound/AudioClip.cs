@@ -4,9 +4,7 @@ using static SDL.SDL3;
 
 namespace Engine.Sound;
 
-/// <summary>
-/// A recorded sound or piece of music. Its file is read when it is first needed, and whoever plays it doesn't wait for that.
-/// </summary>
+/// <summary>A recorded sound or piece of music. Its file is read on another thread when it is first needed.</summary>
 public sealed class AudioClip
 {
     private const double LongestKept = 5;

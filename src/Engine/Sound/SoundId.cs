@@ -19,7 +19,7 @@ public enum SoundId
     UI_PRIMARY_BUTTON_CLICK_SFX = 12,
     UI_SECONDARY_BUTTON_CLICK_SFX = 13,
 
-    /// <summary>Goes on until somebody stops it.</summary>
+    /// <summary>Plays until it is stopped.</summary>
     BATTLE_SCENE_SFX = 14,
     BUTTON_DENIED_SOUND = 15,
     HOVER_SFX = 16,

@@ -4,12 +4,12 @@ using Foundation.Time;
 namespace Engine.Widgets;
 
 /// <summary>
-/// For small things that appear without the player's doing, such as news. Until he can have seen them, his clicks go to what lay there
-/// before.
+/// For small things that appear by themselves, such as news. For the first <see cref="SecondsToSee"/> seconds, clicks go to what lies below
+/// them.
 /// </summary>
 public sealed class ComesUnasked : Component
 {
-    /// <summary>Whoever is about to click needs half a second to notice what has come, and to hold his finger back.</summary>
+    /// <summary>Real seconds. A player who is about to click needs as long to notice the change and stop.</summary>
     public const float SecondsToSee = 0.6f;
 
     protected override void WhenEnabled() => LetSee((Widget)Owner).Forget();

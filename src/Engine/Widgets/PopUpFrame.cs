@@ -28,7 +28,7 @@ public sealed class PopUpFrame : Widget
         Add(new Appearing { Moved = _panel });
     }
 
-    /// <summary>The player wants to leave. Whoever opened the window decides what that means.</summary>
+    /// <summary>The player wants to close the window. What that means is up to the code that opened it.</summary>
     public event Action? OnClose;
 
     public string Title

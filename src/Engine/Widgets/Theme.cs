@@ -16,7 +16,7 @@ public static class Theme
     public static readonly Colour Warning = Colour.Parse("#E8975A");
     public static readonly Colour Info = Colour.Parse("#5B9BE6");
 
-    /// <summary>On what can't be used now, or isn't there yet. Whatever is fainter can't be read by everybody.</summary>
+    /// <summary>For what can't be used now, or isn't there yet. Anything fainter is hard to read.</summary>
     public static readonly Colour Faint = Colour.Parse("#8793A5");
 
     /// <summary>Letters on gold.</summary>

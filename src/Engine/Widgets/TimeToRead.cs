@@ -4,12 +4,12 @@ using Foundation.Time;
 namespace Engine.Widgets;
 
 /// <summary>
-/// For what comes under the pointer by a click of the player, such as the next step or the next purchase. Whoever clicked twice didn't mean
-/// it: nothing on it can be used before he can have read it.
+/// For what appears under the pointer after a click, such as the next step or the next purchase. It can't be used for a moment, so that the
+/// second click of a double click doesn't hit it.
 /// </summary>
 public sealed class TimeToRead : Component
 {
-    /// <summary>More where nobody has asked for it: whoever is busy elsewhere needs a moment to notice.</summary>
+    /// <summary>Real seconds. Takes longer where the player didn't ask for it.</summary>
     public double Seconds { get; init; } = 0.4;
 
     private Clock? _clock;

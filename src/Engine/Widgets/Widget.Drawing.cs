@@ -85,7 +85,7 @@ public partial class Widget
         Painted = pixels.Width > 0 && pixels.Height > 0 ? pixels : SKRectI.Empty;
     }
 
-    /// <summary>Nobody looks at the world that it stands in.</summary>
+    /// <summary>Called when the camera of its scene is gone: it is no longer on the screen.</summary>
     internal void LoseSight() => (ToPixels, Painted) = (new SKMatrix { Persp2 = 1 }, SKRectI.Empty);
 
     internal SKRectI PixelsOfPainting()

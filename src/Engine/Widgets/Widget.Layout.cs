@@ -4,7 +4,7 @@ using Foundation.Logging;
 
 namespace Engine.Widgets;
 
-// Where a widget stands and how big it is. Whoever composes says what is wanted; the layout works out what comes of it, once a frame.
+// Where a widget stands and how big it is. The composing code says what is wanted; the layout works out the rest, once a frame.
 public partial class Widget
 {
     private Vector2 _offset;

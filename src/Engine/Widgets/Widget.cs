@@ -126,7 +126,7 @@ public partial class Widget : SceneObject
             scene.View.Uncover(this);
         }
 
-        // What has changed in it while it was hidden, nobody has laid out.
+        // What has changed in it while it was hidden still needs a layout.
         if (ActiveInHierarchy && (Parent is not Widget || NeedsLayoutOfItsOwn))
             scene.View.LayOutSoon(this);
     }

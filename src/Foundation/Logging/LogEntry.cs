@@ -1,6 +1,6 @@
 namespace Foundation.Logging;
 
-/// <summary>One entry on its way to whoever shows or keeps the log.</summary>
+/// <summary>One entry on its way to the <see cref="ILogSink"/>.</summary>
 /// <param name="Text">May hold the tags b, i and color.</param>
 /// <param name="Line">The same on one line, for readers without colours.</param>
 /// <param name="Context">The thing in the game that the entry is about.</param>
@@ -9,11 +9,11 @@ public sealed record LogEntry(LogSeverity Severity, string Text, string Line, ob
     public LogEntry(LogSeverity severity, string text, object? context = null, Exception? exception = null)
         : this(severity, text, text, context, exception) { }
 
-    /// <summary>Something went wrong that nobody expected.</summary>
+    /// <summary>An unexpected failure.</summary>
     public bool IsError => Severity >= LogSeverity.Error;
 }
 
-/// <summary>The kinds of entries that whoever shows or keeps the log can tell apart.</summary>
+/// <summary>The kinds of entries that an <see cref="ILogSink"/> can tell apart.</summary>
 public enum LogSeverity
 {
     Information,

@@ -72,8 +72,8 @@ public sealed partial class TextLog(params TextWriter[] writers) : ILogSink
 }
 
 /// <summary>
-/// Writes a log on another thread. A console takes no line while somebody selects text in it, nor a pipe that nobody reads, and the game
-/// must not stand still with them.
+/// Writes a log on another thread. A console blocks while text is selected in it, and so does a pipe that isn't read: the game must not
+/// wait for them.
 /// </summary>
 public sealed class BackgroundLog : ILogSink, IDisposable
 {
@@ -108,7 +108,7 @@ public sealed class BackgroundLog : ILogSink, IDisposable
     });
 }
 
-/// <summary>Remembers what was logged, for whoever wants to know afterwards whether all went well.</summary>
+/// <summary>Remembers what was logged, so that a test can check it.</summary>
 public sealed class LogRecorder : ILogSink
 {
     private readonly ConcurrentQueue<LogEntry> _entries = [];

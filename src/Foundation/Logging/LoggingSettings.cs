@@ -41,7 +41,7 @@ public enum LogChannel
 /// <summary>Where entries go and which are wanted: once for the program, and once for each test that listens.</summary>
 internal sealed class LogScope
 {
-    /// <summary>The console until somebody names another one. It takes its time to open, and mostly nobody needs it.</summary>
+    /// <summary>The console, as long as no other sink is set. Opened only when it is needed, since that takes time.</summary>
     public ILogSink Sink { get => field ??= new TextLog(Console.Error); set; }
 
     public LogLevel Level { get; set; } = LogLevel.Warning;

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace Foundation.Logging;
 
-/// <summary>The log of the game. Anyone may write to it, from any thread.</summary>
+/// <summary>The log of the game. It can be used from any thread.</summary>
 /// <remarks>
 /// Everything below an error, and handled errors, is compiled in only where ENABLE_LOGS is defined: in debug builds, and in
 /// others with <c>-p:EnableLogsInPlayerBuilds=true</c>.

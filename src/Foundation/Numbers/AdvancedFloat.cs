@@ -47,7 +47,7 @@ public interface IAdvancedFloat
     /// <summary>Works the value out, if anything changed.</summary>
     void Recalculate();
 
-    /// <summary>Follows this number in the log, for whoever wonders where a price comes from.</summary>
+    /// <summary>Writes each change of this number to the log, to find out where a price comes from.</summary>
     void SetLoggingSettings(string? loggingTag, AdvancedFloat.LoggingFlags loggingFlags);
 }
 
@@ -218,7 +218,7 @@ public class AdvancedFloat : IAdvancedFloat
         _ => (_groupedModificators ??= new List<FloatModificator>?[HighestGroupedOrder + 1])[order] = [],
     };
 
-    // Whoever switched this on wants to read it, whatever level the log is set to.
+    // Written whatever level the log is set to: it was asked for.
     private void Log(FormattableString message) =>
         LoggingSystem.Sink.Write(new LogEntry(
             LogSeverity.Information, $"[{GetType().Name}]{LoggingTag} {message.ToString(CultureInfo.InvariantCulture)}"));

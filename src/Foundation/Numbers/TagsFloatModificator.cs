@@ -5,10 +5,10 @@ public interface ITagsFloatModificator : IFloatModificator
 {
     IReadOnlyList<string>? Tags { get; }
 
-    /// <summary>The tags as they were when somebody first asked.</summary>
+    /// <summary>The tags as they were at the first call.</summary>
     HashSet<string> TagsSet { get; }
 
-    /// <summary>Who granted the modifier.</summary>
+    /// <summary>What granted the modifier, such as a policy. Null: nothing yet.</summary>
     string? Source { get; }
 
     void SetSource(string? source);
@@ -26,7 +26,7 @@ public sealed class TagsFloatModificator : FloatModificator, ITagsFloatModificat
         FloatModificatorOperation type, float value, int order, IEnumerable<string> tags) : base(type, value, order) =>
         Tags = [.. tags];
 
-    /// <summary>The same effect, granted by nobody yet.</summary>
+    /// <summary>The same effect without a source.</summary>
     public TagsFloatModificator(ITagsFloatModificator other) : this(other.Type, other.Value, other.Order, other.Tags ?? []) { }
 
     public List<string> Tags { get; set; } = [];

@@ -35,7 +35,7 @@ public sealed class RandomSource : IRandomSource
     private ulong _state;
     private int _seed;
 
-    /// <summary>A game that nobody can foresee.</summary>
+    /// <summary>A game whose draws differ each time.</summary>
     /// <remarks>The seed is a hash code, which differs in every run. A cryptographic one would load a whole library at the start.</remarks>
     public RandomSource() : this(HashCode.Combine(Stopwatch.GetTimestamp()) & int.MaxValue) { }
 

@@ -23,7 +23,7 @@ public static class RandomUtilites
         return winners;
     }
 
-    /// <summary>Draws one winner, who leaves the list, or nobody from an empty list.</summary>
+    /// <summary>Draws one winner, who leaves the list; null from an empty list.</summary>
     public static T? GetWinRandomsObject<T>(this IRandomSource random, List<CandidateRandomObject<T>>? candidates) =>
         random.GetWinRandomsObjects(candidates, 1).FirstOrDefault();
 

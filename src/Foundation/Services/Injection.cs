@@ -45,8 +45,8 @@ internal sealed class Injection
         var found = new List<Injection>();
         for (var level = type; level is not null && level != typeof(object); level = level.BaseType)
         {
-            // By its name: who asks for all methods gets a description of each, and a widget has hundreds. An override would otherwise run
-            // once for each level that declares it.
+            // By its name: asking for all methods describes each of them, and a widget has hundreds. An override would otherwise run once
+            // for each level that declares it.
             var methods = level.GetMember("Construct", MemberTypes.Method, OwnMethods).Cast<MethodInfo>()
                 .Where(static method => method.GetBaseDefinition() == method && !method.IsGenericMethod);
             found.InsertRange(0, methods.Select(method => new Injection(method)));

@@ -2,8 +2,8 @@ using Foundation.Logging;
 
 namespace Foundation.Services;
 
-/// <summary>Raises events: <c>OnChanged.Tell(country)</c>. A listener that fails is logged, and keeps nobody else from his work.</summary>
-/// <remarks>Above all not the one who tells: he may be in the middle of giving a country to a new owner.</remarks>
+/// <summary>Raises events: <c>OnChanged.Tell(country)</c>. A listener that fails is logged, and the others are still called.</summary>
+/// <remarks>The code that raises the event goes on, too: it may be in the middle of giving a country to a new owner.</remarks>
 public static class Listeners
 {
     public static void Tell(this Action? listeners) => Tell(listeners, 0, static (listener, _) => listener());

@@ -73,7 +73,7 @@ public sealed class DataFolder(string path)
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            // Without room for an empty file, nobody can save here anyway.
+            // Without room for an empty file, nothing can be saved here anyway.
             return true;
         }
     }

@@ -115,7 +115,10 @@ internal sealed class RecordContracts(bool refusesNull) : DefaultContractResolve
         type != typeof(string) && typeof(IEnumerable).IsAssignableFrom(type) ? TypeNameHandling.None : null;
 }
 
-/// <summary>Keeps null out of members that never hold one, and out of their lists: whoever plays with the record counts on that.</summary>
+/// <summary>
+/// Keeps null out of members whose type allows none, and out of their lists: a damaged save fails while it is read, and not later in the
+/// game.
+/// </summary>
 internal sealed class NonNullMember(MemberInfo member, IValueProvider values) : IValueProvider
 {
     private NullabilityInfo? _nullability;

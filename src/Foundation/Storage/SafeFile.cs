@@ -187,7 +187,7 @@ public static class SafeFile
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            // Nobody reads it, and the next write replaces it.
+            // It is never read, and the next write replaces it.
         }
     }
 

@@ -67,7 +67,7 @@ public sealed class TermTables : ITermTables
 
     public string? GetTranslation(string term) => _terms.Value.GetValueOrDefault(term);
 
-    /// <summary>Reads the texts before somebody waits for one.</summary>
+    /// <summary>Reads the texts ahead of their first use.</summary>
     public void Load() => _ = _terms.Value;
 
     private Lazy<Dictionary<string, string>> TableOf(Language language) => new(() => ReadTable(language.Code));

@@ -2,7 +2,7 @@ using Foundation.Logging;
 
 namespace Foundation.Time;
 
-/// <summary>Events whose handlers return tasks: whoever raises one goes on when all of them are done.</summary>
+/// <summary>Events whose handlers return tasks: raising one can be awaited until all of them are done.</summary>
 public static class AwaitedEvents
 {
     /// <summary>Starts every handler, then waits for all together. One that fails is logged and stops no other.</summary>

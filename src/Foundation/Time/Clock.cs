@@ -17,9 +17,7 @@ public sealed class Clock
 
     public float UnscaledDeltaTime { get; private set; }
 
-    /// <summary>
-    /// For what a player reads or watches beside his game: nothing in a pause, and no more in a fast game, as nobody reads faster there.
-    /// </summary>
+    /// <summary>Seconds for what the player reads or watches: 0 in a pause, and not more in a fast game.</summary>
     public float ReadingTime => Math.Min(DeltaTime, UnscaledDeltaTime);
 
     /// <summary>Game time since the start, in seconds.</summary>

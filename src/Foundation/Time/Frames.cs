@@ -56,7 +56,7 @@ public sealed class FrameShare
         if (Stopwatch.GetElapsedTime(_start).TotalMilliseconds < Milliseconds)
             return;
 
-        // Who waits for a frame gets it in its time. Work that waits gets it at once.
+        // Code that awaits a frame runs in that frame's time. Waiting work starts at once.
         await Task.Yield();
         _start = Stopwatch.GetTimestamp();
     }

@@ -4,7 +4,7 @@ namespace Foundation.Time;
 
 public static class TaskExtensions
 {
-    /// <summary>For a task that nobody awaits: its failure is logged, its cancellation is no news.</summary>
+    /// <summary>For a task that isn't awaited: its failure is logged, its cancellation isn't.</summary>
     public static async void Forget(this Task task)
     {
         try

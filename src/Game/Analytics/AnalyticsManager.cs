@@ -26,7 +26,7 @@ public sealed class PlayerConsent
 }
 
 /// <summary>Writes what happens in the game into a file of the player's own folder, one event a line, if he has agreed to it.</summary>
-/// <remarks>It never leaves the machine. Whoever balances the game reads it there.</remarks>
+/// <remarks>The file never leaves the machine. It is read there to balance the game.</remarks>
 public sealed class AnalyticsManager : IDisposable
 {
     public const string FileName = "Analytics/events.jsonl";

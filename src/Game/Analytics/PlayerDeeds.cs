@@ -21,7 +21,7 @@ using Game.World.Records;
 
 namespace Game.Analytics;
 
-/// <summary>Notices what the player does in his world: achievements count it, and the record of events keeps it.</summary>
+/// <summary>Counts what the player does in his world, for achievements and for the record of events.</summary>
 public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
 {
     /// <summary>The power of his armies that each of the nine achievements asks for.</summary>
@@ -234,7 +234,7 @@ public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
             Count(Achievement.GENERAL_3);
     }
 
-    /// <summary>Whoever was hired, by whichever button. Others were healed, or came with a country.</summary>
+    /// <summary>Counts hired units, whichever button hired them. Healed ones, and those that came with a country, don't count.</summary>
     private void NoteUnits(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit, int count)
     {
         if (!_isBuying || count <= 0 || !IsMe(player.Key))

@@ -6,7 +6,7 @@ using Game.Configuration.Keys;
 namespace Game.Analytics;
 
 /// <summary>Counts how long the player has played in all his games, and notes it in his diary from time to time.</summary>
-/// <remarks>Who keeps no diary isn't counted either.</remarks>
+/// <remarks>Without consent to the record, the time isn't counted either.</remarks>
 public sealed class PlaytimeDataSaver : IInitializable, ITickable, IDisposable
 {
     /// <summary>Rewards are numbered up to this one.</summary>
@@ -39,7 +39,7 @@ public sealed class PlaytimeDataSaver : IInitializable, ITickable, IDisposable
 
     public void Tick()
     {
-        // Who has turned to another window isn't playing.
+        // Time in another window isn't playing time.
         if (_application?.HasFocus == false || !_consent.IsGiven)
             return;
 
@@ -51,7 +51,7 @@ public sealed class PlaytimeDataSaver : IInitializable, ITickable, IDisposable
         Keep();
     }
 
-    /// <summary>The player has got a reward for his patience, or has left before it.</summary>
+    /// <summary>The player has waited for a reward to its end, or has left before.</summary>
     public void OnAdWatched(bool hasNetwork)
     {
         if (!_consent.IsGiven)

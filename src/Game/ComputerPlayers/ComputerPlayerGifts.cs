@@ -7,8 +7,8 @@ using Game.World.Records;
 namespace Game.ComputerPlayers;
 
 /// <summary>
-/// All that computer players get for nothing. In everything else they play by the player's rules: what they do here goes through the same
-/// services, only nobody takes their money.
+/// Everything that computer players get for nothing. In all else they follow the player's rules: purchases here go through the same
+/// services, but cost no money.
 /// </summary>
 public sealed class ComputerPlayerGifts
 {

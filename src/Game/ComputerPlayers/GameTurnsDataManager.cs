@@ -16,7 +16,7 @@ public sealed class GameTurnsSettingsData : IRemoteConfigsData
     /// <summary>Earlier countries go first when two have gathered as much.</summary>
     public List<CountryAIData> CountryAIData { get; set; } = [];
 
-    /// <summary>No computer country attacks these, whoever owns them.</summary>
+    /// <summary>No computer country attacks these, also under another owner.</summary>
     public List<string> NonAttackCountries { get; set; } = [];
 
     public AttackSettingsData Attacks { get; set; } = new();
@@ -33,7 +33,7 @@ public sealed class AttackSettingsData
     /// <summary>So long after the beginning of a world no computer country attacks the player.</summary>
     public float StartTruceDuration { get; set; }
 
-    /// <summary>So long a country attacks nobody after the player has attacked it.</summary>
+    /// <summary>Seconds in which a country attacks no one after the player has attacked it.</summary>
     public float TruceDuration { get; set; } = 300;
 
     /// <summary>From the announcement of an attack until it may come.</summary>

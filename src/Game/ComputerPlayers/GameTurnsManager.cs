@@ -19,7 +19,7 @@ public interface IGameTurnsManager : ICustomDataHandler, IServiceValidator
 }
 
 /// <inheritdoc cref="IGameTurnsManager"/>
-/// <remarks>All gather points all the time. Whoever has the most when a turn is due takes it, and begins anew.</remarks>
+/// <remarks>All gather points all the time. When a turn is due, the player with the most takes it and starts again at 0.</remarks>
 public sealed class GameTurnsManager : IGameTurnsManager
 {
     private readonly List<CountryActionPoint> _countriesActionPoints = [];
@@ -38,7 +38,7 @@ public sealed class GameTurnsManager : IGameTurnsManager
 
     public bool IsValid { get; private set; } = true;
 
-    /// <summary>Where everybody gathers points faster, they all have to act more often, or nothing would be harder.</summary>
+    /// <summary>Higher difficulties let computer players gather points faster. Only more turns let them use these points.</summary>
     private float TurnsPerSecond => _difficultyMultiplier * _aiPointsMultiplier / _settings.SecondsForTurn;
 
     public void Construct(

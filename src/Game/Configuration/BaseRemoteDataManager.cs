@@ -136,7 +136,7 @@ public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : cl
     /// <summary>What to play with when the shipped file is missing; none where the game can't do without the file.</summary>
     protected virtual T? GenerateDefaultSettings() => null;
 
-    /// <summary>Fills in what a shipped file may leave out, before anybody asks whether it is good.</summary>
+    /// <summary>Fills in what a shipped file may leave out, before it is checked.</summary>
     protected virtual void Complete(T shipped) { }
 
     private string GetSaveFilePath() => Path.Combine(_gameDataManager.Folders.Player, "Configs");

@@ -11,7 +11,7 @@ public interface IGameDataManager
 {
     GameFolders Folders { get; }
 
-    /// <summary>Whether the player has copies of the data sets that he may change. Without them, what ships is what counts.</summary>
+    /// <summary>Whether the player has copies of the data sets that he may change. Without them, the shipped files count.</summary>
     bool UsesSavedCopies { get; }
 
     /// <summary>When it is done, every data set is loaded and checked, and the list of saved games is there.</summary>
@@ -28,7 +28,7 @@ public interface IGameDataManager
     /// <summary>The record as the text of a file.</summary>
     string Write(object record);
 
-    /// <summary>The text of a file, for those who compare it before they understand it.</summary>
+    /// <summary>The raw text of a file, to compare it before it is parsed.</summary>
     /// <returns>None when there is no such file, or nothing in it.</returns>
     Task<byte[]?> ReadFileAsync(string path, string fileName);
 
@@ -83,7 +83,7 @@ public sealed class GameDataManager(GameFolders folders, bool usesSavedCopies = 
     {
         BeginLoading();
 
-        // Nobody plays with them yet, so the main thread is free to open the window and to show that the game is coming.
+        // No world is played yet, so the main thread is free to open the window and to paint the loading screen.
         await Task.WhenAll(Task.Run(CheckAll), Task.Run(() => _saveService?.InitAsync() ?? Task.CompletedTask));
         _playersDataManager?.Init();
     }
@@ -124,7 +124,7 @@ public sealed class GameDataManager(GameFolders folders, bool usesSavedCopies = 
 
     public Task<byte[]?> ReadFileAsync(string path, string fileName)
     {
-        // Who reads is on a thread of its own already. To wait there for yet another one took longer at the start than to read.
+        // The caller is on a thread of its own already. Another one would take longer to start than the file to read.
         var file = Path.Combine(path, fileName);
         return Task.FromResult(File.Exists(file) && File.ReadAllBytes(file) is { Length: > 0 } text ? text : null);
     }

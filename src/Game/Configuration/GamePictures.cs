@@ -5,7 +5,7 @@ namespace Game.Configuration;
 /// <summary>Knows the picture of everything that data names.</summary>
 public interface IGamePictures
 {
-    /// <returns>None when nobody has drawn it.</returns>
+    /// <returns>Null when there is no such picture.</returns>
     Picture? Find(string key);
 
     /// <summary>The picture of the key, else the one that all of this kind share. There is always a name to draw by.</summary>

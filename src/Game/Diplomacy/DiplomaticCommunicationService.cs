@@ -2,11 +2,11 @@ using Game.Events;
 
 namespace Game.Diplomacy;
 
-/// <summary>Lets other countries write to the player, and him answer once.</summary>
+/// <summary>Lets other countries write to the player, who may answer once.</summary>
 public interface IDiplomaticCommunicationService
 {
     /// <summary>Answers. A friendly answer makes relations better, a neutral one changes nothing.</summary>
-    /// <param name="fromPlayerKey">Who has written.</param>
+    /// <param name="fromPlayerKey">The sender.</param>
     void SendFriendlyMessage(string fromPlayerKey, string toPlayerKey, bool isFriendly);
 
     /// <summary>Whether relations are so bad that a friendly word would be a surprise.</summary>

@@ -13,20 +13,20 @@ namespace Game.Diplomacy;
 /// </summary>
 public interface IDiplomaticRelationsService
 {
-    /// <summary>Tells who thinks differently now, and of whom.</summary>
+    /// <summary>Gives the player who thinks differently now, and the one he thinks of.</summary>
     event Action<string, string>? OnRelationChanged;
 
-    /// <summary>Tells whose country was freed, and who freed it; nobody, when it wasn't fought for.</summary>
+    /// <summary>Gives the freed country's player and its liberator; null where it wasn't fought for.</summary>
     event Action<string, string?>? OnCountryLiberation;
 
-    /// <summary>Tells the ally and the player whom he follows, each time that relations are as good as that.</summary>
+    /// <summary>Raised each time that relations reach an alliance: gives the ally and the player he follows.</summary>
     event Action<string, string>? OnPlayerGainedVassal;
 
     void Init();
 
     PlayerRelationshipsData? GetPlayersRelationsData(string playerKey);
 
-    /// <returns>0 for players who don't exist, and between a player and himself.</returns>
+    /// <returns>0 for unknown players, and between a player and himself.</returns>
     float GetRelationValueFromTo(string fromPlayerKey, string toPlayerKey);
 
     void SetRelationValueFromTo(string fromPlayerKey, string toPlayerKey, float value, bool isBothWays);
@@ -51,7 +51,7 @@ public interface IDiplomaticRelationsService
     /// <summary>One player has freed the country of the other.</summary>
     void AddDiplomacyRelationsFromFriendlyWar(string fromPlayerKey, string? toPlayerKey, bool isBothWays);
 
-    /// <summary>A player has got an answer. From now on he waits for no other one.</summary>
+    /// <summary>A letter was answered: no further answer is possible.</summary>
     void AddDiplomacyRelationsFromMessage(string fromPlayerKey, string toPlayerKey, bool isFriendly, bool isBothWays);
 
     /// <summary>By how much a friendly answer makes relations better.</summary>
@@ -62,7 +62,7 @@ public interface IDiplomaticRelationsService
 
     bool IsPlayerAlly(string fromPlayerKey, string toPlayerKey);
 
-    /// <summary>What a player takes for his resources: above 1 from whom he dislikes, below 1 from friends.</summary>
+    /// <summary>The factor on the price of his resources: above 1 for players he dislikes, below 1 for friends.</summary>
     float GetPriceModifierForResources(string fromPlayerKey, string toPlayerKey);
 
     float GetMaxRelationValue();
@@ -132,7 +132,7 @@ public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
 
     public void AddDiplomacyRelationsFromMessage(string fromPlayerKey, string toPlayerKey, bool isFriendly, bool isBothWays)
     {
-        // First, so that whoever hears of the better relation no longer offers an answer.
+        // Before the relation changes: its listeners must no longer offer an answer.
         GetPlayersRelationsData(fromPlayerKey)?.IsRecievedMessageFromPlayer = true;
         if (isFriendly)
             AddRelationValueFromTo(fromPlayerKey, toPlayerKey, _settings.GetPointsFromFriendlyMessage(), isBothWays: true);

@@ -39,6 +39,6 @@ public enum StealMissionOutcome
     Success = 0,
     Spotted = 1,
 
-    /// <summary>Nobody of them comes home: the player has fewer researchers from then on.</summary>
+    /// <summary>None of them comes home: the player has fewer researchers from then on.</summary>
     Killed = 2,
 }

@@ -31,7 +31,7 @@ public interface IBusinessMissionService : IForeignEconomicMissionsService<Busin
     void StartBusinessMission(string targetCountryKey, int explorersCount);
 }
 
-/// <summary>Sends researchers to steal abroad. They bring more, unless somebody sees them.</summary>
+/// <summary>Sends researchers to steal abroad. They bring more than business, unless they are caught.</summary>
 public interface IStealMissionService : IForeignEconomicMissionsService<StealMission>
 {
     void StartStealMission(string targetCountryKey, int explorersCount);
@@ -151,8 +151,8 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
     }
 
     /// <summary>
-    /// It is the people of the country who remember, whoever rules them. The mission then knows what really changed: bonuses add to it, and
-    /// the best relation ends it.
+    /// Changes the relation of the people whose home it is, also under a foreign ruler. The mission notes the real change: bonuses add to
+    /// it, and the scale ends at 100.
     /// </summary>
     protected void ChangeRelation(PlayerData player, T mission)
     {

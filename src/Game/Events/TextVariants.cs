@@ -5,8 +5,8 @@ using Game.World;
 namespace Game.Events;
 
 /// <summary>
-/// Draws all that can be put in several ways: letters, news, what people say. The player reads nothing again as long as another way is
-/// left, whoever says it, all evening long and after a load.
+/// Picks one of several texts for the same thing: letters, news, what people say. None is repeated while there is an unread one, in the
+/// whole game and after a load.
 /// </summary>
 /// <remarks>A new way is only a new text, "WAR/decided_27" after "WAR/decided_26". The first one may do without its number.</remarks>
 public sealed class TextVariants
@@ -52,7 +52,7 @@ public sealed class TextVariants
     /// <summary>Whether there is a way that the player hasn't read lately.</summary>
     public bool HasNew(string name) => WaysOf(name).Any(way => Now - TimeOf(way) > TimeToForget);
 
-    /// <returns>The term of a way that is new to the player, or else of the one that he read longest ago.</returns>
+    /// <returns>The term of an unread variant, or else of the one that was read longest ago.</returns>
     public string Draw(string name) => Draw(WaysOf(name));
 
     /// <inheritdoc cref="Draw(string)"/>
@@ -78,7 +78,7 @@ public sealed class TextVariants
         return _kept[(about, name)] = Draw(name);
     }
 
-    /// <summary>For jokes: a second time, nobody laughs.</summary>
+    /// <summary>For jokes: null instead of a repetition.</summary>
     /// <param name="about">Null where it is told only once.</param>
     /// <returns>None where the player has read all of them lately.</returns>
     public string? DrawNew(string name, object? about = null) =>

@@ -2,7 +2,7 @@ using Foundation.Services;
 
 namespace Game.Exploration;
 
-/// <summary>Expeditions, and the countries that nobody knows before.</summary>
+/// <summary>Expeditions, and the countries that they explore.</summary>
 public static class ExplorationServices
 {
     public static Container AddExploration(this Container services)

@@ -7,8 +7,8 @@ using Game.World.Records;
 namespace Game.Exploration;
 
 /// <summary>
-/// Keeps the researchers of the player at this computer on their missions until the time is over. What a mission brings is up to whoever
-/// sent them.
+/// Keeps the researchers of the player at this computer on their missions until the time is over. What a mission brings is up to the
+/// service that started it.
 /// </summary>
 public interface ITimedMissionService
 {
@@ -23,7 +23,7 @@ public interface ITimedMissionService
     /// <summary>The researchers were called back, by whomever: what they were sent for never happens.</summary>
     event Action<PlayerData, TimedMission>? OnMissionCancelled;
 
-    /// <summary>Somebody has left, has come back, or is new.</summary>
+    /// <summary>A researcher has left, has come back, or is new.</summary>
     event Action? OnExplorersUpdate;
 
     void Init();
@@ -34,7 +34,7 @@ public interface ITimedMissionService
     /// <summary>Below 0 when there are fewer researchers than have left.</summary>
     int GetFreeExplorersCount();
 
-    /// <returns>False, and nobody leaves, when all researchers are away.</returns>
+    /// <returns>False, and no mission starts, when all researchers are away.</returns>
     bool StartTimedMission(TimedMission mission);
 
     /// <summary>Calls the researchers back with empty hands.</summary>
@@ -141,7 +141,7 @@ public sealed class TimedMissionService : ITimedMissionService
 
     public IReadOnlyList<TimedMission> GetActiveMissions() => Missions;
 
-    /// <summary>Whoever learns to travel faster does so on his way, too.</summary>
+    /// <summary>Faster journeys also shorten the missions that are under way.</summary>
     private void KeepPace()
     {
         var speed = _explorations.GetCurrentResearchersExploringSpeed();

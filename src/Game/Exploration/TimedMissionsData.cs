@@ -28,7 +28,7 @@ public abstract class TimedMission : ISavedRecord<TimedMission>
     public float Distance { get; set; }
     public float Reward { get; set; }
 
-    /// <summary>How many researchers are on it. Nobody and one are the same.</summary>
+    /// <summary>How many researchers are on it. 0 counts as 1.</summary>
     public int ExplorersCount { get; set; }
 
     [JsonIgnore]

@@ -42,7 +42,7 @@ public interface IWorldExploringCountriesManager
     /// <summary>Whether the player's researchers are on their way to the country or at work there.</summary>
     bool IsPlayerExploringCountryInProcessing(string countryKey);
 
-    /// <summary>His home he knows.</summary>
+    /// <summary>True for his home.</summary>
     bool IsPlayerCountryExplored(string countryKey);
 
     /// <summary>Does nothing when the country can't be explored now.</summary>
@@ -51,10 +51,10 @@ public interface IWorldExploringCountriesManager
     /// <summary>Calls the researcher back. The country stays unknown, and can be explored again.</summary>
     void StopPlayerExploringCountry(string countryKey);
 
-    /// <returns>What an exploration would take and bring; none when there is no such country. Nobody sets out yet.</returns>
+    /// <returns>What an exploration would take and bring; null when there is no such country. It doesn't start yet.</returns>
     ExploringCountryData? GenerateExploringCountry(string countryKey);
 
-    /// <summary>Whether the player has seen the country since it was explored. His home he knows.</summary>
+    /// <summary>Whether the player has looked at the country since it was explored. True for his home.</summary>
     bool IsExploredCountryVisited(string countryKey);
 
     /// <summary>From now on an explored country counts as visited.</summary>
@@ -285,7 +285,7 @@ public sealed class WorldExploringCountriesManager
             GetPlayerExploringCountriesData().AddExploringProcessingCountry(exploration);
     }
 
-    /// <summary>Whoever called the researcher back, the country can be explored again.</summary>
+    /// <summary>Whatever ended the mission, the country can be explored again.</summary>
     private void ForgetExploration(PlayerData player, TimedMission mission)
     {
         if (mission is not ExploringCountryData exploration)

@@ -4,7 +4,7 @@ using Game.World.Records;
 
 namespace Game.Influence;
 
-/// <summary>Whom the people of a country follow.</summary>
+/// <summary>The followers of all players in one country.</summary>
 public interface IGameCountrySpheresOfInfluenceData
 {
     IReadOnlyList<IGameCountrySphereOfInfluenceData> Religions { get; }
@@ -33,7 +33,7 @@ public sealed class GameCountrySpheresOfInfluenceData : IGameCountrySpheresOfInf
     IReadOnlyList<IGameCountrySphereOfInfluenceData> IGameCountrySpheresOfInfluenceData.Business => [.. Business];
 }
 
-/// <summary>Somebody's followers in one country, and what he has built for them.</summary>
+/// <summary>One player's followers in one country, and what he has built for them.</summary>
 public interface IGameCountrySphereOfInfluenceData : ISphereOfInfluenceData
 {
     string CountryKey { get; }
@@ -75,13 +75,13 @@ public sealed class GameCountrySphereOfInfluenceData(
     }
 }
 
-/// <summary>Somebody's followers.</summary>
+/// <summary>One player's followers.</summary>
 public interface ISphereOfInfluenceData
 {
     string Key { get; }
     string Name { get; }
 
-    /// <summary>The player whom they follow.</summary>
+    /// <summary>The player they follow.</summary>
     string OwnerKey { get; }
 
     int CountFollowers { get; }

@@ -5,8 +5,8 @@ using Game.World.Records;
 namespace Game.Influence;
 
 /// <summary>
-/// Spreads one kind of influence over the world, and is the only one who changes it. A sphere is what one player has in one country:
-/// followers, temples, and the two levels that he has bought for it.
+/// Spreads one kind of influence over the world. No other service changes it. A sphere is what one player has in one country: followers,
+/// temples, and the two levels that he has bought for it.
 /// </summary>
 public interface IWorldSphereOfInfluenceManager
 {
@@ -39,7 +39,7 @@ public interface IWorldSphereOfInfluenceManager
 
     void SetSpreadSpeedMultiplier(float value);
 
-    /// <summary>What else belongs to this kind of influence, such as the provinces that follow somebody.</summary>
+    /// <summary>A service for this kind of influence, such as the one that splits provinces. Null when there is none.</summary>
     T? GetHandler<T>() where T : class;
 
     SphereOfInfluenceType GetSpheresOfInfluenceType();
@@ -60,8 +60,8 @@ public interface IWorldSphereOfInfluenceManager
     bool IsCanUpgradeCountrySphereOfInfluence(string countryKey, string ownerKey, string upgradeKey);
 
     /// <summary>
-    /// Raises a level as often as asked, as long as there is a next one. It charges nothing: whoever pays buys a
-    /// <see cref="CountrySphereOfInfluenceUpgradeShopItemData"/>. Each level of temples builds its temple at once.
+    /// Raises a level as often as asked, as long as there is a next one. It charges nothing:
+    /// <see cref="CountrySphereOfInfluenceUpgradeShopItemData"/> is the purchase. Each level of temples builds its temple at once.
     /// </summary>
     Task UpgradeCountrySphereOfInfluence(string countryKey, string ownerKey, string upgradeKey, int upgradeCount = 1);
 
@@ -84,7 +84,7 @@ public interface IWorldSphereOfInfluenceManager
     /// <returns>None above the highest level, and where the player has no sphere.</returns>
     IUpgradeLeveData? GetCountrySphereOfInfluenceNextUpgradeLevelData(string countryKey, string ownerKey, string upgradeKey, int ahead = 1);
 
-    /// <summary>A record for the eye. The same one answers every time, with the figures of now.</summary>
+    /// <summary>A record for reading. Each call gives the same one, with the current figures.</summary>
     /// <returns>None where the player has no sphere.</returns>
     IGameCountrySphereOfInfluenceData? GetGameCountrySphereOfInfluenceData(string countryKey, string ownerKey);
 
@@ -94,13 +94,13 @@ public interface IWorldSphereOfInfluenceManager
     /// <summary>Most followers first. The list is filled anew by the next call: read it at once.</summary>
     IReadOnlyList<PlayerCountrySphereOfInfluenceData> GetCountrySortedByFollowers(string countryKey);
 
-    /// <summary>The share of a country's people who follow somebody, from 0 to 1.</summary>
+    /// <summary>The share of a country's people who follow a player, from 0 to 1.</summary>
     float GetCountrySpheresOfInfluenceFollowersNormalizedValue(string countryKey, string ownerKey);
 
-    /// <summary>The share of a country's people who follow nobody, from 0 to 1.</summary>
+    /// <summary>The share of a country's people without a faith of this kind, from 0 to 1.</summary>
     float GetCountrySpheresOfInfluenceFreeFollowersNormalizedValue(string countryKey);
 
-    /// <summary>How many people of a country follow nobody.</summary>
+    /// <summary>How many people of a country are without a faith of this kind.</summary>
     int GetCountrySpheresOfInfluenceFreeFollowers(string countryKey);
 
     /// <summary>The share of all people in the world who follow a player, from 0 to 1.</summary>
@@ -118,15 +118,16 @@ public interface IWorldSphereOfInfluenceManager
     int GetNewFollowersPerSecond(string countryKey, string ownerKey, int moreTemples = 0, int morePreachers = 0);
 
     /// <summary>
-    /// How many more a player would win in each second. The last people who follow nobody come by themselves within a minute, so nobody
-    /// needs a temple for them: then it tells what helps against the others.
+    /// How many more followers a player would win in each second. The last free people are won within a minute without any temple, so then
+    /// it tells the gain against the others.
     /// </summary>
     int GetGainPerSecond(string countryKey, string ownerKey, int moreTemples = 0, int morePreachers = 0);
 
     /// <param name="moreTemples">Count as if they stood there already.</param>
     /// <param name="morePreachers">So many levels of them, too.</param>
-    /// <returns>When a player has so many followers, if all else stays as it is. None if that takes longer than anybody would
-    /// wait.</returns>
+    /// <returns>
+    /// Seconds until a player has so many followers, if all else stays as it is. Null if that takes too long to be useful.
+    /// </returns>
     float? GetSecondsUntilFollowers(string countryKey, string ownerKey, int followers, int moreTemples = 0, int morePreachers = 0);
 
     int GetCurrentCountBuildedSphereOfInfluenceBuildings(string countryKey, string ownerKey);

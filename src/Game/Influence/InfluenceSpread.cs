@@ -7,14 +7,14 @@ namespace Game.Influence;
 /// <param name="Reach">The people whom it could win in each second.</param>
 public readonly record struct SphereStrength(PlayerCountrySphereOfInfluenceData Sphere, float Power, int Reach);
 
-/// <summary>Whom the people of a country turn to.</summary>
+/// <summary>How followers move between the spheres of one country.</summary>
 public static class InfluenceSpread
 {
     /// <summary>
-    /// People who follow nobody are there for everyone. Beyond them, only those can be won over who follow a weaker one, and the more
-    /// of them, the weaker he is.
+    /// Any sphere can win free people. Beyond them, it wins followers of a weaker sphere only, and the more of them, the weaker that one
+    /// is.
     /// </summary>
-    /// <param name="free">How many follow nobody.</param>
+    /// <param name="free">How many people are free.</param>
     /// <returns>New followers in each second.</returns>
     public static int CountNewFollowers(ReadOnlySpan<SphereStrength> all, int index, int free)
     {
@@ -33,7 +33,7 @@ public static class InfluenceSpread
         return free + (int)(Math.Min(lead / total, 1) * (reach - free));
     }
 
-    /// <returns>How many a sphere wins in a while. They leave the loser, if there is one: else they followed nobody.</returns>
+    /// <returns>How many followers a sphere wins in the given time, and the sphere that loses them; null if they were free.</returns>
     public static (int Won, PlayerCountrySphereOfInfluenceData? Loser) Win(
         ReadOnlySpan<SphereStrength> all, int index, int free, float seconds)
     {
@@ -54,7 +54,7 @@ public static class InfluenceSpread
         return Math.Max(free, 0);
     }
 
-    /// <returns>Who has the fewest followers of all others; none when nobody else has any.</returns>
+    /// <returns>The sphere with the fewest followers of all others; null when no other has any.</returns>
     public static PlayerCountrySphereOfInfluenceData? FindWeakest(ReadOnlySpan<SphereStrength> all, string exceptOwnerKey)
     {
         PlayerCountrySphereOfInfluenceData? weakest = null;

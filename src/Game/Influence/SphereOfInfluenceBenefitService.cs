@@ -153,7 +153,7 @@ public sealed class SphereOfInfluenceBenefitService : BaseDisposableEventSubscri
         GiveEffects(country, sphere, share);
     }
 
-    /// <summary>They are about countries of others, so they end where the player himself rules.</summary>
+    /// <summary>These effects are about foreign countries, so they end where the player himself rules.</summary>
     private void GiveEffects(PlayerCountryData country, PlayerCountrySphereOfInfluenceData sphere, float share)
     {
         var count = 0;

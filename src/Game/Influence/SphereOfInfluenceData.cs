@@ -17,7 +17,7 @@ public class SphereOfInfluenceData
     public string Key { get; set; } = "";
     public string Name { get; set; } = "";
 
-    /// <summary>The player whom they follow.</summary>
+    /// <summary>The player they follow.</summary>
     public string OwnerKey { get; set; } = "";
 
     public int CountFollowers { get; set; }

@@ -29,7 +29,7 @@ public interface ISphereOfInfluenceRewards
 {
     event Action<GameSphereOfInfluenceWorldMapRewardData>? OnRewardAppeared;
 
-    /// <summary>It was collected, or nobody came in time.</summary>
+    /// <summary>It was collected, or has expired.</summary>
     event Action<GameSphereOfInfluenceWorldMapRewardData>? OnRewardGone;
 
     /// <param name="seconds">Game time since the last call.</param>

@@ -20,7 +20,7 @@ public interface IWorldRevoltManager
     /// <inheritdoc cref="ContainRevolt(string, string, string?)"/>
     CountryRevoltData? GetCountryRevoltData(string countryKey, string revoltOwnerKey, string? revoltSourceKey);
 
-    /// <returns>None, and nothing has happened, when he has no right to, or while the country is fighting.</returns>
+    /// <returns>Null, and nothing has happened, when he has no right to it or the country is fighting.</returns>
     CountryRevoltResultData? TryCountryRevolt(string countryKey, string revoltOwnerKey, string revoltSourceKey);
 
     /// <summary>How likely it is to succeed, from 0 to 1, with all that makes it better.</summary>
@@ -31,7 +31,7 @@ public interface IWorldRevoltManager
     void RemoveCountryRevoltData(CountryRevoltData revolt);
 }
 
-/// <summary>Who may start a revolt where, and why.</summary>
+/// <summary>A possible revolt: its country, its leader and his reason.</summary>
 public sealed class CountryRevoltData
 {
     public string CountryKey { get; set; } = "";
@@ -90,7 +90,7 @@ public sealed class WorldRevoltManager : IWorldRevoltManager
 
     public CountryRevoltResultData? TryCountryRevolt(string countryKey, string revoltOwnerKey, string revoltSourceKey)
     {
-        // The battle is decided already: whoever wins the country before its end would lose it a moment later, or inherit a conquest.
+        // A battle is decided before it is shown. A revolt during it would change the owner twice in a moment.
         if (GetCountryRevoltData(countryKey, revoltOwnerKey, revoltSourceKey) is not { } revolt
             || _wars.IsCountryInvolvedInBattle(countryKey))
             return null;

@@ -6,13 +6,13 @@ using Geography;
 
 namespace Game.Influence;
 
-/// <summary>Whom the people of a province follow.</summary>
-/// <param name="PlayerOwnerKey">Empty as long as they follow nobody.</param>
+/// <summary>The faith of a province.</summary>
+/// <param name="PlayerOwnerKey">Empty for free people.</param>
 /// <param name="SpreadValue">How firmly they do, from 0 to 1.</param>
 public readonly record struct CountryProvinceSphereOfInfluenceData(int WorldProvinceIndex, string PlayerOwnerKey, float SpreadValue);
 
 /// <summary>
-/// Knows whom each province follows. Followers are counted by countries; a share of its people is shown as that share of its provinces.
+/// Knows the faith of each province. Followers are counted by countries; a share of the people is shown as that share of the provinces.
 /// </summary>
 public interface IWorldShereOfInfluenceCountriesProvincesHandler : IWorldSphereOfInfluenceHandler
 {
@@ -100,8 +100,8 @@ public sealed class WorldShereOfInfluenceCountriesProvincesHandler : IWorldShere
         _countries.GetValueOrDefault(country.Key)?.IsOld = true;
 
     /// <summary>
-    /// Each faith takes the provinces nearest to where it comes from: a neighbour's spreads from his border, that of the country around its
-    /// capital. The smallest ones choose first, or a large one would leave them nothing but far corners.
+    /// Each faith takes the provinces nearest to its origin: for a neighbour its border, for the country itself the capital. The smallest
+    /// faiths choose first, or only scattered corners would be left for them.
     /// </summary>
     private void Divide(CountryProvinces country, IWorldSphereOfInfluenceManager manager)
     {
@@ -176,7 +176,7 @@ public sealed class WorldShereOfInfluenceCountriesProvincesHandler : IWorldShere
             }
         }
 
-        /// <summary>Those who have just begun count for no more than they are.</summary>
+        /// <summary>A faith with too few people for one province spreads more weakly, in proportion to its share.</summary>
         public void Weaken(string owner, float share)
         {
             var firmness = share * _provinces.Length / SmallestSize;

@@ -93,7 +93,7 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
 
     public abstract SphereOfInfluenceType GetSpheresOfInfluenceType();
 
-    /// <summary>All in one go: the whole world takes a fraction of a frame, and nobody ever sees it half counted.</summary>
+    /// <summary>In one step: the whole world takes a fraction of a frame, and screens never read half of the changes.</summary>
     public Task UpdateWorldInfluencesAsync(float seconds)
     {
         // A listener may call this again while the followers are being counted.
@@ -122,7 +122,7 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
         if (_countries.GetCountryData(countryKey) is not { } country || GetCountrySphereOfInfluenceByOwner(country, playerKey) != null)
             return;
 
-        // Whoever is played by the computer brings a first temple along. The player buys his own.
+        // Computer players start with a first temple. The player buys his own.
         var temples = playerKey == _players.GetMyPlayerData().Key ? 0 : 1;
         var sphere = new PlayerCountrySphereOfInfluenceData
         {
@@ -381,9 +381,7 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
 
     private void TellOf(PlayerCountryData country) => OnUpdatedCountrySpheresOfInfluences.Tell(this, country, SpheresIn(country));
 
-    /// <summary>
-    /// The only place where temples rise: each level is one temple, whoever has given it. Screens find them their places.
-    /// </summary>
+    /// <summary>The only place where temples are built: each level is one temple, bought or given.</summary>
     private void BuildTemples(PlayerCountryData country, PlayerCountrySphereOfInfluenceData sphere)
     {
         while (sphere.Buildings.Count < sphere.CountSphereOfInfluenceBuildingsUpgrade?.CurrentUpgradeLevel)

@@ -11,7 +11,7 @@ public sealed class PreStartGameWorldSettingsData
     public ICountryInfo? MainPlayerCountry { get; set; }
     public ILeaderInfo? MainPlayerLeader { get; set; }
 
-    /// <summary>None where the leader brings those of his own.</summary>
+    /// <summary>Null: the leader brings his own.</summary>
     public IReadOnlyList<IModificatorsInfo>? LeaderBonuses { get; set; }
 
     public IColorData? MainPlayerColor { get; set; }
@@ -99,7 +99,7 @@ public sealed class PreStartGameWorldSettingsManager : IPreStartGameWorldSetting
 /// <summary>What the player chose for a new game.</summary>
 public sealed record WorldSettingsPresetData(WorldPlayerSettingsPresetData MainPlayerSettingsPresetData, string GameplayWorldDifficultyKey);
 
-/// <summary>Whom the player wants to be.</summary>
+/// <summary>The player's choice for the next world.</summary>
 public sealed record WorldPlayerSettingsPresetData(string PlayerCountryKey, string PlayerColorHex, string PlayerLeaderKey)
 {
     /// <inheritdoc cref="PlayerLeaderData.Bonuses"/>

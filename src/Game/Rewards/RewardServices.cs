@@ -17,7 +17,7 @@ namespace Game.Rewards;
 /// </remarks>
 public static class RewardServices
 {
-    /// <summary>What the player owns in all his worlds. Where other games ask a shop, these answer at once.</summary>
+    /// <summary>Where other games would ask a shop, these services answer by themselves.</summary>
     public static Container AddShop(this Container services)
     {
         services.Add<TicketsService>().AsAll();

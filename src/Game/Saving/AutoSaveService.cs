@@ -17,30 +17,29 @@ public interface IAutoSaveService
     /// <summary>Tells after each save whether it is good.</summary>
     event Action<bool>? OnSaved;
 
-    /// <summary>False after a save has failed, until the next good one: whoever leaves now loses what he has played since.</summary>
+    /// <summary>False after a failed save, until the next good one: leaving now would lose what was played since.</summary>
     bool IsLastSaveGood { get; }
 
     /// <param name="tick">Seconds of game time since the last call.</param>
     void UpdateAutoSave(float tick);
 
-    /// <summary>
-    /// The player turns to something else: saves, unless that has just been done. A battle of his is fought to the end first.
-    /// </summary>
+    /// <summary>The player turns to something else: saves, unless that has just been done. A battle of his is completed first.</summary>
     Task FlushOnPauseAsync();
 
     /// <summary>
-    /// Saves what has happened so far as soon as nothing speaks against it: a battle of the player would be decided before he has seen it,
-    /// and a country near its ruin must not become the newest save.
+    /// Saves as soon as it is safe: not during a battle of the player, which a save would decide before he has seen it, nor while his
+    /// country is near its ruin.
     /// </summary>
-    /// <returns>False when he has left the world before that, so that it never happened.</returns>
+    /// <returns>False when the world was left first: then there is no save.</returns>
     Task<bool> SaveInPeace();
 
     /// <summary>The player leaves the world: whatever has happened so far is saved, unless it is lost anyway.</summary>
-    /// <returns>False when leaving would lose something: the save failed, or his country is so near its ruin that he has to ask for
-    /// one.</returns>
+    /// <returns>
+    /// False when leaving would lose something: the save failed, or his country is so near its ruin that only he can decide to save.
+    /// </returns>
     Task<bool> SaveBeforeLeaving();
 
-    /// <summary>Reports a save of this world that somebody else has begun, and that holds nobody up.</summary>
+    /// <summary>Reports the result of a save of this world that was started elsewhere, without waiting for it.</summary>
     /// <returns>Whether it is good.</returns>
     Task<bool> Watch(Task saving);
 }
@@ -60,7 +59,7 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
     private IApplication? _application;
     private Clock _clock = null!;
 
-    /// <summary>Who needs a save, and the last one that was begun too early for him.</summary>
+    /// <summary>The callers that wait for a save, each with the last one that began too early for it.</summary>
     private readonly List<(int Before, TaskCompletionSource<bool> Saved)> _waiting = [];
 
     private Task<bool> _saving = Task.FromResult(true);
@@ -102,7 +101,7 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
         if (IsDisposed || IsSaveInFlight)
             return;
 
-        // A save would end the battle, and the player would know how before he has seen it.
+        // A save completes the battle, and the player would know its result before he has seen it.
         _timeSinceLastAutoSave += tick;
         if (_timeSinceLastAutoSave >= AUTO_SAVE_INTERVAL_SECONDS && !_wars.IsPlayerFighting)
             PerformAutoSaveAsync(showLoading: true).Forget();
@@ -184,7 +183,7 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
         if (!_gameManager.IsWorthSaving || _worldDataManager.GetCurrentWorldData() == null)
             return Task.FromResult(true);
 
-        // Nor one that is as good as lost: who continues it must have time to save his country.
+        // Nor a world that is nearly lost: after loading it, the player must have time to save his country.
         if (_economy.IsNearRuin)
             return Task.FromResult(false);
 

@@ -10,11 +10,11 @@ using Game.World.Players;
 
 namespace Game.Saving;
 
-/// <summary>Leads the player into a world: a saved one, or one that is made for him.</summary>
+/// <summary>Loads a saved world, or starts a new one.</summary>
 public interface IGameLoader
 {
     /// <summary>Goes on with the game that was saved last.</summary>
-    /// <returns>False, and the player stays where he is, when no save of that game can be played.</returns>
+    /// <returns>False, and nothing changes, when no save of that game can be played.</returns>
     Task<bool> TryLoadLastSave();
 
     /// <summary>Loads the save that the player has picked. It has to be the current one.</summary>
@@ -26,10 +26,10 @@ public interface IGameLoader
     /// <summary>Leads to the menu, where the player prepares a new game.</summary>
     Task<bool> TryLoadNewGame();
 
-    /// <summary>Makes the world that the player has chosen so far: he may begin at any moment.</summary>
+    /// <summary>Makes the world of the player's choices ahead of time, so that it is ready when he begins.</summary>
     void PrepareNewGame();
 
-    /// <summary>Begins the game that the player has chosen. What he left open is the usual.</summary>
+    /// <summary>Begins the game that the player has chosen. Open choices get their usual value.</summary>
     Task<bool> TryLoadChosenGame();
 
     /// <summary>Begins a game as a country, with the usual choices for everything else.</summary>

@@ -108,7 +108,7 @@ public sealed class GlobalSaveService : IGlobalSaveService
 
     public void AddColonyToTotal()
     {
-        // The country that the player takes in his first lesson doesn't count.
+        // The conquest in the first lesson doesn't count.
         if (_cache == null || _tutorial.IsNeedToShowTutorial(TutorialType.Basic))
             return;
 

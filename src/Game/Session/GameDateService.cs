@@ -18,7 +18,7 @@ public interface IGameDateService
 
     void Init();
 
-    /// <summary>Tells everyone the year in which the game begins.</summary>
+    /// <summary>Sends out the year in which the game begins.</summary>
     void StartYear();
 
     /// <param name="tickTime">Seconds of game time.</param>
@@ -113,7 +113,7 @@ public interface IGameDateSubscriber
     void Invoke(string date);
 }
 
-/// <summary>Tells the date to everyone who shows it.</summary>
+/// <summary>Sends out the date.</summary>
 public interface IGameDateObserver
 {
     void RegisterListener(IGameDateSubscriber subscriber);

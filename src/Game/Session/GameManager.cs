@@ -18,7 +18,7 @@ using Game.World.Records;
 namespace Game.Session;
 
 /// <inheritdoc cref="IGameManager"/>
-/// <remarks>Who comes up, ticks and ends when is written in <see cref="SessionOrder"/>.</remarks>
+/// <remarks><see cref="SessionOrder"/> holds the order in which services start, tick and end.</remarks>
 public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, ICustomDataHandler, IInitializable
 {
     /// <summary>Real seconds after which the calendar begins, wherever the camera is.</summary>
@@ -114,7 +114,7 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
     {
         try
         {
-            // Who continues a game has loaded its world already.
+            // A continued game has its world already.
             if (_worldData.GetCurrentWorldData()?.IsValid() != true)
                 await MakeWorld();
 
@@ -147,7 +147,7 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
         OnStartedGame.Tell();
         _countryUpdates.Init();
 
-        // After those who tell the map of it: what the others have learned stands in no save.
+        // After the listeners that show the map: the skills of computer players aren't saved.
         _computerArmies.Init();
 
         await Task.WhenAny(_animations.FlyIn(_myPlayer.BaseCountryKey), Delay.Real(LongestFlight).AsTask());
@@ -251,7 +251,7 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
             WonGame();
     }
 
-    /// <summary>Every country is the player's own, or at home with a player who follows him.</summary>
+    /// <summary>Whether every country belongs to the player, or is the home of a player who follows him.</summary>
     private bool OwnsTheWorld(PlayerData player) => _countries.GetAllWorldCountriesData().TrueForAll(country =>
         country.CurrentOwnerPlayerKey == player.Key
         || country.BaseOwnerPlayerKey != null

@@ -6,7 +6,7 @@ using Game.Saving;
 
 namespace Game.Session;
 
-/// <summary>The speed of the game, and who holds it in a pause.</summary>
+/// <summary>The speed of the game, and all that pauses it.</summary>
 public interface IGameTimeManager
 {
     event Action<float>? OnChangedGameTimeScale;
@@ -21,7 +21,7 @@ public interface IGameTimeManager
 
     float DefaultNormalTime { get; }
 
-    /// <summary>The speed at which the game runs when nobody holds it, as in a pause or a battle.</summary>
+    /// <summary>The speed at which the game runs while nothing pauses it.</summary>
     float ChosenTimeScale { get; }
 
     void ResetGameTime();
@@ -35,15 +35,15 @@ public interface IGameTimeManager
 
     float GetCurrentGameTimeScale();
 
-    /// <summary>Gives the player what was left of the fast speeds when he left his last game: he has paid for all of it.</summary>
+    /// <summary>Gives the player the rest of the fast speeds that he has paid for in his last game.</summary>
     Task TakeUpUnlockedTime();
 
     void PauseGameTime(object source);
 
-    /// <param name="isHardResume">Also lets go of everyone else who holds the game.</param>
+    /// <param name="isHardResume">Also ends the pauses of all other sources.</param>
     void ResumeGameTime(object source, bool isHardResume);
 
-    /// <summary>Whether somebody holds the game.</summary>
+    /// <summary>Whether anything pauses the game.</summary>
     bool IsPaused();
 
     /// <summary>Whether time stands still, for whatever reason.</summary>
@@ -53,10 +53,10 @@ public interface IGameTimeManager
     float GetUnscaledDeltaTimeWithPause();
 }
 
-/// <summary>What the speed of the game means for whoever sits before it.</summary>
+/// <summary>Converts between game time and the player's own time.</summary>
 public static class PlayersTime
 {
-    /// <summary>Game time in which the player has so many seconds of his own. A faster game makes nobody read faster.</summary>
+    /// <summary>Game time in which the player has so many real seconds, for texts and choices: at a higher speed it is longer.</summary>
     public static double GetTimeFor(this IGameTimeManager time, double playersSeconds) =>
         playersSeconds * Math.Max(time.ChosenTimeScale, time.DefaultNormalTime);
 }

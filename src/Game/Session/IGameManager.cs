@@ -13,7 +13,7 @@ public interface IGameManager : IDisposable
 
     event Action? OnLostGame;
 
-    /// <summary>Whether the world is fit to be saved: it came up as a whole, and nobody has won or lost it.</summary>
+    /// <summary>Whether the world can be saved: it has started completely, and the game isn't over.</summary>
     bool IsWorthSaving { get; }
 
     TimerController GameTimer { get; }
@@ -28,6 +28,6 @@ public interface IGameManager : IDisposable
 
     void LoseGame();
 
-    /// <param name="source">Who holds the game, or lets go of it.</param>
+    /// <param name="source">What pauses the game, or ends its own pause. Several can pause it at once.</param>
     void SetPauseGameState(bool isPaused, object source);
 }

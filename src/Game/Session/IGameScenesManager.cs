@@ -7,7 +7,7 @@ public interface IGameScenesManager
 {
     event Action? OnSceneChanged;
 
-    /// <summary>The next scene is prepared. Whoever shows the loading screen starts it.</summary>
+    /// <summary>The next scene is prepared. The loading screen starts it.</summary>
     event Action<ISceneController>? OnSceneReadyToStart;
 
     SceneType CurrentScene { get; }

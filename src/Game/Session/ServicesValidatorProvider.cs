@@ -7,7 +7,7 @@ namespace Game.Session;
 /// <summary>Stops services that would disturb the player, and lets them go on.</summary>
 public interface IServicesValidatorProvider
 {
-    /// <returns>None when nobody has registered one for the service.</returns>
+    /// <returns>Null when none is registered for the service.</returns>
     IServiceValidator? GetValidator<T>();
 
     /// <summary>The first one that is registered for a service stays.</summary>

@@ -173,7 +173,7 @@ public sealed class SessionOrder
 
         if (TakeWhenEnough(ref _slowTime, tick, SlowTick) is > 0 and var slow)
         {
-            // A speed can be chosen in a pause. What was gathered by then is lost, so nobody gains time by it.
+            // A speed can be chosen in a pause. The part of a tick that was gathered before is dropped, so changing speeds gains no time.
             if (!_time.IsTimePaused())
             {
                 Tell<IStrategicResourcesTradingService>((trade, seconds) => trade.UpdateResourceTrading(seconds), slow);

@@ -23,7 +23,7 @@ public sealed class SessionsHandler
     public void HandleLastSession() =>
         _preferences.SetString(PreferenceKeys.LastSession, Now.ToString(Format, CultureInfo.InvariantCulture));
 
-    /// <returns>The earliest of all dates when nobody has been here.</returns>
+    /// <returns>The earliest of all dates before the first session.</returns>
     public DateTime GetLastSession() =>
         DateTime.TryParse(_preferences.GetString(PreferenceKeys.LastSession), CultureInfo.InvariantCulture, out var date)
             ? date

@@ -15,7 +15,7 @@ public interface ICountriesLocalization
 
     string? GetCountryDescriptionLocalization(string countryKey);
 
-    /// <summary>The line that greets whoever has just chosen the country.</summary>
+    /// <summary>The line that greets the player in his new country.</summary>
     string? GetCountryWelcomeTitleLocalization(string countryKey);
 }
 
@@ -167,6 +167,6 @@ public interface ICountryManagersLocalization
 {
     string? GetManagerName(string managerKey);
 
-    /// <returns>What he is good for, in a word or two.</returns>
+    /// <returns>His strength, in a word or two.</returns>
     string? GetManagerDescription(string managerKey);
 }

@@ -62,7 +62,7 @@ public sealed class CountryResourcesGenerator
         }
     }
 
-    /// <summary>Lets the player own nothing of everything else, so that he can buy and trade it.</summary>
+    /// <summary>Gives the player an empty stock of every other resource, so that he can buy and trade it.</summary>
     public void AddEmptyStocks(PlayerCountryData country)
     {
         foreach (var resource in _resources.GetAllGameStrategicResourcesInfo())
@@ -75,7 +75,7 @@ public sealed class CountryResourcesGenerator
         if (country.GetStrategicResource(resourceKey) is not { } stock)
             country.AddStrategicResource(stock = Stock(country, resourceKey, speed: 0, count: 0));
 
-        // In an old world the player may have gathered some already. It stays his.
+        // In an old world the player may have gathered some already. He keeps it.
         stock.ProductionSpeedPerTick = Math.Max(stock.ProductionSpeedPerTick, 1);
         stock.Count = Math.Max(stock.Count, 1);
         country.StrategicResources.AddStartStrategicResource(stock);

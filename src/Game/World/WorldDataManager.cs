@@ -10,10 +10,7 @@ using Game.World.Records;
 
 namespace Game.World;
 
-/// <summary>
-/// Owns the <see cref="WorldData"/> that is played: makes, loads and saves it, and hands it to everyone else. It lives as long as the
-/// program.
-/// </summary>
+/// <summary>Holds the <see cref="WorldData"/> that is played: makes, loads and saves it. It lives as long as the program.</summary>
 public interface IWorldDataManager
 {
     /// <summary>The world is about to be saved. Whatever can't be saved halfway has to end now.</summary>

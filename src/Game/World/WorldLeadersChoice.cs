@@ -19,7 +19,7 @@ public sealed class WorldLeadersChoice
         _random = random;
     }
 
-    /// <summary>One of those whom the country offers, else somebody who is made up.</summary>
+    /// <summary>One of the country's own leaders, else a generated one.</summary>
     public PlayerLeaderData Choose(string countryKey)
     {
         var offered = _countries.GetCountrySettingsDataByKey(countryKey)?.Leaders ?? [];
@@ -27,13 +27,13 @@ public sealed class WorldLeadersChoice
         return new PlayerLeaderData { Key = key != null && _leaders.GetLeaderInfo(key) != null ? key : MakeUp(countryKey) };
     }
 
-    /// <summary>Leaders who were made up are not saved: they are made up again, and are the same as before.</summary>
+    /// <summary>Generated leaders aren't saved: they are generated again, with the same result.</summary>
     public void BringBack(PlayerData player)
     {
         if (player.Leader == null || _leaders.GetLeaderInfo(player.Leader.Key) != null)
             return;
 
-        // The player's leader may be one of several that were made up for his country. Asking for them makes the same ones again.
+        // The player's leader may be one of several that were generated for his country. Asking for them generates the same ones again.
         if (_countries.GetCountrySettingsDataByKey(player.BaseCountryKey) is { } country)
             _leaders.GetLeadersOf(country);
 

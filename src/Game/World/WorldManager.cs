@@ -6,8 +6,7 @@ using Game.World.Records;
 namespace Game.World;
 
 /// <summary>
-/// Ends the old rule in a country that has changed hands: the faith of whoever lost it leaves, and rebels who win his capital free his
-/// colonies.
+/// Ends the old rule in a country that has changed hands: the loser's faith leaves, and rebels who win his capital free his colonies.
 /// </summary>
 public sealed class WorldManager : BaseDisposableEventSubscriber, IInitializable
 {

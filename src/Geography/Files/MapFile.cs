@@ -6,8 +6,8 @@ using System.Runtime.InteropServices;
 namespace Geography.Files;
 
 /// <summary>
-/// The built map on disk: a mark, a checksum of the rest, then sections that can be read side by side. Triangles are
-/// packed and wait until somebody wants to draw them; unpacking the rest would take longer than reading it.
+/// The built map on disk: a mark, a checksum of the rest, then sections that can be read side by side. Triangles stay packed until they are
+/// drawn; unpacking the rest would take longer than reading it.
 /// </summary>
 internal static class MapFile
 {

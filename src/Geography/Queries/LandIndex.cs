@@ -135,7 +135,7 @@ internal sealed class LandIndex
         return edges;
     }
 
-    /// <summary>Along each row of middles, who lies behind a border owns all middles up to the next one.</summary>
+    /// <summary>Along each row of middles, the land behind a border has all middles up to the next border.</summary>
     private void FillMiddles()
     {
         const short nobodyYet = short.MinValue;

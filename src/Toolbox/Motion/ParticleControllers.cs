@@ -37,7 +37,7 @@ public sealed class ParticleSystemController : Component
     }
 }
 
-/// <summary>Ends with particles: whoever waits for the end goes on when the last of them is gone.</summary>
+/// <summary>Ends with its particles: the end can be awaited until the last of them is gone.</summary>
 public sealed class ParticlesDiebleController : BaseDieable
 {
     private int _ending;
@@ -51,7 +51,7 @@ public sealed class ParticlesDiebleController : BaseDieable
         foreach (var particles in ParticleSystems)
             particles.Play();
 
-        // Hidden or destroyed on the way, it has no ending to show any more, and nobody may wait for it.
+        // Hidden or destroyed on the way, it never finishes its ending, and code that awaits it must go on.
         await Frames.Next();
         await Frames.Until(() => ending != _ending || !IsActive || !ParticleSystems.Any(particles => particles.IsPlaying));
         if (ending == _ending)

@@ -51,7 +51,7 @@ public sealed class ObjectUIRectMoveAnchorPosTweenAnimation : BaseTweenAnimation
     }
 }
 
-/// <summary>A number that runs up to a new one. Who shows it reads <see cref="CurrentValue"/> on every step of the tween.</summary>
+/// <summary>A number that runs up to a new one. The display reads <see cref="CurrentValue"/> on every step of the tween.</summary>
 public sealed class NumberCounterTweenAnimation : BaseTweenAnimation
 {
     private float _targetValue;

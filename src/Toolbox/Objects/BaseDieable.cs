@@ -25,7 +25,7 @@ public abstract class BaseDieable : Component, IDieable
     {
         OnStartedDie?.Invoke();
 
-        // A second call starts the ending anew, but whoever waits since the first one must go on too.
+        // A second call starts the ending anew, but the callback of the first one must still be called.
         _onCompleted += onCompleted;
         PlayEnding();
     }

@@ -5,7 +5,7 @@ using Foundation.Values;
 
 namespace Toolbox.Widgets;
 
-/// <summary>A tab that shows other objects while it is chosen. Whoever owns the tabs decides which one that is.</summary>
+/// <summary>A tab that shows other objects while it is chosen. Its group decides which one that is.</summary>
 public sealed class DefaultTabButton : Component
 {
     public event Action<DefaultTabButton>? OnClicked;

@@ -10,7 +10,7 @@ public interface IRaycastListener
     void OnRaycastSent(IReadOnlyList<Widget> hits);
 }
 
-/// <summary>Keeps those who want to know what lies under the pointer.</summary>
+/// <summary>Keeps the listeners to what lies under the pointer.</summary>
 public interface IRaycastObservable
 {
     void Register(IRaycastListener listener);

@@ -26,7 +26,7 @@ public sealed class ParticleSystem : Widget, ITinted
 
     public ParticleSystem() => Add(new Heartbeat());
 
-    /// <summary>A particle has reached an object with an area of its own. Only looked for while somebody listens.</summary>
+    /// <summary>A particle has reached an object with an area of its own. Only checked while the event has listeners.</summary>
     public event Action<SceneObject>? OnHit;
 
     public IReadOnlyList<Emitter> Emitters

@@ -10,7 +10,7 @@ namespace Engine.Motion.Particles;
 /// <summary>The living particles of one emitter.</summary>
 internal sealed class Swarm(Emitter emitter)
 {
-    // Nobody sees the pixels of what is soft all over, and copying them as they are takes half the time.
+    // On soft shapes the difference can't be seen, and copying pixels without smoothing takes half the time.
     private readonly SKFilterMode _filter =
         emitter is { Picture: null, Shape: not ParticleShape.Dot } ? SKFilterMode.Nearest : SKFilterMode.Linear;
 

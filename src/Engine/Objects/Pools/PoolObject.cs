@@ -18,7 +18,7 @@ public interface IPoolObject
     SceneObject GetOwner();
 }
 
-/// <summary>Remembers the pool of an object, so that whoever holds it can give it back.</summary>
+/// <summary>Remembers the pool of an object, so that it can be given back.</summary>
 public sealed class PoolObject : Component, IPoolObject
 {
     public event EventHandler<IPoolObject>? OnPushed;

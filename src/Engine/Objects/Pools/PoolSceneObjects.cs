@@ -43,7 +43,7 @@ public sealed class PoolSceneObjects : BasePoolObjects
         if (!IsHasObject())
             return null;
 
-        // Somebody may have destroyed a copy that lay here.
+        // A copy may have been destroyed while it lay here.
         while (_objectQueue.TryPeek(out var idle) && !idle.GetOwner().IsAlive)
             _objectQueue.Pop();
 

@@ -27,7 +27,7 @@ internal static class SoftShadows
         if (view.SkewX != 0 || view.SkewY != 0 || view.ScaleX <= 0 || MathF.Abs(view.ScaleX - view.ScaleY) > 0.001f * view.ScaleX)
             return false;
 
-        // Nobody sees that so soft an edge stands on whole pixels.
+        // On so soft an edge, rounding to whole pixels can't be seen.
         var place = SKRectI.Round(view.MapRect(box));
         (radius, softness) = (radius * view.ScaleX, softness * view.ScaleX);
         var reach = (int)MathF.Ceiling(3 * softness);

@@ -118,7 +118,7 @@ public class Button : Control, ITranslated
 
     protected override Vector2 MeasureContent(Vector2 room)
     {
-        // Children stand within the padding of the button itself, which whoever composes them chooses.
+        // Children stand within the padding of the button itself.
         var children = Children.Count > 0 ? base.MeasureContent(room) : Vector2.Zero;
         if (Caption.Length == 0 && Icon == null)
             return Vector2.Max(children, new Vector2(0, Look.Height));

@@ -142,7 +142,7 @@ public abstract class Control : Widget, IHoverTarget, IPressTarget, IKeyTarget
 
     protected void Sound(WidgetSound sound) => Scene?.Container.Find<IWidgetSounds>()?.Play(sound, this);
 
-    /// <summary>Call at the end of painting: shows who gets the keys.</summary>
+    /// <summary>Call at the end of painting: draws the ring of the widget that has the keyboard.</summary>
     protected void PaintFocus(Painter painter, float radius)
     {
         if (!HasKeys)
@@ -174,7 +174,7 @@ public abstract class Control : Widget, IHoverTarget, IPressTarget, IKeyTarget
         State = state;
         _fading.Kill();
 
-        // Where nobody has seen the old state, nothing needs to fade: a screen opens as it is.
+        // A state that was never on the screen needs no fading: a new screen opens as it is.
         var tweens = Painted.IsEmpty || ShowsAnew ? null : Scene?.Container.Find<Tweens>();
         if (tweens == null)
         {

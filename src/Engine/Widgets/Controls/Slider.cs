@@ -76,7 +76,7 @@ public class Slider : Control, IDragTarget
 
     private SKRect Track => SKRect.Create(0, (Size.Y - Thickness) / 2, Size.X, Thickness);
 
-    /// <summary>Changes the value and tells nobody.</summary>
+    /// <summary>Changes the value without the event.</summary>
     public void SetSilently(float value) => TrySet(value);
 
     public override void Pressed(Pointer pointer)
@@ -179,7 +179,7 @@ public class Slider : Control, IDragTarget
 
     private void LimitsChanged()
     {
-        // Whoever composes a slider may name its value first and its limits afterwards.
+        // Value and limits may be set in any order.
         Value = Scene is null ? _wanted : _value;
         Redraw();
     }

@@ -108,8 +108,7 @@ public sealed class TextField : Control, IDragTarget, ITranslated
     private bool HasFocus => IsSelected;
 
     /// <summary>
-    /// Wakes the library that lays out what players write. It takes most of a frame, so whoever has a quiet moment before the first field
-    /// is seen does it on another thread.
+    /// Loads the library that lays out typed text. It takes most of a frame, so call it on another thread before the first field is shown.
     /// </summary>
     public static void WakeUp()
     {
@@ -315,7 +314,7 @@ public sealed class TextField : Control, IDragTarget, ITranslated
             OnValueChanged?.Invoke(Text);
     }
 
-    /// <summary>Keeps the caret in sight, and shows it at once so that the eye finds it.</summary>
+    /// <summary>Keeps the caret in view, and shows it at once instead of in the middle of a blink.</summary>
     private void CaretMoved()
     {
         var caret = CaretBox(Block);

@@ -30,7 +30,7 @@ public class Toggle : Button
         }
     }
 
-    /// <summary>Changes the value and tells nobody, the others of its group included.</summary>
+    /// <summary>Changes the value without the event, also for the others of its group.</summary>
     public void SetSilently(bool isOn) => Turn(isOn, tells: false);
 
     internal void Turn(bool isOn, bool tells)

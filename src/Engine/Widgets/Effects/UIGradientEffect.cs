@@ -9,7 +9,7 @@ namespace Engine.Widgets;
 /// <summary>Tints the picture or text that it belongs to with a run of two or four colours.</summary>
 public sealed class UIGradientEffect : Component
 {
-    // Enough steps that no eye sees them once they are smoothed.
+    // More steps can't be told apart once they are smoothed.
     private const int Steps = 64;
 
     private SKShader? _shader;

@@ -15,7 +15,7 @@ public class TableRow : Widget, IHoverTarget
 
     public required IReadOnlyList<TableColumn> Columns { get; init; }
 
-    /// <summary>Every other row is a little lighter, to lead the eye.</summary>
+    /// <summary>Every other row is a little lighter, so that long rows are easier to follow.</summary>
     public bool IsStriped { get; set { if (field != value) { field = value; Redraw(); } } }
 
     public bool IsSelected { get; set { if (field != value) { field = value; Redraw(); } } }

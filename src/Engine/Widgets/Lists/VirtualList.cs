@@ -99,7 +99,7 @@ public sealed class VirtualList : ScrollArea
             _holder.Place(row, TopOf(index), TopOf(index + 1) - TopOf(index));
         }
 
-        // Only now is it known who is really spare: switching a row off and on again costs more than moving it.
+        // Only now is it known which rows are spare: switching a row off and on again costs more than moving it.
         foreach (var spare in _spare)
             spare.Active = false;
     }

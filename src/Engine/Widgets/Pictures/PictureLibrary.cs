@@ -10,7 +10,7 @@ namespace Engine.Widgets.Pictures;
 /// <summary>Turns the name of a picture into what can be drawn. Each file is read once, when it is first shown.</summary>
 public static class PictureLibrary
 {
-    /// <summary>Bytes of pictures that stay unpacked: two of the largest. Whoever shows one for longer has a copy in its size.</summary>
+    /// <summary>Bytes of unpacked pictures in memory: two of the largest. What is shown for longer has a copy in its size.</summary>
     private const long MostUnpacked = 14_000_000;
 
     private static readonly string[] PixelEndings = [".webp", ".png", ".jpg"];
@@ -28,7 +28,7 @@ public static class PictureLibrary
         return new Picture(name);
     }
 
-    /// <summary>Lets the large pictures go that were drawn of late, for whoever knows that nobody draws them soon.</summary>
+    /// <summary>Frees the unpacked large pictures. They would be unpacked again if they were drawn soon.</summary>
     public static void ForgetUnpacked() => SKGraphics.PurgeResourceCache();
 
     private static Drawing? Load(string name)

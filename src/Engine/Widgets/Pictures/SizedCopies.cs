@@ -11,7 +11,7 @@ internal sealed class SizedCopies(Action<SKCanvas, SKRect, float, SKColor> draw)
     /// <summary>What is shown larger than this gets no copy.</summary>
     public const int Widest = 512;
 
-    /// <summary>Pixels of all copies together: those of a large screen. Whoever plays for hours sees hundreds of portraits.</summary>
+    /// <summary>Pixels of all copies together: those of a large screen. In a long game hundreds of portraits are shown.</summary>
     private const int Most = 8_000_000;
 
     /// <summary>In a small window, a few windows full are enough, but always more than a single copy.</summary>

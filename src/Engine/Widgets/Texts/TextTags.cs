@@ -81,7 +81,7 @@ internal static class TextTags
         }
     }
 
-    /// <summary>The words alone, as somebody reads them aloud.</summary>
+    /// <summary>The words alone, as they are read aloud.</summary>
     public static string Strip(string text)
     {
         if (!IsIn(text))

@@ -355,7 +355,7 @@ internal sealed class Typesetter
         Letter,
         Space,
 
-        /// <summary>Between two things. Where a line ends, nobody needs it.</summary>
+        /// <summary>Between two things. Left out at the end of a line.</summary>
         Dot,
         MayBreakAfter,
         NewLine,

@@ -13,7 +13,7 @@ public sealed class TextTooltip : Component, IHoverTarget
     private const float Widest = 420;
     private const int TopOrder = 3000;
 
-    /// <summary>Real seconds. Who only passes by has somewhere else to go.</summary>
+    /// <summary>Real seconds that the pointer rests before the text appears.</summary>
     private const double Patience = 0.4;
 
     /// <summary>Real seconds after which a text that is asked for may have changed.</summary>
@@ -135,9 +135,7 @@ public sealed class TextTooltip : Component, IHoverTarget
         return Text != before;
     }
 
-    /// <summary>
-    /// Who clicks knows what he wants, and looks at what comes of it. Only what refuses a click goes on explaining itself.
-    /// </summary>
+    /// <summary>A click closes the text, except where the click was refused: there it still explains why.</summary>
     private async Task CloseAtPress(Pointer pointer, int visit)
     {
         // A quick click begins and ends within a frame.
@@ -156,7 +154,7 @@ public sealed class TextTooltip : Component, IHoverTarget
 
     private DefaultTextTooltip MakePanel()
     {
-        // Above messages, too: they come while somebody reads. A mark on the map would let its panel shrink with the map.
+        // Above messages, too. On a mark on the map, the panel would shrink with the map.
         var scene = Owner.Scene!;
         var canvas = scene.Roots.OfType<Canvas>().FirstOrDefault(static canvas => canvas.Order == TopOrder)
             ?? scene.Add(new Canvas { Name = "Tooltips", Order = TopOrder });

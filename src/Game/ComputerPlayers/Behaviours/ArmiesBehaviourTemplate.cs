@@ -6,8 +6,8 @@ using Game.World.Records;
 namespace Game.ComputerPlayers.Behaviours;
 
 /// <summary>
-/// Builds up the armies at home or in a colony. Whoever falls behind the player arms faster with every turn, and whoever is far ahead
-/// nearly stops: so the world keeps pace with him.
+/// Builds up the armies at home or in a colony. The weaker a country is beside the player, the faster it arms; far stronger ones nearly
+/// stop. So the world stays a match for him.
 /// </summary>
 public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
 {

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Game.Configuration.Checks;
 
-/// <summary>Checks that every picture that content names has been drawn, and that nobody wears the face of somebody else.</summary>
+/// <summary>Checks that every picture named in the content exists, and that no two people have the same face.</summary>
 public sealed partial class PicturesCheck : ContentCheck
 {
     protected override string FileName => "Assets/Pictures.json";

@@ -2,7 +2,7 @@ using Foundation.Logging;
 using Newtonsoft.Json;
 namespace Game.Configuration.Checks;
 
-/// <summary>Checks that every file can be read, holds only what the game knows, and is read by somebody.</summary>
+/// <summary>Checks that every file can be read, holds only known members, and belongs to a data set.</summary>
 public sealed class SchemaCheck : ContentCheck
 {
     private string _file = "";

@@ -6,9 +6,7 @@ using Newtonsoft.Json;
 namespace Game.Configuration.Requests;
 
 /// <summary>Speaks with a server in JSON. A failure is part of the answer, never an exception.</summary>
-/// <remarks>
-/// What is no address of a server is sent nowhere; access tokens and headers go only where nobody on the way can read them.
-/// </remarks>
+/// <remarks>Requests go only to http and https addresses; access tokens and headers only to https, where they are encrypted.</remarks>
 public sealed class HttpRequests(HttpClient client)
 {
     private const string Json = "application/json";

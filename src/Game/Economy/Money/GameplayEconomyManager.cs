@@ -27,7 +27,7 @@ public interface IGameplayEconomyManager
     /// <summary>The player at this computer has run into dangerous debt. Raised once in a session.</summary>
     event Action? OnLastChance;
 
-    /// <summary>Whether he is so deep in debt now that he should hear of it.</summary>
+    /// <summary>Whether the player is so deep in debt that he has to be warned.</summary>
     bool IsInDangerousDebt { get; }
 
     /// <summary>Whether the player's debts end the game in a few minutes, if nothing changes.</summary>
@@ -62,7 +62,7 @@ public interface IGameplayEconomyManager
     /// </summary>
     CountryIncomeData GetIncomeFrom(PlayerData player, string countryKey);
 
-    /// <summary>What a player can spend: his balance, and without end while a lesson runs, in which nothing costs anything.</summary>
+    /// <summary>What a player can spend: his balance, or no limit during a lesson, in which everything is free.</summary>
     double GetPurse(PlayerData player);
 
     bool CanBuy(string playerKey, double price);
@@ -74,7 +74,7 @@ public interface IGameplayEconomyManager
 /// <inheritdoc cref="IGameplayEconomyManager"/>
 public sealed class GameplayEconomyManager : BaseDisposableEventSubscriber, IGameplayEconomyManager, IInitializable
 {
-    /// <summary>2³⁰: nobody gets richer than that.</summary>
+    /// <summary>2³⁰, the largest balance.</summary>
     private const double MaxBalance = 1073741824;
 
     /// <summary>Seconds in which a player can still turn things round.</summary>

@@ -12,7 +12,7 @@ public interface IGameplayIncomeManager
     /// <param name="seconds">Game time since the last call.</param>
     void IncomeTick(float seconds);
 
-    /// <summary>Only who has nothing at all gets it: a game that goes on keeps its money.</summary>
+    /// <summary>Only for players without any money: a loaded game keeps its balance.</summary>
     void AddStartMoneyToPlayer(PlayerData player, int money);
 }
 

@@ -11,7 +11,7 @@ public sealed record PlayerUpgradeShopItemData(string CountryKey, string Upgrade
 /// <summary>A service with tracks that the player raises once for all his countries.</summary>
 public interface IPlayerUpgradeTracks
 {
-    /// <returns>The track with the player's level; none when it belongs to somebody else.</returns>
+    /// <returns>The track with the player's level; null when it belongs to another service.</returns>
     IGameUpgradeData? FindTrack(string upgradeKey);
 
     /// <summary>Raises it by one level. It is paid.</summary>

@@ -42,7 +42,7 @@ public enum PriceReason
 /// </summary>
 public enum PriceRule
 {
-    /// <summary>Whatever has no line of its own, such as temples and what the player raises once for all his countries.</summary>
+    /// <summary>For everything without a line of its own, such as temples and what the player raises once for all his countries.</summary>
     Usual,
 
     Factory,

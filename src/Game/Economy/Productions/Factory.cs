@@ -66,7 +66,7 @@ public sealed class ProductionBuildingInfo : IProductionBuildingInfo
     public IReadOnlyList<UpgradeData> GetAllUpgrades() => [IncomePerSecondUpgrade, CapacityIncomeUpgrade, SpeedIncomeUpgrade];
 }
 
-/// <summary>The factories of a country as everyone sees them.</summary>
+/// <summary>The factories of a country, for reading.</summary>
 public interface IGameProductionsData
 {
     IReadOnlyList<IGameProductionBuildingData> Buildings { get; }
@@ -78,7 +78,7 @@ public sealed record GameProductionsData(IReadOnlyList<GameProductionBuildingDat
     IReadOnlyList<IGameProductionBuildingData> IGameProductionsData.Buildings => Buildings;
 }
 
-/// <summary>A factory as everyone sees it, whether it stands yet or not. It always shows what is true now.</summary>
+/// <summary>A factory for reading, whether it stands yet or not. It always shows the current values.</summary>
 public interface IGameProductionBuildingData
 {
     string Key { get; }
@@ -135,7 +135,7 @@ public sealed class GameProductionBuildingData : IGameProductionBuildingData
     private readonly GameUpgradeData _capacity;
     private readonly GameUpgradeData _speed;
 
-    // Hundreds of modifiers come at the start of a world: what they do is worked out once, when somebody asks.
+    // Hundreds of modifiers arrive at the start of a world: the output is worked out once, when it is first read.
     private (float Capacity, float Speed, float Income)? _output;
     private ConditionsResultsContainerData? _conditions;
 
@@ -246,7 +246,7 @@ public sealed class FactoryRules
     public float GetSpeed(PlayerCountryData country, float baseValue) =>
         _modificators.GetProductionBuldingSpeedWithModificators(country.CurrentOwnerPlayerKey ?? "", country.Key, baseValue);
 
-    /// <summary>Rounded as the player reads it, so that he can check the income.</summary>
+    /// <summary>Rounded to a tenth of a second as on the screen, so that the displayed income fits the displayed time.</summary>
     public float GetCycleTime(float speed) =>
         speed > 0 ? MathF.Max(MathF.Round(CycleLength / speed, 1), ShortestCycle) : float.PositiveInfinity;
 

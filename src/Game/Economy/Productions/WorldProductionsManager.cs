@@ -14,7 +14,7 @@ using Game.World.Records;
 
 namespace Game.Economy.Productions;
 
-/// <summary>Builds, improves and runs the factories of all countries. What they cost is the business of whoever sells them.</summary>
+/// <summary>Builds, improves and runs the factories of all countries. The shop charges for them.</summary>
 public interface IWorldProductionsManager
 {
     /// <summary>The factories of the player at this computer have worked on.</summary>
@@ -207,7 +207,7 @@ public sealed class WorldProductionsManager : IWorldProductionsManager, IResetAt
 
     public void UpdateAllGameCountryProduction(PlayerCountryData country)
     {
-        // Factories that nobody has asked for yet have nothing to refresh.
+        // Factories that were never read have nothing to refresh.
         if (!_factories.TryGetValue(country.Key, out var factories))
             return;
 
@@ -256,9 +256,7 @@ public sealed class WorldProductionsManager : IWorldProductionsManager, IResetAt
         TellAll(OnUpdatedCountryProductions, listener => listener(country, productions)).Forget();
     }
 
-    /// <summary>
-    /// Listeners may take their time. One that fails keeps nobody else from hearing of it: the factory is built and paid for.
-    /// </summary>
+    /// <summary>Waits for all listeners. If one fails, the others still hear of it: the factory is built and paid for.</summary>
     private static async Task TellAll<T>(T? listeners, Func<T, Task> tell) where T : Delegate
     {
         var heard = new List<Task>();

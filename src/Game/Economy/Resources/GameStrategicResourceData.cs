@@ -3,7 +3,7 @@ using Game.World.Records;
 
 namespace Game.Economy.Resources;
 
-/// <summary>A resource and how much of it somebody has.</summary>
+/// <summary>A resource and an amount of it.</summary>
 public interface IGameStrategicResourceData
 {
     /// <summary>Also when the new count is the old one.</summary>
@@ -23,7 +23,7 @@ public interface IGameStrategicResourceData
     void SetInfo(IGameStrategicResourceInfo info);
 }
 
-/// <summary>A resource as everyone sees it. In a country it is the stock that is saved, so it always shows what is true now.</summary>
+/// <summary>A resource for reading. In a country it shows the saved stock, so it is always current.</summary>
 public sealed class GameStrategicResourceData(
     IGameStrategicResourceInfo info, PlayerGameStrategicResourceData stock) : IGameStrategicResourceData
 {

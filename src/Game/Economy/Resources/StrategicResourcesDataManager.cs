@@ -19,7 +19,7 @@ public interface IStrategicResourcesDataManager : IRemoteDataManager
     /// <summary>Different resources; all of them, in the order of the data, when so many are asked for.</summary>
     List<IGameStrategicResourceInfo> GetRandomGameStrategicResourcesInfo(int count);
 
-    /// <summary>A country's stock as everyone sees it.</summary>
+    /// <summary>A country's stock, for reading.</summary>
     /// <inheritdoc cref="GetGameStrategicResourceInfo"/>
     GameStrategicResourceData? GetGameStrategicResourceData(string playerKey, PlayerGameStrategicResourceData stock);
 

@@ -7,7 +7,7 @@ using Game.World.Records;
 
 namespace Game.Economy.Resources;
 
-/// <summary>So many units of a resource that somebody sells.</summary>
+/// <summary>So many units of a resource at one seller.</summary>
 /// <param name="Price">Of all of them.</param>
 public sealed record ResourceDeal(string SellerKey, string ResourceKey, int Count, double Price)
 {
@@ -16,8 +16,8 @@ public sealed record ResourceDeal(string SellerKey, string ResourceKey, int Coun
 }
 
 /// <summary>
-/// Lets the player at this computer buy resources abroad, unit by unit. A seller is known by his own key, not by that of his country.
-/// When one of his resources is sold out, he begins to fill all his stores again.
+/// Lets the player at this computer buy resources abroad, unit by unit. A seller is named by the key of the player, not by that of his
+/// country. When one of his resources is sold out, he begins to fill all his stores again.
 /// </summary>
 public interface IStrategicResourcesTradingService
 {
@@ -39,7 +39,7 @@ public interface IStrategicResourcesTradingService
     /// <summary>Whether the seller has a unit left, and the player the money and the room for it.</summary>
     bool CanBuyToMyPlayer(string resourceKey, string fromPlayerKey);
 
-    /// <summary>Looks round in all these countries for whoever sells cheapest.</summary>
+    /// <summary>Finds the cheapest seller in all these countries.</summary>
     /// <returns>Nothing when they don't have all of it together.</returns>
     IReadOnlyList<ResourceDeal> FindDeals(IEnumerable<(string ResourceKey, int Count)> wanted);
 

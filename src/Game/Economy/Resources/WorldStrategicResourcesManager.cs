@@ -13,7 +13,7 @@ using Game.World.Records;
 namespace Game.Economy.Resources;
 
 /// <summary>
-/// The resources of all countries. The player at this computer keeps his in his home: there they have a limit, and there his factories
+/// The resources of all countries. Those of the player at this computer lie in his home: there they have a limit, and there his factories
 /// deliver them.
 /// </summary>
 public interface IWorldStrategicResourcesManager
@@ -41,7 +41,7 @@ public interface IWorldStrategicResourcesManager
 
     void Init();
 
-    /// <summary>What lies in the player's home, as everyone sees it.</summary>
+    /// <summary>What lies in the player's home, for reading.</summary>
     List<IGameStrategicResourceData> GetPlayerAllStrategicResources(string playerKey);
 
     /// <summary>What lies in a country, by the keys of the resources.</summary>
@@ -59,7 +59,7 @@ public interface IWorldStrategicResourcesManager
     /// <summary>Whether the player at this computer has all of this in his home.</summary>
     bool HasEnoughResources(string countryKey, IEnumerable<ResourceKeyCountPair> resources);
 
-    /// <summary>Gives what finds room. Only the player's home has limits, but they count for whatever he gets or sends anywhere.</summary>
+    /// <summary>Adds what finds room. The limits of the player's home count for everything that he gets, wherever it comes from.</summary>
     /// <returns>How much of it did.</returns>
     int AddStrategicResourceToCountry(string countryKey, string resourceKey, int amount);
 
@@ -72,7 +72,7 @@ public interface IWorldStrategicResourcesManager
     /// <returns>The resource; empty when the giver has none.</returns>
     string AddRandomStrategicResourceToCountry(string countryKey, string giverPlayerKey, int amount);
 
-    /// <summary>Splits a total by chance over the kinds of resources that a player has. Nobody gets or loses anything yet.</summary>
+    /// <summary>Splits a total by chance over the kinds of resources that a player has. Only a draw: nothing changes hands.</summary>
     List<IGameStrategicResourceData> GetRandomStrategicResourcesToCountry(string giverPlayerKey, float total);
 
     /// <summary>Takes what is there. Ask <see cref="HasEnoughResources"/> before, where it has to be all.</summary>
@@ -87,7 +87,7 @@ public interface IWorldStrategicResourcesManager
     /// <summary>Makes the player's stores so many times larger than usual.</summary>
     void ApplyResourceStorageModifier(float multiplier);
 
-    /// <summary>Lets the player's full stores take more, for whoever tries something out.</summary>
+    /// <summary>Lifts the limits of the player's stores, for trying something out.</summary>
     void SetUnlimitedStorageState(bool isUnlimited);
 
     /// <summary>Seconds that a round of production takes.</summary>

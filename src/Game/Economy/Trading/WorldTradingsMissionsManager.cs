@@ -100,7 +100,7 @@ public interface IWorldTradingsMissionsManager
 
     int GetCountFreeFleets();
 
-    /// <summary>The player is about to choose: new offers wait until he has, so that none is gone under his hand.</summary>
+    /// <summary>Set while the player chooses: new offers wait meanwhile, so that none is replaced just when he clicks it.</summary>
     bool IsPlayerChoosing { get; set; }
 
     /// <summary>The fleets, then what they carry.</summary>
@@ -143,9 +143,7 @@ public sealed class WorldTradingsMissionsManager
     // While a world comes up, its bonuses come one by one: what missions pay is worked out when all are there.
     private bool _isTrading;
 
-    /// <summary>
-    /// What friends grant is only known when everybody has heard of the new relation, so it is looked at with the next step.
-    /// </summary>
+    /// <summary>What friends grant is only known once all have heard of the new relation, so it is read in the next step.</summary>
     private bool _haveFeelingsChanged;
 
     public event Action<TradingMissionData>? OnStartedMission;
@@ -486,7 +484,7 @@ public sealed class WorldTradingsMissionsManager
         return _incomeMultiplier * (Settings.BaseMoneyReward + Modify(UpgradeKeys.ShipsCapacity, capacity) + difference);
     }
 
-    /// <summary>All that comes on top, bonuses included: so the player reads what he is going to get.</summary>
+    /// <summary>All that is paid beyond the plain reward, bonuses included: the player reads the sum that he gets.</summary>
     private float GetAdditionalReward(TradingMissionData mission)
     {
         var partner = PartnerOf(mission);
@@ -497,7 +495,7 @@ public sealed class WorldTradingsMissionsManager
         return _modificators.GetMissionRewardWithModificators(me, money, mission.ClientCountryKey) - mission.IncomeReward;
     }
 
-    /// <summary>Merchants deal with those whose home it is, whoever rules there.</summary>
+    /// <summary>The trading partner is the player whose home it is, also under a foreign ruler.</summary>
     private string PartnerOf(TradingMissionData mission) => _countries.GetCountryData(mission.ClientCountryKey)?.BaseOwnerPlayerKey ?? "";
 
     private void UpdateRewards()

@@ -71,8 +71,8 @@ public abstract class UpgradeTrack : IUpgradeData
 public sealed class UpgradeData : UpgradeTrack
 {
     /// <summary>
-    /// A new record at level 0 for who has none. A saved level that no longer exists becomes the nearest one: else there would be nothing
-    /// at all.
+    /// A new record at level 0 where there is none. A saved level that no longer exists becomes the nearest one, since levels are found by
+    /// their number.
     /// </summary>
     public PlayerUpgradeData MakeSound(PlayerUpgradeData? saved)
     {

@@ -1,9 +1,9 @@
 namespace Game.Events.Countries;
 
-/// <summary>Countries that ask the player for money, one at a time. Who helps is liked better.</summary>
+/// <summary>Countries that ask the player for money, one at a time. Help improves the relation.</summary>
 public interface IWorldCountriesEventsManager
 {
-    /// <summary>Somebody asks, and waits for an answer.</summary>
+    /// <summary>A country asks, and waits for an answer.</summary>
     event Action<WorldCountryEventData>? OnStartedWorldCountryEvent;
 
     event Action<WorldCountryEventData>? OnCompletedWorldCountryEvent;
@@ -13,7 +13,7 @@ public interface IWorldCountriesEventsManager
     /// <param name="seconds">Game time since the last call.</param>
     void UpdateTimerToStartEvent(float seconds);
 
-    /// <returns>Who is waiting for an answer now, if anybody is.</returns>
+    /// <returns>The request that waits for an answer now, or null.</returns>
     WorldCountryEventData? GetCurrentStartedWorldCountryEvent();
 
     /// <summary>Whether the player has the money.</summary>
@@ -23,7 +23,7 @@ public interface IWorldCountriesEventsManager
     float GetRelationReward(WorldCountryEventData request);
 
     /// <summary>Pays for the help. <see cref="CompleteWorldCountryEvent"/> brings the thanks.</summary>
-    /// <returns>False, and nothing is paid, when nobody asks any more or the money isn't there.</returns>
+    /// <returns>False, and nothing is paid, when the request has ended or the money isn't there.</returns>
     bool TryResolveWorldCountryEvent(WorldCountryEventData request);
 
     /// <param name="isResolve">Whether the player has helped.</param>

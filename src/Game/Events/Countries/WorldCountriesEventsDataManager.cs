@@ -17,7 +17,7 @@ public sealed class WorldCountriesEventsSettingsData : IRemoteConfigsData
     /// <summary>Seconds until the next request.</summary>
     public Vector2Simplified RangeTimeToStartEvent { get; set; }
 
-    /// <summary>Seconds at the start of a world in which nobody asks.</summary>
+    /// <summary>Seconds at the start of a world without any request.</summary>
     public float DelayTimePerStartGameToActiveEventTimer { get; set; }
 
     public Vector2Simplified RangePriceCalculationMultiplierDependingOnProfitPerMinute { get; set; }

@@ -119,7 +119,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         if (GetCurrentStartedWorldCountryEvent() is not { } request)
             return;
 
-        // First, so that nobody who hears of the thanks can answer again.
+        // Before the event: its listeners must not be able to answer again.
         (request.IsCompleted, request.IsResolved) = (true, isResolve);
         (_events.LastCompletedEventData, _events.CurrentStartedEvent, _events.TimerToStartEvent) = (request, null, DrawTimer());
         if (isResolve)
@@ -149,7 +149,7 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
         var worth = _random.Float(range.X, range.Y);
         var price = Math.Truncate(_economy.GetPlayerIncomeNoLoan(Me.Key) * SecondsOfIncome * worth);
 
-        // Whoever earns nothing has nothing to give.
+        // The price is a share of the player's income. Without an income there is no request.
         if (price <= 0 || FindRequestFrom(countryKey) is not { } info)
             return null;
 

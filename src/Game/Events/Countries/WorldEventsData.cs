@@ -11,7 +11,7 @@ public sealed class WorldEventsData : ISavedRecord<WorldEventsData>
     public WorldEventsData Copy() => new() { WorldCountriesEvents = WorldCountriesEvents?.Copy() };
 }
 
-/// <summary>Who asks the player for money, and when the next one will.</summary>
+/// <summary>Which country asks the player for money now, and when the next one will.</summary>
 public sealed class WorldCountriesEventsData : ISavedRecord<WorldCountriesEventsData>
 {
     public WorldCountryEventData? LastCompletedEventData { get; set; }

@@ -5,7 +5,7 @@ using Game.World.Players;
 
 namespace Game.Events.News;
 
-/// <summary>Tells the world who has taken which country. The player's own victories are news too.</summary>
+/// <summary>Writes the news of each conquest. The player's own victories are news too.</summary>
 public sealed class ConquestNews : BaseDisposableEventSubscriber, IInitializable
 {
     private IWorldWarManager _wars = null!;

@@ -9,9 +9,7 @@ public interface IWorldNewsManager
 
     void Init();
 
-    /// <summary>
-    /// Whoever does something that others should hear of tells it here. The same thing told twice on one day is heard once.
-    /// </summary>
+    /// <summary>Adds a piece of news. The same text is added only once a day.</summary>
     void AddNews(BreakingNewsData news);
 
     /// <returns>The oldest first.</returns>
@@ -28,7 +26,7 @@ public interface IWorldNewsManager
 /// <inheritdoc cref="IWorldNewsManager"/>
 public sealed class WorldNewsManager : IWorldNewsManager
 {
-    /// <summary>Nobody scrolls back farther, and a game may run for days.</summary>
+    /// <summary>Older news are dropped, or a long game would collect them without end.</summary>
     internal const int Most = 200;
 
     private readonly List<BreakingNewsData> _allWorldNews = [];

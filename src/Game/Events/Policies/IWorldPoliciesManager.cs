@@ -11,8 +11,8 @@ public enum PolicyCardSlotType
 }
 
 /// <summary>
-/// Lets the player choose a few policies, which hold for some minutes. Then he has to choose again, and until he does nothing holds and no
-/// time is counted.
+/// Lets the player choose a few policies, which hold for some minutes. Then he has to choose again; until then no policy holds and the time
+/// stands still.
 /// </summary>
 public interface IWorldPoliciesManager
 {

@@ -148,7 +148,7 @@ public sealed class SavingsWorldPoliceReportHandler : BaseWorldPoliceReportHandl
 
     public void Construct(IGameplayEconomyManager economy) => _economy = economy;
 
-    // The counted sum is the lower price: whoever has paid 80 at 20% less has saved 20.
+    // The counted sum is the reduced price: after a payment of 80 at 20% less, 20 were saved.
     public override double ShareOf(double bonus) => -bonus / (1 + bonus);
 
     protected override void SubscribeToEvents() => _economy.OnSpentMoney += CountSpent;

@@ -13,7 +13,7 @@ namespace Game.Events.Story;
 /// </summary>
 public interface ITimedEventsService
 {
-    /// <summary>The day has come. Nothing happens before somebody begins it, so it can wait until the player has time for it.</summary>
+    /// <summary>The day has come. The event takes effect only once it is begun, so it can wait until the player has time for it.</summary>
     event Action<TimedEvent>? OnTimedEventDue;
 
     void Init();

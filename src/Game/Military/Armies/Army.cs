@@ -97,7 +97,7 @@ public interface IGameArmyData : IBaseArmyData
 
     float GetCurrentTotalPower();
 
-    /// <summary>The power of those who can fight now.</summary>
+    /// <summary>The power of the units that can fight now.</summary>
     float GetCurrentAvailablePower();
 
     int GetMaxCountUnits();
@@ -119,7 +119,7 @@ public interface IGameArmyData : IBaseArmyData
     int GetFreePlaces() => Math.Max(GetMaxCountUnits() - GetCurrentTotalCountUnits(), 0);
 }
 
-/// <summary>An army as everyone sees it. In a country it is the one that is saved, so it always shows what is true now.</summary>
+/// <summary>An army for reading. In a country it shows the saved one, so it is always current.</summary>
 public abstract class GameArmyData : IGameArmyData
 {
     // None for an army that belongs to no country. It stays as it was put together.

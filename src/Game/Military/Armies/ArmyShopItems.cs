@@ -96,7 +96,7 @@ public abstract class BaseRecruiter<T> : BaseArmyShopItemHandler<T> where T : Co
 /// <summary>Hires units, as many as there is room for. Missiles are units of the armies on the map.</summary>
 public sealed class ArmyUnitsShopItemHandler : BaseRecruiter<ArmyUnitsShopItemData>
 {
-    /// <summary>The name of the text that tells why nobody sells missiles yet.</summary>
+    /// <summary>The name of the text that tells why missiles aren't for sale yet.</summary>
     private const string NeedsLauncher = "MAP_UNITS/needs_launcher";
 
     private IWorldCountriesManager _countries = null!;
@@ -130,7 +130,7 @@ public sealed class ArmyUnitsShopItemHandler : BaseRecruiter<ArmyUnitsShopItemDa
     }
 }
 
-/// <summary>Hires as many units of each kind, for those who don't want to choose.</summary>
+/// <summary>Hires the same number of units of each kind, as a quick choice.</summary>
 public sealed class ArmyKindsShopItemHandler : BaseRecruiter<ArmyKindsShopItemData>
 {
     private IWorldCountriesManager _countries = null!;
@@ -248,7 +248,7 @@ public sealed class ArmyUnitsSale
         return Math.Floor(Math.Min(price, _prices.GetPriceOf(unit.OwnerCountryKey, price, PriceRule.Units)) * SellPriceMultiplier);
     }
 
-    /// <summary>Pays only for those who are still there: a battle may have been faster.</summary>
+    /// <summary>Pays only for units that still exist: a battle may have changed their number since the click.</summary>
     public void Sell(IGameArmyUnitData unit, int count)
     {
         var me = _players.GetMyPlayerData();

@@ -92,13 +92,13 @@ public interface IGameArmyUnitData : IBaseArmyUnitData
     int CurrentCount { get; }
     int UpgradeLevel { get; }
 
-    /// <summary>Those who are neither away nor in hospital.</summary>
+    /// <summary>Units that are neither away nor in hospital.</summary>
     int AvailableCount { get; }
 
     /// <summary>With everything that makes them stronger.</summary>
     new ITaggedAdvencedFloat PowerPerUnit { get; }
 
-    /// <summary>None when everyone can have them.</summary>
+    /// <summary>Null when they need no condition.</summary>
     ConditionsResultsContainerData? ConditionsForUnlockingResult { get; }
 
     /// <summary>Whether the country can have them by now.</summary>
@@ -115,9 +115,7 @@ public interface IGameArmyUnitData : IBaseArmyUnitData
     int GetMaxCountCanBuyed(double money);
 }
 
-/// <summary>
-/// The units of one kind as everyone sees them. In a country they are those that are saved, so they always show what is true now.
-/// </summary>
+/// <summary>The units of one kind, for reading. In a country they show the saved ones, so they are always current.</summary>
 public class GameArmyUnitData : IGameArmyUnitData
 {
     /// <summary>No unit has this level, so their power has to be worked out.</summary>
@@ -232,7 +230,7 @@ public class GameArmyUnitData : IGameArmyUnitData
     /// <summary>Only for copies: those of a country are lost through the army manager.</summary>
     internal void Lose(int count) => _unit.TotalCount -= count;
 
-    /// <summary>Only when somebody asks: the world has thousands of units, and few are ever looked at.</summary>
+    /// <summary>Worked out when it is first read: the world has thousands of units, and few are ever shown.</summary>
     private void WorkOut()
     {
         if (_levelOfPower != _unit.UpgradeLevel && _army != null)
@@ -247,7 +245,7 @@ public class GameArmyUnitData : IGameArmyUnitData
     }
 }
 
-/// <summary>What the rules make of an army: how strong its units are, who can be hired, and for how many there is room.</summary>
+/// <summary>What the rules make of an army: how strong its units are, which can be hired, and for how many there is room.</summary>
 public sealed class ArmyRules
 {
     private IArmiesDataManager _armiesData = null!;
@@ -290,7 +288,7 @@ public sealed class ArmyRules
     public bool IsOpenTo(PlayerCountryData country, IArmyUnitInfo info) =>
         info.ConditionsForUnlocking is not { } conditions || _conditions.AreFulfilled(conditions, country.Key);
 
-    /// <returns>None when everyone can have such units.</returns>
+    /// <returns>Null when such units need no condition.</returns>
     public ConditionsResultsContainerData? Judge(PlayerCountryData country, IArmyUnitInfo info) =>
         info.ConditionsForUnlocking is { Conditions.Count: > 0 } conditions
             ? _conditions.GetConditionsResults(_conditions.GenerateConditionsContainerGameData(conditions, playerKey: null, country.Key))

@@ -13,9 +13,7 @@ public sealed record CountryUnitsShopItemData(string CountryKey) : CountryShopIt
 /// <summary>The next level of room in all armies of a country.</summary>
 public sealed record CountryRoomShopItemData(string CountryKey) : CountryShopItemData(CountryKey);
 
-/// <summary>
-/// Hires for a whole country at once. As soon as one of its armies is full, the player chooses himself whom he still wants.
-/// </summary>
+/// <summary>Hires for a whole country at once. As soon as one of its armies is full, the player has to choose kinds himself.</summary>
 public sealed class CountryUnitsShopItemHandler : BaseRecruiter<CountryUnitsShopItemData>
 {
     /// <summary>What one purchase costs at most, before all that makes units dearer. The armies share it evenly.</summary>
@@ -49,7 +47,7 @@ public sealed class CountryUnitsShopItemHandler : BaseRecruiter<CountryUnitsShop
     private static List<Recruits> FindRecruits(List<(PlayerArmyData Army, List<IGameArmyUnitData> Units, int Count)> plan) =>
         [.. plan.SelectMany(army => army.Units, (army, unit) => new Recruits(unit, army.Count))];
 
-    /// <summary>For each army whom it can have, and how many of each it gets.</summary>
+    /// <summary>For each army of the country, which units it gets and how many of each.</summary>
     private List<(PlayerArmyData Army, List<IGameArmyUnitData> Units, int Count)> Plan(string countryKey)
     {
         if (_countries.GetCountryData(countryKey) is not { } country)
@@ -60,7 +58,7 @@ public sealed class CountryUnitsShopItemHandler : BaseRecruiter<CountryUnitsShop
         {
             List<IGameArmyUnitData> units = [.. Armies.GetGameArmyData(country, army)?.GetUnlockedUnits() ?? []];
 
-            // At least one of each, or whoever can have the dearest kinds could hire nobody any more.
+            // At least one of each, or a country with very expensive kinds could hire none at all.
             var affordable =
                 Math.Max(Math.Ceiling(MostMoney / armies.Count / units.Sum(unit => unit.PricePerUnit) * units.Count), units.Count);
             return (

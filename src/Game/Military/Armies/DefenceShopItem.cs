@@ -9,7 +9,7 @@ using Game.World.Records;
 namespace Game.Military.Armies;
 
 /// <summary>As many soldiers, drones and tanks as a country still needs to withstand an attack, or to come before it.</summary>
-/// <param name="StrikesFirst">Whether they shall beat the attacker in his own country. Only the player's home marches out.</param>
+/// <param name="StrikesFirst">Whether they are to beat the attacker in his own country. Only possible from the player's home.</param>
 public sealed record DefenceShopItemData(
     string CountryKey, string AttackerKey, bool StrikesFirst = false) : CountryShopItemData(CountryKey);
 
@@ -20,8 +20,8 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
     private const float Reserve = 1.1f;
 
     /// <summary>
-    /// Until the attackers come they may hire more, and the player may lose colonies that help him, or a policy that makes his soldiers
-    /// stronger.
+    /// A factor on the needed power. Until the attack the enemy may hire more, and the player may lose colonies or a policy that
+    /// strengthens his soldiers.
     /// </summary>
     private const float ReserveUntilAttack = 1.16f;
 
@@ -35,7 +35,7 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
     public void Construct(IWorldCountriesManager countries, IWorldWarManager wars, WorldWarMissilesBattleHandler missiles) =>
         (_countries, _wars, _missiles) = (countries, wars, missiles);
 
-    /// <returns>Nobody where the country wins as it is; null where there is no room for enough.</returns>
+    /// <returns>Empty where the country wins as it is; null where there is no room for enough.</returns>
     public override IReadOnlyList<Recruits>? FindRecruits(DefenceShopItemData item) =>
         FindPlan(item)?.SelectMany(army => army.Recruits).ToList();
 

@@ -4,7 +4,7 @@ using Game.World.Records;
 
 namespace Game.Military.Armies;
 
-/// <summary>Puts together how everyone sees an army, from the catalogue and what is saved of it.</summary>
+/// <summary>Builds what is read of an army, from the catalogue and its saved record.</summary>
 public sealed class GameArmiesBuilder
 {
     private IArmiesDataManager _armiesData = null!;
@@ -27,7 +27,7 @@ public sealed class GameArmiesBuilder
         return view;
     }
 
-    /// <summary>Lets everyone see the army that a country has now, in place of the one that it had.</summary>
+    /// <summary>Replaces the army that is read by the one that the country has now.</summary>
     public void Show(GameArmyData view, PlayerCountryData country, PlayerArmyData army)
     {
         view.Follow(army);

@@ -119,7 +119,7 @@ public interface IWorldMilitaryManager
 /// <inheritdoc cref="IWorldMilitaryManager"/>
 public sealed class WorldMilitaryManager : IWorldMilitaryManager
 {
-    /// <summary>Kept for the next one who asks: many do, and it hardly ever changes.</summary>
+    /// <summary>Kept, since it is read often and hardly ever changes.</summary>
     private readonly Dictionary<string, GameMilitaryData> _seen = [];
 
     private IMilitaryDataManager _militaryData = null!;

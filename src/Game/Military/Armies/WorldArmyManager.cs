@@ -14,8 +14,8 @@ using Game.World.Records;
 namespace Game.Military.Armies;
 
 /// <summary>
-/// The armies of all countries. Nobody else changes how many units they have and how good these are. Everybody sees it at once in
-/// <see cref="IGameArmyData"/>, and hears of changed numbers in a later step of the main thread.
+/// The armies of all countries. No other service changes the number and the quality of their units. <see cref="IGameArmyData"/> shows
+/// changes at once; their events come in a later step of the main thread.
 /// </summary>
 public interface IWorldArmyManager : ICustomDataHandler
 {
@@ -40,7 +40,7 @@ public interface IWorldArmyManager : ICustomDataHandler
 
     event Action<PlayerCountryData, PlayerArmiesData>? OnGeneratedNewCountryArmies;
 
-    /// <param name="addCount">Below 0 it takes units away. Capacity plays no part here: whoever buys has to heed it.</param>
+    /// <param name="addCount">Below 0 it takes units away. Capacity isn't checked here, but by the shop.</param>
     void AddArmyUnitsToPlayerCountryArmy(string playerKey, string countryKey, string armyKey, string unitKey, int addCount);
 
     /// <inheritdoc cref="AddArmyUnitsToPlayerCountryArmy(string, string, string, string, int)"/>
@@ -94,7 +94,7 @@ public interface IWorldArmyManager : ICustomDataHandler
     /// <summary>All levels of a track that are reached at this one.</summary>
     IReadOnlyList<IUpgradeLeveData> GetArmyUpgradesLevelsData(string armyKey, string upgradeKey, int targetLevel);
 
-    /// <summary>Says nothing about a next level: who sells one looks for it by <see cref="GetArmyUnitUpgradeLevelData"/>.</summary>
+    /// <summary>Doesn't check whether there is a next level: <see cref="GetArmyUnitUpgradeLevelData"/> does.</summary>
     bool IsCountryArmyUnitCanUpgrade(string countryKey, string armyKey, string armyUnitKey);
 
     /// <inheritdoc cref="IsCountryArmyUnitCanUpgrade"/>
@@ -121,12 +121,12 @@ public interface IWorldArmyManager : ICustomDataHandler
     /// <summary>How many units the army may hold now. Colonies make room in all countries of their owner.</summary>
     int GetArmyMaxCount(PlayerCountryData country, PlayerArmyData army);
 
-    /// <summary>The owner of this home has won or lost a country, so all his armies have other room.</summary>
+    /// <summary>Works out the room of all armies anew after the owner of this home has won or lost a country.</summary>
     void UpdateOwnerCountryArmyCapacity(PlayerCountryData ownerCountry);
 
     bool HasCountrySubmarine(string countryKey);
 
-    /// <summary>Whatever this action does to the numbers of units, nobody hears of it.</summary>
+    /// <summary>Runs an action whose changes to the numbers of units raise no events.</summary>
     void WithoutNotify(Action action);
 }
 
@@ -212,7 +212,7 @@ public sealed class WorldArmyManager : BaseDisposableEventSubscriber, IWorldArmy
         if (_isQuiet)
             return;
 
-        // A battle changes dozens of numbers: nobody shall see it half done.
+        // A battle changes dozens of numbers: listeners must not see half of them.
         _dispatcher.Enqueue(() =>
         {
             OnUpdatedPlayerArmy.Tell(player);
@@ -482,7 +482,7 @@ public sealed class WorldArmyManager : BaseDisposableEventSubscriber, IWorldArmy
                 army?.Refresh();
     }
 
-    /// <summary>Whoever has better soldiers at home sends no recruits to a new colony.</summary>
+    /// <summary>Soldiers in a new colony start at the level that its owner's home has reached.</summary>
     private void TeachNewSoldiers(PlayerCountryData country, PlayerData owner)
     {
         if (_countries.GetCountryData(owner.BaseCountryKey) is not { } home)
@@ -527,7 +527,7 @@ public sealed class WorldArmyManager : BaseDisposableEventSubscriber, IWorldArmy
         return _roomOfColonies[(owner.Key, armyKey)] = room;
     }
 
-    /// <summary>Colonies have other armies than homes: whoever looks at the country must not find those of its last owner.</summary>
+    /// <summary>Colonies have other armies than homes: the armies that are read must be those of the new owner.</summary>
     private void ShowArmies(PlayerCountryData country)
     {
         if (_countries.GetCountryGameData(country) is not { } view)

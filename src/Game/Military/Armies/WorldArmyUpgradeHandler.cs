@@ -7,7 +7,7 @@ using Game.World.Records;
 
 namespace Game.Military.Armies;
 
-/// <summary>Lets the upgrades of armies do what they promise, as long as their country belongs to whoever raised them.</summary>
+/// <summary>Gives the upgrades of armies their effect, as long as their country keeps its owner.</summary>
 public sealed class WorldArmyUpgradeHandler : BaseDisposableEventSubscriber, IInitializable
 {
     private IWorldArmyManager _armies = null!;

@@ -16,7 +16,7 @@ public sealed record GameCountryMedicineData(
     IReadOnlyList<IArmyMedicineData> ICountryMedicineData.ArmiesMedicine => ArmiesMedicine;
 }
 
-/// <summary>The hospital of one army while a world is played: what it can do, and who lies in it.</summary>
+/// <summary>The hospital of one army while a world is played: what it can do, and its patients.</summary>
 public interface IGameArmyMedicineData : IArmyMedicineInfo, IArmyMedicineData
 {
     new ITaggedAdvencedFloat Capacity { get; }

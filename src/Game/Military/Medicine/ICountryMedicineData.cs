@@ -1,6 +1,6 @@
 namespace Game.Military.Medicine;
 
-/// <summary>Who lies in the hospitals of a country.</summary>
+/// <summary>The patients in the hospitals of a country.</summary>
 public interface ICountryMedicineData
 {
     string CountryKey { get; }

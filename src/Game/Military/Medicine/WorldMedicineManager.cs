@@ -9,7 +9,7 @@ using Game.World.Records;
 
 namespace Game.Military.Medicine;
 
-/// <summary>The hospitals of all countries. They save some of those who fall in a battle, as long as there are places.</summary>
+/// <summary>The hospitals of all countries. They save some of the fallen of a battle, as long as there are places.</summary>
 public interface IWorldMedicineManager
 {
     /// <summary>Tells the hospitals that the country had.</summary>
@@ -25,15 +25,13 @@ public interface IWorldMedicineManager
     void ClearCountryMedicine(PlayerCountryData country);
 
     /// <summary>
-    /// Sends those who survive back to their army, and notes them in the result of the battle. The whole loss must still be taken out of
-    /// the army afterwards.
+    /// Sends the saved back to their army, and notes them in the result of the battle. The whole loss must still be taken out of the army
+    /// afterwards.
     /// </summary>
     /// <returns>What became of each kind of unit of the country's own army.</returns>
     List<MedicineSaveArmyUnitsLivesResult> TrySaveArmyUnitsLives(string countryKey, CountryArmyBattleResultData? armyBattleResult);
 
-    /// <summary>
-    /// Notes in the result of a battle that isn't fought yet how many can be expected to survive. Nobody is sent anywhere.
-    /// </summary>
+    /// <summary>Notes in the result of a forecast how many can be expected to survive. No army changes.</summary>
     void ForecastSavedLives(string countryKey, CountryArmyBattleResultData armyBattleResult);
 
     /// <returns>How many of so many fallen can be expected to survive.</returns>
@@ -62,7 +60,7 @@ public interface IWorldMedicineManager
 }
 
 /// <summary>What became of the fallen of one kind.</summary>
-/// <param name="LossesCount">Those who are lost for good.</param>
+/// <param name="LossesCount">Units that are lost for good.</param>
 public sealed record MedicineSaveArmyUnitsLivesResult(string ArmyUnitKey, int LossesCount, int SavedCount)
 {
     public int GetTotalCount() => LossesCount + SavedCount;
@@ -246,7 +244,7 @@ public sealed class WorldMedicineManager : IWorldMedicineManager, IResetAtConque
         ],
     };
 
-    /// <summary>Each of the fallen has his own luck, as long as there are places.</summary>
+    /// <summary>Draws for each of the fallen, as long as there are places.</summary>
     private int CountSaved(string countryKey, string armyKey, int lost)
     {
         if (lost <= 0 || _countries.GetCountryData(countryKey)?.CurrentOwnerPlayerKey is not { } owner)

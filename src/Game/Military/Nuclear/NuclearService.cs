@@ -161,7 +161,7 @@ public sealed class NuclearService : INuclearService
         foreach (var price in _settings.GetRequiredResources())
             _resources.RemoveStrategicResourceFromCountry(me.BaseCountryKey, price.ResourceKey, price.ResourceCount);
 
-        // From here on nobody can strike twice, whatever is still to be seen.
+        // Before the strike is shown: a second one must not start meanwhile.
         _passed = 1;
         SetTimer(_settings.GetCooldownSeconds());
         _statistics.HandleNuclearAttack();

@@ -46,7 +46,7 @@ public sealed class SubmarineLootService : ISubmarineLootService
 
     public void Init()
     {
-        // The game was closed before the player had taken what he saw.
+        // The game was closed before the player had taken his draw.
         _slots.GiveRewardToPlayer();
 
         _spawnIntervalSeconds = _data.GetSpawnIntervalSeconds();

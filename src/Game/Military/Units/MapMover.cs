@@ -34,10 +34,10 @@ public sealed class MapMover(WorldMap map)
     /// <summary>One more step of the way is done, and others follow.</summary>
     public event Action? OnStep;
 
-    /// <summary>It has arrived. Who stops it on the way knows that himself.</summary>
+    /// <summary>It has arrived. Not raised when it is stopped on the way.</summary>
     public event Action? OnMoveEnded;
 
-    /// <summary>Whoever puts it somewhere else also ends its journey.</summary>
+    /// <summary>Setting it also ends the journey.</summary>
     public Vector2 Position
     {
         get => _position;
@@ -98,7 +98,7 @@ public sealed class MapMover(WorldMap map)
             _position = Vector2.Lerp(_route[_reached], _route[_reached + 1], _passed / _secondsPerStep);
     }
 
-    /// <summary>Between two steps of its way, a ship may cut a cape. Whoever stops it there must get it off again.</summary>
+    /// <summary>The nearest open water. Between two steps of its way a ship may cut a cape, so it can be stopped on land.</summary>
     private Vector2 OffShore()
     {
         const int directions = 16;

@@ -26,8 +26,8 @@ public interface IShipAttackSystem
     int GetCurrentCountMissiles(PlayerWorldArmyUnitData unit);
 
     /// <summary>
-    /// How much army power a strike at this place of a country is likely to destroy: air defences hold some missiles back, who is away
-    /// doesn't fall, and hospitals save some.
+    /// How much army power a strike at this place is likely to destroy. Air defences stop some missiles, units that are away aren't hit,
+    /// and hospitals save some.
     /// </summary>
     float ForecastDamage(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place);
 

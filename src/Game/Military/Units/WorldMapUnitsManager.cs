@@ -12,8 +12,8 @@ using Geography;
 namespace Game.Military.Units;
 
 /// <summary>
-/// The rocket systems, air defences and submarines that stand on the map: one record for each object of an army on the map. Nobody else
-/// adds or removes them; who buys one raises the count of its army.
+/// The rocket systems, air defences and submarines that stand on the map: one record for each object of an army on the map. Only this
+/// service adds or removes them; purchases raise the count of the army.
 /// </summary>
 public interface IWorldMapUnitsManager
 {

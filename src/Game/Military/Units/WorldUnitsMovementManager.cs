@@ -117,7 +117,7 @@ public sealed class WorldUnitsMovementManager : BaseDisposableEventSubscriber, I
         _units.OnDestroyedWorldMapUnit -= StopMove;
     }
 
-    /// <summary>Whoever was under way when the game was saved still is.</summary>
+    /// <summary>Continues a journey that was saved on its way.</summary>
     private void GoOn(PlayerWorldArmyUnitData unit)
     {
         if (unit.MoveTarget != default && !MoveTo(unit, unit.MoveTarget.GetVector2()))

@@ -9,7 +9,7 @@ public interface IWarZoneManager
     /// <summary>The player wants to enter such a country.</summary>
     event Action? OnWarningAppear;
 
-    /// <summary>Whoever is refused also gets a warning.</summary>
+    /// <summary>Shows a warning if the answer is no.</summary>
     bool CanInteractWith(IGameCountryData country);
 }
 

@@ -7,7 +7,7 @@ namespace Game.Military.War;
 
 /// <summary>Lets armies fight, soldiers against soldiers and tanks against tanks, and works out what strikes do to them.</summary>
 /// <remarks>
-/// It only counts: nobody has fallen yet. Fights leave nothing to chance, so a forecast comes true unless an army changes.
+/// It only counts losses, without applying them. There is no chance in it, so a forecast comes true unless an army changes.
 /// </remarks>
 public sealed class WorldWarAbstractArmiesBattleHandler
 {
@@ -31,7 +31,9 @@ public sealed class WorldWarAbstractArmiesBattleHandler
         _data = data;
     }
 
-    /// <summary>Lets it remember who attacks and what colonies add to a fight, for as long as nobody gains or loses anything.</summary>
+    /// <summary>
+    /// Keeps the owner of the attacker and the help of colonies in memory, while no country changes hands and no army changes.
+    /// </summary>
     public bool KnowsColonies
     {
         get;
@@ -43,9 +45,7 @@ public sealed class WorldWarAbstractArmiesBattleHandler
         }
     }
 
-    /// <summary>
-    /// One fight for each army of the attacker that meets one of its kind. All begin at once: nobody goes into a second fight weakened.
-    /// </summary>
+    /// <summary>One fight for each army of the attacker against the one of its kind. All begin at full strength.</summary>
     /// <param name="strikeOnAttacker">What rockets would do to the attacker's armies before, for a forecast.</param>
     /// <param name="strikeOnDefender">The same for the defender's.</param>
     public List<ArmiesBattleResultData> StartArmiesBattle(
@@ -71,7 +71,7 @@ public sealed class WorldWarAbstractArmiesBattleHandler
 
     /// <summary>Missiles hit the armies of a country as chance wants it.</summary>
     /// <param name="random">None for what they do on average.</param>
-    /// <returns>Nothing when nobody was hit.</returns>
+    /// <returns>Empty when nothing was hit.</returns>
     public List<CountryArmyBattleResultData> TakeDamageToCountryArmiesByMissiles(
         IGameCountryData country, float damagePower, IRandomSource? random)
     {
@@ -84,7 +84,7 @@ public sealed class WorldWarAbstractArmiesBattleHandler
             army, GetLosses(army, shares[index], GetLossesDivider(country), isEverybodyThere: false)))];
     }
 
-    /// <returns>None where nobody was struck.</returns>
+    /// <returns>Null when nothing was struck.</returns>
     private static List<GameCountryArmyData>? After(IReadOnlyList<CountryArmyBattleResultData>? strike) =>
         strike is { Count: > 0 } ? [.. strike.Select(army => new GameCountryArmyData(GameArmyData.After(army)))] : null;
 
@@ -175,7 +175,7 @@ public sealed class WorldWarAbstractArmiesBattleHandler
     /// <summary>
     /// The enemy's power decides how many fall, but no army loses more than it has. Kind after kind stands in the way of the next.
     /// </summary>
-    /// <param name="isEverybodyThere">Whether those who are away or in hospital fall too, once all others have.</param>
+    /// <param name="isEverybodyThere">Whether units that are away or in hospital fall too, once all others have.</param>
     private static List<ArmyUnitBattleResultData> GetLosses(GameCountryArmyData army, float enemyPower, int divider, bool isEverybodyThere)
     {
         var results = new List<ArmyUnitBattleResultData>();

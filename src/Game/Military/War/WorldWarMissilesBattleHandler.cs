@@ -95,7 +95,7 @@ public sealed class WorldWarMissilesBattleHandler
         return missiles - shotAt * (1 - MathF.Pow(1 - Math.Clamp(defence.Chance, 0, 1), launchers));
     }
 
-    /// <summary>What one missile of such an army destroys. All countries of an owner fire those of his home.</summary>
+    /// <summary>What one missile of such an army destroys. All countries of an owner fire the missiles of his home.</summary>
     public float GetPowerOfMissile(string? playerKey, string countryKey, string armyKey) =>
         (FindArmy(_players.GetPlayerData(playerKey)?.BaseCountryKey ?? countryKey, armyKey)
             ?? FindArmy(countryKey, armyKey))?.Units is [var missile, ..]
@@ -149,7 +149,7 @@ public sealed class WorldWarMissilesBattleHandler
         _players.GetPlayerData(playerKey)?.WorldUnits.GetAllCountryTargetArmyWorldUnits(countryKey, army.Key) ?? [];
 
     /// <summary>
-    /// Each air defence in reach fires at each rocket, until there is nothing left to fire. It can't see who has hit already.
+    /// Each air defence in reach fires at each rocket, until it has no missiles left. Several may fire at a rocket that was hit already.
     /// </summary>
     private void AddDefence(MissilesBattleResultData battle, IGameCountryData country, IRandomSource random)
     {

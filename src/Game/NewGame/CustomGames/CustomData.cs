@@ -7,7 +7,7 @@ namespace Game.NewGame.CustomGames;
 /// <summary>The rules of a custom game. Only the numbers are kept with its name; players are chosen anew each time.</summary>
 public sealed class CustomData
 {
-    /// <summary>Free for whoever tries something out. No rule reads it.</summary>
+    /// <summary>Free for trying something out. No rule reads it.</summary>
     public int DebugValue { get; set; }
 
     public string Name { get; set; } = "CustomDataConfig";
@@ -44,7 +44,7 @@ public sealed class CustomData
     [JsonIgnore]
     public PlayerData? PlayerData { get; set; }
 
-    /// <summary>Whether somebody has the country from the start.</summary>
+    /// <summary>Whether the country belongs to one of the players from the start.</summary>
     public bool IsTaken(string countryKey) => PlayerCustomDatas?.Exists(player => player.Has(countryKey)) == true;
 
     /// <summary>The rules alone, as they are kept under a name.</summary>

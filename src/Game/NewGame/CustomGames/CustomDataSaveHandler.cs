@@ -115,7 +115,7 @@ public sealed class CustomDataSaveHandler(GameFolders folders)
         }
     }
 
-    /// <summary>The same names, for those who must know when they can't be read.</summary>
+    /// <summary>The same names, but throws when the folder can't be read.</summary>
     public string[] GetSavedCustomDataFiles()
     {
         try

@@ -5,7 +5,7 @@ using Game.World.Records;
 
 namespace Game.NewGame.CustomGames;
 
-/// <summary>Who plays in the next custom game: the player first, then his opponents. No country is ever given to two of them.</summary>
+/// <summary>The players of the next custom game: first the player, then his opponents. No country is ever given to two of them.</summary>
 public sealed class CustomGamePlayers
 {
     public const int MostOpponents = 20;
@@ -19,10 +19,10 @@ public sealed class CustomGamePlayers
 
     public IReadOnlyList<PlayerCustomData> All => _all;
 
-    /// <summary>His country may still be open: then he chooses it on the way into the game.</summary>
+    /// <summary>Without a country, he chooses it on the way into the game.</summary>
     public PlayerCustomData Me => _all[0];
 
-    /// <summary>The first opponent who has no country, and so can't play.</summary>
+    /// <summary>The first opponent without a country. The game can't begin with one.</summary>
     public PlayerCustomData? Homeless => _all.Skip(1).FirstOrDefault(player => player.CountryKey.Length == 0);
 
     public int Opponents
@@ -52,7 +52,7 @@ public sealed class CustomGamePlayers
 
     public PlayerCustomData? OwnerOf(string countryKey) => _all.Find(player => player.Has(countryKey));
 
-    /// <summary>Makes it the home of an opponent: of the first one who has none yet, else of one more.</summary>
+    /// <summary>Makes it the home of the first opponent without one, else of a new opponent.</summary>
     public void AddOpponent(string countryKey)
     {
         if (!IsFree(countryKey) || (Homeless is null && Opponents == MostOpponents))
@@ -70,7 +70,7 @@ public sealed class CustomGamePlayers
             OnChanged.Tell();
     }
 
-    /// <param name="countryKey">Empty for none. Then he has no colonies either.</param>
+    /// <param name="countryKey">Empty takes his country away, and his colonies with it.</param>
     public void ChooseHome(PlayerCustomData player, string countryKey)
     {
         if (countryKey.Length > 0 && !IsFree(countryKey))
@@ -83,7 +83,7 @@ public sealed class CustomGamePlayers
         OnChanged.Tell();
     }
 
-    /// <summary>Whoever had it gets the one that nobody has any more.</summary>
+    /// <summary>If another player has the colour, the two swap theirs.</summary>
     public void ChooseColour(PlayerCustomData player, IColorData colour)
     {
         if (_all.Find(other => other.PlayerColor?.Hex == colour.Hex) is { } other)
@@ -109,7 +109,7 @@ public sealed class CustomGamePlayers
             OnChanged.Tell();
     }
 
-    /// <param name="count">How many colonies chance gives him. With 0 he has those that are chosen for him.</param>
+    /// <param name="count">How many random colonies he gets. With 0 he has the chosen ones.</param>
     public void SetRandomColonies(PlayerCustomData player, int count)
     {
         player.ColoniesNumber = Math.Clamp(count, 0, MostRandomColonies);

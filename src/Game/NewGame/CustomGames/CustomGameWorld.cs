@@ -31,7 +31,7 @@ public sealed class CustomGameWorld
                 if (free.Remove(colony))
                     GiveColony(world, player.CountryKey, colony);
 
-        // Random colonies come last, from the countries that nobody has chosen.
+        // Random colonies come last, out of the countries that are still free.
         foreach (var player in players)
         {
             foreach (var colony in _random.Draw(free.Order().ToList(), Math.Min(player.ColoniesNumber, free.Count)))

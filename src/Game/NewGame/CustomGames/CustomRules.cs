@@ -10,7 +10,7 @@ public sealed class CustomRule(Func<CustomData, float> read, Action<CustomData, 
     /// <summary>Between two numbers that a slider offers. Any other can be typed.</summary>
     public float Step => !isWhole ? 0.1f : max > 100 ? 100 : 1;
 
-    /// <summary>What it is where nobody changes it.</summary>
+    /// <summary>Its value where the player changes nothing.</summary>
     public float Usual { get; } = read(new CustomData());
 
     public float Get(CustomData data) => read(data);

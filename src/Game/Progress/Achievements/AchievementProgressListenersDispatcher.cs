@@ -4,7 +4,7 @@ using Game.Saving;
 
 namespace Game.Progress.Achievements;
 
-/// <summary>Counts what the player achieves. It stays with him from game to game.</summary>
+/// <summary>Counts the player's achievements, over all his games.</summary>
 public interface IAchievementProgressListenersDispatcher
 {
     void AddAchievementProgressionValue(Achievement achievement, int value);

@@ -21,7 +21,7 @@ public enum Achievement
     MAKE_COUNTRY_UPGRADE,
     MAKE_ARMY_UPGRADE,
 
-    /// <summary>Hired somebody.</summary>
+    /// <summary>Hired a manager.</summary>
     GENERAL_1,
 
     /// <summary>Has every kind of unit in one army.</summary>

@@ -83,7 +83,7 @@ public interface ILeadersSkillsDataManager : IRemoteDataManager
 {
     string? GetSkillKey(string leaderKey);
 
-    /// <param name="chance">Who must get the same skills again brings his own; else they are new each time.</param>
+    /// <param name="chance">With a chance of its own, a person gets the same skills again each time; else they are new.</param>
     List<IEntitySkillData> GetRandomSkillsData(int count, IRandomSource? chance = null);
 }
 

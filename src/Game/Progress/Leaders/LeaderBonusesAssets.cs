@@ -4,7 +4,7 @@ using Game.Configuration;
 
 namespace Game.Progress.Leaders;
 
-/// <summary>What leaders are made of: bonuses, and names and faces for those whom nobody has described.</summary>
+/// <summary>What leaders are made of: bonuses, and names and faces for generated ones.</summary>
 public sealed class LeaderBonuses
 {
     public List<ModificatorsInfo> Bonuses { get; set; } = [];

@@ -13,13 +13,13 @@ public interface ILeadersDataManager : IRemoteDataManager
 
     IReadOnlyList<ILeaderInfo> GetAllLeadersInfo();
 
-    /// <summary>Keeps a leader who was made up for a running game.</summary>
+    /// <summary>Keeps a generated leader of a running game.</summary>
     void AddNewLeaderInfo(ILeaderInfo leader);
 
-    /// <returns>None when an old save names a leader whom the game no longer knows.</returns>
+    /// <returns>Null when an old save names a leader who no longer exists.</returns>
     GameLeaderData? GetGameLeaderData(string leaderKey);
 
-    /// <summary>Who can lead a country: those it names, or, without any, people who are made up for it.</summary>
+    /// <summary>The leaders of a country: those that its data names, or else generated ones.</summary>
     IReadOnlyList<ILeaderInfo> GetLeadersOf(ICountryInfo country);
 
     /// <summary>Makes up leaders for a country. The same country gets the same ones again, also after a restart.</summary>
@@ -63,7 +63,7 @@ public sealed class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsDa
         if (named.Count > 0)
             return named;
 
-        // Leaders who were made up are kept, so that a running game finds them by their keys.
+        // Generated leaders are kept, so that a running game finds them by their keys.
         var madeUp = GenerateRandomLeadersInfo(LeadersSettings.LeadersCount, country.Key, withBonusCards: false);
         madeUp.ForEach(AddNewLeaderInfo);
         return madeUp;

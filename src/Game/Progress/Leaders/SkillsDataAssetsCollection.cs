@@ -38,7 +38,7 @@ public sealed class EntitySkillModificatorsDataAsset : ModificatorsInfo, ISkillD
     public bool IsCountrySkill() => Owner == SkillOwner.Country;
 }
 
-/// <summary>Who can have a skill.</summary>
+/// <summary>Which people can have a skill.</summary>
 public enum SkillOwner
 {
     Country,

@@ -24,7 +24,7 @@ public sealed class SkillsModificatorsInitializer : ISkillsModificatorsInitializ
         IWorldModificatorsManager modificators) =>
         (_countries, _skillsOfCountries, _skills, _modificators) = (countries, skillsOfCountries, skills, modificators);
 
-    /// <summary>People keep the skill of their home, whoever holds it now.</summary>
+    /// <summary>Skills belong to the people whose home it is, also under a foreign ruler.</summary>
     public Task Init()
     {
         var skillsOfPlayers = _countries.GetAllWorldCountriesData()

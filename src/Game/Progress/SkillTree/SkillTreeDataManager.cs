@@ -55,7 +55,7 @@ public sealed class SkillTreeCheck : ContentCheck
         RequireUnique(skills.Select(skill => skill.Key).Concat(others));
         RequireUnique(nodes.Select(node => node.Key));
 
-        // The highest levels need larger stores, and only skills make them larger for everybody.
+        // The highest levels need more than a store can hold at first, and only skills enlarge the stores of all.
         var room = skills.Where(skill => skill.ModificatorLevels[0].TagsSet.SetEquals(TagSets.ResourceStorage))
             .Sum(skill => skill.ModificatorLevels[0].Value * skill.LevelsCount);
         var stores = Content.Read<GameStrategicResourcesData>("JSON/StrategicResourcesData.json").GameStrategicResourceInfos

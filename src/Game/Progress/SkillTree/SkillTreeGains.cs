@@ -19,7 +19,7 @@ public interface ISkillTreeGains
     /// </summary>
     double GetGain(ISkillTreeElement skill, int levels);
 
-    /// <summary>The same as a share, for who has nothing yet that could become more.</summary>
+    /// <summary>The same as a share, where the player has nothing yet that could become more.</summary>
     double GetShare(ISkillTreeElement skill, int levels);
 }
 

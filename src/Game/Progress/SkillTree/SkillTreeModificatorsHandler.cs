@@ -6,7 +6,7 @@ using Game.World.Players;
 
 namespace Game.Progress.SkillTree;
 
-/// <summary>Lets the player feel what his home has learned.</summary>
+/// <summary>Gives the learned skills their effect.</summary>
 public interface ISkillTreeModificatorsHandler : IDisposable
 {
     void Init();

@@ -92,7 +92,7 @@ public sealed class SkillTreeService : ISkillTreeService
 
     public bool CanBuySkill(string countryKey, ISkillTreeElement skill)
     {
-        // The stores of the home pay, so nobody else's science can be bought with them.
+        // The stores of the home pay, so only its own skills are for sale.
         if (countryKey != _players.GetMyPlayerData().BaseCountryKey
             || GetCountryCurrentSkillLevel(countryKey, skill.Key) >= skill.LevelsCount
             || !IsOpen(countryKey, skill.Key))

@@ -29,7 +29,7 @@ public readonly record struct TutorialTarget(IGameCountryData? Country, Vector2 
 /// <inheritdoc cref="ISelectTutorialAttackTargetTool"/>
 public sealed class SelectTutorialAttackTargetTool : ISelectTutorialAttackTargetTool
 {
-    /// <summary>Who has won a poor country first thinks that winning brings nothing.</summary>
+    /// <summary>Money per second. A poorer first conquest would make winning look useless.</summary>
     private const float MinBaseIncome = 2.1f;
 
     private ICountriesDataManager _settings = null!;

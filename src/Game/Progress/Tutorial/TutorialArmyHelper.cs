@@ -5,7 +5,7 @@ using Game.World.Players;
 
 namespace Game.Progress.Tutorial;
 
-/// <summary>Sees to it that the first war of a new player is fought against somebody he can beat.</summary>
+/// <summary>Makes sure that the first war of a new player is one that he can win.</summary>
 public interface ITutorialArmyHelper
 {
     /// <summary>Gives every kind of unit in the country the same small power.</summary>

@@ -109,7 +109,8 @@ public sealed class TutorialService : ITutorialService, IInitializable
         if (KeyOf(type) is { } key)
             _preferences.SetInt(key, 1);
 
-        // Nobody likes to be taught the same lesson again after a crash, nor to wait for the disk.
+        // Written at once, so that the lesson doesn't come again after a crash; on another thread, so that the game doesn't wait for the
+        // disk.
         Task.Run(_preferences.Save).Forget();
         IsAnyTutorialActive = false;
         OnTutorialCompleted.Tell(this, type);

@@ -100,7 +100,7 @@ public sealed class BooksService : IBooksService
         if (claim is not { IsAvailable: true })
             return;
 
-        // The books are saved together with the time, so nobody has one without the other.
+        // Books and time are saved together: after a crash both are there, or neither.
         claim.Take();
         AddBooks(books);
     }

@@ -46,7 +46,7 @@ public abstract class CurrencyController : IInitializable
         Update();
     }
 
-    // It was read when the program started, so nobody finds the record missing.
+    // Read when the program started, so it is never missing later.
     private async Task Load() => _record = (await _saves.GetData()).GetCurrency(Key);
 
     private void Update()

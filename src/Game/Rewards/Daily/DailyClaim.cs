@@ -34,7 +34,7 @@ public sealed class DailyClaim : IDisposable
     }
 
     /// <summary>
-    /// The player has it, but the world that it lies in isn't saved yet. Without <see cref="Keep"/> he may take it again the next time.
+    /// The player has it, but the world with the gift isn't saved yet. Without <see cref="Keep"/> he may take it again the next time.
     /// </summary>
     public void TakeUnsaved()
     {

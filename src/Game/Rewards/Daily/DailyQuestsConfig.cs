@@ -13,7 +13,7 @@ public sealed class DailyQuestsConfig
 
     public int MaxQuests { get; set; } = 5;
 
-    /// <summary>Books for who has done all tasks of a day.</summary>
+    /// <summary>Books for completing all tasks of a day.</summary>
     public int MainRewardBooks { get; set; } = 1;
 
     /// <summary>Money for the same.</summary>

@@ -131,7 +131,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
         _armies.OnUpgradedLevelPlayerCountryArmyUnit += CountUnitLevel;
         _trade.OnStartedMission += CountMission;
 
-        // Whoever sets his clock back must not wait for the day on which he did it.
+        // A clock that was set back would else block new tasks until the old date.
         if (_day.LastQuestResetDate > Now)
             _day.LastQuestResetDate = Now;
 

@@ -12,7 +12,7 @@ using Game.World.Players;
 
 namespace Game.Rewards.Daily;
 
-/// <summary>A present for every day on which the player comes back. The longer he comes day by day, the better they get.</summary>
+/// <summary>A present for every day on which the player comes back. Each further day in a row brings a better one.</summary>
 public interface IDailyRewardsService : IDisposable
 {
     /// <summary>Tells the day and what it has brought.</summary>
@@ -97,7 +97,7 @@ public sealed class DailyRewardsService : IDailyRewardsService
         var isFirstDay = _save.LastDailyRewardClaimDate == default;
         var days = (Now.Date - _save.LastDailyRewardClaimDate.Date).Days;
 
-        // Who sets his clock back gets nothing for it, and doesn't have to wait for the day on which he did it.
+        // A clock that was set back brings no present, and doesn't block the next one until the old date.
         if (isFirstDay || days < 0)
         {
             _save.LastDailyRewardClaimDate = Now;

@@ -53,7 +53,7 @@ public sealed class DailyTimer(double intervalSeconds, TimeProvider time)
 
     public void StopLoop() => IsRunning = false;
 
-    /// <summary>Nobody hears of it any more.</summary>
+    /// <summary>Removes all listeners.</summary>
     public void Destroy()
     {
         StopLoop();

@@ -8,12 +8,12 @@ using Game.World.Records;
 
 namespace Game.Rewards.Daily;
 
-/// <summary>What waits for a player who comes back.</summary>
+/// <summary>What a returning player gets.</summary>
 /// <param name="ResourcesReward">Whole units, by the keys of the resources.</param>
 /// <param name="OfflineTime">The time that is paid for.</param>
 public sealed record OfflineRewardData(float MoneyReward, IReadOnlyDictionary<string, int> ResourcesReward, TimeSpan OfflineTime);
 
-/// <summary>Pays the player for the whole hours in which his world had to do without him.</summary>
+/// <summary>Pays the player for the whole hours of his absence.</summary>
 public interface IOfflineRewardService
 {
     /// <summary>Tells from time to time whether there is something to fetch.</summary>
@@ -89,7 +89,7 @@ public sealed class OfflineRewardService : IOfflineRewardService
     {
         var world = _world.GetCurrentWorldData()!;
 
-        // Whoever sets his clock ahead and back again would else be paid for the same hours at each start.
+        // Else the same hours could be paid again at each start, by setting the clock ahead and back.
         _since = world.OfflineRewardPaidUntil > world.LastSaveTime ? world.OfflineRewardPaidUntil : world.LastSaveTime;
         UpdateTimer();
         if (!_world.IsNewWorldData)

@@ -45,7 +45,7 @@ public interface IWeeklySupplyDropService
     /// <returns>Units of each resource.</returns>
     int GetResourceAmountForTier(int tier);
 
-    /// <summary>Brings the next one. Whoever asks has seen to its price.</summary>
+    /// <summary>Gives the next one. The caller has charged its price.</summary>
     Task ApplyClaimAndAdvance();
 }
 
@@ -142,7 +142,7 @@ public sealed class WeeklySupplyDropService : IWeeklySupplyDropService
         if (passed.TotalSeconds is >= 0 and < WeekDurationSeconds)
             return;
 
-        // Who sets his clock back gets no new supplies for it, and waits no longer than a week.
+        // A clock that was set back brings no new supplies, and never blocks them for more than a week.
         if (passed > TimeSpan.Zero)
             CurrentTier = _save.WeeklySupplyDropPurchasesThisWeek = 0;
 

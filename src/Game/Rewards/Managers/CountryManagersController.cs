@@ -8,7 +8,7 @@ using Game.World.Records;
 
 namespace Game.Rewards.Managers;
 
-/// <summary>The managers whom the player has in this game, and the countries that they serve.</summary>
+/// <summary>The managers that the player has in this game, and the countries that they serve.</summary>
 public interface ICountryManagersController
 {
     /// <summary>A manager begins to work in a country.</summary>
@@ -19,24 +19,24 @@ public interface ICountryManagersController
 
     event Action<CountryManagerConfig, CountryManagerWorldSaveData, CountryManagerGlobalSaveData>? OnManagerUpgraded;
 
-    /// <summary>All managers of the catalogue by their keys, also those whom the player doesn't have.</summary>
+    /// <summary>All managers of the catalogue by their keys, also those that the player doesn't have.</summary>
     IReadOnlyDictionary<string, CountryManagerWorldSaveData> ManagersWorldSaveDatas { get; }
 
     Task Initialize();
 
-    /// <summary>Sends a manager to a country. Whoever worked there leaves. Ask <see cref="HasAvailableManager"/> first.</summary>
+    /// <summary>Sends a manager to a country, in place of the one who works there. Ask <see cref="HasAvailableManager"/> first.</summary>
     void AssignManagerToCountry(string managerKey, string countryKey);
 
     void SuspendManagerFromCountry(string managerKey, string countryKey);
 
-    /// <summary>Calls back whoever works there.</summary>
+    /// <summary>Calls back the manager who works there.</summary>
     void SuspendManagerFromCountry(string countryKey);
 
     CountryManagerWorldSaveData? GetManagerWorldSaveData(string managerKey);
 
     CountryManagerGlobalSaveData? GetManagerGlobalSaveData(string managerKey);
 
-    /// <summary>Whether the player has one who doesn't work yet.</summary>
+    /// <summary>Whether the player has a free copy of this manager.</summary>
     bool HasAvailableManager(string managerKey);
 
     int GetManagerAvailableCount(string managerKey);
@@ -45,19 +45,19 @@ public interface ICountryManagersController
 
     CountryManagerConfig? GetManagerConfig(string managerKey);
 
-    /// <returns>Whoever works in the country, or none.</returns>
+    /// <returns>The manager who works in the country, or null.</returns>
     CountryManagerWorldSaveData? GetCountryManagerConfig(string countryKey);
 
-    /// <returns>One of this rarity, or of any where nobody has it; none when there are no managers at all.</returns>
+    /// <returns>One of this rarity, or of any where there is none; null without any managers.</returns>
     CountryManagerConfig? GetRandomManager(Rarity rarity);
 
     /// <summary>The player gets one more of this manager, who can serve one more country.</summary>
     void AddManager(string managerKey);
 
-    /// <returns>Who came.</returns>
+    /// <returns>The new managers.</returns>
     IReadOnlyList<CountryManagerConfig> AddRandomManager(int count, Rarity rarity);
 
-    /// <returns>Who came, the guaranteed one first.</returns>
+    /// <returns>The new managers, the guaranteed one first.</returns>
     IReadOnlyList<CountryManagerConfig> AddRandomManagersFromChest(ManagerChestConfig chest, bool isAddGuaranteed);
 
     /// <param name="pay">Comes before the level is saved, so that one save holds both.</param>
@@ -171,7 +171,7 @@ public sealed class CountryManagersController : ICountryManagersController
         _saves.SaveData().Forget();
     }
 
-    /// <summary>Whoever the catalogue no longer knows stays in the save, but does nothing.</summary>
+    /// <summary>Managers who are no longer in the catalogue stay in the save, without effect.</summary>
     private void LoadCopies(WorldData world)
     {
         var saved = world.CountryManagersWorldSaveData ??= new CountryManagersWorldSaveData();

@@ -12,10 +12,10 @@ public interface ICountryManagersShop
     event Action<string>? OnManagerUpgraded;
 
     /// <param name="count">One comes at a time, whatever it says.</param>
-    /// <returns>Whether he came.</returns>
+    /// <returns>False when the purchase failed.</returns>
     Task<bool> PurchaseManager(string managerKey, int count);
 
-    /// <returns>Whether he has learned something.</returns>
+    /// <returns>False when the purchase failed.</returns>
     Task<bool> UpgradeManager(string managerKey);
 
     bool IsManagerMaxUpgraded(string managerKey);
@@ -24,7 +24,7 @@ public interface ICountryManagersShop
 
     bool CanPurchaseManager(string managerKey);
 
-    /// <returns>Books, or -1 when he knows everything.</returns>
+    /// <returns>Books, or -1 at the highest level.</returns>
     int GetManagerNextUpgradePrice(string managerKey);
 }
 

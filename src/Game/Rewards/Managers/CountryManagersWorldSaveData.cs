@@ -2,7 +2,7 @@ using Game.World.Records;
 
 namespace Game.Rewards.Managers;
 
-/// <summary>All managers whom the player has in this world.</summary>
+/// <summary>All managers that the player has in this world.</summary>
 public sealed class CountryManagersWorldSaveData : ISavedRecord<CountryManagersWorldSaveData>
 {
     public List<CountryManagerWorldSaveData> Managers { get; set; } = [];

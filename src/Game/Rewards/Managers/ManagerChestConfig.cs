@@ -22,7 +22,7 @@ public sealed record ManagerChestConfig
     public int MinRarity { get; }
     public int MaxRarity { get; }
 
-    /// <summary>The rarity of one manager who is in it for certain; 0 is none.</summary>
+    /// <summary>The rarity of the guaranteed manager; 0 is none.</summary>
     public int GuaranteedRarity { get; }
 
     public ManagerRarityProbability RarityProbability { get; }

@@ -18,7 +18,7 @@ public interface IEntitlements
     /// <summary>Whether there is a way to get it. What can't be had isn't shown.</summary>
     bool CanHave(string key);
 
-    /// <summary>The player wants it. If he gets it, <see cref="OnGranted"/> tells.</summary>
+    /// <summary>Asks for it. <see cref="OnGranted"/> tells if it is given.</summary>
     void Ask(string key);
 }
 

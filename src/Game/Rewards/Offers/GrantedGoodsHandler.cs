@@ -29,7 +29,7 @@ public sealed class GrantedGoodsHandler : IDisposable
     private IManagerRewardService _managerRewards = null!;
     private IBooksService _books = null!;
 
-    /// <summary>Tells who has come, as long as anybody has.</summary>
+    /// <summary>Gives the new managers. Not raised when there are none.</summary>
     public event Action<IReadOnlyList<CountryManagerConfig>>? OnManagersGiven;
 
     public void Construct(

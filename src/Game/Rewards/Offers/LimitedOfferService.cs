@@ -14,7 +14,7 @@ public interface ILimitedOfferService
 }
 
 /// <inheritdoc cref="ILimitedOfferService"/>
-/// <remarks>Where nobody grants it, no time runs and nothing is saved.</remarks>
+/// <remarks>As long as offers can't be granted, no time runs and nothing is saved.</remarks>
 public sealed class LimitedOfferService : ILimitedOfferService
 {
     private const double SecondsOfOffer = 4 * 3600;

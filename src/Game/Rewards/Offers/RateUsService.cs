@@ -6,7 +6,7 @@ using Game.Saving;
 
 namespace Game.Rewards.Offers;
 
-/// <summary>Asks players who have come far whether they like the game, and never again once they have rated it.</summary>
+/// <summary>Asks players who have come far whether they like the game, until they have rated it.</summary>
 public interface IRateUsService
 {
     /// <summary>The player has been to the shop, whatever came of it.</summary>

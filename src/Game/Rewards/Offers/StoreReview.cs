@@ -1,6 +1,6 @@
 namespace Game.Rewards.Offers;
 
-/// <summary>Where players rate the game in a shop. No shop has it yet, so whoever wants to rate it is thanked, and that is all.</summary>
+/// <summary>Where players rate the game in a shop. No shop has it yet, so all that follows is thanks.</summary>
 public sealed class StoreReview
 {
     /// <summary>The answer of a shop that has nothing to complain about.</summary>

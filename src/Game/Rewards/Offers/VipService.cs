@@ -6,7 +6,7 @@ using Game.World.Players;
 
 namespace Game.Rewards.Offers;
 
-/// <summary>Whether the player holds a premium plan. This game sells none, so nobody does.</summary>
+/// <summary>Whether the player holds a premium plan. This game sells none, so the answer is no.</summary>
 public interface IVipService
 {
     event Action? OnVipStatusAcquired;

@@ -144,7 +144,7 @@ public sealed class VipSubscriptionBenefitsHandler : IDisposable
         if (plan != OfferKeys.ManagerPlan)
             return;
 
-        // Whoever loads his game again and again has still only one day.
+        // Once a day, however often the game is loaded.
         var today = _clock.GetLocalNow().Date;
         var isNewDay = save.LastPlanBooksDate < today;
         save.LastPlanBooksDate = today;

@@ -5,7 +5,7 @@ using Game.Saving;
 
 namespace Game.Rewards.Tickets;
 
-/// <summary>The tickets of the player, in all his games. Each takes the place of something that he would have to watch.</summary>
+/// <summary>The tickets of the player, in all his games. One ticket replaces one wait for a reward.</summary>
 public interface ITicketsService
 {
     /// <summary>Tells how many there are now.</summary>

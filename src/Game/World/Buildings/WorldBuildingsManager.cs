@@ -31,7 +31,7 @@ public interface IWorldBuildingsManager
 
     void DestroyBuildingInCountry(string countryKey, string buildingKey, string ownerKey);
 
-    /// <summary>Clears what stands in a country and gives it other buildings, for the one who owns it now.</summary>
+    /// <summary>Clears what stands in a country and gives it other buildings, for its new owner.</summary>
     void ReplaceCountryBuildings(string countryKey, List<PlayerBuildingData> buildings);
 
     PlayerBuildingData? GetCountryBuildingData(string countryKey, string buildingKey);

@@ -42,7 +42,7 @@ public interface ICountriesLabelsDataManager : IRemoteDataManager
 {
     ICountryLabelData? GetLabelData(string key);
 
-    /// <summary>The labels of the keys, in their order, without those that nobody knows.</summary>
+    /// <summary>The labels of the keys, in their order, without unknown ones.</summary>
     List<ICountryLabelData> GetLabelsData(IEnumerable<string> keys);
 
     /// <summary>Different labels, fewer when there aren't so many.</summary>

@@ -17,7 +17,7 @@ public sealed record GameArmyUpdateArgs(
     IGameArmyData? GameArmyData,
     bool IsWorldArmy);
 
-/// <summary>Tells whoever shows armies which of them have changed. What is read there is true without it, too.</summary>
+/// <summary>Raises an event for each change of an army, so that screens show it. The armies themselves are current without it.</summary>
 public interface IGameArmyUpdateHandler : IGameCountryUpdateHandler
 {
     event Action<GameArmyUpdateArgs>? OnGameCountryArmyUpdated;
@@ -137,7 +137,7 @@ public sealed class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGame
         if (!modificator.TagsSet.Contains(Tags.Army))
             return;
 
-        // All others together have a thousand armies, and nobody needs to hear of each.
+        // The other players together have a thousand armies, so there is one event for all of them.
         var isMine = playerKey == _players.GetMyPlayerData().Key;
         foreach (var country in _countries.GetCountriesOf(modificator, playerKey))
         {

@@ -7,7 +7,7 @@ using Game.World.Records;
 
 namespace Game.World.Countries;
 
-/// <summary>Puts together how everyone sees a country, from the catalogue, its saved record and the services that know its parts.</summary>
+/// <summary>Builds what is read of a country, from the catalogue, its saved record and the services that know its parts.</summary>
 public sealed class GameCountriesBuilder
 {
     /// <summary>One for all: countries are asked for thousands of times a second.</summary>

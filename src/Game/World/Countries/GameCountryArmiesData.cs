@@ -10,7 +10,7 @@ public sealed class GameCountryArmiesData
     /// <summary>Armies of their own, for records of a country as it was.</summary>
     public GameCountryArmiesData(GameCountryArmiesData source) => BaseArmies = source.BaseArmies.ConvertAll(GameArmyData.Clone);
 
-    /// <summary>Those that the army manager shows to everyone.</summary>
+    /// <summary>The ones that the army manager keeps up to date.</summary>
     public List<GameArmyData> BaseArmies { get; set; } = [];
 
     public GameArmyData? GetArmy(string armyKey)

@@ -10,7 +10,7 @@ using Game.World.Records;
 
 namespace Game.World.Countries;
 
-/// <summary>A country as everyone sees it while a world is played.</summary>
+/// <summary>A country for reading, while a world is played.</summary>
 public interface IGameCountryData
 {
     string Key { get; }
@@ -58,7 +58,7 @@ public sealed class GameCountryData : IGameCountryData
 
     public GameCountryData() { }
 
-    /// <summary>The country as it is now, for those who still speak of it when it has changed.</summary>
+    /// <summary>A copy of the country as it is now, for reports that are shown after it has changed.</summary>
     public GameCountryData(IGameCountryData source)
     {
         Key = source.Key;
@@ -105,7 +105,9 @@ public sealed class GameCountryData : IGameCountryData
     IReadOnlyList<IGameStrategicResourceData> IGameCountryData.StrategicResources => [.. StrategicResources];
     IGameCountrySpheresOfInfluenceData? IGameCountryData.SpheresOfInfluence => SpheresOfInfluence;
 
-    /// <summary>Science, military and faiths are old. They are made anew when somebody reads them: most only ask for the armies.</summary>
+    /// <summary>
+    /// Science, military and faiths are out of date. They are built again when they are read: most callers only need the armies.
+    /// </summary>
     public void RenewWhenRead(Action<GameCountryData, PlayerCountryData> renew, PlayerCountryData record) =>
         (_renew, _record) = (renew, record);
 

@@ -43,7 +43,7 @@ public sealed class GameDataUpdateHandler : IGameCountryUpdateHandler
     }
 }
 
-/// <summary>Tells whoever watches a country's stock that it has changed.</summary>
+/// <summary>Raises an event for each change of a country's stock, so that screens show it.</summary>
 public interface IGameStrategicResourcesUpdateHandler : IGameCountryUpdateHandler;
 
 /// <inheritdoc cref="IGameStrategicResourcesUpdateHandler"/>

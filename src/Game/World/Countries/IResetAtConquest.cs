@@ -8,6 +8,6 @@ namespace Game.World.Countries;
 /// </summary>
 public interface IResetAtConquest
 {
-    /// <summary>The country belongs to its new owner already, and nobody else has heard of it yet.</summary>
+    /// <summary>The country belongs to its new owner already, but the events of the conquest come later.</summary>
     void BeginAnew(PlayerCountryData country, PlayerData loser, PlayerData owner);
 }

@@ -46,7 +46,7 @@ public interface IWorldCountriesManager
     void ColonizeCountry(PlayerData player, PlayerCountryData country, bool isInteractWithColonies);
 
     /// <summary>Gives a colony back to the player whose home it is.</summary>
-    /// <param name="liberatorPlayerKey">None when nobody fought for it.</param>
+    /// <param name="liberatorPlayerKey">Null when it wasn't fought for.</param>
     void FreeCountry(string countryKey, string? liberatorPlayerKey);
 
     /// <inheritdoc cref="FreeCountry(string, string?)"/>
@@ -76,7 +76,7 @@ public interface IWorldCountriesManager
 
     PlayerData? GetCountryOwner(string? countryKey);
 
-    /// <summary>What a country earns as somebody's home.</summary>
+    /// <summary>What a country earns as the home of a player.</summary>
     CountryIncomeData GetCountryIncome(string countryKey);
 
     /// <summary>What a country earns as a colony.</summary>
@@ -96,11 +96,11 @@ public interface IWorldCountriesManager
 
     bool IsCountryColonized(PlayerCountryData country);
 
-    /// <summary>From now on, whoever takes a player's home also takes his colonies.</summary>
+    /// <summary>From now on, taking a player's home also takes his colonies.</summary>
     void ActivateColonizationColoniesOfCountry();
 
     void DeactivateColonizationColoniesOfCountry();
 
-    /// <returns>The colonies that whoever takes the country gets with it. None for most.</returns>
+    /// <returns>The colonies that come with the country when it is taken. Empty for most.</returns>
     IReadOnlyList<string> GetColoniesTakenWith(string countryKey);
 }

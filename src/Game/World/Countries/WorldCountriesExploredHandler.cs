@@ -4,7 +4,7 @@ using Game.World.Records;
 
 namespace Game.World.Countries;
 
-/// <summary>Lets a player win followers in every country that he has found, or lost sight of.</summary>
+/// <summary>Lets a player win followers in every country that he explores, also after it was forgotten.</summary>
 public sealed class WorldCountriesExploredHandler : BaseDisposableEventSubscriber, IInitializable
 {
     private IWorldCountriesManager _countries = null!;

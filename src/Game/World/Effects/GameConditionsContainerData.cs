@@ -38,7 +38,7 @@ public sealed class GameConditionData : IGameConditionData
     public string? GetSourceKey(ConditionSource source) => Sources.GetValueOrDefault(source);
 }
 
-/// <summary>Whom a condition is asked of.</summary>
+/// <summary>The country or player that a condition is checked for.</summary>
 public enum ConditionSource
 {
     Player = 0,

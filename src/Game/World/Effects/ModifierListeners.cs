@@ -2,9 +2,7 @@ using Game.Configuration.Keys;
 
 namespace Game.World.Effects;
 
-/// <summary>
-/// All sets of tags that some rule asks for. A modifier with any other set changes nothing, and nobody would notice.
-/// </summary>
+/// <summary>All sets of tags that some rule asks for. A modifier with any other set would silently have no effect.</summary>
 public static class ModifierListeners
 {
     private static readonly ModifierKey[] Plain = [];

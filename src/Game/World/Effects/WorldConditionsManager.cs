@@ -32,7 +32,7 @@ public sealed class WorldConditionsManager : IWorldConditionsManager
     public ConditionsResultsContainerData GetConditionsResults(IGameConditionsContainerData? conditions) =>
         new() { ConditionsResults = [.. conditions?.Conditions.Select(GetConditionResult) ?? []] };
 
-    /// <returns>A condition that nobody can judge doesn't hold.</returns>
+    /// <returns>A condition without a handler doesn't hold.</returns>
     public ConditionResultData GetConditionResult(IGameConditionData condition) =>
         _conditionsHandlers.FirstOrDefault(handler => handler.IsCanProcessing(condition))?.ProcessingCondition(condition)
         ?? new ConditionResultData(condition, Result: false);

@@ -38,7 +38,7 @@ public abstract class BaseWorldEffectHandler : BaseDisposableEventSubscriber, IW
     protected void ReportDeactivated(EffectSendData effect) => OnDeactivatedEffect.Tell(effect);
 }
 
-/// <summary>Takes effects that only have to be there, and every one that nobody else takes.</summary>
+/// <summary>Handles effects that only have to be there, and all without a handler of their own.</summary>
 public sealed class WorldEffectHandler : BaseWorldEffectHandler
 {
     public override bool IsEffectCanBeProcessed(IEffectData effect) => true;

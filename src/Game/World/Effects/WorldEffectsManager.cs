@@ -2,7 +2,7 @@ using Foundation.Services;
 
 namespace Game.World.Effects;
 
-/// <summary>Switches effects on and off, and knows who has which.</summary>
+/// <summary>Switches effects on and off, and knows the effects of each owner.</summary>
 public interface IWorldEffectsManager
 {
     event Action<IEffectSendData>? OnActivatedEffect;

@@ -20,8 +20,8 @@ public interface IWorldModificatorsManager
     void AddModificators(string ownerKey, IEnumerable<ITagsFloatModificator>? modificators, bool isCanDublicate);
 
     /// <summary>
-    /// Adds to what the owner has of this kind. Values add up for whoever asks, but each modifier stays one of its own: remember the one
-    /// you give, and take exactly that one back.
+    /// Adds to what the owner has of this kind. Values add up when they are read, but each modifier stays one of its own: keep the one you
+    /// give, and remove exactly that one.
     /// </summary>
     void AddOrUpdateModifier(string ownerKey, ITagsFloatModificator? modifier, bool mergeModificatorValues);
 

@@ -11,7 +11,7 @@ public interface IWorldPlayersRatingService
 {
     event Action? OnRankUpdated;
 
-    /// <returns>From 1; 0 for somebody who doesn't exist, and as long as nobody has a rank.</returns>
+    /// <returns>From 1; 0 for unknown players, and before the first count.</returns>
     int GetPlayerRatingPlace(string playerKey);
 
     /// <inheritdoc cref="GetPlayerRatingPlace(string)"/>
@@ -21,7 +21,7 @@ public interface IWorldPlayersRatingService
 
     int GetAllRatingPlayersCount();
 
-    /// <summary>Ranks everyone who is alive now, again and again.</summary>
+    /// <summary>Starts to rank all living players, again and again.</summary>
     void Init();
 }
 
@@ -110,11 +110,11 @@ public sealed class WorldPlayersRatingService : IWorldPlayersRatingService, IDis
         _nextPower.Clear();
         foreach (var player in _players)
         {
-            // Before the first one, too: while a world begins, nobody has drilled yet.
+            // Also before the first player: when a world begins, the armies don't have their training yet.
             if (_nextPower.Count % PlayersPerFrame == 0)
                 await Frames.Next(token);
 
-            // Whole, as everybody reads it: who has the same number has the same place.
+            // Whole numbers, as on the screen: players with the same number share a place.
             _nextPower[player] = MathF.Truncate(_armies.GetPlayerTotalPower(player));
         }
 

@@ -8,7 +8,7 @@ public sealed class PlayerArmiesData : ISavedRecord<PlayerArmiesData>
 
     public PlayerArmiesData() { }
 
-    /// <summary>A list of its own with the same armies, for those who must hear of armies that are about to go.</summary>
+    /// <summary>A list of its own with the same armies, for events about armies that are about to be removed.</summary>
     public PlayerArmiesData(PlayerArmiesData? source) => Armies = [.. source?.Armies ?? []];
 
     public List<PlayerArmyData> Armies { get; set; } = [];

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace Game.World.Records;
 
-/// <summary>A country as the saved world knows it: who owns it, and what is in it.</summary>
+/// <summary>A country as the saved world knows it: its owner, and what is in it.</summary>
 public sealed class PlayerCountryData : ISavedRecord<PlayerCountryData>
 {
     /// <summary>Also its name on the map.</summary>
@@ -15,7 +15,7 @@ public sealed class PlayerCountryData : ISavedRecord<PlayerCountryData>
     public List<PlayerBuildingData> Buildings { get; set; } = [];
     public PlayerGameStrategicResourcesData StrategicResources { get; set; } = new();
 
-    /// <summary>None until somebody may buy here.</summary>
+    /// <summary>Null until its resources are for sale.</summary>
     public PlayerResourceTradeData? ResourceTradeData { get; set; }
 
     public PlayerCountrySpheresOfInfluenceData SpheresOfInfluence { get; set; } = new();
@@ -28,7 +28,7 @@ public sealed class PlayerCountryData : ISavedRecord<PlayerCountryData>
     /// <summary>Null only while a world is being made.</summary>
     public string? CurrentOwnerPlayerKey { get; set; }
 
-    /// <summary>Always the country's own key. Whoever owns the country is <see cref="CurrentOwnerPlayerKey"/>.</summary>
+    /// <summary>Always the country's own key. Its owner is <see cref="CurrentOwnerPlayerKey"/>.</summary>
     public string CurrentOwnerCountryKey { get; set; } = "";
 
     /// <summary>The player whose home this is.</summary>
@@ -45,7 +45,7 @@ public sealed class PlayerCountryData : ISavedRecord<PlayerCountryData>
 
     public List<PlayerBuildingData> GetAllCountryBuildings() => [.. Buildings];
 
-    /// <returns>Nothing for a player who doesn't own the country now.</returns>
+    /// <returns>Empty for a player who doesn't own the country now.</returns>
     public List<PlayerBuildingData> GetAllCountryOwnerBuildings(string? ownerPlayerKey) =>
         ownerPlayerKey == CurrentOwnerPlayerKey ? GetAllCountryBuildings() : [];
 

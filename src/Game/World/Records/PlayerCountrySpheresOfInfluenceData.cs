@@ -3,7 +3,7 @@ using Game.Influence;
 
 namespace Game.World.Records;
 
-/// <summary>Whom the people of a country follow, by the kind of influence.</summary>
+/// <summary>The followers in a country, by the kind of influence.</summary>
 public sealed class PlayerCountrySpheresOfInfluenceData : ISavedRecord<PlayerCountrySpheresOfInfluenceData>
 {
     public List<PlayerCountrySphereOfInfluenceData> Religions { get; set; } = [];
@@ -32,7 +32,7 @@ public sealed class PlayerCountrySphereOfInfluenceData
 
     public List<PlayerUpgradeData?> GetAllUpgrades() => [CountSphereOfInfluenceBuildingsUpgrade, SpreadingSpeedSphereOfInfluenceUpgrade];
 
-    /// <summary>Nobody follows any more, and nothing that was built is left.</summary>
+    /// <summary>Removes all followers and all that was built.</summary>
     public void ResetToDefault()
     {
         Buildings = [];

@@ -2,7 +2,7 @@ using Game.Exploration;
 
 namespace Game.World.Records;
 
-/// <summary>What a player knows of the world, and who is out to learn more.</summary>
+/// <summary>The countries that a player has explored, and his missions.</summary>
 public sealed class PlayerExploringCountriesData : IUpgradedRecord, ISavedRecord<PlayerExploringCountriesData>
 {
     public HashSet<string> ExploredCountries { get; set; } = [];

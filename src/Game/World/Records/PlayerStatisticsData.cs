@@ -41,7 +41,7 @@ public sealed class PlayerSpheresOfInfluencesStatisticsData : ISavedRecord<Playe
 {
     public List<PlayerSphereOfInfluenceStatisticsData> AllInfluencesStatistics { get; set; } = [];
 
-    /// <summary>Saves hold it a second time, for whoever reads them. The game takes it from the list.</summary>
+    /// <summary>Saves hold it a second time. The game reads it from the list.</summary>
     public PlayerSphereOfInfluenceStatisticsData? ReligionStatistics => GetInfluenceStatistics(SphereOfInfluenceType.Religion);
 
     public PlayerSphereOfInfluenceStatisticsData? GetInfluenceStatistics(SphereOfInfluenceType type) =>

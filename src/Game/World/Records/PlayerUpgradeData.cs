@@ -12,7 +12,7 @@ public sealed class PlayerUpgradeData : ISavedRecord<PlayerUpgradeData>
 /// <summary>A saved record that has upgrade tracks of its own.</summary>
 public interface IUpgradedRecord
 {
-    /// <summary>Always in the same order; a track that nobody has needed yet is null.</summary>
+    /// <summary>Always in the same order; null for a track that was never raised.</summary>
     List<PlayerUpgradeData?> GetAllUpgrades();
 }
 

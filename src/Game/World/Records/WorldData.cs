@@ -41,7 +41,7 @@ public sealed class WorldData : ISnapshot
 
     public DateTime LastSaveTime { get; set; }
 
-    /// <summary>Until when the player was paid for being away, by the clock on his wall.</summary>
+    /// <summary>The real time until which the player was paid for being away.</summary>
     public DateTime OfflineRewardPaidUntil { get; set; }
 
     /// <summary>The last reward of each kind of which this world holds its part.</summary>
@@ -69,12 +69,11 @@ public sealed class WorldData : ISnapshot
     public List<PlannedAttackData> PlannedAttacks { get; set; } = [];
 
     /// <summary>
-    /// All texts of several that the player has read, and the game time at which he did, so that he reads none twice while there is a new
-    /// one.
+    /// All texts with variants that the player has read, and when in game time, so that none is repeated while there is a new one.
     /// </summary>
     public Dictionary<string, double> Said { get; set; } = [];
 
-    /// <summary>Countries that attack nobody, because the player has just attacked them, and for how many more seconds.</summary>
+    /// <summary>Countries that attack no one because the player has just attacked them, each with the seconds left.</summary>
     public Dictionary<string, float> Truces { get; set; } = [];
 
     /// <summary>The rules of a custom game, which stay as they were when it began.</summary>
@@ -125,7 +124,7 @@ public sealed class WorldData : ISnapshot
 
     public PlayerData? GetPlayer(string? playerKey) => playerKey == null ? null : _playersByKey.GetValueOrDefault(playerKey);
 
-    /// <summary>The owner when the world was made or loaded. Who owns a country now is known by the countries manager.</summary>
+    /// <summary>The owner when the world was made or loaded. The countries manager knows the current one.</summary>
     public PlayerData? GetCountryOwner(string? countryKey) => countryKey == null ? null : _countryOwnersByKey.GetValueOrDefault(countryKey);
 
     public IReadOnlyDictionary<string, PlayerCountryData> GetAllPlayerCountryDatas() => _countriesByKey;

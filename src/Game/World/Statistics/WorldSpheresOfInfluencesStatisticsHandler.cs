@@ -23,7 +23,7 @@ public sealed class WorldSpheresOfInfluencesStatisticsHandler : BaseWorldStatist
 
     public PlayerSpheresOfInfluencesStatisticsData GetSpheresOfInfluencesStatistics() => Statistics.SpheresOfInfluencesStatistics;
 
-    /// <returns>None for a kind that nobody spreads.</returns>
+    /// <returns>Null for a kind that doesn't exist in this world.</returns>
     public PlayerSphereOfInfluenceStatisticsData? GetSphereOfInfluenceStatistics(SphereOfInfluenceType type) =>
         GetSpheresOfInfluencesStatistics().GetInfluenceStatistics(type);
 

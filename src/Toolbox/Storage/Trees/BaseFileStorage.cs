@@ -108,7 +108,7 @@ public abstract class BaseFileStorage(
 
     private void SaveInPlace()
     {
-        // Below another store of a single file, nobody has made the folder yet.
+        // Below another store of a single file, the folder may not exist yet.
         Directory.CreateDirectory(System.IO.Path.GetDirectoryName(System.IO.Path.GetFullPath(GetPath()))!);
         Save(new PathFileWriter(GetPath()).CreateStreamWriter());
     }

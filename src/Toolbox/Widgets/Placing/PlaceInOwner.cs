@@ -30,7 +30,7 @@ public static class VerticalPlacementUIObjectInUIOwnerObject
     }
 }
 
-/// <summary>Keeps its object in front of its siblings, whoever joins them.</summary>
+/// <summary>Keeps its object in front of its siblings, also of new ones.</summary>
 public sealed class ObjectAutoSetAsLastSibling : Component
 {
     protected override void WhenEnabled() => GoLast();

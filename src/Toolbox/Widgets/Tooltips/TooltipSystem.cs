@@ -7,7 +7,9 @@ namespace Toolbox.Widgets.Tooltips;
 /// <summary>Shows one tooltip at the right moments.</summary>
 public interface ITooltipSystem;
 
-/// <summary>Joins what fires, what is shown and where it stands. Any trigger that hides closes the tooltip, whoever opened it.</summary>
+/// <summary>
+/// Joins what fires, what is shown and where it stands. Any trigger that hides closes the tooltip, also one that another trigger opened.
+/// </summary>
 public sealed class TooltipSystem : Component, ITooltipSystem
 {
     private BaseTooltip? _currentTooltip;
