@@ -36,6 +36,9 @@ public static class EconomyServices
 
         services.Add<WorldTradingModificatorManager>().AsAll();
         services.Add<TradingMissionGenerator>();
+        services.Add<TradingFleets>();
+        services.Add<TradingPay>();
+        services.Add<TradingOffers>();
         services.Add<WorldTradingsMissionsManager>().AsAll();
 
         services.Add<CountryPricesModifierProvider>().AsAll();

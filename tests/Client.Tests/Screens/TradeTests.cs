@@ -89,7 +89,7 @@ public sealed class TradeTests : IDisposable
         _player.Wait(0.3);
         var rows = _player.Texts().Where(text => text is "Italy" or "Spain" or "Germany" or "Send"
             || text.EndsWith(" short", StringComparison.Ordinal));
-        Assert.Equal(["Italy", "Send", "Germany", "Send", "Spain", $"{1000 - Food} short"], rows);
+        Assert.Equal(["Italy", "Send", "Germany", "Send", "Spain", $"{1000 - Food} Food short"], rows);
     }
 
     [Fact]

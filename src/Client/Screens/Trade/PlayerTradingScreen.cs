@@ -273,6 +273,7 @@ public sealed class PlayerTradingScreen : Column
                     mission.Show(TradingMissionFacts.Shortage, new Label
                     {
                         Style = Text.Small,
+                        Lines = 2,
                         Align = TextAlign.End,
                         Anchors = Anchors.Fill,
                     }),

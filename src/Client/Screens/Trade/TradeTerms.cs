@@ -19,7 +19,6 @@ public static partial class Terms
     public const string SendFleets = "TRADE/send_fleets";
     public const string FleetsTakeAlong = "TRADE/take_along";
     public const string BuyRest = "TRADE/buy_rest";
-    public const string Short = "TRADE/short";
     public const string ExploreToTrade = "TRADE/explore_first";
     public const string AllFleetsUnderWay = "TRADE/all_under_way";
     public const string FleetIsBackIn = "TRADE/back_in";

@@ -53,7 +53,7 @@ public static class TradingMissionFacts
             : null,
         News.Trade | News.Resources | News.ResourceTrade | News.Explored);
 
-    /// <summary>What no fleet can load, as nobody sells it: 10 short</summary>
+    /// <summary>What no fleet can load, as nobody sells it, a line for each kind: 10 Steel short</summary>
     public static readonly Fact<TradingMissionData, string?> Shortage = new(ShortageOf, Deals.OldAfter);
 
     // Once it is completed, the extras are in the one sum that was paid.
@@ -78,11 +78,12 @@ public static class TradingMissionFacts
         if (mission.CurrentStatus != TradingMissionStatus.Default || Deals.Read(world, mission) is not null)
             return null;
 
-        foreach (var required in mission.RequiredResources)
-            if (required.Count - ResourceFacts.InStore(world, required.Key) is > 0 and var missing)
-                return world.Say(Terms.Short, Figures.Whole(missing));
-
-        return null;
+        var missing =
+            from required in mission.RequiredResources
+            let count = required.Count - ResourceFacts.InStore(world, required.Key)
+            where count > 0
+            select world.Say(Terms.ResourceShort, Figures.Whole(count), world.Texts.GetResourceNameLocalization(required.Key));
+        return string.Join('\n', missing) is { Length: > 0 } lines ? lines : null;
     }
 
     // A saved game may speak of a resource that is no more.

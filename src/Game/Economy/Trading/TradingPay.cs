@@ -1,0 +1,87 @@
+using Game.Diplomacy;
+using Game.NewGame.CustomGames;
+using Game.Session;
+using Game.World.Countries;
+using Game.World.Players;
+
+namespace Game.Economy.Trading;
+
+/// <summary>How much money a trading mission brings the player at this computer.</summary>
+public sealed class TradingPay
+{
+    private TradingFleets _fleets = null!;
+    private IWorldPlayersManager _players = null!;
+    private IWorldCountriesManager _countries = null!;
+    private IWorldDifficultiesManager _difficulties = null!;
+    private IWorldTradingModificatorManager _modificators = null!;
+    private IDiplomaticRelationsService _relations = null!;
+    private IDiplomaticRelationsBenefitsService _benefits = null!;
+    private ITradingsDataManager _data = null!;
+
+    /// <summary>A factor, which custom games choose.</summary>
+    private float _multiplier = 1;
+
+    public void Construct(
+        TradingFleets fleets,
+        IWorldPlayersManager players,
+        IWorldCountriesManager countries,
+        IWorldDifficultiesManager difficulties,
+        IWorldTradingModificatorManager modificators,
+        IDiplomaticRelationsService relations,
+        IDiplomaticRelationsBenefitsService benefits,
+        ITradingsDataManager data)
+    {
+        _fleets = fleets;
+        _players = players;
+        _countries = countries;
+        _difficulties = difficulties;
+        _modificators = modificators;
+        _relations = relations;
+        _benefits = benefits;
+        _data = data;
+    }
+
+    private string Difficulty => _difficulties.GetCurrentWorldDifficulty()?.DifficultyKey ?? "";
+
+    public void CustomInit(CustomData customData) => _multiplier = customData.TradeIncome > 0 ? customData.TradeIncome : 1;
+
+    /// <summary>Writes down what a mission pays as things stand now.</summary>
+    public void Promise(TradingMissionData mission)
+    {
+        // A fleet that is under way is loaded already: larger ships don't help it, only what is paid on top.
+        if (mission.CurrentStatus == TradingMissionStatus.Default)
+            mission.IncomeReward = mission.RewardRandomMultiplier * CalculateUsualReward();
+
+        mission.AdditionalReward = GetExtras(mission);
+    }
+
+    /// <summary>All that is paid beyond the plain reward, bonuses included: the player reads the sum that he gets.</summary>
+    public float GetExtras(TradingMissionData mission)
+    {
+        var partner = PartnerOf(mission);
+        var me = _players.GetMyPlayerData().Key;
+        var relation = _relations.GetRelationValueFromTo(partner, me);
+        var sympathy = relation < 0 || _benefits.HasBenefit(partner, me, RelationBenefitType.Trade) ? relation / 100 : 0;
+        var money = mission.IncomeReward * (1 + _data.GetDifficultyMultiplier(Difficulty) + sympathy);
+        return _modificators.GetMissionRewardWithModificators(me, money, mission.ClientCountryKey) - mission.IncomeReward;
+    }
+
+    /// <summary>The trading partner is the player whose home it is, also under a foreign ruler.</summary>
+    public string PartnerOf(TradingMissionData mission) => _countries.GetCountryData(mission.ClientCountryKey)?.BaseOwnerPlayerKey ?? "";
+
+    /// <inheritdoc cref="IWorldTradingsMissionsManager.GetGainOfNextCapacity"/>
+    public float GetGainOfNextCapacity()
+    {
+        var missions = _fleets.Trade.AllTradingMissions;
+        var (usual, extras) = (missions.Sum(mission => mission.IncomeReward), missions.Sum(mission => mission.AdditionalReward));
+        return _multiplier * _fleets.GainOfNextCapacity * (usual > 0 ? 1 + extras / usual : 1);
+    }
+
+    private float CalculateUsualReward()
+    {
+        var difficulty = Difficulty;
+        var difference = _data.GetResourcePriceToMoneyMultiplier(difficulty)
+            * _data.GetRequiredAndRewardResourcesDifferencePrice(difficulty);
+        return _multiplier * (_data.GetCurrentTradingMissionSettingsData().BaseMoneyReward + _fleets.Capacity + difference);
+    }
+}
