@@ -1,5 +1,8 @@
 using System.Globalization;
 using Benchmarks;
+using Driver;
+
+Player.SeesEachFrame = true;
 
 // dotnet run --project tests/Benchmarks -c Release [parts of names]
 if (args is [DataBenchmark.ColdStart, var playerFolder])

@@ -117,7 +117,7 @@ public sealed class GameFlowTests
     public void Nobody_loses_his_game_to_a_full_disk_without_having_said_so()
     {
         using var player = new Player();
-        GameClient.Open(player.Program, new StartWish("portugal"));
+        player.StartGame(new StartWish("portugal"));
         player.Until(() => player.Find<TimePanel>() != null);
         player.Until(() => player.Program.Services.Get<DataFolder>().Exists("saves/WorldDataSaveAuto1"));
         Assert.DoesNotContain(NotSaved, player.Texts());

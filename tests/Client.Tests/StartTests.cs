@@ -17,7 +17,7 @@ public sealed class StartTests
     public void Who_names_a_country_comes_straight_into_the_world()
     {
         using var player = new Player();
-        GameClient.Open(player.Program, new StartWish("portugal"));
+        player.StartGame(new StartWish("portugal"));
         player.Until(() => player.Find<TimePanel>() != null);
 
         Assert.Contains("Portugal", player.Texts());
@@ -29,7 +29,7 @@ public sealed class StartTests
     public void Only_developers_can_have_money_for_the_asking(bool isDeveloper)
     {
         using var player = new Player();
-        GameClient.Open(player.Program, new StartWish("portugal", IsDeveloper: isDeveloper));
+        player.StartGame(new StartWish("portugal", IsDeveloper: isDeveloper));
         player.Until(() => player.Find<TimePanel>() != null);
         player.Press(Key.F10);
         player.Frame();
@@ -102,7 +102,7 @@ public sealed class StartTests
     public void A_wish_that_can_not_be_fulfilled_leads_to_the_menu(string? country, bool continues)
     {
         using var player = new Player();
-        GameClient.Open(player.Program, new StartWish(country, continues));
+        player.StartGame(new StartWish(country, continues));
         player.Until(() => player.Texts().Contains("New game"));
 
         Assert.True(player.Stage.Cursor.IsVisible);
@@ -132,7 +132,7 @@ public sealed class StartTests
     public void The_menu_names_a_game_that_can_not_be_opened()
     {
         using var player = new Player();
-        GameClient.Open(player.Program, new StartWish("portugal"));
+        player.StartGame(new StartWish("portugal"));
         player.Until(() => player.Find<TimePanel>() != null);
         player.LeaveToMenu("Save and leave");
         var saves = player.Program.Services.Get<DataFolder>().Folder("saves");

@@ -2,6 +2,7 @@ using System.Diagnostics;
 using System.Numerics;
 using Client;
 using Client.Hud;
+using Client.Map;
 using Client.Scenes;
 using Client.Screens.World;
 using Client.Widgets;
@@ -17,6 +18,7 @@ using Game.Economy.Shops;
 using Game.Progress.Leaders;
 using Game.World.Effects;
 using Game.World.Players;
+using Geography;
 using SkiaSharp;
 
 namespace Driver;
@@ -28,10 +30,19 @@ public sealed class Player : IDisposable
 {
     private const double FrameLength = 1 / 60.0;
 
+    /// <summary>Of so many frames of a whole game, one is painted.</summary>
+    private const int FramesForPicture = 10;
+
     /// <summary>Real seconds, in which even a slow and busy machine reads a file.</summary>
     private const double Patience = 120;
 
+    /// <summary>The map is large and never changes, so all players share it.</summary>
+    private static readonly Lazy<WorldMap> Map = new(() => WorldMap.Load(ContentFolder.File(WorldMap.File)));
+    private static readonly NextMap Ground = new();
+
     private readonly string _folder = Path.Combine(Path.GetTempPath(), "meridian-" + Path.GetRandomFileName());
+    private bool _isGame;
+    private int _frames;
 
     // Many play side by side, each on a thread that never rests: the work that a game hands to others must not wait for them.
     static Player() => ThreadPool.SetMinThreads(8 * Environment.ProcessorCount, Environment.ProcessorCount);
@@ -47,6 +58,11 @@ public sealed class Player : IDisposable
 
     /// <summary>Raised after each frame, for whoever measures them.</summary>
     public event Action? OnFrame;
+
+    /// <summary>
+    /// Whether each frame of a game is painted, as for a real player. That takes most of the time, and tests seldom look at more than one.
+    /// </summary>
+    public static bool SeesEachFrame { get; set; }
 
     /// <summary>Everything that the game stands on. Add services and plan scenes before you open one.</summary>
     public GameProgram Program { get; }
@@ -73,14 +89,23 @@ public sealed class Player : IDisposable
                 preferences.SetInt(known, 1);
         }
 
-        GameClient.Open(Program);
+        StartGame(new StartWish());
         Until(() => Program.Scenes.Active is not null);
+    }
+
+    /// <summary>Starts the real game as somebody did who wished for this on the command line. He has yet to wait for it.</summary>
+    public void StartGame(StartWish wish)
+    {
+        _isGame = true;
+        Program.Services.Add(Map);
+        Program.Services.Add(Ground);
+        GameClient.Open(Program, wish);
     }
 
     /// <summary>Starts the real game right in a new world.</summary>
     public void StartWorld(string country = "france")
     {
-        GameClient.Open(Program, new StartWish(country));
+        StartGame(new StartWish(country));
         Until(() => Find<GameplayScreen>() is { IsOpen: true });
 
         // The map is seen first, then the game begins.
@@ -122,6 +147,7 @@ public sealed class Player : IDisposable
     public void Frame(double seconds = FrameLength, Action? listen = null)
     {
         Time.Now += TimeSpan.FromSeconds(seconds);
+        Surface.IsWatched = !_isGame || SeesEachFrame || seconds == 0 || ++_frames % FramesForPicture == 0;
         Program.Frame(seconds, listen);
         OnFrame?.Invoke();
     }

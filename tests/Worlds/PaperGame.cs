@@ -11,6 +11,7 @@ using Game.NewGame;
 using Game.Saving;
 using Game.World;
 using Game.World.Records;
+using Geography;
 using Microsoft.Extensions.Time.Testing;
 
 namespace Worlds;
@@ -21,6 +22,9 @@ public sealed class PaperGame : IDisposable
     public const string Home = "spain_country";
 
     private static readonly DateTimeOffset Today = new(2026, 5, 4, 12, 0, 0, TimeSpan.Zero);
+
+    /// <summary>It is large and never changes, so all games share it.</summary>
+    private static readonly Lazy<WorldMap> Map = new(() => WorldMap.Load(ContentFolder.File(WorldMap.File)));
 
     private readonly DirectoryInfo _player = Directory.CreateTempSubdirectory("meridian-test-");
     private readonly Preferences _preferences;
@@ -41,6 +45,7 @@ public sealed class PaperGame : IDisposable
         Program.Add(Loop);
         Program.Add(Loop.Clock);
         Program.Add(Loop.Dispatcher);
+        Program.Add(Map);
         Program.AddGame(new GameFolders(ContentFolder.Path, _player.FullName));
         Program.Start();
         Wait(Program.Get<IGameDataManager>().InitAsync);
@@ -102,10 +107,10 @@ public sealed class PaperGame : IDisposable
     public void Wait(Func<Task> start)
     {
         using var entered = Loop.Enter();
-        var work = start();
+        var (work, patience) = (start(), new SpinWait());
         while (!work.IsCompleted)
         {
-            Thread.Yield();
+            patience.SpinOnce();
             Loop.Step(0);
         }
 

@@ -44,8 +44,9 @@ internal sealed class Renderer
     public Vector2 FromWindow(Vector2 pixels) =>
         (pixels - new Vector2(Area.Pixels.Left, _window.Height - Area.Pixels.Bottom)) / Math.Max(Area.PixelsPerUnit, float.Epsilon);
 
+    /// <param name="isWatched">If not, what has changed is painted with the next picture that somebody sees.</param>
     /// <returns>Whether anything had to be drawn.</returns>
-    public bool Draw(IReadOnlyList<Scene> scenes)
+    public bool Draw(IReadOnlyList<Scene> scenes, bool isWatched)
     {
         var isLost = !Surface.Prepare();
         if (Surface.Size != _window)
@@ -72,8 +73,8 @@ internal sealed class Renderer
             _damage.Add(_damage.Window);
         }
 
-        if (_damage.IsEmpty)
-            return false;
+        if (_damage.IsEmpty || !isWatched)
+            return !_damage.IsEmpty;
 
         if (isLost)
             Surface.PictureIsOld();

@@ -89,7 +89,7 @@ public sealed class Stage
         _scenes.Update();
         _tweens.Step();
         var (area, height) = (_renderer.Area, _renderer.WindowHeight);
-        var isNew = _renderer.Draw(_scenes.Open);
+        var isNew = _renderer.Draw(_scenes.Open, Surface.IsWatched || _screenshots.Count > 0);
         if (area != default && area != _renderer.Area)
             Pointer.WindowGrew(_renderer.WindowHeight - height);
 

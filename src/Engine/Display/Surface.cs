@@ -33,6 +33,9 @@ public abstract class Surface : IDisposable
     /// <returns>False when the old picture is lost, so that everything must be drawn again.</returns>
     public abstract bool Prepare();
 
+    /// <summary>Whether somebody will see the next picture. If not, it isn't painted, and what has changed waits for one that is.</summary>
+    public bool IsWatched { get; set; } = true;
+
     /// <summary>Shows the changed parts in the window.</summary>
     public abstract void Show(ReadOnlySpan<SKRectI> changed);
 

@@ -28,7 +28,7 @@ public sealed class MapOfGameTests : IDisposable
 
     public MapOfGameTests()
     {
-        GameClient.Open(_player.Program, new StartWish("France"));
+        _player.StartGame(new StartWish("France"));
         _player.Until(() => _player.Find<TimePanel>() != null);
         _map = _player.Find<GameMap>()!;
         _player.Wait(3);
