@@ -30,7 +30,6 @@ public static class GameplayScene
         scene.Container.AddWorld();
         scene.Container.Add<WorldSources>();
         scene.Container.Add<WorldNews>();
-        scene.Container.Add<WarGames>();
         var views = WorldMapViews.Compose(scene.Container, map);
         scene.Container.Add(visibility).AsAll();
         scene.Container.Add(frames).AsAll();

@@ -62,10 +62,10 @@ public sealed class ArmyTests : IDisposable
         Assert.Equal(had + 2, units[0].CurrentCount);
 
         // As many of all kinds as the rest of it pays. Who has chosen as many needs no second button for it.
-        Assert.DoesNotContain(_player.FindAll<PurchaseButton>(), button => button.Verb == Terms.HireMax);
+        Assert.DoesNotContain("Hire max", _player.Texts());
         _player.FindAll<PurchaseButton>().Last(button => button.Verb == Terms.Hire
             && button.ActiveInHierarchy).Parent!.AllBelow<Slider>().First().Value = 1;
-        _player.Click(_player.FindAll<PurchaseButton>().Single(button => button.Verb == Terms.HireMax));
+        _player.Click("Hire max");
         _player.Wait(0.5);
         Assert.True(units[0].CurrentCount > had + 2);
     }
@@ -188,7 +188,7 @@ public sealed class ArmyTests : IDisposable
         var hire = _player.FindAll<PurchaseButton>().First(button => button.Verb == Terms.Hire);
         var raw = Power();
         Assert.Contains($"{Figures.Exact(Math.Round(raw, 1))} power each", _player.Texts());
-        Assert.Contains($"+{Figures.Power(Math.Round(hire.Count * raw, 1))}", _player.Texts());
+        Assert.Contains($"+{Figures.Power(Math.Round(hire.Count * raw, 1))} power", _player.Texts());
 
         Assert.True(_services.Get<IWorldCountryShop>().Buy(new ArmyUpgradeShopItemData(
             _me.BaseCountryKey, ArmyKeys.Soldiers, "soldiers_army_attack_upgrade")));
@@ -197,7 +197,7 @@ public sealed class ArmyTests : IDisposable
         Assert.True(Power() > raw);
         Assert.Contains(_player.Texts(), text => text.Contains($"{Figures.Exact(Math.Round(Power(), 1))} power")
             && text.Contains($"+{Math.Round((Power() / raw - 1) * 100)}%"));
-        Assert.Contains($"+{Figures.Power(Math.Round(hire.Count * Power(), 1))}", _player.Texts());
+        Assert.Contains($"+{Figures.Power(Math.Round(hire.Count * Power(), 1))} power", _player.Texts());
 
         float Power() => _countries.GetMyCountryGameData()!.Armies.GetAllAbstractArmies()[0].Units[0].PowerPerUnit.Value;
     }

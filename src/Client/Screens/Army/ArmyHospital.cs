@@ -48,7 +48,7 @@ public sealed class ArmyHospital : Column
                                 Gap = 2,
                                 Children =
                                 [
-                                    _army.Show(Chance.Of(hospital), new Label { Style = Text.Strong }),
+                                    _army.Show(Chance.Of(hospital), new Label { Style = Text.SmallStrong, Lines = 2 }),
                                     _army.Show(Places.Of(hospital), new Label { Style = Text.Small }),
                                 ],
                             },

@@ -4,7 +4,6 @@ public static partial class Terms
 {
     public const string AllKinds = "ARMY_SHEET/all_kinds";
     public const string AsManyOfEach = "ARMY_SHEET/as_many_of_each";
-    public const string BeatsCountries = "ARMY_SHEET/beats_countries";
     public const string BuyMissiles = "ARMY_SHEET/buy_missiles";
     public const string CountOfPower = "ARMY_SHEET/count_of_power";
     public const string CountOnMap = "ARMY_SHEET/on_map";
@@ -24,10 +23,9 @@ public static partial class Terms
     public const string MorePower = "ARMY_SHEET/more_power";
     public const string MoreReach = "ARMY_SHEET/more_reach";
     public const string NextLauncherReaches = "ARMY_SHEET/next_launcher_reaches";
+    public const string NoneYet = "ARMY_SHEET/none_yet";
     public const string Power = "ARMY_SHEET/power";
     public const string PowerEach = "ARMY_SHEET/power_each";
-    public const string PowerOfStrikes = "ARMY_SHEET/power_of_strikes";
-    public const string PriceAfterNext = "ARMY_SHEET/price_after_next";
     public const string SellFor = "ARMY_SHEET/sell_for";
     public const string SellSome = "ARMY_SHEET/sell_some";
     public const string SellUnits = "ARMY_SHEET/sell_units";

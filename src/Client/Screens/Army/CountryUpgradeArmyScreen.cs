@@ -104,7 +104,7 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
             [
                 new Column
                 {
-                    Width = 332,
+                    Width = 300,
                     Children =
                     [
                         _country.ShowEach(CountryFacts.Armies, new Column { Gap = 8 }, ComposeArmy),
@@ -113,12 +113,8 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
                         _hospital,
                     ],
                 },
-                new Column
-                {
-                    Grow = 1,
-                    Gap = 16,
-                    Children = [_onMap, _units, new Widget { Grow = 1, Children = [_scenery, _launching] }, _upgrades],
-                },
+                new Column { Grow = 1, Gap = 16, Children = [_onMap, _units, new Widget { Grow = 1, Children = [_scenery, _launching] }] },
+                new Column { Width = 480, Children = [_upgrades] },
             ],
         };
     }
@@ -195,6 +191,6 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
         _hospital.Active = army is not IGameWorldMapArmyData;
         _hospital.Show(army);
         if (WorldCountriesManager.GetMyCountryGameData()?.Armies.GetArmy(army.Key) is { } atHome)
-            _upgrades.Show(atHome);
+            _upgrades.Show(army, atHome);
     }
 }

@@ -19,6 +19,7 @@ public sealed class SelectedArmyWorldMapArmyShop : Widget
         _army.Show(ArmyFacts.Name, _row.NameText);
         _army.Show(ArmyFacts.Description, _row.AboutText);
         _army.Show(ArmyFacts.OnMap, _row.GainText);
+        _row.AboutText.Lines = 2;
         _row.Button.Verb = Terms.Build;
         Add(_row);
         Add(_army);

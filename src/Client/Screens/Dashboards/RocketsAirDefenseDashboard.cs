@@ -96,7 +96,7 @@ public sealed class RocketsAirDefenseDashboard : BaseTableDashboardPanel<IGameAr
             Gap = 16,
             Children =
             [
-                army.Show(SelectedArmyUpgradesShop.Level.Of(Track), new Label { Style = Text.Small, Colour = Theme.Good }),
+                army.Show(SelectedArmyUpgradesShop.GainOfNext.Of(Track), new Label { Style = Text.Small, Colour = Theme.Good }),
                 army.ShowIf(Track, button),
             ],
         };

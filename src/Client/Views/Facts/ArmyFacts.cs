@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using Engine.Widgets;
-using Foundation.Time;
 using Foundation.Values;
 using Game.Diplomacy;
 using Game.Economy.Upgrades;
@@ -57,11 +56,11 @@ public static class ArmyFacts
         Figures.Percent,
         News.Armies);
 
-    /// <summary>544/800 · 3.1k power, or 1/3 · 12 missiles</summary>
+    /// <summary>3.1k power, or 1/3 · 12 missiles</summary>
     public static readonly Fact<IGameArmyData, string?> Summary = new(
-        (world, army) => army is IGameWorldMapArmyData onMap
-            ? $"{ObjectsOfMost.Read(world, army)} · {Missiles(world, army.ArmyType, army.GetCurrentTotalCountUnits())}"
-            : $"{UnitsOfMost.Read(world, army)} · {world.Say(Terms.CountOfPower, Power.Write(Power.Read(world, army) ?? 0))}",
+        (world, army) => army is not IGameWorldMapArmyData onMap ? world.Say(Terms.CountOfPower, Power.Write(Power.Read(world, army) ?? 0))
+            : onMap.CurrentCount == 0 && army.GetCurrentTotalCountUnits() == 0 ? world.Say(Terms.NoneYet)
+            : $"{ObjectsOfMost.Read(world, army)} · {Missiles(world, army.ArmyType, army.GetCurrentTotalCountUnits())}",
         News.Armies);
 
     /// <summary>256 free places</summary>
@@ -74,9 +73,6 @@ public static class ArmyFacts
 
     public static readonly Fact<IGameArmyData, string?> Hiring = new(
         (world, army) => world.Say(army is IGameAbstractArmyData ? Terms.Hire : Terms.BuyMissiles));
-
-    /// <summary>How many countries would lose this fight: "beats those of 2/5 countries you know". Attacks start at home.</summary>
-    public static readonly Fact<IGameArmyData, string?> Beaten = new(CountBeaten, News.Armies | News.Explored | News.Owners);
 
     /// <summary>1/3 on the map</summary>
     public static readonly Fact<IGameArmyData, string?> OnMap = new(
@@ -96,55 +92,7 @@ public static class ArmyFacts
     public static readonly Fact<IGameArmyData, OpenKinds?> OpenKinds = new(
         (_, army) => army.GetUnlockedUnitsCount() is > 1 and var count ? new OpenKinds(army, count) : null, News.Armies);
 
-    private static string? CountBeaten(WorldSources world, IGameArmyData army)
-    {
-        if (army is not IGameAbstractArmyData || army.OwnerCountryKey != world.Me.BaseCountryKey)
-            return null;
-
-        var (beaten, known) = world.Get<WarGames>().CountBeaten(army.Key);
-        return known > 0 ? world.Say(Terms.BeatsCountries, $"{Figures.Whole(beaten)}/{Figures.Whole(known)}") : null;
-    }
-
     private static double Share(int count, int most) => most > 0 ? (double)count / most : 0;
-}
-
-/// <summary>
-/// How the player's home would do against each country that he knows. A sheet shows what all its armies think of it, and asks once.
-/// </summary>
-public sealed class WarGames
-{
-    private WorldSources _world = null!;
-    private WorldNews _news = null!;
-    private Clock _clock = null!;
-    private readonly Dictionary<string, int> _beaten = [];
-    private (long Frame, long News) _played = (-1, 0);
-    private int _known;
-
-    public void Construct(WorldSources world, WorldNews news, Clock clock) => (_world, _news, _clock) = (world, news, clock);
-
-    /// <returns>How many of the countries that he knows would lose the fight against this army.</returns>
-    public (int Beaten, int Known) CountBeaten(string armyKey)
-    {
-        var now = (_clock.Frame, _news.CountOf(News.Armies | News.Explored | News.Owners));
-        if (_played != now)
-            Play();
-
-        _played = now;
-        return (_beaten.GetValueOrDefault(armyKey), _known);
-    }
-
-    private void Play()
-    {
-        var others = (_world.Me.ExploringCountries?.ExploredCountries ?? []).Where(country => !_world.Me.IsPlayerCountry(country));
-        var battles = _world.Wars.CalculateSimplifiedCountriesBattleResults(_world.Me.Key, others);
-        _known = battles.Count;
-        _beaten.Clear();
-        foreach (var army in battles.SelectMany(battle => battle.AttackCountryBattleResult.ArmiesBattlesResults
-            .Where(fight => fight.IsWin)
-            .Select(fight => fight.CountryArmy.BaseArmy.Key)
-            .Distinct()))
-            _beaten[army] = _beaten.GetValueOrDefault(army) + 1;
-    }
 }
 
 /// <summary>An army, and how many kinds of units can be hired for it.</summary>
@@ -189,13 +137,12 @@ public static class UnitFacts
         (world, unit) => world.Units.GetArmyUnitInfo(unit.Key)?.UpgradeLevels.Max(level => level.Level) is > 0 and var most ? most : null,
         Figures.Whole);
 
-    /// <summary>What the next level adds, as a share of what a raw recruit can do.</summary>
-    public static readonly Figure<IGameArmyUnitData> Gain = new(
+    /// <summary>What the next level adds to what a raw recruit can do: +6% power</summary>
+    public static readonly Fact<IGameArmyUnitData, string?> Gain = new(
         (world, unit) => world.Armies.GetArmyUnitUpgradeLevelData(unit.Key, unit.UpgradeLevel + 1) is { } next
             && unit.PowerPerUnit.InitialValue > 0
-            ? next.AddPower / unit.PowerPerUnit.InitialValue
+            ? world.Say(Terms.MorePower, Figures.Whole(Math.Round(100 * next.AddPower / unit.PowerPerUnit.InitialValue)))
             : null,
-        share => $"+{share * 100:0}%",
         News.Armies);
 
     /// <summary>What the country still needs for them. Nobody knows it where nothing is missing.</summary>
@@ -215,6 +162,9 @@ public static class TrackFacts
     public static readonly Fact<IGameUpgradeData, string?> Name = new(
         (world, track) => world.Texts.GetUpgradeName(track.Key) ?? track.Name);
     public static readonly Fact<IGameUpgradeData, Picture?> Icon = new((_, track) => track.Icon);
+
+    public static readonly Fact<IGameUpgradeData, (int Level, int Most)> Levels = new(
+        (_, track) => (track.CurrentUpgradeLevel, track.UpgradesLevels.Max(known => known.Level)));
 }
 
 /// <summary>How strong a country is.</summary>

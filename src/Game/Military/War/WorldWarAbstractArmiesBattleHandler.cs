@@ -11,9 +11,6 @@ namespace Game.Military.War;
 /// </remarks>
 public sealed class WorldWarAbstractArmiesBattleHandler
 {
-    private readonly Dictionary<(string Country, string Army), float> _powerOfColonies = [];
-    private (string Country, List<GameCountryArmyData> Armies)? _attackers;
-
     private IWorldPlayersManager _players = null!;
     private IWorldArmyManager _armies = null!;
     private IWorldArmiesModificatorsProvider _modificators = null!;
@@ -31,20 +28,6 @@ public sealed class WorldWarAbstractArmiesBattleHandler
         _data = data;
     }
 
-    /// <summary>
-    /// Keeps the owner of the attacker and the help of colonies in memory, while no country changes hands and no army changes.
-    /// </summary>
-    public bool KnowsColonies
-    {
-        get;
-        set
-        {
-            field = value;
-            _powerOfColonies.Clear();
-            _attackers = null;
-        }
-    }
-
     /// <summary>One fight for each army of the attacker against the one of its kind. All begin at full strength.</summary>
     /// <param name="strikeOnAttacker">What rockets would do to the attacker's armies before, for a forecast.</param>
     /// <param name="strikeOnDefender">The same for the defender's.</param>
@@ -56,7 +39,7 @@ public sealed class WorldWarAbstractArmiesBattleHandler
     {
         var fights = new List<ArmiesBattleResultData>();
         var defenders = After(strikeOnDefender) ?? GetAllAbstractArmyFromCountry(defenseCountry);
-        foreach (var attacker in After(strikeOnAttacker) ?? GetAttackers(attackCountry))
+        foreach (var attacker in After(strikeOnAttacker) ?? GetAllAbstractArmyFromCountry(attackCountry))
             if (GetTargetDefenseArmy(attacker, defenders) is { } defender)
                 fights.Add(StartArmyBattle(attackCountry, attacker, defenseCountry, defender));
 
@@ -93,18 +76,6 @@ public sealed class WorldWarAbstractArmiesBattleHandler
             .GetAllAbstractArmies()
             .Select(army => country.Armies.GetTotalCountryArmyWithReinforcements(army.Key))
             .OfType<GameCountryArmyData>()];
-
-    /// <summary>One country is weighed against many: its armies are put together once for all of them.</summary>
-    private List<GameCountryArmyData> GetAttackers(IGameCountryData country)
-    {
-        if (!KnowsColonies)
-            return GetAllAbstractArmyFromCountry(country);
-
-        if (_attackers is not { } known || known.Country != country.Key)
-            _attackers = known = (country.Key, GetAllAbstractArmyFromCountry(country));
-
-        return known.Armies;
-    }
 
     private static GameCountryArmyData? GetTargetDefenseArmy(GameCountryArmyData attacker, List<GameCountryArmyData> defenders) =>
         defenders.Find(defender => defender.BaseArmy.ArmyType == ArmyType.Defence
@@ -145,17 +116,6 @@ public sealed class WorldWarAbstractArmiesBattleHandler
     }
 
     private float GetColoniesPower(IGameCountryData country, GameCountryArmyData army)
-    {
-        if (!KnowsColonies)
-            return AddUpColonies(country, army);
-
-        if (!_powerOfColonies.TryGetValue((country.Key, army.BaseArmy.Key), out var power))
-            _powerOfColonies[(country.Key, army.BaseArmy.Key)] = power = AddUpColonies(country, army);
-
-        return power;
-    }
-
-    private float AddUpColonies(IGameCountryData country, GameCountryArmyData army)
     {
         if (_players.GetPlayerData(country.CurrentOwnerKey) is not { ColonizedCountriesKeys: { Count: > 0 } colonies } owner)
             return 0;
