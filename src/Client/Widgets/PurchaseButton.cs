@@ -238,7 +238,7 @@ public sealed class PurchaseButton : Button
 
     public override void Clicked(Pointer pointer)
     {
-        // Whoever lets go after a long purchase doesn't want one more.
+        // Letting go after a held purchase isn't one more click.
         if (!_holding.HasBought)
             base.Clicked(pointer);
     }
@@ -282,7 +282,7 @@ public sealed class PurchaseButton : Button
     /// </summary>
     private sealed class Holding(PurchaseButton button) : Component
     {
-        /// <summary>It stops where the next one costs so many times as much: nobody reads the price of each while he holds on.</summary>
+        /// <summary>Holding ends when the price grows by this factor at once, since it goes too fast to read each price.</summary>
         private const double JumpOfPrice = 2;
 
         private Clock _clock = null!;

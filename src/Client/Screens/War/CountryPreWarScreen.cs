@@ -47,7 +47,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     /// <summary>Only where a conqueror rules.</summary>
     public Button LiberateButton { get; } = new() { Look = Choice };
 
-    /// <summary>Only for whoever would lose. It stands apart from the others, so that they stay where they are when it goes.</summary>
+    /// <summary>Shown only when the player would lose. It stands left of the others, so that they keep their places when it goes.</summary>
     public PurchaseButton HireButton { get; } = new() { Verb = Terms.HireMissing, Height = 56 };
 
     public Button ArmyButton { get; } = new() { Term = Terms.StrengthenArmy, Icon = new("icons/upgrade"), Look = Plain };
@@ -65,7 +65,7 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         Forecast();
     }
 
-    /// <summary>Nobody attacks what has become his own meanwhile.</summary>
+    /// <summary>Stays closed when there is no enemy left, for example after the player has got the country in another way.</summary>
     public override void Open()
     {
         if (_hasEnemy)

@@ -41,7 +41,7 @@ internal static class ForecastFacts
     {
         var mine = battle.AttackCountryBattleResult;
 
-        // Who falls by rockets is missing when the armies meet, and counts here all the same.
+        // Soldiers who fall by rockets are missing when the armies meet, and are losses all the same.
         var byRockets = battle.DefenceCountryBattleResult.MissilesAttackBattleResult?.GetDestroyedPower() ?? 0;
         var losses = battle.GetLostPower(mine);
         var text = losses > 0

@@ -44,7 +44,7 @@ public static class Money
         {
             { Origin: { } price } => world.Get<IPriceCalculatorService>().GetPartsOf(price),
 
-            // Of a full cart, nobody wants to read all reasons of all things.
+            // The reasons of all things in a cart would be too long to read: only their sum is told.
             { Base: > 0 } when Math.Abs(offer.Price / offer.Base
                 - 1) > LeastShareToTell => [new(PriceReason.Discounts, offer.Price / offer.Base)],
             _ => [],
