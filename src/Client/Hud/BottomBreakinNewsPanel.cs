@@ -35,6 +35,7 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
     private readonly Widget _line;
     private IWorldNewsManager _news = null!;
     private IWorldMapViewsManager _map = null!;
+    private IGameplayScreensManager _screens = null!;
     private WorldSources _world = null!;
     private Clock _clock = null!;
     private float _sinceLast;
@@ -53,6 +54,7 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
             Components = [new ComesUnasked()],
         };
         _shown.OnClick += ShowPlace;
+        NewsButton.OnClick += () => _screens.ShowNewsScreen();
         _line = new Widget { Grow = 1, Height = 42, Clips = true, Active = false, Children = [_shown] };
     }
 
@@ -65,8 +67,7 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
     public void Construct(
         IWorldNewsManager news, IWorldMapViewsManager map, IGameplayScreensManager screens, WorldSources world, Clock clock)
     {
-        (_news, _map, _world, _clock) = (news, map, world, clock);
-        NewsButton.OnClick += screens.ShowNewsScreen;
+        (_news, _map, _screens, _world, _clock) = (news, map, screens, world, clock);
     }
 
     public static Widget Compose()

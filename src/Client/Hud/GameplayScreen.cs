@@ -19,7 +19,7 @@ public sealed class GameplayScreen : GameScreen
     private IGameManager _game = null!;
     private IGameplayScreensManager _screens = null!;
     private IWorldPlayersRatingService _rating = null!;
-    private IWorldMapCameraDragHandler? _edges;
+    private IWorldCameraManager _cameras = null!;
 
     protected override bool IsInFront => false;
 
@@ -46,8 +46,7 @@ public sealed class GameplayScreen : GameScreen
     public void Construct(
         GameMap map, IGameManager game, IGameplayScreensManager screens, IWorldPlayersRatingService rating, IWorldCameraManager cameras)
     {
-        (_map, _game, _screens, _rating) = (map, game, screens, rating);
-        _edges = cameras.GetCameraHandler<IWorldMapCameraDragHandler>();
+        (_map, _game, _screens, _rating, _cameras) = (map, game, screens, rating, cameras);
     }
 
     /// <summary>Gives the whole view to the map, and its clicks, or comes back. Notices grow no older meanwhile.</summary>
@@ -112,9 +111,10 @@ public sealed class GameplayScreen : GameScreen
     /// <summary>The map runs on at the edges of the window only while nothing covers it.</summary>
     private void UpdateEnableStateCameraDragHandler(object? sender, IScreen screen)
     {
+        var edges = _cameras.GetCameraHandler<IWorldMapCameraDragHandler>();
         if (!IsOpen || _screens.IsOpenedCanClosedInputScreens())
-            _edges?.BlockUserInteractions(isBlockAll: false);
+            edges?.BlockUserInteractions(isBlockAll: false);
         else
-            _edges?.EnableUserInteractions(isBlockAll: false);
+            edges?.EnableUserInteractions(isBlockAll: false);
     }
 }

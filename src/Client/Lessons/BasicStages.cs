@@ -282,7 +282,7 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
     private const double LongestWait = 8;
 
     private IWorldMapViewsManager _map = null!;
-    private MapCamera _camera = null!;
+    private GameMap _ground = null!;
     private ISphereOfInfluenceRewards _gifts = null!;
     private IWorldSpheresOfInfluenceProviderManager _faiths = null!;
     private IWorldCountriesManager _countries = null!;
@@ -330,7 +330,7 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
         IWorldSpheresOfInfluenceProviderManager faiths,
         IWorldCountriesManager countries,
         Clock clock) =>
-        (_map, _camera, _gifts, _faiths, _countries, _clock) = (map, ground.Camera, gifts, faiths, countries, clock);
+        (_map, _ground, _gifts, _faiths, _countries, _clock) = (map, ground, gifts, faiths, countries, clock);
 
     public override void Show()
     {
@@ -340,7 +340,7 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
 
         // From farther away nobody sees the few provinces in which a new faith begins.
         if (Signs.Land(Signs.Home).Country is { } land)
-            _camera.FlyTo(land.CapitalPosition, MapCamera.CountryFlight, CapitalZoom).Forget();
+            _ground.Camera.FlyTo(land.CapitalPosition, MapCamera.CountryFlight, CapitalZoom).Forget();
 
         _speed = Faith?.SpreadSpeedMultiplier ?? 1;
         Faith?.SetSpreadSpeedMultiplier(_speed * SpreadMultiplier);

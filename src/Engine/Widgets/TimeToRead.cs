@@ -26,7 +26,7 @@ public sealed class TimeToRead : Component
         return part is null;
     }
 
-    public void Construct(Clock clock) => _clock = clock;
+    public void Construct(Clock? clock) => _clock = clock;
 
     /// <summary>Call it when the same widget stands for something else from now on.</summary>
     /// <param name="seconds">Where it costs much to have overlooked it.</param>

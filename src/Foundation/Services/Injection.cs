@@ -34,7 +34,7 @@ internal sealed class Injection
             services[i] = need.IsList ? container.All(need.Role) : container.Find(need.Role);
             if (services[i] is null && !need.IsOptional)
                 throw new InvalidOperationException(
-                    $"{_name} needs {need.Role.Name}, which nothing registers. Register it, or make the parameter nullable.");
+                    $"{_name} needs {need.Role.Name}, which nothing registers. Register it, or let it be nullable.");
         }
 
         _method.Invoke(target, services.AsSpan());

@@ -19,12 +19,14 @@ public sealed class PlaytimeDataSaver : IInitializable, ITickable, IDisposable
     private PlayerConsent _consent = null!;
     private AnalyticsManager _events = null!;
     private Clock _clock = null!;
+
+    /// <summary>None where the rules are played without a window.</summary>
     private IApplication? _application;
+
     private int _reached;
 
     public double TotalPlaytimeSec { get; private set; }
 
-    /// <param name="application">None where the rules are played without a window.</param>
     public void Construct(
         IPreferences preferences, PlayerConsent consent, AnalyticsManager events, Clock clock, IApplication? application) =>
         (_preferences, _consent, _events, _clock, _application) = (preferences, consent, events, clock, application);

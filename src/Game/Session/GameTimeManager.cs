@@ -95,7 +95,7 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
 
     public bool IsLockedTimeScalesUnlocked => _isLent || _vip?.IsVip == true || _entitlements?.Held.Contains(OfferKeys.StarterPack) == true;
 
-    public void Construct(Clock clock, IVipService? vip = null, IEntitlements? entitlements = null, IGlobalSaveService? saves = null) =>
+    public void Construct(Clock clock, IVipService? vip, IEntitlements? entitlements, IGlobalSaveService? saves) =>
         (_clock, _vip, _entitlements, _saves) = (clock, vip, entitlements, saves);
 
     public void Initialize()

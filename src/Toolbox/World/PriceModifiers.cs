@@ -32,7 +32,7 @@ public abstract class BaseModifiersProvider : IBaseModifiersProvider
     protected abstract IReadOnlyList<string> BuyPriceTags { get; }
     protected abstract IReadOnlyList<string> UpgradePriceTags { get; }
 
-    public void Construct(IWorldModificatorsManager store, ICountryPricesModifierProvider countryPrices)
+    public void Construct(ICountryPricesModifierProvider countryPrices, IWorldModificatorsManager store)
     {
         WorldModificatorsManager = store;
         _countryPrices = countryPrices;
@@ -75,8 +75,8 @@ public abstract class BaseModifiersInitializer
     public void Construct(
         IWorldModificatorsManager store,
         IWorldPlayersManager players,
-        IGameplaySettingsDataManager settings,
-        IWorldDataManager worldDataManager)
+        IWorldDataManager worldDataManager,
+        IGameplaySettingsDataManager settings)
     {
         _store = store;
         _players = players;

@@ -2,7 +2,7 @@ using Foundation.Services;
 
 namespace Foundation.Tests.Services;
 
-public class ContainerTests
+public partial class ContainerTests
 {
     private interface IHarvest
     {
@@ -61,18 +61,16 @@ public class ContainerTests
         Assert.Contains("Market.Construct needs IHarvest", error.Message);
     }
 
-    private sealed class Farm : IHarvest
+    private sealed partial class Farm : IHarvest
     {
-        public Market? Market { get; private set; }
-
-        public void Construct(Market market) => Market = market;
+        [Service] public Market Market { get; private set; }
     }
 
-    private sealed class Market
+    private sealed partial class Market
     {
-        public IHarvest? Harvest { get; private set; }
+        [Service] private IHarvest _harvest;
 
-        private void Construct(IHarvest harvest) => Harvest = harvest;
+        public IHarvest Harvest => _harvest;
     }
 
     private class Building

@@ -31,7 +31,7 @@ public sealed class AutoSaveServiceTests : IDisposable
     public AutoSaveServiceTests()
     {
         _entered = _loop.Enter();
-        _time.Construct(_loop.Clock);
+        _time.Construct(_loop.Clock, null, null, null);
         _time.Initialize();
         StandIn.Answer(_world, nameof(_world.GetCurrentWorldData), _ => new WorldData());
         StandIn.Answer(_world, nameof(_world.SaveGameState), type =>

@@ -14,7 +14,7 @@ public sealed class GameTimeTests
 
     public GameTimeTests()
     {
-        _time.Construct(_loop.Clock);
+        _time.Construct(_loop.Clock, null, null, null);
         _time.Initialize();
         _clock.Construct(_loop.Clock);
     }
@@ -54,12 +54,12 @@ public sealed class GameTimeTests
         var saves = StandIn.For<IGlobalSaveService>();
         StandIn.Answer(saves, nameof(saves.GetData), _ => Task.FromResult(save));
         var (before, after) = (new GameTimeManager(), new GameTimeManager());
-        before.Construct(_loop.Clock, saves: saves);
+        before.Construct(_loop.Clock, null, null, saves);
         await before.TakeUpUnlockedTime();
         before.SetTemporaryGameTimeScale(3, isSetCurrentNormalTime: true);
         before.Dispose();
 
-        after.Construct(_loop.Clock, saves: saves);
+        after.Construct(_loop.Clock, null, null, saves);
         await after.TakeUpUnlockedTime();
         Assert.Equal(
             (true, GameTimeManager.TemporaryTimeScaleDurationSeconds), (after.IsLockedTimeScalesUnlocked, save.FastSpeedsSecondsLeft));

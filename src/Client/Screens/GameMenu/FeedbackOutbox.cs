@@ -20,13 +20,15 @@ public sealed class FeedbackOutbox
     private TimeProvider _time = null!;
     private ChorelaneAPI? _tracker;
 
-    public string Path => _folder.Path;
+    public string Path => Reports.Path;
+
+    private DataFolder Reports => _folder.Folder("Feedback");
 
     /// <summary>Whether reports leave this machine.</summary>
     public bool IsSending => _tracker != null;
 
     public void Construct(DataFolder folder, TimeProvider time, ChorelaneAPI? tracker) =>
-        (_folder, _time, _tracker) = (folder.Folder("Feedback"), time, tracker);
+        (_folder, _time, _tracker) = (folder, time, tracker);
 
     /// <param name="typeName">"Bug" or "Task".</param>
     public async Task<ReportFate> Keep(string title, string description, string typeName)
@@ -44,7 +46,7 @@ public sealed class FeedbackOutbox
     {
         try
         {
-            _folder.WriteText(name + ".json", report);
+            Reports.WriteText(name + ".json", report);
             return true;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)

@@ -8,7 +8,7 @@ namespace Client.Screens.MainMenu;
 public sealed class VSyncSettingHandler : Component
 {
     private ScreenSettings _settings = null!;
-    private int _targetFrameRate;
+    private int? _targetFrameRate;
 
     public Toggle? VsyncToggle { get; init; }
     public int TargetFrameRateWhenVSyncOff { get; init; } = 60;
@@ -16,11 +16,7 @@ public sealed class VSyncSettingHandler : Component
     /// <summary>How it is when the game starts.</summary>
     public bool IsVSyncEnabled { get; init; } = true;
 
-    public void Construct(ScreenSettings settings)
-    {
-        _settings = settings;
-        _targetFrameRate = TargetFrameRateWhenVSyncOff;
-    }
+    public void Construct(ScreenSettings settings) => _settings = settings;
 
     public void EnableVSync() => Choose(true);
 
@@ -54,6 +50,6 @@ public sealed class VSyncSettingHandler : Component
     {
         _settings.IsVSyncOn = isOn;
         if (!isOn)
-            _settings.TargetFrameRate = _targetFrameRate;
+            _settings.TargetFrameRate = _targetFrameRate ?? TargetFrameRateWhenVSyncOff;
     }
 }

@@ -66,6 +66,7 @@ public sealed class CountryManagerSelectedPanelView : Box
                 HireButton,
             ],
         });
+        ImproveButton.WritePrice = price => _world.Say(Terms.CountOfBooks, price.ToString(CultureInfo.InvariantCulture));
         SendButton.OnClick += () => _managers.AssignManagerToCountry(Manager.Key, CountryKey);
         CallBackButton.OnClick += () => _managers.SuspendManagerFromCountry(Manager.Key, CountryKey);
 
@@ -101,7 +102,6 @@ public sealed class CountryManagerSelectedPanelView : Box
         WorldSources world)
     {
         (_managers, _shop, _gains, _books, _world) = (managers, shop, gains, books, world);
-        ImproveButton.WritePrice = price => _world.Say(Terms.CountOfBooks, price.ToString(CultureInfo.InvariantCulture));
     }
 
     public void UpdateItem(CountryManagerConfig manager, string countryKey)

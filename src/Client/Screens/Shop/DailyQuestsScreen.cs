@@ -26,19 +26,19 @@ public sealed class DailyQuestsScreen : ExtrasScreen
         Anchors = Anchors.Right,
     };
     private IDailyQuestsService _tasks = null!;
-    private DailyQuestsConfig _config = null!;
+    private IDailyQuestsAssets _assets = null!;
 
     /// <summary>Ticks off what is left, and takes what there is for all tasks.</summary>
     public Button MainRewardButton { get; } = new() { Term = Terms.Collect, Look = ButtonLook.Primary with { Height = 50 } };
 
     protected override bool HoldsTime => true;
 
-    public void Construct(IDailyQuestsService tasks, IDailyQuestsAssets assets) => (_tasks, _config) = (tasks, assets.Config);
+    public void Construct(IDailyQuestsService tasks, IDailyQuestsAssets assets) => (_tasks, _assets) = (tasks, assets);
 
     protected override Widget ComposeTab()
     {
         var rows = new Column { Grow = 1 };
-        for (var i = 0; i < _config.MaxQuests; i++)
+        for (var i = 0; i < _assets.Config.MaxQuests; i++)
         {
             var row = new DailyQuestView { Grow = 1 };
             row.ClaimButton.OnClick += () =>
@@ -94,7 +94,7 @@ public sealed class DailyQuestsScreen : ExtrasScreen
         {
             _rows[i].Active = i < tasks.Count;
             if (i < tasks.Count)
-                _rows[i].Show(tasks[i], _config.GetTaskConfig(tasks[i].TaskKey)!, World);
+                _rows[i].Show(tasks[i], _assets.Config.GetTaskConfig(tasks[i].TaskKey)!, World);
         }
 
         Sheet.AboutText.Text = World.Say(Terms.NewTasksIn, Countdown(_tasks.GetTimeUntilQuestReset()));
@@ -115,8 +115,8 @@ public sealed class DailyQuestsScreen : ExtrasScreen
         [
             new Divider { Colour = Shades.PaperAbout, Anchors = Anchors.TopEdge, Floats = true },
             new Label { Term = Terms.AllTasksDone, Style = Text.Section, Colour = Shades.PaperInk },
-            ComposeGift(Icons.Money, Money.Signed(_config.MainRewardIncome)),
-            ComposeGift(BooksPresenter.Sign, "+" + Figures.Whole(_config.MainRewardBooks)),
+            ComposeGift(Icons.Money, Money.Signed(_assets.Config.MainRewardIncome)),
+            ComposeGift(BooksPresenter.Sign, "+" + Figures.Whole(_assets.Config.MainRewardBooks)),
             new Widget { Grow = 1 },
             new Widget { Width = 240, Height = 50, Children = [MainRewardButton, _left] },
         ],

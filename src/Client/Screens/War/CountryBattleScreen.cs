@@ -34,7 +34,7 @@ public sealed class CountryBattleScreen : GameScreen
     private IWorldMapWarView _map = null!;
     private IWorldMapViewsManager _views = null!;
     private IWorldMapCountriesCapitalsView _capitals = null!;
-    private MapRoom _room = null!;
+    private GameMap _ground = null!;
     private ICountryMapInteractionValidator _validator = null!;
     private IGameplayScreensManager _screens = null!;
     private IGameplayPopUpsManager _popUps = null!;
@@ -66,7 +66,7 @@ public sealed class CountryBattleScreen : GameScreen
         _map = map;
         _views = views;
         _capitals = capitals;
-        _room = ground.Room;
+        _ground = ground;
         _validator = validator;
         _screens = screens;
         _popUps = popUps;
@@ -221,7 +221,7 @@ public sealed class CountryBattleScreen : GameScreen
         _popUps.CloseAllPopUps();
         _views.HideCountryRegionHighlights();
         _capitals.HideAllMarks();
-        _room.IsBattlefield = true;
+        _ground.Room.IsBattlefield = true;
         _validator.DisallowInteractWithAll();
     }
 
@@ -232,7 +232,7 @@ public sealed class CountryBattleScreen : GameScreen
             return;
 
         _hidesOthers = false;
-        _room.IsBattlefield = false;
+        _ground.Room.IsBattlefield = false;
         Close();
         _map.Skip();
         _validator.AllowInteractWithAll();

@@ -53,7 +53,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
     /// <summary>How the world notes what there is for all tasks.</summary>
     private const string MainReward = "tasks";
 
-    private DailyQuestsConfig _config = null!;
+    private IDailyQuestsAssets _assets = null!;
     private IGlobalSaveService _saves = null!;
     private RewardPayments _payments = null!;
     private ITicketsService _tickets = null!;
@@ -99,7 +99,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
         IRandomSource random,
         TimeProvider clock)
     {
-        _config = assets.Config;
+        _assets = assets;
         _saves = saves;
         _payments = payments;
         _tickets = tickets;
@@ -119,9 +119,9 @@ public sealed class DailyQuestsService : IDailyQuestsService
     {
         var save = await _saves.GetData();
         _day = save.DailyQuestsData ??= new DailyQuestsData();
-        _day.Tasks.RemoveAll(task => _config.GetTaskConfig(task.TaskKey) is null);
+        _day.Tasks.RemoveAll(task => _assets.Config.GetTaskConfig(task.TaskKey) is null);
         foreach (var task in _day.Tasks)
-            task.Follow(_config.GetTaskConfig(task.TaskKey)!);
+            task.Follow(_assets.Config.GetTaskConfig(task.TaskKey)!);
 
         _tickets.OnTicketsSpent += CountTickets;
         _wars.OnCompletedCountryBattle += CountBattle;
@@ -170,7 +170,7 @@ public sealed class DailyQuestsService : IDailyQuestsService
 
         // Adding the books saves the whole record, the claimed task included.
         task.IsClaimed = true;
-        _books.Add(_config.GetTaskConfig(key)!.BookReward);
+        _books.Add(_assets.Config.GetTaskConfig(key)!.BookReward);
         OnAnyQuestUpdate.Tell();
     }
 
@@ -184,11 +184,11 @@ public sealed class DailyQuestsService : IDailyQuestsService
         var paying = _payments.Pay(
             MainReward,
             day.ToString("O"),
-            () => _economy.AddMoneyToMainPlayer(_config.MainRewardIncome),
+            () => _economy.AddMoneyToMainPlayer(_assets.Config.MainRewardIncome),
             () =>
             {
                 _day.IsMainRewardClaimedToday = _day.LastQuestResetDate == day;
-                _books.Add(_config.MainRewardBooks);
+                _books.Add(_assets.Config.MainRewardBooks);
             });
         OnAnyQuestUpdate.Tell();
         await paying;
@@ -211,9 +211,9 @@ public sealed class DailyQuestsService : IDailyQuestsService
 
     private void Reset()
     {
-        var kinds = _config.QuestTasks.ToList();
+        var kinds = _assets.Config.QuestTasks.ToList();
         _day.Tasks.Clear();
-        while (_day.Tasks.Count < _config.MaxQuests && kinds.Count > 0)
+        while (_day.Tasks.Count < _assets.Config.MaxQuests && kinds.Count > 0)
         {
             var drawn = kinds[_random.Int(0, kinds.Count)];
             kinds.Remove(drawn);
