@@ -6,34 +6,36 @@ using Microsoft.CodeAnalysis.Diagnostics;
 namespace Generators;
 
 /// <summary>
-/// Writes the <c>Construct</c> of a class: it takes one service for each field or property marked <c>[Service]</c>, in their order, and keeps it.
+/// Writes the <c>Construct</c> of a class. It takes one service for each field or property marked <c>[Service]</c>, in their order, and
+/// keeps it there.
 /// </summary>
 [Generator]
 public sealed class ConstructGenerator : IIncrementalGenerator
 {
     internal const string Mark = "Foundation.Services.ServiceAttribute";
 
-    private static readonly SymbolDisplayFormat WholeType =
-        SymbolDisplayFormat.FullyQualifiedFormat.AddMiscellaneousOptions(SymbolDisplayMiscellaneousOptions.IncludeNullableReferenceTypeModifier);
+    private static readonly SymbolDisplayFormat WholeType = SymbolDisplayFormat.FullyQualifiedFormat
+        .AddMiscellaneousOptions(SymbolDisplayMiscellaneousOptions.IncludeNullableReferenceTypeModifier);
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
-        var members = context.SyntaxProvider.ForAttributeWithMetadataName(Mark, static (_, _) => true, static (mark, _) => Describe(mark.TargetSymbol));
-        var classes = members.Collect().SelectMany(static (all, _) => all.GroupBy(member => member.Class, member => member.Need).Select(Write));
+        var members = context.SyntaxProvider
+            .ForAttributeWithMetadataName(Mark, static (_, _) => true, static (marked, _) => Describe(marked.TargetSymbol));
+        var classes = members.Collect()
+            .SelectMany(static (all, _) => all.GroupBy(member => member.Class, member => member.Need).Select(Write));
         context.RegisterSourceOutput(classes, static (output, file) => output.AddSource(file.Name, file.Text));
     }
 
-    /// <remarks>Texts instead of symbols: where they are the same as before the last key was pressed, an editor has nothing to do.</remarks>
+    /// <remarks>As texts, since these can be compared: an editor asks at each key, and writes anew only what has changed.</remarks>
     private static ((string Name, string Opening) Class, (string Type, string Member) Need) Describe(ISymbol member)
     {
         var opening = "";
         for (var type = member.ContainingType; type is not null; type = type.ContainingType)
             opening = $"partial class {type.ToDisplayString(SymbolDisplayFormat.MinimallyQualifiedFormat)}\n{{\n{opening}";
 
+        var name = member.ContainingType.GetDocumentationCommentId()!.Substring("T:".Length);
         var needed = member is IFieldSymbol field ? field.Type : ((IPropertySymbol)member).Type;
-        return (
-            (member.ContainingType.GetDocumentationCommentId()!.Substring("T:".Length), $"namespace {member.ContainingNamespace};\n\n{opening}"),
-            (needed.ToDisplayString(WholeType), member.Name));
+        return ((name, $"namespace {member.ContainingNamespace};\n\n{opening}"), (needed.ToDisplayString(WholeType), member.Name));
     }
 
     private static (string Name, string Text) Write(IGrouping<(string Name, string Opening), (string Type, string Member)> needs)
@@ -67,23 +69,26 @@ public sealed class ConstructGenerator : IIncrementalGenerator
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class FilledByConstruct : DiagnosticSuppressor
 {
-    /// <summary>"Must contain a non-null value when exiting constructor", and what follows from it in a closure that a constructor makes.</summary>
+    /// <summary>That a constructor leaves it empty, and that it may be empty in a closure which a constructor makes.</summary>
     private static readonly string[] Warnings = ["CS8618", "CS8601", "CS8602", "CS8603", "CS8604"];
 
-    public override ImmutableArray<SuppressionDescriptor> SupportedSuppressions { get; } =
-        [.. Warnings.Select(warning => new SuppressionDescriptor("FilledByConstruct", warning, "Construct fills what is marked [Service]"))];
+    private static readonly ImmutableDictionary<string, SuppressionDescriptor> Suppressions = Warnings.ToImmutableDictionary(
+        warning => warning,
+        warning => new SuppressionDescriptor(nameof(FilledByConstruct), warning, "Construct fills what is marked [Service]"));
+
+    public override ImmutableArray<SuppressionDescriptor> SupportedSuppressions { get; } = [.. Suppressions.Values];
 
     public override void ReportSuppressions(SuppressionAnalysisContext context)
     {
         foreach (var warning in context.ReportedDiagnostics)
         {
-            // That of a constructor stands beside it, and names the member as a second place.
-            var place = warning.AdditionalLocations.Count > 0 ? warning.AdditionalLocations[0] : warning.Location;
+            // A warning that stands at a constructor names the member as its second place.
+            var place = warning.AdditionalLocations.FirstOrDefault() ?? warning.Location;
             var node = place.SourceTree!.GetRoot(context.CancellationToken).FindNode(place.SourceSpan, getInnermostNodeForTie: true);
             var model = context.GetSemanticModel(place.SourceTree);
             var member = model.GetDeclaredSymbol(node) ?? model.GetSymbolInfo(node).Symbol;
             if (member?.GetAttributes().Any(mark => mark.AttributeClass?.ToDisplayString() == ConstructGenerator.Mark) == true)
-                context.ReportSuppression(Suppression.Create(SupportedSuppressions.First(known => known.SuppressedDiagnosticId == warning.Id), warning));
+                context.ReportSuppression(Suppression.Create(Suppressions[warning.Id], warning));
         }
     }
 }
