@@ -23,7 +23,7 @@ public interface IAdsProvider
 /// Nobody advertises in this game, so there is nothing to watch and nothing to wait for: a courier brings the reward at once, and a line
 /// tells who he was.
 /// </remarks>
-public sealed class AdsProvider : IAdsProvider
+public sealed partial class AdsProvider : IAdsProvider
 {
     /// <summary>Real seconds in which the courier rests. More often, he would be a chore; so it matters what he is sent for.</summary>
     private const double Rest = 420;
@@ -35,25 +35,16 @@ public sealed class AdsProvider : IAdsProvider
         Terms.CourierElephant, Terms.CourierHound, Terms.CourierDrone, Terms.CourierSteamer,
     ];
 
-    private Engine.Objects.Scenes _scenes = null!;
-    private ITermTables _terms = null!;
-    private Clock _clock = null!;
-    private IApplication _application = null!;
-    private AnalyticsManager _events = null!;
-    private PlaytimeDataSaver _playtime = null!;
+    [Service] private Engine.Objects.Scenes _scenes;
+    [Service] private ITermTables _terms;
+    [Service] private Clock _clock;
+    [Service] private IApplication _application;
+    [Service] private AnalyticsManager _events;
+    [Service] private PlaytimeDataSaver _playtime;
     private double _backAt;
     private int _trips;
 
     public double SecondsOfRest => Math.Max(_backAt - _clock.RealTime, 0);
-
-    public void Construct(
-        Engine.Objects.Scenes scenes,
-        ITermTables terms,
-        Clock clock,
-        IApplication application,
-        AnalyticsManager events,
-        PlaytimeDataSaver playtime) =>
-        (_scenes, _terms, _clock, _application, _events, _playtime) = (scenes, terms, clock, application, events, playtime);
 
     public void ShowReward(string placement, Action<bool>? onCompleted)
     {

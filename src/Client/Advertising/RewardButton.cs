@@ -2,6 +2,7 @@ using Client.Views;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Foundation.Texts;
 using Game.Rewards.Tickets;
 
@@ -11,11 +12,11 @@ namespace Client.Advertising;
 /// Gives a reward for a ticket, which the player knows as a decree, or, when he has none, by a courier. A button that names its price is
 /// closed while the courier rests, and says when he is back; a small one says so at a click.
 /// </summary>
-public sealed class RewardButton : Component
+public sealed partial class RewardButton : Component
 {
-    private ITicketsService _tickets = null!;
-    private IAdsProvider _ads = null!;
-    private ITermTables _terms = null!;
+    [Service] private ITicketsService _tickets;
+    [Service] private IAdsProvider _ads;
+    [Service] private ITermTables _terms;
     private (bool IsOffered, bool CostsTicket, int Tickets, double Minutes) _shown = (false, false, -1, 0);
 
     /// <summary>Tells whether the reward is earned.</summary>
@@ -55,8 +56,6 @@ public sealed class RewardButton : Component
     public static bool CanBeEarned(ITicketsService tickets, IAdsProvider ads) => tickets.HasTickets(1) || ads.SecondsOfRest <= 0;
 
     private bool CostsTicket => CanUseTickets && _tickets.HasTickets(1);
-
-    public void Construct(ITicketsService tickets, IAdsProvider ads, ITermTables terms) => (_tickets, _ads, _terms) = (tickets, ads, terms);
 
     protected override void WhenCreated()
     {

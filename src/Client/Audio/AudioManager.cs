@@ -28,16 +28,13 @@ public interface IAudioManager
 }
 
 /// <inheritdoc cref="IAudioManager"/>
-public sealed class AudioManager : IAudioManager, IInitializable
+public sealed partial class AudioManager : IAudioManager, IInitializable
 {
     private readonly Dictionary<SoundId, long> _lastFrames = [];
-    private IPreferences _preferences = null!;
-    private SoundMixer _mixer = null!;
-    private SoundLibrary _library = null!;
-    private Clock _clock = null!;
-
-    public void Construct(IPreferences preferences, SoundMixer mixer, SoundLibrary library, Clock clock) =>
-        (_preferences, _mixer, _library, _clock) = (preferences, mixer, library, clock);
+    [Service] private IPreferences _preferences;
+    [Service] private SoundMixer _mixer;
+    [Service] private SoundLibrary _library;
+    [Service] private Clock _clock;
 
     public void Initialize()
     {

@@ -47,7 +47,7 @@ public interface IMusicManager
 }
 
 /// <inheritdoc cref="IMusicManager"/>
-public sealed class MusicManager : IMusicManager, ITickable
+public sealed partial class MusicManager : IMusicManager, ITickable
 {
     /// <summary>Real seconds. A shorter file counts as broken: skipping from one to the next would never end.</summary>
     private const double ShortestPiece = 1;
@@ -65,11 +65,11 @@ public sealed class MusicManager : IMusicManager, ITickable
         MusicTrackKey.Background6,
     ];
 
-    private SoundMixer _mixer = null!;
-    private SoundLibrary _library = null!;
-    private Tweens _tweens = null!;
-    private Clock _clock = null!;
-    private IRandomSource _random = null!;
+    [Service] private SoundMixer _mixer;
+    [Service] private SoundLibrary _library;
+    [Service] private Tweens _tweens;
+    [Service] private Clock _clock;
+    [Service] private IRandomSource _random;
 
     private MusicData? _piece;
     private AudioSource? _source;
@@ -82,9 +82,6 @@ public sealed class MusicManager : IMusicManager, ITickable
     public MusicTrackKey Track => _piece?.MusicTrack ?? MusicTrackKey.None;
 
     private SoundGroup Group => _mixer.Group("GameplayMusic");
-
-    public void Construct(SoundMixer mixer, SoundLibrary library, Tweens tweens, Clock clock, IRandomSource random) =>
-        (_mixer, _library, _tweens, _clock, _random) = (mixer, library, tweens, clock, random);
 
     public void PlayMusic(MusicTrackKey track, bool ignorePriority = false)
     {

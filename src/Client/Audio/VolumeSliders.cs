@@ -1,18 +1,17 @@
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 
 namespace Client.Audio;
 
 /// <summary>Binds a slider from 0 to 1 to how loud something is.</summary>
-public abstract class BaseAudioManagerView : Component
+public abstract partial class BaseAudioManagerView : Component
 {
     public required Slider Slider { get; init; }
 
-    protected IAudioManager Audio { get; private set; } = null!;
+    [Service] protected IAudioManager Audio { get; private set; }
 
     protected abstract float Level { get; set; }
-
-    public void Construct(IAudioManager audio) => Audio = audio;
 
     protected override void WhenCreated() => Slider.OnValueChanged += Keep;
 

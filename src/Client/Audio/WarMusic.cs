@@ -12,37 +12,21 @@ namespace Client.Audio;
 /// Gives wars their music: drums while the player weighs an attack and while somebody marches on his countries, another piece while he
 /// fights.
 /// </summary>
-public sealed class WarMusic : ITickable, IDisposable
+public sealed partial class WarMusic : ITickable, IDisposable
 {
     /// <summary>Real seconds for which the music of a battle plays on, so that several battles are one piece.</summary>
     private const double SecondsAfterBattle = 25;
 
-    private IMusicManager _music = null!;
-    private IWorldWarManager _wars = null!;
-    private IGameplayScreensManager _screens = null!;
-    private IWorldDataManager _worldData = null!;
-    private IRandomSource _random = null!;
-    private Clock _clock = null!;
+    [Service] private IMusicManager _music;
+    [Service] private IWorldWarManager _wars;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IWorldDataManager _worldData;
+    [Service] private IRandomSource _random;
+    [Service] private Clock _clock;
 
     private MusicTrackKey _battle;
     private double _foughtAt;
     private bool _isPreparing;
-
-    public void Construct(
-        IMusicManager music,
-        IWorldWarManager wars,
-        IGameplayScreensManager screens,
-        IWorldDataManager worldData,
-        IRandomSource random,
-        Clock clock)
-    {
-        _music = music;
-        _wars = wars;
-        _screens = screens;
-        _worldData = worldData;
-        _random = random;
-        _clock = clock;
-    }
 
     public void Tick()
     {

@@ -13,39 +13,17 @@ using Game.World.Players;
 namespace Client.Audio;
 
 /// <summary>Lets the player hear what happens in his world: on the map, to his money, to his rule.</summary>
-public sealed class WorldSounds : BaseDisposableEventSubscriber, IInitializable
+public sealed partial class WorldSounds : BaseDisposableEventSubscriber, IInitializable
 {
-    private IAudioManager _audio = null!;
-    private IMusicManager _music = null!;
-    private IGameManager _game = null!;
-    private IWorldMouseManager _mouse = null!;
-    private IWorldPlayersManager _players = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private IWorldTradingsMissionsManager _trades = null!;
-    private IWorldRevoltManager _revolts = null!;
-    private IGameplayPopUpsManager _popUps = null!;
-
-    public void Construct(
-        IAudioManager audio,
-        IMusicManager music,
-        IGameManager game,
-        IWorldMouseManager mouse,
-        IWorldPlayersManager players,
-        IGameplayEconomyManager economy,
-        IWorldTradingsMissionsManager trades,
-        IWorldRevoltManager revolts,
-        IGameplayPopUpsManager popUps)
-    {
-        _audio = audio;
-        _music = music;
-        _game = game;
-        _mouse = mouse;
-        _players = players;
-        _economy = economy;
-        _trades = trades;
-        _revolts = revolts;
-        _popUps = popUps;
-    }
+    [Service] private IAudioManager _audio;
+    [Service] private IMusicManager _music;
+    [Service] private IGameManager _game;
+    [Service] private IWorldMouseManager _mouse;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private IWorldTradingsMissionsManager _trades;
+    [Service] private IWorldRevoltManager _revolts;
+    [Service] private IGameplayPopUpsManager _popUps;
 
     public void Initialize() => EnsureSubscribed();
 

@@ -7,6 +7,7 @@ using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Numbers;
 using Foundation.Randoms;
+using Foundation.Services;
 using Foundation.Storage;
 using Foundation.Time;
 using Game.ComputerPlayers;
@@ -28,68 +29,28 @@ namespace Client.Developer;
 
 /// <summary>Brings a running world into any state, for those who work on the game. F10 shows and hides it.</summary>
 /// <remarks>It is in the game only when the program was started with --developer.</remarks>
-public sealed class DeveloperPanel : Component
+public sealed partial class DeveloperPanel : Component
 {
-    private Keyboard _keyboard = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private IWorldStrategicResourcesManager _resources = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldExploringCountriesManager _explorations = null!;
-    private IWorldPoliciesManager _policies = null!;
-    private IWorldSpheresOfInfluenceProviderManager _faiths = null!;
-    private IGameDateService _date = null!;
-    private IGameTimeManager _time = null!;
-    private IRandomSource _random = null!;
-    private ITutorialService _tutorial = null!;
-    private IWorldWarManager _wars = null!;
-    private IAIAttackDelayProvider _attacks = null!;
-    private IWorldEffectsManager _effects = null!;
-    private BooksCurrencyController _books = null!;
-    private ScreenSettings _screen = null!;
-    private IPreferences _preferences = null!;
+    [Service] private Keyboard _keyboard;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private IWorldStrategicResourcesManager _resources;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldExploringCountriesManager _explorations;
+    [Service] private IWorldPoliciesManager _policies;
+    [Service] private IWorldSpheresOfInfluenceProviderManager _faiths;
+    [Service] private IGameDateService _date;
+    [Service] private IGameTimeManager _time;
+    [Service] private IRandomSource _random;
+    [Service] private ITutorialService _tutorial;
+    [Service] private IWorldWarManager _wars;
+    [Service] private IAIAttackDelayProvider _attacks;
+    [Service] private IWorldEffectsManager _effects;
+    [Service] private BooksCurrencyController _books;
+    [Service] private ScreenSettings _screen;
+    [Service] private IPreferences _preferences;
     private Panel? _panel;
     private int _gifts;
-
-    public void Construct(
-        Keyboard keyboard,
-        IGameplayEconomyManager economy,
-        IWorldStrategicResourcesManager resources,
-        IWorldCountriesManager countries,
-        IWorldPlayersManager players,
-        IWorldExploringCountriesManager explorations,
-        IWorldPoliciesManager policies,
-        IWorldSpheresOfInfluenceProviderManager faiths,
-        IGameDateService date,
-        IGameTimeManager time,
-        IRandomSource random,
-        ITutorialService tutorial,
-        IWorldWarManager wars,
-        IAIAttackDelayProvider attacks,
-        IWorldEffectsManager effects,
-        BooksCurrencyController books,
-        ScreenSettings screen,
-        IPreferences preferences)
-    {
-        _keyboard = keyboard;
-        _economy = economy;
-        _resources = resources;
-        _countries = countries;
-        _players = players;
-        _explorations = explorations;
-        _policies = policies;
-        _faiths = faiths;
-        _date = date;
-        _time = time;
-        _random = random;
-        _tutorial = tutorial;
-        _wars = wars;
-        _attacks = attacks;
-        _effects = effects;
-        _books = books;
-        _screen = screen;
-        _preferences = preferences;
-    }
 
     protected override void EachFrame()
     {

@@ -6,6 +6,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.Events.News;
@@ -16,7 +17,7 @@ namespace Client.Hud;
 /// <summary>
 /// Runs the news of the world through a line at the foot of the map, one after the other. Without news only the way to all of them is left.
 /// </summary>
-public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
+public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
 {
     /// <summary>Game time.</summary>
     private const float SecondsBetween = 1;
@@ -33,11 +34,11 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
     private readonly BrakingNewsViewItem _item = new();
     private readonly Button _shown;
     private readonly Widget _line;
-    private IWorldNewsManager _news = null!;
-    private IWorldMapViewsManager _map = null!;
-    private IGameplayScreensManager _screens = null!;
-    private WorldSources _world = null!;
-    private Clock _clock = null!;
+    [Service] private IWorldNewsManager _news;
+    [Service] private IWorldMapViewsManager _map;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private WorldSources _world;
+    [Service] private Clock _clock;
     private float _sinceLast;
     private float _time;
     private bool _stops;
@@ -63,12 +64,6 @@ public sealed class BottomBreakinNewsPanel : BaseManagerWithEvents
         Term = Terms.BreakingNews,
         Look = ButtonLook.Plain with { Text = Text.Caption, Ink = Theme.Gold, Height = 42, Padding = new Edges(12, 0) },
     };
-
-    public void Construct(
-        IWorldNewsManager news, IWorldMapViewsManager map, IGameplayScreensManager screens, WorldSources world, Clock clock)
-    {
-        (_news, _map, _screens, _world, _clock) = (news, map, screens, world, clock);
-    }
 
     public static Widget Compose()
     {

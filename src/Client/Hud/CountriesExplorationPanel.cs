@@ -7,6 +7,7 @@ using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Exploration;
 using Game.World.Records;
@@ -17,7 +18,7 @@ namespace Client.Hud;
 /// Where the player's researchers are, and how long they need. It folds up to its heading and the buttons that send them: those are clicked
 /// most often of all, so they have their place below the heading for good.
 /// </summary>
-public sealed class CountriesExplorationPanel : Panel
+public sealed partial class CountriesExplorationPanel : Panel
 {
     /// <summary>More of them scroll, so that warnings have room below.</summary>
     private const int MostRows = 3;
@@ -59,7 +60,7 @@ public sealed class CountriesExplorationPanel : Panel
         Active = false,
         Components = [new NextExplorerHome()],
     };
-    private WorldSources _world = null!;
+    [Service] private WorldSources _world;
 
     public CountriesExplorationPanel()
     {
@@ -100,8 +101,6 @@ public sealed class CountriesExplorationPanel : Panel
         Add(_me);
         Add(new Every(0.25, TellNextHome));
     }
-
-    public void Construct(WorldSources world) => _world = world;
 
     /// <summary>Leads to all countries of the world.</summary>
     public Button HeadingButton { get; } = new()
@@ -164,11 +163,9 @@ public sealed class CountriesExplorationPanel : Panel
 }
 
 /// <summary>Opens the list of all countries of the world.</summary>
-public sealed class OpenExploreScreen : Component
+public sealed partial class OpenExploreScreen : Component
 {
-    private IGameplayScreensManager _screens = null!;
-
-    public void Construct(IGameplayScreensManager screens) => _screens = screens;
+    [Service] private IGameplayScreensManager _screens;
 
     protected override void WhenCreated() => ((Button)Owner).OnClick += _screens.ShowExploreScreen;
 }

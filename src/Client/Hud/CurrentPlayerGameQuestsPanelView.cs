@@ -5,6 +5,7 @@ using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Game.Events.Quests;
 using Game.World.Records;
 
@@ -13,14 +14,14 @@ namespace Client.Hud;
 /// <summary>
 /// The missions that have come farthest. Their countries are lit on the map while the player points at one; a click tells more.
 /// </summary>
-public sealed class CurrentPlayerGameQuestsPanelView : Panel
+public sealed partial class CurrentPlayerGameQuestsPanelView : Panel
 {
     private static readonly ControlLook RowLook = ButtonLook.Menu with { Height = 0, Padding = 0 };
 
     private readonly PlayerView _me = new();
-    private IGameplayScreensManager _screens = null!;
-    private IWorldMapViewsManager _map = null!;
-    private WorldSources _world = null!;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IWorldMapViewsManager _map;
+    [Service] private WorldSources _world;
 
     public CurrentPlayerGameQuestsPanelView()
     {
@@ -56,9 +57,6 @@ public sealed class CurrentPlayerGameQuestsPanelView : Panel
     };
 
     public Widget Rows { get; }
-
-    public void Construct(IGameplayScreensManager screens, IWorldMapViewsManager map, WorldSources world) =>
-        (_screens, _map, _world) = (screens, map, world);
 
     private Button ComposeRow(FactsView<IWorldQuestData> mission)
     {

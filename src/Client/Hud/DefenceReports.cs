@@ -4,6 +4,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Military.War;
@@ -14,19 +15,16 @@ namespace Client.Hud;
 /// Tells beside the map of each attack that a country of the player has withstood, and what it cost both. A click shows the whole battle.
 /// Of a country that is lost, a pop-up tells.
 /// </summary>
-public sealed class DefenceReports : BaseManagerWithEvents
+public sealed partial class DefenceReports : BaseManagerWithEvents
 {
     /// <summary>Seconds for which a card is seen while the game runs.</summary>
     private const double ReportLifetime = 45;
 
     private readonly List<Report> _reports = [];
-    private IWorldWarManager _wars = null!;
-    private IGameplayScreensManager _screens = null!;
-    private WorldSources _world = null!;
-    private Clock _clock = null!;
-
-    public void Construct(IWorldWarManager wars, IGameplayScreensManager screens, WorldSources world, Clock clock) =>
-        (_wars, _screens, _world, _clock) = (wars, screens, world, clock);
+    [Service] private IWorldWarManager _wars;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private WorldSources _world;
+    [Service] private Clock _clock;
 
     public static Widget Compose() => new Column { Gap = 12, Across = Alignment.Fill, Components = [new DefenceReports()] };
 

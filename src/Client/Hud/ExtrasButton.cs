@@ -6,6 +6,7 @@ using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Progress.Tutorial;
 using Game.Rewards.Daily;
@@ -16,21 +17,17 @@ namespace Client.Hud;
 /// The way to the player's office, with managers, letters and daily tasks, by its name below his flag. It counts what waits there and costs
 /// nothing, and leads to it.
 /// </summary>
-public sealed class ExtrasButton : Component
+public sealed partial class ExtrasButton : Component
 {
     /// <summary>What waits there takes its time.</summary>
     private const double SecondsBetweenLooks = 1;
 
     private readonly Badge _count = new() { Colour = Theme.Gold, Offset = new Vector2(8, 4) };
     private readonly TextTooltip _tooltip = new();
-    private IDailyQuestsService _tasks = null!;
-    private IGameplayScreensManager _screens = null!;
-    private ITutorialService _tutorial = null!;
-    private WorldSources _world = null!;
-
-    public void Construct(
-        IDailyQuestsService tasks, IGameplayScreensManager screens, ITutorialService tutorial, WorldSources world) =>
-        (_tasks, _screens, _tutorial, _world) = (tasks, screens, tutorial, world);
+    [Service] private IDailyQuestsService _tasks;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private ITutorialService _tutorial;
+    [Service] private WorldSources _world;
 
     public static Button Compose()
     {

@@ -5,21 +5,22 @@ using Client.Screens.Shop;
 using Client.Shell;
 using Engine.Screens;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Session;
 using Game.World.Players;
 
 namespace Client.Hud;
 
 /// <summary>The frame around the map: who the player is, the time, and the ways to everything else.</summary>
-public sealed class GameplayScreen : GameScreen
+public sealed partial class GameplayScreen : GameScreen
 {
     private const float NoticesWidth = 372;
 
-    private GameMap _map = null!;
-    private IGameManager _game = null!;
-    private IGameplayScreensManager _screens = null!;
-    private IWorldPlayersRatingService _rating = null!;
-    private IWorldCameraManager _cameras = null!;
+    [Service] private GameMap _map;
+    [Service] private IGameManager _game;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IWorldPlayersRatingService _rating;
+    [Service] private IWorldCameraManager _cameras;
 
     protected override bool IsInFront => false;
 
@@ -42,12 +43,6 @@ public sealed class GameplayScreen : GameScreen
         ],
         Components = [new IncomeBoostPanel(), new NoticesRoom()],
     };
-
-    public void Construct(
-        GameMap map, IGameManager game, IGameplayScreensManager screens, IWorldPlayersRatingService rating, IWorldCameraManager cameras)
-    {
-        (_map, _game, _screens, _rating, _cameras) = (map, game, screens, rating, cameras);
-    }
 
     /// <summary>Gives the whole view to the map, and its clicks, or comes back. Notices grow no older meanwhile.</summary>
     public void StepAside(bool isAside)

@@ -10,13 +10,14 @@ using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Time;
 using Game.World.Countries;
 
 namespace Client.Hud;
 
 /// <summary>Writes the name of the player's home large over the map, and its welcome below it, when a new world begins.</summary>
-public sealed class Greeting : Component
+public sealed partial class Greeting : Component
 {
     /// <summary>Time for the flight home and for the longest line. A click ends it sooner.</summary>
     private const double SecondsToRead = 5.5;
@@ -38,19 +39,15 @@ public sealed class Greeting : Component
         Outline = Shades.MenuGround,
         OutlineWidth = 3,
     };
-    private Tweens _tweens = null!;
-    private Clock _clock = null!;
-    private Stage _stage = null!;
-    private Foreground _foreground = null!;
-    private IGameplayScreensManager _screens = null!;
-    private WorldSources _world = null!;
+    [Service] private Tweens _tweens;
+    [Service] private Clock _clock;
+    [Service] private Stage _stage;
+    [Service] private Foreground _foreground;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private WorldSources _world;
 
     /// <summary>Whether the player still reads one.</summary>
     public bool IsShown => ((Widget)Owner).Active;
-
-    public void Construct(
-        Tweens tweens, Clock clock, Stage stage, Foreground foreground, IGameplayScreensManager screens, WorldSources world) =>
-        (_tweens, _clock, _stage, _foreground, _screens, _world) = (tweens, clock, stage, foreground, screens, world);
 
     public Widget Compose() => new Column
     {

@@ -8,6 +8,7 @@ using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Foundation.Values;
 using Game.World.Countries;
 using Game.World.Records;
@@ -18,7 +19,7 @@ namespace Client.Hud;
 /// The ways into the player's own country, below each other at the left edge. The key Home leads there on the map. With his first conquest
 /// comes the way to all of his countries at once.
 /// </summary>
-public sealed class HomeButtons : Component
+public sealed partial class HomeButtons : Component
 {
     private static readonly (CountryTab Tab, string Icon)[] Tabs =
     [
@@ -30,21 +31,13 @@ public sealed class HomeButtons : Component
         (CountryTab.Army, "battle-tank"),
     ];
 
-    private IGameplayScreensManager _screens = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldMapViewsManager _map = null!;
-    private Keyboard _keyboard = null!;
-    private Foreground _foreground = null!;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldMapViewsManager _map;
+    [Service] private Keyboard _keyboard;
+    [Service] private Foreground _foreground;
 
     private Column Column => (Column)Owner;
-
-    public void Construct(
-        IGameplayScreensManager screens,
-        IWorldCountriesManager countries,
-        IWorldMapViewsManager map,
-        Keyboard keyboard,
-        Foreground foreground) =>
-        (_screens, _countries, _map, _keyboard, _foreground) = (screens, countries, map, keyboard, foreground);
 
     public static Widget Compose() => new Column
     {

@@ -2,22 +2,21 @@ using Client.Shell;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Foundation.Time;
 
 namespace Client.Hud;
 
 /// <summary>Opens the game's menu.</summary>
-public sealed class MenuButton : Component
+public sealed partial class MenuButton : Component
 {
-    private IGameplayScreensManager _screens = null!;
+    [Service] private IGameplayScreensManager _screens;
 
     public Button Button { get; } = new()
     {
         Icon = Icons.Settings,
         Look = ButtonLook.Plain with { Height = 46, IconSize = 30 },
     };
-
-    public void Construct(IGameplayScreensManager screens) => _screens = screens;
 
     public static Widget Compose()
     {

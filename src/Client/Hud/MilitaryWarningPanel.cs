@@ -10,6 +10,7 @@ using Engine.Motion;
 using Engine.Objects;
 using Engine.Sound;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Events.News;
@@ -22,7 +23,7 @@ namespace Client.Hud;
 /// Keeps a card beside the map for each attack on the player that was announced, until it is made or given up, and tells of it in a pop-up.
 /// The first two cards are always seen, the others fold out.
 /// </summary>
-public sealed class MilitaryWarningPanel : BaseManagerWithEvents
+public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
 {
     /// <summary>Real time in which others may announce themselves too, so that one pop-up tells of all.</summary>
     private const double SecondsToGather = 1;
@@ -38,16 +39,16 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
     /// <summary>Those that a pop-up will tell of as soon as the player sees his map.</summary>
     private readonly List<Warning> _untold = [];
 
-    private IWorldNewsManager _news = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldWarManager _wars = null!;
-    private IGameplayScreensManager _screens = null!;
-    private GameplayPopUpsManager _popUps = null!;
-    private IUIElementsProvider _view = null!;
-    private IWorldMapViewsManager _map = null!;
-    private IAudioManager _audio = null!;
-    private WorldSources _world = null!;
-    private Tweens _tweens = null!;
+    [Service] private IWorldNewsManager _news;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldWarManager _wars;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private GameplayPopUpsManager _popUps;
+    [Service] private IUIElementsProvider _view;
+    [Service] private IWorldMapViewsManager _map;
+    [Service] private IAudioManager _audio;
+    [Service] private WorldSources _world;
+    [Service] private Tweens _tweens;
     private WorldMapLabelsView? _names;
     private AttackSigns? _signs;
     private bool _isOpen;
@@ -60,30 +61,6 @@ public sealed class MilitaryWarningPanel : BaseManagerWithEvents
 
     /// <summary>Says how many warnings don't show, and folds them out and in.</summary>
     public Button MoreButton { get; } = new() { Look = ButtonLook.Secondary, Active = false };
-
-    public void Construct(
-        IWorldNewsManager news,
-        IWorldCountriesManager countries,
-        IWorldWarManager wars,
-        IGameplayScreensManager screens,
-        GameplayPopUpsManager popUps,
-        IUIElementsProvider view,
-        IWorldMapViewsManager map,
-        IAudioManager audio,
-        WorldSources world,
-        Tweens tweens)
-    {
-        _news = news;
-        _countries = countries;
-        _wars = wars;
-        _screens = screens;
-        _popUps = popUps;
-        _view = view;
-        _map = map;
-        _audio = audio;
-        _world = world;
-        _tweens = tweens;
-    }
 
     public static Widget Compose()
     {

@@ -8,6 +8,7 @@ using Engine.Motion.Particles;
 using Engine.Objects;
 using Engine.Sound;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Events.Quests;
@@ -15,7 +16,7 @@ using Game.Events.Quests;
 namespace Client.Hud;
 
 /// <summary>Tells among the notices beside the map how far a mission has come. One mission has one card at a time.</summary>
-public sealed class MissionProgressPanel : Component
+public sealed partial class MissionProgressPanel : Component
 {
     /// <summary>Seconds for which a card is seen while the game runs.</summary>
     private const double MissionLifetime = 25;
@@ -27,11 +28,9 @@ public sealed class MissionProgressPanel : Component
 
     /// <summary>How many tasks of each mission were done when the player last saw his map.</summary>
     private readonly Dictionary<string, int> _done = [];
-    private IWorldQuestsManager _quests = null!;
-    private Clock _clock = null!;
+    [Service] private IWorldQuestsManager _quests;
+    [Service] private Clock _clock;
     private double? _newsFrom;
-
-    public void Construct(IWorldQuestsManager quests, Clock clock) => (_quests, _clock) = (quests, clock);
 
     public static Widget Compose() => new Column { Gap = 12, Components = [new MissionProgressPanel()] };
 
@@ -82,7 +81,7 @@ public sealed class MissionProgressPanel : Component
 }
 
 /// <summary>A card about one mission. A click shows its countries.</summary>
-public sealed class MissionProgressView : Component
+public sealed partial class MissionProgressView : Component
 {
     private readonly FactsView<IWorldQuestData> _mission = new();
     private readonly ParticleSystem _sparks = new()
@@ -96,9 +95,9 @@ public sealed class MissionProgressView : Component
     };
 
     private bool _isCelebrated;
-    private IGameplayScreensManager _screens = null!;
-    private WorldSources _world = null!;
-    private IAudioManager? _audio;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private WorldSources _world;
+    [Service] private IAudioManager? _audio;
 
     public MissionProgressView(IWorldQuestData quest)
     {
@@ -138,9 +137,6 @@ public sealed class MissionProgressView : Component
         Anchors = Anchors.TopRight,
         Offset = new Vector2(42, 8),
     };
-
-    public void Construct(IGameplayScreensManager screens, WorldSources world, IAudioManager? audio) =>
-        (_screens, _world, _audio) = (screens, world, audio);
 
     /// <summary>Once, as soon as the player can see it.</summary>
     private void Celebrate()

@@ -5,6 +5,7 @@ using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Values;
 
 namespace Client.Hud;
@@ -13,7 +14,7 @@ namespace Client.Hud;
 /// Keeps the notices few: the oldest stand on top, four at most are seen, and a line below counts those that wait for their room. Danger
 /// never waits. While the mouse is among them, nothing new comes between.
 /// </summary>
-internal sealed class NoticesRoom : Component
+internal sealed partial class NoticesRoom : Component
 {
     private const int Most = 4;
 
@@ -30,13 +31,11 @@ internal sealed class NoticesRoom : Component
         OutlineWidth = 3,
         Active = false,
     };
-    private Pointer _pointer = null!;
-    private WorldSources _world = null!;
+    [Service] private Pointer _pointer;
+    [Service] private WorldSources _world;
     private int _count;
 
     private Column Notices => (Column)Owner;
-
-    public void Construct(Pointer pointer, WorldSources world) => (_pointer, _world) = (pointer, world);
 
     protected override void WhenCreated() => Notices.Add(_waiting);
 

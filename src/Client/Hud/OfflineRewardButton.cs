@@ -2,13 +2,14 @@ using Client.Shell;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Rewards.Daily;
 
 namespace Client.Hud;
 
 /// <summary>Adds a button that is there while the player's countries have put something aside for him.</summary>
-public sealed class OfflineRewardButton : Component
+public sealed partial class OfflineRewardButton : Component
 {
     private readonly Button _button = new()
     {
@@ -17,10 +18,8 @@ public sealed class OfflineRewardButton : Component
         Components = [new TextTooltip { Term = Terms.RewardWaits }],
     };
 
-    private IOfflineRewardService _reward = null!;
-    private IGameplayScreensManager _screens = null!;
-
-    public void Construct(IOfflineRewardService reward, IGameplayScreensManager screens) => (_reward, _screens) = (reward, screens);
+    [Service] private IOfflineRewardService _reward;
+    [Service] private IGameplayScreensManager _screens;
 
     protected override void WhenCreated()
     {

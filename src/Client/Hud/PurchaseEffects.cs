@@ -2,6 +2,7 @@ using Engine.Motion.Particles;
 using Engine.Objects;
 using Engine.Objects.Pools;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 
 namespace Client.Hud;
@@ -51,11 +52,9 @@ public sealed class GamePurchaseHandler : Component, IGamePurchaseHandler
 }
 
 /// <summary>Belongs on each button that sells something.</summary>
-public sealed class PurchaseVFXTriggerComponent : Component
+public sealed partial class PurchaseVFXTriggerComponent : Component
 {
-    private IGamePurchaseHandler? _purchases;
-
-    public void Construct(IGamePurchaseHandler? purchases) => _purchases = purchases;
+    [Service] private IGamePurchaseHandler? _purchases;
 
     protected override void WhenCreated() => ((Button)Owner).OnClick += () => _purchases?.TriggerPurchase((Button)Owner);
 }

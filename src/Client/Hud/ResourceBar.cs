@@ -3,12 +3,13 @@ using Client.Shell;
 using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Economy.Resources;
 
 namespace Client.Hud;
 
 /// <summary>The resources that the player can spend, beside the way to the menu. A click on one leads to where it is used.</summary>
-public static class ResourceBar
+public static partial class ResourceBar
 {
     private const int FewestKindsInARow = 3;
 
@@ -46,12 +47,10 @@ public static class ResourceBar
         Components = [new LeadsToUse(resource)],
     };
 
-    private sealed class LeadsToUse(FactsView<IGameStrategicResourceData> resource) : Component
+    private sealed partial class LeadsToUse(FactsView<IGameStrategicResourceData> resource) : Component
     {
-        private IGameplayScreensManager _screens = null!;
-        private WorldSources _world = null!;
-
-        public void Construct(IGameplayScreensManager screens, WorldSources world) => (_screens, _world) = (screens, world);
+        [Service] private IGameplayScreensManager _screens;
+        [Service] private WorldSources _world;
 
         protected override void WhenCreated() => ((Button)Owner).OnClick += () =>
         {

@@ -8,6 +8,7 @@ using Engine.Sound;
 using Engine.Widgets.Views;
 using Engine.Widgets;
 using Foundation.Logging;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 
@@ -34,7 +35,7 @@ public sealed class LaunchIcon : BaseUIView
 }
 
 /// <summary>Lets icons fly in a bow to the counter that grows by them. It goes on in a pause.</summary>
-public sealed class LaunchIconController : Component
+public sealed partial class LaunchIconController : Component
 {
     private const float IconSize = 44;
     private const double IconDestroyAnimDuration = 0.15;
@@ -51,9 +52,9 @@ public sealed class LaunchIconController : Component
         },
     };
 
-    private Tweens _tweens = null!;
-    private Stage _stage = null!;
-    private IAudioManager _audio = null!;
+    [Service] private Tweens _tweens;
+    [Service] private Stage _stage;
+    [Service] private IAudioManager _audio;
     private Widget? _target;
 
     public double FlightDuration { get; init; } = 1;
@@ -63,8 +64,6 @@ public sealed class LaunchIconController : Component
 
     /// <summary>How far it rises there.</summary>
     public float MidPointYDiff { get; init; } = 300;
-
-    public void Construct(Tweens tweens, Stage stage, IAudioManager audio) => (_tweens, _stage, _audio) = (tweens, stage, audio);
 
     /// <summary>The place above all screens through which the icons fly.</summary>
     public Canvas Compose() => new()

@@ -1,20 +1,21 @@
 using System.Numerics;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Saving;
 
 namespace Client.Hud;
 
 /// <summary>Tells that the game is being saved. When that fails, it says so until there is a good save again.</summary>
-public sealed class SavingSign : Component
+public sealed partial class SavingSign : Component
 {
     /// <summary>Long enough to be read, however fast the disk is.</summary>
     private const double ShortestLook = 1;
 
-    private IAutoSaveService _saves = null!;
+    [Service] private IAutoSaveService _saves;
     private double _shownAt;
-    private Clock _clock = null!;
+    [Service] private Clock _clock;
 
     public Label Sign { get; } = new() { Term = Terms.Saving, Style = Text.Small, Active = false };
 
@@ -25,8 +26,6 @@ public sealed class SavingSign : Component
         Active = false,
         Children = [new Label { Term = Terms.NotSaved, Style = Text.Strong with { Colour = Theme.Bad } }],
     };
-
-    public void Construct(IAutoSaveService saves, Clock clock) => (_saves, _clock) = (saves, clock);
 
     public static Widget Compose()
     {

@@ -6,6 +6,7 @@ using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Foundation.Values;
 using Game.World.Countries;
 using Game.World.Records;
@@ -16,7 +17,7 @@ namespace Client.Hud;
 /// How much of the world the player has won, below his flag. A click shows who holds the rest. Near the end
 /// it counts what is left, and whoever points at it sees where that is.
 /// </summary>
-public sealed class ShareOfWorldButton : Component, IHoverTarget
+public sealed partial class ShareOfWorldButton : Component, IHoverTarget
 {
     private static readonly Fact<PlayerData, string?> Way = new(
         (world, me) => PlayerFacts.CountriesToGo.Read(world, me) ?? PlayerFacts.ShareOfWorld.Read(world, me),
@@ -32,12 +33,9 @@ public sealed class ShareOfWorldButton : Component, IHoverTarget
         (_, player) => Figures.Whole(player.GetAllCountriesKeys().Count), News.Owners).Of(Largest);
 
     private readonly TextTooltip _tooltip = new();
-    private IGameplayScreensManager _screens = null!;
-    private IWorldMapViewsManager _map = null!;
-    private WorldSources _world = null!;
-
-    public void Construct(IGameplayScreensManager screens, IWorldMapViewsManager map, WorldSources world) =>
-        (_screens, _map, _world) = (screens, map, world);
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IWorldMapViewsManager _map;
+    [Service] private WorldSources _world;
 
     public static Button Compose()
     {

@@ -5,13 +5,14 @@ using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Game.Events.Story;
 using Game.Session;
 
 namespace Client.Hud;
 
 /// <summary>The chapter of history, below the date: what it changes, and for how long.</summary>
-public sealed class StorylinePanel : Component
+public sealed partial class StorylinePanel : Component
 {
     private readonly Image _icon = new() { Width = 26, Height = 26, Tint = Theme.Gold };
     private readonly Label _nameText = new() { Style = Text.SmallStrong };
@@ -19,10 +20,10 @@ public sealed class StorylinePanel : Component
     private readonly Label _noteText = new() { Style = Text.Tiny, Colour = Theme.Pale };
     private readonly TextTooltip _tooltip = new();
     private readonly Button _button;
-    private IStorylineService _story = null!;
-    private IGameDateService _date = null!;
-    private IGameplayPopUpsManager _popUps = null!;
-    private WorldSources _world = null!;
+    [Service] private IStorylineService _story;
+    [Service] private IGameDateService _date;
+    [Service] private IGameplayPopUpsManager _popUps;
+    [Service] private WorldSources _world;
     private int _shownSeconds;
 
     public StorylinePanel() => _button = new Button
@@ -39,9 +40,6 @@ public sealed class StorylinePanel : Component
         ],
         Components = [_tooltip],
     };
-
-    public void Construct(IStorylineService story, IGameDateService date, IGameplayPopUpsManager popUps, WorldSources world) =>
-        (_story, _date, _popUps, _world) = (story, date, popUps, world);
 
     public static Widget Compose()
     {

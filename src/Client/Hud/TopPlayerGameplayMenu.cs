@@ -7,6 +7,7 @@ using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Foundation.Storage;
 using Foundation.Values;
 using Game.Configuration.Keys;
@@ -156,18 +157,16 @@ public sealed class TopPlayerGameplayMenu : Panel
 /// <summary>
 /// Leads to the world chart when the player has taken a country, until he has seen it once in his life, whichever way he came there.
 /// </summary>
-public sealed class RatingAccentuationMark : Component
+public sealed partial class RatingAccentuationMark : Component
 {
     private static readonly Fact<PlayerData, bool> HasConquered = new((_, me) => me.CountCountriesWon() > 0, News.Owners);
 
     private readonly Badge _mark = new() { Colour = Theme.Gold, Anchors = Anchors.TopLeft, Offset = new Vector2(-3, 1) };
-    private IPreferences _preferences = null!;
-    private IGameplayScreensManager _screens = null!;
+    [Service] private IPreferences _preferences;
+    [Service] private IGameplayScreensManager _screens;
 
     public RatingAccentuationMark(PlayerView me) =>
         me.Follow(HasConquered, hasConquered => Mark(hasConquered && !_preferences.Has(PreferenceKeys.RatingMark)));
-
-    public void Construct(IPreferences preferences, IGameplayScreensManager screens) => (_preferences, _screens) = (preferences, screens);
 
     protected override void WhenCreated()
     {

@@ -6,6 +6,7 @@ using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Configuration.Keys;
 using Game.Military.Units;
@@ -18,7 +19,7 @@ namespace Client.Hud;
 /// The ways to the player's units on the map, in the lower right corner: each click finds the next one of its kind and selects it, those
 /// with the most missiles first. Who has none gets to where they are built. Last comes the way to a nuclear strike.
 /// </summary>
-public sealed class UnitButtons : Component
+public sealed partial class UnitButtons : Component
 {
     private const float Flight = 1;
     private const float Zoom = 0.12f;
@@ -26,31 +27,15 @@ public sealed class UnitButtons : Component
     /// <summary>So many times its radius, and the circle stands clear of the frame.</summary>
     private const float RoomForReach = 2.8f;
 
-    private IWorldMapUnitsManager _units = null!;
-    private IWorldUnitsSelectorManager _selection = null!;
-    private IShipAttackSystem _strikes = null!;
-    private IWorldMapViewsManager _map = null!;
-    private IGameplayScreensManager _screens = null!;
-    private WorldSources _world = null!;
+    [Service] private IWorldMapUnitsManager _units;
+    [Service] private IWorldUnitsSelectorManager _selection;
+    [Service] private IShipAttackSystem _strikes;
+    [Service] private IWorldMapViewsManager _map;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private WorldSources _world;
 
     /// <summary>How many submarines there were when the map was last seen. Those of a loaded game are no news.</summary>
     private int _ships = int.MaxValue;
-
-    public void Construct(
-        IWorldMapUnitsManager units,
-        IWorldUnitsSelectorManager selection,
-        IShipAttackSystem strikes,
-        IWorldMapViewsManager map,
-        IGameplayScreensManager screens,
-        WorldSources world)
-    {
-        _units = units;
-        _selection = selection;
-        _strikes = strikes;
-        _map = map;
-        _screens = screens;
-        _world = world;
-    }
 
     public static Widget Compose() => new Row
     {

@@ -1,6 +1,7 @@
 using Client.Map.Layers;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Analytics;
 
@@ -9,7 +10,7 @@ namespace Client.Hud;
 /// <summary>
 /// Lets the colours of the map tell something else. Layers that nobody draws have no button, and a single one needs none.
 /// </summary>
-public sealed class WorldMapLayersButtonsController : Component
+public sealed partial class WorldMapLayersButtonsController : Component
 {
     private readonly WorldMapChangeLayerButton[] _layerButtons =
     [
@@ -17,10 +18,8 @@ public sealed class WorldMapLayersButtonsController : Component
         new(WorldMapLayer.Religions, Terms.Religion, new Picture("icons/byzantin-temple")),
     ];
 
-    private IWorldMapLayersManager _layers = null!;
-    private AnalyticsManager _events = null!;
-
-    public void Construct(IWorldMapLayersManager layers, AnalyticsManager events) => (_layers, _events) = (layers, events);
+    [Service] private IWorldMapLayersManager _layers;
+    [Service] private AnalyticsManager _events;
 
     public static Widget Compose()
     {

@@ -4,6 +4,7 @@ using Client.Screens.Army;
 using Client.Screens.Treasures;
 using Client.Shell;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Military.Treasures;
 using Game.Military.Units;
@@ -40,12 +41,12 @@ public sealed class BuySubmarineStage() : BuyStage<CountryUpgradeArmyScreen, Sel
 }
 
 /// <summary>Something glitters in the sea. A click sends the submarine there.</summary>
-public sealed class ApproachTreasureStage : TutorialStage
+public sealed partial class ApproachTreasureStage : TutorialStage
 {
-    private IOceanLootSpawnerHandler _treasures = null!;
-    private IWorldMapViewsManager _map = null!;
-    private IWorldMapUnitsManager _units = null!;
-    private IWorldPlayersManager _players = null!;
+    [Service] private IOceanLootSpawnerHandler _treasures;
+    [Service] private IWorldMapViewsManager _map;
+    [Service] private IWorldMapUnitsManager _units;
+    [Service] private IWorldPlayersManager _players;
 
     public override string Term => Terms.LessonTreasure;
 
@@ -60,10 +61,6 @@ public sealed class ApproachTreasureStage : TutorialStage
     private bool HasSubmarine =>
         _units.GetAllPlayerWorldUnits(_players.GetMyPlayerData().Key).Any(static unit => unit.ArmyKey == ArmyKeys.Submarine);
 
-    public void Construct(
-        IOceanLootSpawnerHandler treasures, IWorldMapViewsManager map, IWorldMapUnitsManager units, IWorldPlayersManager players) =>
-        (_treasures, _map, _units, _players) = (treasures, map, units, players);
-
     public override void Show()
     {
         if (HasSubmarine && (_treasures.GetTutorialTreasure() is not { } treasure || !_treasures.ActiveTreasures.Contains(treasure)))
@@ -72,11 +69,11 @@ public sealed class ApproachTreasureStage : TutorialStage
 }
 
 /// <summary>The submarine is there.</summary>
-public sealed class LootTreasureStage : TutorialStage
+public sealed partial class LootTreasureStage : TutorialStage
 {
-    private IOceanLootSpawnerHandler _treasures = null!;
-    private IWorldMapViewsManager _map = null!;
-    private ITutorialService _tutorial = null!;
+    [Service] private IOceanLootSpawnerHandler _treasures;
+    [Service] private IWorldMapViewsManager _map;
+    [Service] private ITutorialService _tutorial;
 
     public override string Term => Terms.LessonOpenTreasure;
 
@@ -90,16 +87,13 @@ public sealed class LootTreasureStage : TutorialStage
             ? [new Sight(_map.GetWorldMapView<TreasuresView>()?.OpenButtonOf(treasure), Place: treasure.WorldPoint)]
             : [];
 
-    public void Construct(IOceanLootSpawnerHandler treasures, IWorldMapViewsManager map, ITutorialService tutorial) =>
-        (_treasures, _map, _tutorial) = (treasures, map, tutorial);
-
     public override void Show() => _tutorial.PopupRules.AllowPopup<SubmarineLootSlotsPopUp>();
 }
 
 /// <summary>The drums say what is in it.</summary>
-public sealed class DiscoverCasinoStage : TutorialStage
+public sealed partial class DiscoverCasinoStage : TutorialStage
 {
-    private IGameplayPopUpsManager _popUps = null!;
+    [Service] private IGameplayPopUpsManager _popUps;
 
     public override string Term => Terms.LessonTurnDrums;
 
@@ -110,15 +104,13 @@ public sealed class DiscoverCasinoStage : TutorialStage
     public override IEnumerable<Sight> Sights => [new Sight(Drums?.SpinButton, Around: Signs.PopUp<SubmarineLootSlotsPopUp>())];
 
     private SubmarineLootSlotsPopUp? Drums => _popUps.AllOpenedPopUps.OfType<SubmarineLootSlotsPopUp>().FirstOrDefault();
-
-    public void Construct(IGameplayPopUpsManager popUps) => _popUps = popUps;
 }
 
 /// <summary>The player watches the drums, and takes his treasure.</summary>
-public sealed class ClaimCasinoStage : TutorialStage
+public sealed partial class ClaimCasinoStage : TutorialStage
 {
-    private IGameplayPopUpsManager _popUps = null!;
-    private ITutorialService _tutorial = null!;
+    [Service] private IGameplayPopUpsManager _popUps;
+    [Service] private ITutorialService _tutorial;
 
     public override string Term => Terms.LessonTakeTreasure;
 
@@ -131,8 +123,6 @@ public sealed class ClaimCasinoStage : TutorialStage
     public override IEnumerable<Sight> Sights => [new Sight(Drums?.AnswerButton, Around: Signs.PopUp<SubmarineLootSlotsPopUp>())];
 
     private SubmarineLootSlotsPopUp? Drums => _popUps.AllOpenedPopUps.OfType<SubmarineLootSlotsPopUp>().FirstOrDefault();
-
-    public void Construct(IGameplayPopUpsManager popUps, ITutorialService tutorial) => (_popUps, _tutorial) = (popUps, tutorial);
 
     public override void Hide() => _tutorial.PopupRules.DisallowPopup<SubmarineLootSlotsPopUp>();
 }

@@ -20,7 +20,7 @@ namespace Client.Lessons;
 /// <summary>
 /// Plays a lesson: it leads the player from step to step and lights what he needs next. Whatever happens, it comes to its end.
 /// </summary>
-public sealed class BaseTutorialScreen : BaseScreen
+public sealed partial class BaseTutorialScreen : BaseScreen
 {
     /// <summary>Often enough for the player, and seldom enough to cost nothing.</summary>
     private const double SecondsBetweenLooks = 0.1;
@@ -89,17 +89,17 @@ public sealed class BaseTutorialScreen : BaseScreen
 
     private readonly Label _name = new() { Style = Text.Small, Grow = 1 };
 
-    private Container _services = null!;
-    private Clock _clock = null!;
-    private Stage _window = null!;
-    private IGameTimeManager _time = null!;
-    private WorldSources _world = null!;
-    private GameMap _map = null!;
-    private LessonTargets _signs = null!;
-    private AnalyticsManager _events = null!;
-    private Keyboard _keyboard = null!;
-    private Foreground _foreground = null!;
-    private NotificationManager _notifications = null!;
+    [Service] private Container _services;
+    [Service] private Clock _clock;
+    [Service] private Stage _window;
+    [Service] private IGameTimeManager _time;
+    [Service] private WorldSources _world;
+    [Service] private GameMap _map;
+    [Service] private LessonTargets _signs;
+    [Service] private AnalyticsManager _events;
+    [Service] private Keyboard _keyboard;
+    [Service] private Foreground _foreground;
+    [Service] private NotificationManager _notifications;
     private IReadOnlyList<TutorialStage> _stages = [];
     private int _first;
     private int _current = -1;
@@ -159,24 +159,6 @@ public sealed class BaseTutorialScreen : BaseScreen
 
     /// <summary>What is lit now.</summary>
     public Sight Sight => _isAside ? default : _sight;
-
-    public void Construct(
-        Container services,
-        Clock clock,
-        Stage window,
-        IGameTimeManager time,
-        WorldSources world,
-        GameMap map,
-        LessonTargets signs,
-        AnalyticsManager events,
-        Keyboard keyboard,
-        Foreground foreground,
-        NotificationManager notifications)
-    {
-        (_services, _clock, _window, _time) = (services, clock, window, time);
-        (_world, _map, _signs, _events, _keyboard) = (world, map, signs, events, keyboard);
-        (_foreground, _notifications) = (foreground, notifications);
-    }
 
     /// <summary>For whoever knows his way already: the world around what is lit stays to be seen.</summary>
     public bool StaysBright { get; set; }

@@ -14,6 +14,7 @@ using Client.Shell;
 using Client.Views;
 using Engine.Sound;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Game.ComputerPlayers;
 using Game.Exploration;
@@ -41,11 +42,11 @@ public sealed class HowToWinStage : TutorialStage
 }
 
 /// <summary>A neighbour is waiting to be met.</summary>
-public sealed class ExploreCountryStage : TutorialStage
+public sealed partial class ExploreCountryStage : TutorialStage
 {
-    private ISelectTutorialAttackTargetTool _targets = null!;
-    private ITutorialArmyHelper _armies = null!;
-    private IWorldExploringCountriesManager _explorations = null!;
+    [Service] private ISelectTutorialAttackTargetTool _targets;
+    [Service] private ITutorialArmyHelper _armies;
+    [Service] private IWorldExploringCountriesManager _explorations;
 
     public override string Term => Terms.LessonClickNeighbour;
 
@@ -59,10 +60,6 @@ public sealed class ExploreCountryStage : TutorialStage
 
     public override IEnumerable<Sight> Sights => [Signs.Land(Subject)];
 
-    public void Construct(
-        ISelectTutorialAttackTargetTool targets, ITutorialArmyHelper armies, IWorldExploringCountriesManager explorations) =>
-        (_targets, _armies, _explorations) = (targets, armies, explorations);
-
     /// <summary>The player sees from the beginning how strong the country is that he will attack.</summary>
     public override void Show()
     {
@@ -72,11 +69,11 @@ public sealed class ExploreCountryStage : TutorialStage
 }
 
 /// <summary>The explorers set out, and come back with a present.</summary>
-public sealed class ExploringWaitingStage : TutorialStage
+public sealed partial class ExploringWaitingStage : TutorialStage
 {
-    private ISelectTutorialAttackTargetTool _targets = null!;
-    private IWorldExploringCountriesManager _explorations = null!;
-    private ITutorialService _tutorial = null!;
+    [Service] private ISelectTutorialAttackTargetTool _targets;
+    [Service] private IWorldExploringCountriesManager _explorations;
+    [Service] private ITutorialService _tutorial;
     private bool _hasHeard;
 
     public override string Term =>
@@ -122,10 +119,6 @@ public sealed class ExploringWaitingStage : TutorialStage
 
     private Widget? Report => Signs.PopUp<ExploringCountryCompletedPopUp>();
 
-    public void Construct(
-        ISelectTutorialAttackTargetTool targets, IWorldExploringCountriesManager explorations, ITutorialService tutorial) =>
-        (_targets, _explorations, _tutorial) = (targets, explorations, tutorial);
-
     public override void Show()
     {
         // Who comes back to this step may have heard of it before he left.
@@ -141,17 +134,17 @@ public sealed class ExploringWaitingStage : TutorialStage
 }
 
 /// <summary>What the explorers have found out stands on the card of the country.</summary>
-public sealed class MeetNeighbourStage : TutorialStage
+public sealed partial class MeetNeighbourStage : TutorialStage
 {
     /// <summary>
     /// The map flies there first. If the card hasn't opened by then, the country itself is lit, so that the player can go on.
     /// </summary>
     private const double SecondsToOpenCard = 5;
 
-    private ISelectTutorialAttackTargetTool _targets = null!;
-    private IWorldExploringCountriesManager _explorations = null!;
-    private CountryGuide _guide = null!;
-    private Clock _clock = null!;
+    [Service] private ISelectTutorialAttackTargetTool _targets;
+    [Service] private IWorldExploringCountriesManager _explorations;
+    [Service] private CountryGuide _guide;
+    [Service] private Clock _clock;
     private double _openBy;
 
     public override string Term => Terms.LessonMet;
@@ -168,10 +161,6 @@ public sealed class MeetNeighbourStage : TutorialStage
 
     private Widget? Card => Signs.CardOf(Subject)?.Card;
 
-    public void Construct(
-        ISelectTutorialAttackTargetTool targets, IWorldExploringCountriesManager explorations, CountryGuide guide, Clock clock) =>
-        (_targets, _explorations, _guide, _clock) = (targets, explorations, guide, clock);
-
     public override void Show()
     {
         _openBy = _clock.RealTime + SecondsToOpenCard;
@@ -181,9 +170,9 @@ public sealed class MeetNeighbourStage : TutorialStage
 }
 
 /// <summary>The card also tells how a war would end. The player sees it from now on wherever he looks.</summary>
-public sealed class ForecastStage : TutorialStage
+public sealed partial class ForecastStage : TutorialStage
 {
-    private ISelectTutorialAttackTargetTool _targets = null!;
+    [Service] private ISelectTutorialAttackTargetTool _targets;
 
     public override string Term => Terms.LessonForecast;
 
@@ -198,8 +187,6 @@ public sealed class ForecastStage : TutorialStage
     public override IEnumerable<Sight> Sights => [new Sight(Forecast, IsQuiet: true)];
 
     private Widget? Forecast => Signs.CardOf(Subject)?.ForecastRow is { ActiveInHierarchy: true } row ? row : null;
-
-    public void Construct(ISelectTutorialAttackTargetTool targets) => _targets = targets;
 
     public override void Hide() => Signs.ClearMap();
 }
@@ -244,10 +231,10 @@ public sealed class BuyInfluenceBuildingStage() : BuyStage<CountryInfluenceScree
 }
 
 /// <summary>The map can tell something else.</summary>
-public sealed class ChangeMapLayerStage : TutorialStage
+public sealed partial class ChangeMapLayerStage : TutorialStage
 {
-    private IWorldMapLayersManager _layers = null!;
-    private ISphereOfInfluenceRewards _gifts = null!;
+    [Service] private IWorldMapLayersManager _layers;
+    [Service] private ISphereOfInfluenceRewards _gifts;
 
     public override string Term => Terms.LessonReligionMap;
 
@@ -258,8 +245,6 @@ public sealed class ChangeMapLayerStage : TutorialStage
     public override IEnumerable<Sight> Sights =>
         [Signs.OnFrame<WorldMapChangeLayerButton>(button => button.Layer == WorldMapLayer.Religions)];
 
-    public void Construct(IWorldMapLayersManager layers, ISphereOfInfluenceRewards gifts) => (_layers, _gifts) = (layers, gifts);
-
     public override void Show()
     {
         _gifts.EnableRewardSpheresAlwaysAppear(SphereOfInfluenceType.Religion);
@@ -268,7 +253,7 @@ public sealed class ChangeMapLayerStage : TutorialStage
 }
 
 /// <summary>New followers have left something on the map.</summary>
-public sealed class CollectInfluenceRewardMarkStage : TutorialStage
+public sealed partial class CollectInfluenceRewardMarkStage : TutorialStage
 {
     /// <summary>The player should see his faith grow, not wait for it.</summary>
     private const float SpreadMultiplier = 100;
@@ -281,12 +266,12 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
     /// <summary>Followers are counted only now and then, and until then there is nothing to say.</summary>
     private const double LongestWait = 8;
 
-    private IWorldMapViewsManager _map = null!;
-    private GameMap _ground = null!;
-    private ISphereOfInfluenceRewards _gifts = null!;
-    private IWorldSpheresOfInfluenceProviderManager _faiths = null!;
-    private IWorldCountriesManager _countries = null!;
-    private Clock _clock = null!;
+    [Service] private IWorldMapViewsManager _map;
+    [Service] private GameMap _ground;
+    [Service] private ISphereOfInfluenceRewards _gifts;
+    [Service] private IWorldSpheresOfInfluenceProviderManager _faiths;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private Clock _clock;
     private double _darkFrom;
     private float _speed;
     private bool _isTaken;
@@ -322,15 +307,6 @@ public sealed class CollectInfluenceRewardMarkStage : TutorialStage
     private MapMark? Gift => _map.GetWorldMapView<WorldMapSpheresOfInfluencesRewardsView>()?.LastGift;
 
     private IWorldSphereOfInfluenceManager? Faith => _faiths.GetWorldSphereOfInfluenceManager(SphereOfInfluenceType.Religion);
-
-    public void Construct(
-        IWorldMapViewsManager map,
-        GameMap ground,
-        ISphereOfInfluenceRewards gifts,
-        IWorldSpheresOfInfluenceProviderManager faiths,
-        IWorldCountriesManager countries,
-        Clock clock) =>
-        (_map, _ground, _gifts, _faiths, _countries, _clock) = (map, ground, gifts, faiths, countries, clock);
 
     public override void Show()
     {
@@ -380,13 +356,13 @@ public sealed class BuyArmyUnitStage() : BuyStage<CountryUpgradeArmyScreen, Army
 }
 
 /// <summary>The first war, from the attack until the player has seen how it ended.</summary>
-public sealed class BattleEndedStage : TutorialStage
+public sealed partial class BattleEndedStage : TutorialStage
 {
-    private ISelectTutorialAttackTargetTool _targets = null!;
-    private ITutorialArmyHelper _armies = null!;
-    private IWorldWarManager _wars = null!;
-    private IWorldMapLayersManager _layers = null!;
-    private IWorldCountriesManager _countries = null!;
+    [Service] private ISelectTutorialAttackTargetTool _targets;
+    [Service] private ITutorialArmyHelper _armies;
+    [Service] private IWorldWarManager _wars;
+    [Service] private IWorldMapLayersManager _layers;
+    [Service] private IWorldCountriesManager _countries;
     private bool _hasFought;
 
     public override string Term => Screens.IsScreenOpened<CountryPreWarScreen>() ? Terms.LessonTake : Terms.LessonAttack;
@@ -407,14 +383,6 @@ public sealed class BattleEndedStage : TutorialStage
         Signs.OnCardOf(Subject, static card => card.AttackButton),
         Signs.Land(Subject),
     ];
-
-    public void Construct(
-        ISelectTutorialAttackTargetTool targets,
-        ITutorialArmyHelper armies,
-        IWorldWarManager wars,
-        IWorldMapLayersManager layers,
-        IWorldCountriesManager countries) =>
-        (_targets, _armies, _wars, _layers, _countries) = (targets, armies, wars, layers, countries);
 
     public override void Show()
     {
@@ -438,10 +406,10 @@ public sealed class BattleEndedStage : TutorialStage
 }
 
 /// <summary>What was won belongs to the player now. Who has lost goes on without it.</summary>
-public sealed class ColonizedCountryMenuScreenStage : TutorialStage
+public sealed partial class ColonizedCountryMenuScreenStage : TutorialStage
 {
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
     private bool _hasSeen;
 
     public override string Term => Signs.OpenSheet is null ? Terms.LessonOpenColony : Terms.LessonColony;
@@ -460,18 +428,16 @@ public sealed class ColonizedCountryMenuScreenStage : TutorialStage
 
     public override IEnumerable<Sight> Sights =>
         [Signs.LeaveGameQuestion, Signs.OnCardOf(Subject, static card => card.VisitButton), Signs.Land(Subject)];
-
-    public void Construct(IWorldPlayersManager players, IWorldCountriesManager countries) => (_players, _countries) = (players, countries);
 }
 
 /// <summary>From here on the player goes his own way, and nobody disturbs him for a while.</summary>
-public sealed class TutorialEndStage : TutorialStage
+public sealed partial class TutorialEndStage : TutorialStage
 {
     private const float START_TRUCE_TIME = 180;
 
-    private IAIAttackDelayProvider _attacks = null!;
-    private IWorldPlayersManager _players = null!;
-    private IAudioManager _audio = null!;
+    [Service] private IAIAttackDelayProvider _attacks;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IAudioManager _audio;
 
     /// <summary>Who needed no lesson, or has lost his war, would laugh at praise.</summary>
     public override string Term => HasWon ? Terms.LessonWon : Terms.LessonEnd;
@@ -487,9 +453,6 @@ public sealed class TutorialEndStage : TutorialStage
         [new Sight(Signs.OnFrame<CurrentPlayerGameQuestsPanelView>(), IsQuiet: true), Signs.Land(Signs.Home, isQuiet: true)];
 
     private bool HasWon => _players.GetMyPlayerData().ColonizedCountriesKeys.Count > 0;
-
-    public void Construct(IAIAttackDelayProvider attacks, IWorldPlayersManager players, IAudioManager audio) =>
-        (_attacks, _players, _audio) = (attacks, players, audio);
 
     public override void Show()
     {

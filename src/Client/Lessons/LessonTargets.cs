@@ -6,20 +6,21 @@ using Client.Screens.GameMenu;
 using Client.Shell;
 using Engine.Screens;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Game.World.Countries;
 
 namespace Client.Lessons;
 
 /// <summary>Finds what lessons point at.</summary>
-public sealed class LessonTargets
+public sealed partial class LessonTargets
 {
-    private GameMap _map = null!;
-    private IGameplayScreensManager _screens = null!;
-    private IGameplayPopUpsManager _popUps = null!;
-    private IWorldCountriesManager _countries = null!;
-    private Foreground _foreground = null!;
-    private CountryMenus _menus = null!;
+    [Service] private GameMap _map;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IGameplayPopUpsManager _popUps;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private Foreground _foreground;
+    [Service] private CountryMenus _menus;
 
     public IGameCountryData? Home => _countries.GetMyCountryGameData();
 
@@ -31,15 +32,6 @@ public sealed class LessonTargets
 
     /// <summary>Leads to the menu from the map.</summary>
     public Button? Exit => OnFrame<Button>(static button => button.Get<MenuButton>() is not null);
-
-    public void Construct(
-        GameMap map,
-        IGameplayScreensManager screens,
-        IGameplayPopUpsManager popUps,
-        IWorldCountriesManager countries,
-        Foreground foreground,
-        CountryMenus menus) =>
-        (_map, _screens, _popUps, _countries, _foreground, _menus) = (map, screens, popUps, countries, foreground, menus);
 
     /// <summary>The sheet of a country that lies on top.</summary>
     public Sheet? OpenSheet => TopScreen?.Content as Sheet;

@@ -4,6 +4,7 @@ using Client.Widgets;
 using Engine.Display;
 using Engine.Input;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Values;
 using Geography;
 using SkiaSharp;
@@ -14,7 +15,7 @@ namespace Client.Lessons;
 /// Darkens everything but what a lesson speaks of, and keeps clicks away from the rest. Of what stays bright, only that shines which can be
 /// clicked.
 /// </summary>
-public sealed class LessonVeil : Widget, IPressTarget
+public sealed partial class LessonVeil : Widget, IPressTarget
 {
     private const float Room = 2;
     private const float ButtonRoom = 3;
@@ -33,7 +34,7 @@ public sealed class LessonVeil : Widget, IPressTarget
     };
 
     private readonly GameMap _map;
-    private Stage _window = null!;
+    [Service] private Stage _window;
     private bool _isOpen;
     private Sight _sight;
     private Vector2 _places;
@@ -123,8 +124,6 @@ public sealed class LessonVeil : Widget, IPressTarget
             _isOpen = false;
         }
     }
-
-    public void Construct(Stage window) => _window = window;
 
     /// <summary>The corners of what is bright, in units of the screen from the bottom left.</summary>
     public (Vector2 Min, Vector2 Max) Light => (_seen.Min, _seen.Max);

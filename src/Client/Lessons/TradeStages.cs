@@ -5,6 +5,7 @@ using Client.Screens.Trade;
 using Client.Shell;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Economy.Resources;
 using Game.Economy.Trading;
@@ -17,16 +18,15 @@ using Game.World.Records;
 namespace Client.Lessons;
 
 /// <summary>The first fleet sets sail.</summary>
-public sealed class StartMissionStage() : BuyStage<CountryTransportationScreen, PlayerTradingScreen>(CountryTab.Trade, Terms.SendFleet)
+public sealed partial class StartMissionStage()
+    : BuyStage<CountryTransportationScreen, PlayerTradingScreen>(CountryTab.Trade, Terms.SendFleet)
 {
-    private IWorldTradingsMissionsManager _trade = null!;
+    [Service] private IWorldTradingsMissionsManager _trade;
     private int _sent;
 
     public override string Term => Terms.LessonSendFleet;
 
     protected override int Count => _sent;
-
-    public void Construct(IWorldTradingsMissionsManager trade) => _trade = trade;
 
     public override void Show()
     {
@@ -44,13 +44,13 @@ public sealed class StartMissionStage() : BuyStage<CountryTransportationScreen, 
 }
 
 /// <summary>The player sees his fleet sail. It comes home sooner than others, and he sees what it brings.</summary>
-public sealed class TradeMissionWaitingStage : TutorialStage
+public sealed partial class TradeMissionWaitingStage : TutorialStage
 {
     private const double SecondsToSail = 5;
 
-    private IWorldTradingsMissionsManager _trade = null!;
-    private ITutorialService _tutorial = null!;
-    private Clock _clock = null!;
+    [Service] private IWorldTradingsMissionsManager _trade;
+    [Service] private ITutorialService _tutorial;
+    [Service] private Clock _clock;
     private double _home;
     private bool _hasBrought;
 
@@ -75,9 +75,6 @@ public sealed class TradeMissionWaitingStage : TutorialStage
         }
     }
 
-    public void Construct(IWorldTradingsMissionsManager trade, ITutorialService tutorial, Clock clock) =>
-        (_trade, _tutorial, _clock) = (trade, tutorial, clock);
-
     public override void Show()
     {
         _tutorial.PopupRules.AllowPopup<PlayerTradingMissionCompletedPopup>();
@@ -89,18 +86,15 @@ public sealed class TradeMissionWaitingStage : TutorialStage
 }
 
 /// <summary>The first thing that the player's scientists find out. What it costs is a present.</summary>
-public sealed class BuyUpgradeStage() : BuyStage<CountryScienceScreen, InfoSkillPanel>(CountryTab.Science)
+public sealed partial class BuyUpgradeStage() : BuyStage<CountryScienceScreen, InfoSkillPanel>(CountryTab.Science)
 {
-    private ISkillTreeService _skills = null!;
-    private ISkillTreeLayoutAssets _layout = null!;
-    private IWorldStrategicResourcesManager _resources = null!;
+    [Service] private ISkillTreeService _skills;
+    [Service] private ISkillTreeLayoutAssets _layout;
+    [Service] private IWorldStrategicResourcesManager _resources;
 
     public override string Term => Terms.LessonLearn;
 
     protected override int Count => Home?.SkillTree.Skills.Sum(static skill => skill.UpgradeLevel) ?? 0;
-
-    public void Construct(ISkillTreeService skills, ISkillTreeLayoutAssets layout, IWorldStrategicResourcesManager resources) =>
-        (_skills, _layout, _resources) = (skills, layout, resources);
 
     public override void Show()
     {
@@ -117,17 +111,14 @@ public sealed class BuyUpgradeStage() : BuyStage<CountryScienceScreen, InfoSkill
 }
 
 /// <summary>Fleets and explorers grow better for all countries at once.</summary>
-public sealed class ExploringUpgradeStage() : BuyStage<CountryTransportationScreen, PlayerUpgrades>(CountryTab.Trade)
+public sealed partial class ExploringUpgradeStage() : BuyStage<CountryTransportationScreen, PlayerUpgrades>(CountryTab.Trade)
 {
-    private IWorldExploringCountriesManager _explorations = null!;
-    private IWorldTradingsMissionsManager _trade = null!;
+    [Service] private IWorldExploringCountriesManager _explorations;
+    [Service] private IWorldTradingsMissionsManager _trade;
 
     public override string Term => Terms.LessonImproveFleets;
 
     protected override int Count => LevelsOf(_explorations.GetPlayerExploringCountriesData()) + LevelsOf(_trade.GetPlayerTradingData());
-
-    public void Construct(IWorldExploringCountriesManager explorations, IWorldTradingsMissionsManager trade) =>
-        (_explorations, _trade) = (explorations, trade);
 
     /// <summary>Whoever has made them better already needs no lesson in it.</summary>
     public override void Show()
@@ -142,9 +133,9 @@ public sealed class ExploringUpgradeStage() : BuyStage<CountryTransportationScre
 }
 
 /// <summary>A ticket saves waiting, and the first one is a present.</summary>
-public sealed class GetFreeTicketStage : TutorialStage
+public sealed partial class GetFreeTicketStage : TutorialStage
 {
-    private ITicketsService _tickets = null!;
+    [Service] private ITicketsService _tickets;
     private int _before;
 
     public override string Term => Terms.LessonTicket;
@@ -158,8 +149,6 @@ public sealed class GetFreeTicketStage : TutorialStage
             : default,
         Signs.OnFrame<Button>(static button => button.Get<ExtrasButton>() is not null),
     ];
-
-    public void Construct(ITicketsService tickets) => _tickets = tickets;
 
     public override void Show()
     {

@@ -17,6 +17,7 @@ using Engine.Objects;
 using Engine.Sound;
 using Engine.Widgets;
 using Foundation.Logging;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Military.Units;
@@ -32,7 +33,7 @@ namespace Client.Lessons;
 /// Begins the first lesson with the first game, and each of the others some time after the one before it. While one runs, nothing comes in
 /// between: no attack, no news, nothing that costs money.
 /// </summary>
-public sealed class TutorialHandler : Component
+public sealed partial class TutorialHandler : Component
 {
     private static readonly Dictionary<TutorialType, Lesson> Lessons = new()
     {
@@ -91,42 +92,23 @@ public sealed class TutorialHandler : Component
     };
 
     private readonly BaseTutorialScreen _screen;
-    private ITutorialService _tutorial = null!;
-    private IGameManager _game = null!;
-    private IServicesValidatorProvider _others = null!;
-    private IWorldMapCountriesCapitalsView _capitals = null!;
-    private IWorldCameraManager _cameras = null!;
-    private StartWish _wish = null!;
-    private IUIElementsProvider _view = null!;
-    private IWorldMapUnitsManager _units = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldDataManager _world = null!;
-    private NotificationManager _notifications = null!;
-    private IAudioManager _audio = null!;
+    [Service] private ITutorialService _tutorial;
+    [Service] private IGameManager _game;
+    [Service] private IServicesValidatorProvider _others;
+    [Service] private IWorldMapCountriesCapitalsView _capitals;
+    [Service] private IWorldCameraManager _cameras;
+    [Service] private StartWish _wish;
+    [Service] private IUIElementsProvider _view;
+    [Service] private IWorldMapUnitsManager _units;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldDataManager _world;
+    [Service] private NotificationManager _notifications;
+    [Service] private IAudioManager _audio;
     private TutorialType _running;
 
     private TutorialHandler(BaseTutorialScreen screen) => _screen = screen;
 
     private WorldData World => _world.GetCurrentWorldData()!;
-
-    public void Construct(
-        ITutorialService tutorial,
-        IGameManager game,
-        IServicesValidatorProvider others,
-        IWorldMapCountriesCapitalsView capitals,
-        IWorldCameraManager cameras,
-        IUIElementsProvider view,
-        IWorldMapUnitsManager units,
-        IWorldPlayersManager players,
-        StartWish wish,
-        NotificationManager notifications,
-        IAudioManager audio,
-        IWorldDataManager world)
-    {
-        (_tutorial, _game, _others, _capitals, _cameras) = (tutorial, game, others, capitals, cameras);
-        (_view, _units, _players, _wish) = (view, units, players, wish);
-        (_notifications, _audio, _world) = (notifications, audio, world);
-    }
 
     /// <summary>Above screens and pop-ups, below what only flies by.</summary>
     public static Canvas Compose(GameMap map)

@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Shell;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.World.Countries;
 using Game.World.Records;
 using Geography;
@@ -12,7 +13,7 @@ namespace Client.Lessons;
 /// One step of a lesson: a sentence, what the player has to touch, and how one sees that he did it. The lesson looks again and again, so it
 /// doesn't matter how the player got there, and a step that has nothing to touch is left out.
 /// </summary>
-public abstract class TutorialStage
+public abstract partial class TutorialStage
 {
     /// <summary>The name of the sentence.</summary>
     public abstract string Term { get; }
@@ -49,9 +50,9 @@ public abstract class TutorialStage
     /// <summary>From the goal back to where the player may be. The first one that he can reach is lit.</summary>
     public abstract IEnumerable<Sight> Sights { get; }
 
-    protected LessonTargets Signs { get; private set; } = null!;
+    [Service] protected LessonTargets Signs { get; private set; }
 
-    protected IGameplayScreensManager Screens { get; private set; } = null!;
+    [Service] protected IGameplayScreensManager Screens { get; private set; }
 
     /// <summary>The step begins.</summary>
     public virtual void Show()
@@ -62,14 +63,12 @@ public abstract class TutorialStage
     public virtual void Hide()
     {
     }
-
-    private void Construct(LessonTargets signs, IGameplayScreensManager screens) => (Signs, Screens) = (signs, screens);
 }
 
 /// <summary>A step in which the player buys something for his home: how much there is of it tells that he did.</summary>
 /// <param name="tab">Where it is sold.</param>
 /// <param name="verb">The name of the text before its price.</param>
-public abstract class BuyStage<TScreen, TShop>(CountryTab tab, string? verb = null) : TutorialStage
+public abstract partial class BuyStage<TScreen, TShop>(CountryTab tab, string? verb = null) : TutorialStage
     where TScreen : GameScreen
     where TShop : Widget
 {
@@ -82,7 +81,7 @@ public abstract class BuyStage<TScreen, TShop>(CountryTab tab, string? verb = nu
 
     protected PlayerCountryData? Home => Countries.GetCountryData(Signs.Home?.Key);
 
-    protected IWorldCountriesManager Countries { get; private set; } = null!;
+    [Service] protected IWorldCountriesManager Countries { get; private set; }
 
     protected bool IsShopOpen => Signs.On<TScreen, TShop>() is not null;
 
@@ -114,8 +113,6 @@ public abstract class BuyStage<TScreen, TShop>(CountryTab tab, string? verb = nu
     }
 
     public override void Show() => (Before, _emptyLooks) = (Count, 0);
-
-    private void Construct(IWorldCountriesManager countries) => Countries = countries;
 
     /// <summary>
     /// What the player has to see with the button: usually its card or its row, which says what it sells and what that brings.

@@ -1,4 +1,5 @@
 using Engine.Objects;
+using Foundation.Services;
 
 namespace Client.Map;
 
@@ -12,11 +13,9 @@ public interface IWorldMapView
 }
 
 /// <inheritdoc cref="IWorldMapView"/>
-public abstract class BaseWorldMapView : Component, IWorldMapView
+public abstract partial class BaseWorldMapView : Component, IWorldMapView
 {
-    public GameMap WorldMap { get; private set; } = null!;
-
-    public void Construct(GameMap worldMap) => WorldMap = worldMap;
+    [Service] public GameMap WorldMap { get; private set; }
 
     public virtual void Init()
     {

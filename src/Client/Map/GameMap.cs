@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Map.Ground;
 using Client.Map.Input;
 using Engine.Objects;
+using Foundation.Services;
 using Geography;
 
 namespace Client.Map;
@@ -47,12 +48,10 @@ public sealed class GameMap : SceneObject
 }
 
 /// <summary>Prepares the map while the player is still in the menu. The ground of it serves every world that follows.</summary>
-public sealed class NextMap
+public sealed partial class NextMap
 {
-    private Lazy<WorldMap> _world = null!;
+    [Service] private Lazy<WorldMap> _world;
     private Task<GroundPlan>? _ground;
-
-    public void Construct(Lazy<WorldMap> world) => _world = world;
 
     public void Prepare() => _ground ??= Task.Run(() => new GroundPlan(_world.Value));
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Display;
 using Engine.Objects;
+using Foundation.Services;
 using Foundation.Time;
 using Geography;
 
@@ -10,7 +11,7 @@ namespace Client.Map;
 /// The camera over the map. The player's hand moves it, and the game flies it to where something happens. Others may push the camera
 /// itself as well; its limits hold for all.
 /// </summary>
-public sealed class MapCamera : Component
+public sealed partial class MapCamera : Component
 {
     public const float NearestZoom = 0.046f;
 
@@ -23,8 +24,8 @@ public sealed class MapCamera : Component
     /// <summary>No flight to a country ends at the very nearest zoom.</summary>
     public const float NearestToCountry = NearestZoom * 1.2f;
 
-    private Clock _clock = null!;
-    private Stage _stage = null!;
+    [Service] private Clock _clock;
+    [Service] private Stage _stage;
     private Vector2 _rest;
     private (Vector2 Centre, float Height, Vector2 Screen) _told;
     private float _snappedHeight;
@@ -70,8 +71,6 @@ public sealed class MapCamera : Component
 
     /// <summary>Where a zoom that is going on will end, if that is known.</summary>
     public (Vector2 Centre, float Height)? Goal { get; private set; }
-
-    public void Construct(Clock clock, Stage stage) => (_clock, _stage) = (clock, stage);
 
     /// <summary>The zoom that frames the main part of a country.</summary>
     public float ZoomExtentsOf(MapCountry country) => ZoomExtentsOf(country.MainRegion.Bounds);

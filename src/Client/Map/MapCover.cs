@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Geography;
 
 namespace Client.Map;
@@ -9,11 +10,9 @@ namespace Client.Map;
 /// Lets names and signs of the map go as a whole where the panels and buttons of its object lie over them, instead of cutting them. On
 /// the frame of the screen, on a card that opens over the map, or on one that stands on the map itself.
 /// </summary>
-public sealed class MapCover : Component
+public sealed partial class MapCover : Component
 {
-    private GameMap _map = null!;
-
-    public void Construct(GameMap map) => _map = map;
+    [Service] private GameMap _map;
 
     protected override void WhenEnabled() => _map.Room.Add(this);
 

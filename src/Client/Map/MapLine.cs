@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 
 namespace Client.Map;
@@ -9,7 +10,7 @@ namespace Client.Map;
 /// A line from one place of the map to another, as a flying thing would go: it rises a little on the way. Both ends may move in every
 /// frame. Destroy it to take it away.
 /// </summary>
-public sealed class MapLine : Polyline
+public sealed partial class MapLine : Polyline
 {
     private const int Legs = 32;
 
@@ -76,13 +77,11 @@ public sealed class MapLine : Polyline
         SetPoints(_way);
     }
 
-    private sealed class Drawing : Component
+    private sealed partial class Drawing : Component
     {
-        private Clock _clock = null!;
+        [Service] private Clock _clock;
 
         public required MapLine Line { get; init; }
-
-        public void Construct(Clock clock) => _clock = clock;
 
         protected override void WhenEnabled() => Line.Drawn = Line.DrawingSeconds > 0 ? 0 : 1;
 

@@ -3,22 +3,23 @@ using Engine.Display;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Screens;
+using Foundation.Services;
 using Foundation.Time;
 
 namespace Client.Map;
 
 /// <summary>The player's hand on the map: it drags and throws it, turns the wheel and uses the keys. The camera follows.</summary>
-public sealed class MapNavigation : Component, IDragTarget, IWheelTarget
+public sealed partial class MapNavigation : Component, IDragTarget, IWheelTarget
 {
     private const float NotchZoom = 0.82f;
 
     /// <summary>Screens a second, so that a sudden jerk doesn't throw the map away.</summary>
     private const float FastestGlide = 2.5f;
 
-    private Clock _clock = null!;
-    private Stage _stage = null!;
-    private Keyboard _keyboard = null!;
-    private Foreground _foreground = null!;
+    [Service] private Clock _clock;
+    [Service] private Stage _stage;
+    [Service] private Keyboard _keyboard;
+    [Service] private Foreground _foreground;
     private Vector2? _grabbed;
     private Vector2 _speed;
     private Vector2 _before;
@@ -42,9 +43,6 @@ public sealed class MapNavigation : Component, IDragTarget, IWheelTarget
 
     /// <summary>Whether the keys move the camera, as long as the player may do so at all.</summary>
     public bool AllowsKeys { get; set; } = true;
-
-    public void Construct(Clock clock, Stage stage, Keyboard keyboard, Foreground foreground) =>
-        (_clock, _stage, _keyboard, _foreground) = (clock, stage, keyboard, foreground);
 
     void IDragTarget.DragStarted(Pointer pointer)
     {

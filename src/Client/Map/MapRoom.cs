@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using Engine.Display;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Geography;
 
@@ -12,7 +13,7 @@ namespace Client.Map;
 /// Gives everything that stands on the map its size and its room, so that nothing lies over anything else. For each mark it knows up to
 /// which distance there is room, wherever the camera looks: dragging changes nothing, and zooming out a mark vanishes once and stays away.
 /// </summary>
-public sealed class MapRoom : Component
+public sealed partial class MapRoom : Component
 {
     /// <summary>Seconds between two looks at marks that move or change their size.</summary>
     private const float Rest = 0.25f;
@@ -26,8 +27,8 @@ public sealed class MapRoom : Component
     private readonly List<MapRect> _lands = [];
     private readonly List<MapCover> _covers = [];
     private readonly List<MapRect> _covered = [];
-    private Clock _clock = null!;
-    private Stage _stage = null!;
+    [Service] private Clock _clock;
+    [Service] private Stage _stage;
     private (Vector2 Size, float PixelsPerUnit) _screen;
     private float _unit;
     private Vector2 _centre;
@@ -44,8 +45,6 @@ public sealed class MapRoom : Component
     public bool IsBattlefield { get; set { if (field != value) { field = value; LookNow(); } } }
 
     private (Vector2 Size, float PixelsPerUnit) Screen => (_stage.Size, _stage.PixelsPerUnit);
-
-    public void Construct(Clock clock, Stage stage) => (_clock, _stage) = (clock, stage);
 
     /// <summary>The country whose name or capital is written at this place of the map.</summary>
     public MapCountry? CountryNamedAt(Vector2 place)

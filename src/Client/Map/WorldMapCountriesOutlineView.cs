@@ -1,5 +1,6 @@
 using Client.Map.Ground;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Progress.Tutorial;
 using Geography;
 
@@ -23,10 +24,10 @@ public interface IWorldMapCountriesOutlineView
 }
 
 /// <inheritdoc cref="IWorldMapCountriesOutlineView"/>
-public sealed class WorldMapCountriesOutlineView : BaseWorldMapView, IWorldMapCountriesOutlineView
+public sealed partial class WorldMapCountriesOutlineView : BaseWorldMapView, IWorldMapCountriesOutlineView
 {
     private readonly List<WorldCountryOutlinesData> _allWorldCountriesOutlines = [];
-    private ITutorialService _tutorial = null!;
+    [Service] private ITutorialService _tutorial;
     private bool _canChangeOutline = true;
     private string? _selected;
     private IReadOnlyList<MapCountry> _lit = [];
@@ -52,8 +53,6 @@ public sealed class WorldMapCountriesOutlineView : BaseWorldMapView, IWorldMapCo
         Width = 0.14f,
         Glow = 26,
     });
-
-    public void Construct(ITutorialService tutorial) => _tutorial = tutorial;
 
     public override void Init()
     {

@@ -1,5 +1,6 @@
 using Client.Map.Layers;
 using Engine.Objects;
+using Foundation.Services;
 using Game.World;
 using Game.World.Countries;
 using Game.World.Players;
@@ -8,27 +9,13 @@ using Game.World.Records;
 namespace Client.Map;
 
 /// <summary>Draws a new world on the map, and then keeps the colours of countries true while they are explored and change hands.</summary>
-public sealed class WorldMapUpdates : Component
+public sealed partial class WorldMapUpdates : Component
 {
-    private IWorldDataManager _world = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldColorsManager _colors = null!;
-    private IWorldMapViewsManager _views = null!;
-    private IWorldMapLayersManager _layers = null!;
-
-    public void Construct(
-        IWorldDataManager world,
-        IWorldCountriesManager countries,
-        IWorldColorsManager colors,
-        IWorldMapViewsManager views,
-        IWorldMapLayersManager layers)
-    {
-        _world = world;
-        _countries = countries;
-        _colors = colors;
-        _views = views;
-        _layers = layers;
-    }
+    [Service] private IWorldDataManager _world;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldColorsManager _colors;
+    [Service] private IWorldMapViewsManager _views;
+    [Service] private IWorldMapLayersManager _layers;
 
     /// <summary>Called once, when the world stands.</summary>
     public async Task DrawWorld()

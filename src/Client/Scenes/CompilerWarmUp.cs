@@ -3,6 +3,7 @@ using Client.Map;
 using Engine;
 using Engine.Display;
 using Foundation.Logging;
+using Foundation.Services;
 using Foundation.Storage;
 using Game.Configuration;
 using Game.Session;
@@ -15,21 +16,18 @@ namespace Client.Scenes;
 /// Begins a world that nobody sees, on another thread, while the player chooses his country. Most of a first beginning goes to code that
 /// has never run, so afterwards his own world stands in half the time.
 /// </summary>
-public sealed class CompilerWarmUp
+public sealed partial class CompilerWarmUp
 {
     private const double Frame = 1 / 60.0;
 
     /// <summary>Seconds after which it is given up. On a slow computer it takes three.</summary>
     private const double Patience = 20;
 
-    private Lazy<WorldMap> _world = null!;
-    private NextMap _map = null!;
-    private ICountriesDataManager _countries = null!;
-    private DataFolder _player = null!;
+    [Service] private Lazy<WorldMap> _world;
+    [Service] private NextMap _map;
+    [Service] private ICountriesDataManager _countries;
+    [Service] private DataFolder _player;
     private Task? _play;
-
-    public void Construct(Lazy<WorldMap> world, NextMap map, ICountriesDataManager countries, DataFolder player) =>
-        (_world, _map, _countries, _player) = (world, map, countries, player);
 
     /// <summary>Once is enough for all worlds that follow.</summary>
     public Task Begin()

@@ -9,12 +9,12 @@ using Game.Session;
 namespace Client.Scenes;
 
 /// <inheritdoc cref="IGameScenesManager"/>
-public sealed class GameScenesManager : IGameScenesManager, IInitializable, IDisposable
+public sealed partial class GameScenesManager : IGameScenesManager, IInitializable, IDisposable
 {
-    private Engine.Objects.Scenes _scenes = null!;
-    private Cursor _cursor = null!;
-    private IGameErrorService _errors = null!;
-    private IGameLoader _loader = null!;
+    [Service] private Engine.Objects.Scenes _scenes;
+    [Service] private Cursor _cursor;
+    [Service] private IGameErrorService _errors;
+    [Service] private IGameLoader _loader;
 
     public event Action? OnSceneChanged;
     public event Action<ISceneController>? OnSceneReadyToStart;
@@ -22,9 +22,6 @@ public sealed class GameScenesManager : IGameScenesManager, IInitializable, IDis
     public SceneType CurrentScene { get; private set; }
 
     public SceneType TargetScene { get; private set; }
-
-    public void Construct(Engine.Objects.Scenes scenes, Cursor cursor, IGameErrorService errors, IGameLoader loader) =>
-        (_scenes, _cursor, _errors, _loader) = (scenes, cursor, errors, loader);
 
     public void Initialize() => _scenes.OnActiveSceneChanged += Follow;
 

@@ -10,6 +10,7 @@ using Engine.Input.Raycasts;
 using Engine.Objects;
 using Engine.Objects.Pools;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Game;
 using Game.Session;
@@ -18,7 +19,7 @@ using Game.World.Players;
 namespace Client.Scenes;
 
 /// <summary>One session of the game on the map of the world.</summary>
-public static class GameplayScene
+public static partial class GameplayScene
 {
     public static async Task Compose(Scene scene)
     {
@@ -59,27 +60,19 @@ public static class GameplayScene
         });
     }
 
-    private sealed class GameplaySceneController : BaseSceneController
+    private sealed partial class GameplaySceneController : BaseSceneController
     {
         private const float FirstZoom = 0.4f;
 
-        private IGameManager _game = null!;
-        private IWorldCameraManager _cameras = null!;
-        private IGameplayScreensManager _screens = null!;
-        private IMusicManager _music = null!;
-        private IWorldPlayersManager _players = null!;
+        [Service] private IGameManager _game;
+        [Service] private IWorldCameraManager _cameras;
+        [Service] private IGameplayScreensManager _screens;
+        [Service] private IMusicManager _music;
+        [Service] private IWorldPlayersManager _players;
 
         public required GameMap Map { get; init; }
         public required WorldMapUpdates Updates { get; init; }
         public required MapVisibilityController Visibility { get; init; }
-
-        public void Construct(
-            IGameManager game,
-            IWorldCameraManager cameras,
-            IGameplayScreensManager screens,
-            IMusicManager music,
-            IWorldPlayersManager players) =>
-            (_game, _cameras, _screens, _music, _players) = (game, cameras, screens, music, players);
 
         public override async Task InitScene()
         {

@@ -5,6 +5,7 @@ using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Logging;
+using Foundation.Services;
 using Foundation.Storage;
 using Foundation.Time;
 using Game.Configuration.Keys;
@@ -26,47 +27,23 @@ public sealed record StartWish(string? Country = null, bool Continues = false, b
 }
 
 /// <summary>The first scene: it gets the game ready, then leads the player into the menu, or where he wished to go.</summary>
-public static class LoaderScene
+public static partial class LoaderScene
 {
     public static void Compose(Scene scene) =>
         scene.Add(new Canvas { Children = [new Backdrop(), TurningSign.InCorner()], Components = [new Start()] });
 
-    private sealed class Start : Component
+    private sealed partial class Start : Component
     {
-        private IGameInitializer _game = null!;
-        private IGameLoader _loader = null!;
-        private IGameScenesManager _scenes = null!;
-        private IGameErrorService _errors = null!;
-        private ICountriesDataManager _countries = null!;
-        private ITutorialService _tutorial = null!;
-        private StartWish _wish = null!;
-        private IPreferences _preferences = null!;
-        private Cursor _cursor = null!;
-        private NextMap _map = null!;
-
-        public void Construct(
-            IGameInitializer game,
-            IGameLoader loader,
-            IGameScenesManager scenes,
-            IGameErrorService errors,
-            ICountriesDataManager countries,
-            ITutorialService tutorial,
-            StartWish wish,
-            IPreferences preferences,
-            Cursor cursor,
-            NextMap map)
-        {
-            _game = game;
-            _loader = loader;
-            _scenes = scenes;
-            _errors = errors;
-            _countries = countries;
-            _tutorial = tutorial;
-            _wish = wish;
-            _preferences = preferences;
-            _cursor = cursor;
-            _map = map;
-        }
+        [Service] private IGameInitializer _game;
+        [Service] private IGameLoader _loader;
+        [Service] private IGameScenesManager _scenes;
+        [Service] private IGameErrorService _errors;
+        [Service] private ICountriesDataManager _countries;
+        [Service] private ITutorialService _tutorial;
+        [Service] private StartWish _wish;
+        [Service] private IPreferences _preferences;
+        [Service] private Cursor _cursor;
+        [Service] private NextMap _map;
 
         protected override void WhenStarted() => Run().Forget();
 

@@ -2,13 +2,14 @@ using Client.Shell;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Session;
 
 namespace Client.Scenes;
 
 /// <summary>Stands between two scenes: the world goes on sleeping while the next scene is prepared behind it.</summary>
-public static class LoadingScene
+public static partial class LoadingScene
 {
     /// <summary>Above all that the next scene shows already.</summary>
     private const int Order = 1000;
@@ -17,11 +18,9 @@ public static class LoadingScene
         scene.Add(new Canvas { Order = Order, Children = [new Backdrop(), TurningSign.InCorner()], Components = [new NextScene()] });
 
     /// <summary>Fetches the next scene, and lets the player in as soon as it is ready.</summary>
-    private sealed class NextScene : Component
+    private sealed partial class NextScene : Component
     {
-        private IGameScenesManager _scenes = null!;
-
-        public void Construct(IGameScenesManager scenes) => _scenes = scenes;
+        [Service] private IGameScenesManager _scenes;
 
         protected override void WhenCreated() => _scenes.OnSceneReadyToStart += LetIn;
 

@@ -4,6 +4,7 @@ using Client.Shell;
 using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Storage;
 using Foundation.Time;
 using Game.Analytics;
@@ -16,7 +17,7 @@ using Game.World.Records;
 namespace Client.Scenes;
 
 /// <summary>The menu, where games are begun and continued.</summary>
-public static class MainMenuScene
+public static partial class MainMenuScene
 {
     public static void Compose(Scene scene)
     {
@@ -50,14 +51,11 @@ public static class MainMenuScene
         scene.Add(new Canvas { Name = "Pop-ups", Order = 10, Components = [popUps] });
     }
 
-    private sealed class MainMenuSceneController : BaseSceneController
+    private sealed partial class MainMenuSceneController : BaseSceneController
     {
-        private IWorldDataManager _worldData = null!;
-        private IMainMenuScreensManager _screens = null!;
-        private IMusicManager _music = null!;
-
-        public void Construct(IWorldDataManager worldData, IMainMenuScreensManager screens, IMusicManager music) =>
-            (_worldData, _screens, _music) = (worldData, screens, music);
+        [Service] private IWorldDataManager _worldData;
+        [Service] private IMainMenuScreensManager _screens;
+        [Service] private IMusicManager _music;
 
         public override Task InitScene()
         {

@@ -24,15 +24,13 @@ public interface IGameKeyboardManager
 }
 
 /// <inheritdoc cref="IGameKeyboardManager"/>
-public sealed class GameKeyboardManager : IGameKeyboardManager, ITickable
+public sealed partial class GameKeyboardManager : IGameKeyboardManager, ITickable
 {
     private readonly List<(Action Run, bool IsRemovedAfter, SceneObject? Front)> _escapeActions = [];
-    private Keyboard _keyboard = null!;
-    private Foreground _foreground = null!;
+    [Service] private Keyboard _keyboard;
+    [Service] private Foreground _foreground;
 
     public event Action? OnPausePressed;
-
-    public void Construct(Keyboard keyboard, Foreground foreground) => (_keyboard, _foreground) = (keyboard, foreground);
 
     public void AddEscAction(Action action, bool removeAutomatically) => _escapeActions.Add((action, removeAutomatically, _foreground.Top));
 
@@ -68,14 +66,11 @@ public sealed class GameKeyboardManager : IGameKeyboardManager, ITickable
 }
 
 /// <summary>Closes what lies on top when the player presses Escape, and opens the game's menu when nothing does.</summary>
-public sealed class GameInputHandler : IInitializable, IDisposable
+public sealed partial class GameInputHandler : IInitializable, IDisposable
 {
-    private IGameKeyboardManager _keyboard = null!;
-    private IGameplayScreensManager _screens = null!;
-    private IGameplayPopUpsManager _popUps = null!;
-
-    public void Construct(IGameKeyboardManager keyboard, IGameplayScreensManager screens, IGameplayPopUpsManager popUps) =>
-        (_keyboard, _screens, _popUps) = (keyboard, screens, popUps);
+    [Service] private IGameKeyboardManager _keyboard;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IGameplayPopUpsManager _popUps;
 
     public void Initialize() => _keyboard.OnPausePressed += GoBack;
 
@@ -96,14 +91,11 @@ public sealed class GameInputHandler : IInitializable, IDisposable
 }
 
 /// <summary>Escape in the main menu: it closes pop-ups first, since they always lie on top there.</summary>
-public sealed class MenuInputHandler : IInitializable, IDisposable
+public sealed partial class MenuInputHandler : IInitializable, IDisposable
 {
-    private IGameKeyboardManager _keyboard = null!;
-    private IMainMenuScreensManager _screens = null!;
-    private IPopUpsManager _popUps = null!;
-
-    public void Construct(IGameKeyboardManager keyboard, IMainMenuScreensManager screens, IPopUpsManager popUps) =>
-        (_keyboard, _screens, _popUps) = (keyboard, screens, popUps);
+    [Service] private IGameKeyboardManager _keyboard;
+    [Service] private IMainMenuScreensManager _screens;
+    [Service] private IPopUpsManager _popUps;
 
     public void Initialize() => _keyboard.OnPausePressed += GoBack;
 

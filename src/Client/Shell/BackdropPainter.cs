@@ -1,5 +1,6 @@
 using Engine.Display;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Storage;
 using Geography;
 using SkiaSharp;
@@ -8,7 +9,7 @@ namespace Client.Shell;
 
 /// <summary>Paints the sleeping world that lies behind the menus.</summary>
 /// <remarks>The program keeps one, so that the world stays in its place while scenes come and go.</remarks>
-public sealed class BackdropPainter
+public sealed partial class BackdropPainter
 {
     private static readonly SKColor Dark = new(0x0B, 0x14, 0x20);
     private static readonly SKColor Deep = new(0x0E, 0x1F, 0x31);
@@ -17,7 +18,7 @@ public sealed class BackdropPainter
     private static readonly SKColor Line = new(0x16, 0x22, 0x31);
 
     private readonly Lazy<SoftPicture> _sea = new(ComposeSea);
-    private Lazy<WorldMap> _map = null!;
+    [Service] private Lazy<WorldMap> _map;
     private Task<SKImage>? _painting;
     private (SKSizeI Size, BackdropView View) _painted;
     private ((SKSizeI Size, BackdropView View) Painted, SKImage Picture)? _finished;
@@ -25,8 +26,6 @@ public sealed class BackdropPainter
 
     /// <summary>The sea alone, for as long as the land isn't painted.</summary>
     public SoftPicture Sea => _sea.Value;
-
-    public void Construct(Lazy<WorldMap> map) => _map = map;
 
     public static void PaintSea(SKCanvas canvas, SKRect place)
     {

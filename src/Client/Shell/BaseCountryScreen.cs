@@ -1,6 +1,7 @@
 using Client.Hud;
 using Client.Views.Facts;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.World.Countries;
 using Game.World.Records;
 
@@ -30,24 +31,21 @@ public sealed class FillsTabAttribute(params CountryTab[] tabs) : Attribute
 /// One or more tabs of a country's sheet. Say which by <see cref="FillsTabAttribute"/>, and compose only what stands on the panel: the head
 /// and the way to the other tabs are there. It closes when the country changes hands.
 /// </summary>
-public abstract class BaseCountryScreen : GameScreen
+public abstract partial class BaseCountryScreen : GameScreen
 {
     private readonly CountryHead _head = new();
-    private NotificationManager _notifications = null!;
-    private WorldSources _world = null!;
+    [Service] private NotificationManager _notifications;
+    [Service] private WorldSources _world;
 
     public IGameCountryData? CountryData { get; set; }
 
     /// <summary>The open one of the tabs that it fills.</summary>
     public CountryTab Tab { get; private set; }
 
-    protected IWorldCountriesManager WorldCountriesManager { get; private set; } = null!;
+    [Service] protected IWorldCountriesManager WorldCountriesManager { get; private set; }
 
     /// <summary>Head, tabs and panel.</summary>
     protected Sheet Sheet { get; } = new();
-
-    private void Construct(IWorldCountriesManager countries, NotificationManager notifications, WorldSources world) =>
-        (WorldCountriesManager, _notifications, _world) = (countries, notifications, world);
 
     public virtual void Init(IGameCountryData country) => Init(country, CountryHead.TabsOf(GetType())[0]);
 

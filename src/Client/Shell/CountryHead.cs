@@ -3,6 +3,7 @@ using Client.Screens.Country;
 using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Game.World.Countries;
 using Game.World.Players;
@@ -11,7 +12,7 @@ using Game.World.Records;
 namespace Client.Shell;
 
 /// <summary>The head of a country's sheet: who it is, what the player has to spend, and the way from tab to tab.</summary>
-public sealed class CountryHead : Component
+public sealed partial class CountryHead : Component
 {
     private static readonly Fact<IGameCountryData, string?> Attack = new(
         (world, country) => world.Say(Terms.AttackCountry, CountryFacts.NameInText.Read(world, country)));
@@ -31,9 +32,9 @@ public sealed class CountryHead : Component
     private static readonly CountryTab[] ForeignTabs = [CountryTab.Overview, CountryTab.Diplomacy, CountryTab.Influence];
     private static readonly CountryTab[] UnexploredTabs = [CountryTab.Overview];
 
-    private IGameplayScreensManager _screens = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
     private BaseCountryScreen _screen = null!;
     private CountryView? _country;
 
@@ -48,9 +49,6 @@ public sealed class CountryHead : Component
         IconColour = Theme.Bad,
         Look = ButtonLook.Secondary with { Height = 48 },
     };
-
-    public void Construct(IGameplayScreensManager screens, IWorldPlayersManager players, IWorldCountriesManager countries) =>
-        (_screens, _players, _countries) = (screens, players, countries);
 
     /// <returns>The tabs that a kind of screen fills.</returns>
     internal static IReadOnlyList<CountryTab> TabsOf(Type screen) =>

@@ -2,6 +2,7 @@ using Client.Widgets;
 using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
+using Foundation.Services;
 
 namespace Client.Shell;
 
@@ -12,14 +13,12 @@ public interface IGameErrorService
 }
 
 /// <inheritdoc cref="IGameErrorService"/>
-public sealed class GameErrorService : IGameErrorService
+public sealed partial class GameErrorService : IGameErrorService
 {
     /// <summary>Above everything, loading screens included.</summary>
     private const int Order = 2000;
 
-    private Engine.Objects.Scenes _scenes = null!;
-
-    public void Construct(Engine.Objects.Scenes scenes) => _scenes = scenes;
+    [Service] private Engine.Objects.Scenes _scenes;
 
     public void ShowError()
     {

@@ -2,6 +2,7 @@ using Client.Widgets;
 using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Session;
 
@@ -64,11 +65,9 @@ public abstract class CardScreen : GameScreen
 }
 
 /// <summary>The game stands still as long as its object is shown.</summary>
-public sealed class TimeHold : Component
+public sealed partial class TimeHold : Component
 {
-    private IGameTimeManager? _time;
-
-    public void Construct(IGameTimeManager? time) => _time = time;
+    [Service] private IGameTimeManager? _time;
 
     protected override void WhenEnabled() => _time?.PauseGameTime(this);
 

@@ -6,6 +6,7 @@ using Client.Widgets;
 using Engine.Input;
 using Engine.Screens;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Progress.Tutorial;
 
@@ -53,12 +54,12 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     /// <summary>Whoever comes a moment later belongs to those who came together.</summary>
     private const float SecondsToJoin = 0.5f;
 
-    private ITutorialService _tutorial = null!;
-    private Foreground _foreground = null!;
-    private IGameplayScreensManager _screens = null!;
-    private IWorldMapCountriesCapitalsView? _capitals;
-    private Clock _clock = null!;
-    private Pointer _pointer = null!;
+    [Service] private ITutorialService _tutorial;
+    [Service] private Foreground _foreground;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IWorldMapCountriesCapitalsView? _capitals;
+    [Service] private Clock _clock;
+    [Service] private Pointer _pointer;
     private BasePopUp? _read;
 
     /// <summary>
@@ -82,15 +83,6 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     /// sheet. Where that leaves it no room, it waits.
     /// </summary>
     public Widget Passing { get; } = new() { Anchors = Anchors.BottomRight, Width = ArrivalsLine.Width, Height = 72 };
-
-    public void Construct(
-        ITutorialService tutorial,
-        Foreground foreground,
-        IGameplayScreensManager screens,
-        IWorldMapCountriesCapitalsView? capitals,
-        Clock clock,
-        Pointer pointer) =>
-        (_tutorial, _foreground, _screens, _capitals, _clock, _pointer) = (tutorial, foreground, screens, capitals, clock, pointer);
 
     /// <summary>During a lesson only those open that belong to it. Questions answer the player himself, so they always do.</summary>
     public override void ShowPopUp(BasePopUp? popUp)

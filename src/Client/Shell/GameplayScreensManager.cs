@@ -87,10 +87,10 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
         screens => screens.GetOrBuild<PlayerChoosePoliciesScreen>(),
     ];
 
-    private ITutorialService _tutorial = null!;
-    private MemoryCleanup _memoryCleanup = null!;
-    private Clock _clock = null!;
-    private IWorldCountriesManager? _countries;
+    [Service] private ITutorialService _tutorial;
+    [Service] private MemoryCleanup _memoryCleanup;
+    [Service] private Clock _clock;
+    [Service] private IWorldCountriesManager? _countries;
     private int _ahead;
     private GameScreen? _built;
     private GameScreen? _read;
@@ -98,9 +98,6 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
 
     /// <summary>Comes back after the country that was opened from it.</summary>
     private BaseScreen? _list;
-
-    public void Construct(ITutorialService tutorial, MemoryCleanup memoryCleanup, Clock clock, IWorldCountriesManager? countries) =>
-        (_tutorial, _memoryCleanup, _clock, _countries) = (tutorial, memoryCleanup, clock, countries);
 
     /// <summary>
     /// During a lesson only those screens open that belong to it, the menu, and the end of the game. The others stay closed, and that is no
@@ -229,16 +226,14 @@ public interface IScreensSequencesHandler
 }
 
 /// <inheritdoc cref="IScreensSequencesHandler"/>
-public sealed class ScreensSequencesHandler : BaseDisposableEventSubscriber, IScreensSequencesHandler, IInitializable
+public sealed partial class ScreensSequencesHandler : BaseDisposableEventSubscriber, IScreensSequencesHandler, IInitializable
 {
-    private IGameplayScreensManager _screens = null!;
+    [Service] private IGameplayScreensManager _screens;
     private IScreen? _previous;
     private IScreen? _current;
 
     public event Action<IScreen?, IScreen?>? OnScreensChanged;
     public event Action? OnOpenPreWarScreen;
-
-    public void Construct(IGameplayScreensManager screens) => _screens = screens;
 
     public void Initialize() => EnsureSubscribed();
 

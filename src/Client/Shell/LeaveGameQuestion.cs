@@ -12,7 +12,7 @@ namespace Client.Shell;
 /// <summary>
 /// Asks before the player leaves his world. What he has played is thrown away only if he says so, and closing a question means to stay.
 /// </summary>
-public sealed class LeaveGameQuestion : IInitializable, IDisposable
+public sealed partial class LeaveGameQuestion : IInitializable, IDisposable
 {
     /// <summary>Above loading screens too.</summary>
     private const int Order = 1500;
@@ -22,23 +22,14 @@ public sealed class LeaveGameQuestion : IInitializable, IDisposable
     private static readonly Question SaveNearRuin = SaveFirst with { Text = Terms.SaveNearRuinText };
     private static readonly Question SaveAgain = new(Terms.NotSaved, Terms.NotSavedText, Terms.LeaveWithoutSaving, Terms.SaveAgain);
 
-    private IAutoSaveService _saves = null!;
-    private IGameManager _game = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private IWorldDataManager _world = null!;
-    private IApplication _application = null!;
-    private Engine.Objects.Scenes _scenes = null!;
+    [Service] private IAutoSaveService _saves;
+    [Service] private IGameManager _game;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private IWorldDataManager _world;
+    [Service] private IApplication _application;
+    [Service] private Engine.Objects.Scenes _scenes;
     private QuestionPopUp? _question;
     private bool _isDecided;
-
-    public void Construct(
-        IAutoSaveService saves,
-        IGameManager game,
-        IGameplayEconomyManager economy,
-        IWorldDataManager world,
-        IApplication application,
-        Engine.Objects.Scenes scenes) =>
-        (_saves, _game, _economy, _world, _application, _scenes) = (saves, game, economy, world, application, scenes);
 
     public void Initialize() => _application.OnQuitting += MayQuit;
 

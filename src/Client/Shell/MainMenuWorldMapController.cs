@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Display;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Values;
 using Geography;
 using SkiaSharp;
@@ -8,17 +9,15 @@ using SkiaSharp;
 namespace Client.Shell;
 
 /// <summary>Wakes single countries of the sleeping world behind the main menu. At first all of them sleep.</summary>
-public sealed class MainMenuWorldMapController : Widget
+public sealed partial class MainMenuWorldMapController : Widget
 {
     private const float OutlineWidth = 0.5f;
 
     private readonly Dictionary<MapCountry, Colour> _fills = [];
     private readonly Dictionary<MapCountry, Colour> _outlines = [];
-    private Lazy<WorldMap> _map = null!;
+    [Service] private Lazy<WorldMap> _map;
 
     public required Backdrop Backdrop { get; init; }
-
-    public void Construct(Lazy<WorldMap> map) => _map = map;
 
     public void HideAllCountries()
     {

@@ -48,7 +48,7 @@ public interface IUIElementsProvider
 }
 
 /// <inheritdoc cref="IUIElementsProvider"/>
-public sealed class UIElementsProvider : IUIElementsProvider, ITickable
+public sealed partial class UIElementsProvider : IUIElementsProvider, ITickable
 {
     /// <summary>Real seconds for which a player who clicks all the time keeps the queue waiting.</summary>
     public const double Patience = 8;
@@ -74,12 +74,12 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
     private const double SecondsToNotice = 1.5, MostSecondsToNotice = 3;
 
     private readonly List<object> _queue = [];
-    private IGameplayScreensManager _screens = null!;
-    private IGameplayPopUpsManager _popUps = null!;
-    private ITutorialService _tutorial = null!;
-    private Foreground _foreground = null!;
-    private Stage _stage = null!;
-    private Clock _clock = null!;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IGameplayPopUpsManager _popUps;
+    [Service] private ITutorialService _tutorial;
+    [Service] private Foreground _foreground;
+    [Service] private Stage _stage;
+    [Service] private Clock _clock;
     private Vector2 _hand;
     private double _restsFrom;
     private double _nextFrom;
@@ -96,15 +96,6 @@ public sealed class UIElementsProvider : IUIElementsProvider, ITickable
     public bool IsShowRunning => _shows > 0;
 
     private bool IsMapSeen => _foreground.Top is null && !IsShowRunning && !_tutorial.IsAnyTutorialActive;
-
-    public void Construct(
-        IGameplayScreensManager screens,
-        IGameplayPopUpsManager popUps,
-        ITutorialService tutorial,
-        Foreground foreground,
-        Stage stage,
-        Clock clock) =>
-        (_screens, _popUps, _tutorial, _foreground, _stage, _clock) = (screens, popUps, tutorial, foreground, stage, clock);
 
     public void Tick()
     {

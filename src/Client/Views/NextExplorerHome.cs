@@ -1,15 +1,14 @@
 using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 
 namespace Client.Views;
 
 /// <summary>Says on its label when the next explorer is at home, while all are away.</summary>
-public sealed class NextExplorerHome : Component
+public sealed partial class NextExplorerHome : Component
 {
-    private WorldSources? _world;
-
-    public void Construct(WorldSources? world) => _world = world;
+    [Service] private WorldSources? _world;
 
     protected override void WhenCreated() => Owner.Add(new Every(0.25, Tell));
 

@@ -6,15 +6,13 @@ using Foundation.Services;
 namespace Client.Views;
 
 /// <summary>The version of the game, for those who report something.</summary>
-public sealed class TextApplicationVersionView : Component
+public sealed partial class TextApplicationVersionView : Component
 {
-    private IApplication _application = null!;
+    [Service] private IApplication _application;
 
     public required Label Text { get; init; }
     public string Prefix { get; init; } = "v ";
     public string Suffix { get; init; } = "";
-
-    public void Construct(IApplication application) => _application = application;
 
     /// <summary>In the corner of a menu.</summary>
     public static Label Compose()

@@ -1,14 +1,13 @@
 using Client.Views;
+using Foundation.Services;
 using Game.Exploration;
 
 namespace Client.Widgets;
 
 /// <summary>Researchers on their way.</summary>
-public sealed class ExploringCountryItemView() : MissionItemView<TimedMission>("exploration_skip_ads")
+public sealed partial class ExploringCountryItemView() : MissionItemView<TimedMission>("exploration_skip_ads")
 {
-    private ITimedMissionService _missions = null!;
-
-    public void Construct(ITimedMissionService missions) => _missions = missions;
+    [Service] private ITimedMissionService _missions;
 
     protected override MissionProgress ProgressOf(TimedMission mission) => new(mission);
 

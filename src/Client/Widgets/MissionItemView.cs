@@ -3,6 +3,7 @@ using Client.Views;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Rewards.Tickets;
@@ -10,15 +11,15 @@ using Game.Rewards.Tickets;
 namespace Client.Widgets;
 
 /// <summary>How far a mission has come, with the way to end it at once.</summary>
-public abstract class MissionItemView<T> : Component
+public abstract partial class MissionItemView<T> : Component
     where T : class
 {
     private const float BarSteps = 500;
     private const int SecondsToBringHome = 5;
 
     private readonly TextTooltip _finishTooltip = new();
-    private Clock _clock = null!;
-    private ITicketsService _tickets = null!;
+    [Service] private Clock _clock;
+    [Service] private ITicketsService _tickets;
     private T? _mission;
     private T? _paidFor;
     private MissionProgress? _progress;
@@ -43,8 +44,6 @@ public abstract class MissionItemView<T> : Component
     {
         Icon = new Picture("icons/diploma"), Look = ButtonLook.Plain with { IconSize = 20, Height = 24 },
     };
-
-    public void Construct(Clock clock, ITicketsService tickets) => (_clock, _tickets) = (clock, tickets);
 
     public void Init(T? mission)
     {

@@ -1,5 +1,6 @@
 using Client.Views.Facts;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Economy.Money;
 using Game.Economy.Shops;
 using Game.Economy.Upgrades;
@@ -8,10 +9,10 @@ using Game.World.Players;
 namespace Client.Widgets;
 
 /// <summary>What the player raises once for all his countries, side by side: the level, what the next one brings, and its price.</summary>
-public sealed class PlayerUpgrades : Column
+public sealed partial class PlayerUpgrades : Column
 {
-    private IWorldCountryShop _shop = null!;
-    private IWorldPlayersManager _players = null!;
+    [Service] private IWorldCountryShop _shop;
+    [Service] private IWorldPlayersManager _players;
 
     /// <param name="upgradeKeys">Which, from left to right.</param>
     public PlayerUpgrades(params string[] upgradeKeys)
@@ -26,8 +27,6 @@ public sealed class PlayerUpgrades : Column
         ];
         Add(me);
     }
-
-    public void Construct(IWorldCountryShop shop, IWorldPlayersManager players) => (_shop, _players) = (shop, players);
 
     private Box ComposeUpgrade(FactsView<IGameUpgradeData> upgrade)
     {

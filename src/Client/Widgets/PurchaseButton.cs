@@ -7,6 +7,7 @@ using Engine.Objects;
 using Engine.Sound;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Economy.Shops;
 using Game.Progress.Tutorial;
@@ -18,7 +19,7 @@ namespace Client.Widgets;
 /// Buys something, and says what it costs: "Build · 1.6k$". The player never pays more than he has read. Held down, it buys on. While the
 /// money is short, a thin line at its foot grows with it. It keeps itself up to date.
 /// </summary>
-public sealed class PurchaseButton : Button
+public sealed partial class PurchaseButton : Button
 {
     private static readonly ControlLook Gold = ButtonLook.Primary with
     {
@@ -280,19 +281,17 @@ public sealed class PurchaseButton : Button
     /// <summary>
     /// Buys the same again and again as long as the button is down: a factory has many levels, and an empire many factories.
     /// </summary>
-    private sealed class Holding(PurchaseButton button) : Component
+    private sealed partial class Holding(PurchaseButton button) : Component
     {
         /// <summary>Holding ends when the price grows by this factor at once, since it goes too fast to read each price.</summary>
         private const double JumpOfPrice = 2;
 
-        private Clock _clock = null!;
-        private ITutorialService? _tutorial;
+        [Service] private Clock _clock;
+        [Service] private ITutorialService? _tutorial;
         private bool _isHeld;
 
         /// <summary>Since it went down.</summary>
         public bool HasBought { get; private set; }
-
-        public void Construct(Clock clock, ITutorialService? tutorial) => (_clock, _tutorial) = (clock, tutorial);
 
         public void Begin()
         {

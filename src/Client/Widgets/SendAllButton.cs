@@ -1,6 +1,7 @@
 using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Economy.Shops;
 
 namespace Client.Widgets;
@@ -10,9 +11,9 @@ namespace Client.Widgets;
 /// is nothing to do, it takes no room.
 /// </summary>
 /// <typeparam name="T">A journey, or whatever else is done.</typeparam>
-public abstract class SendAllButton<T> : Row, IPurchase
+public abstract partial class SendAllButton<T> : Row, IPurchase
 {
-    private WorldNews _news = null!;
+    [Service] private WorldNews _news;
     private IReadOnlyList<T> _journeys = [];
     private long _seen = -1;
 
@@ -31,12 +32,10 @@ public abstract class SendAllButton<T> : Row, IPurchase
     /// <summary>Active as long as there is somebody to send.</summary>
     public PurchaseButton Button { get; } = new() { Grow = 1, Active = false };
 
-    protected WorldSources World { get; private set; } = null!;
+    [Service] protected WorldSources World { get; private set; }
 
     /// <summary>The news after which the journeys have to be chosen anew.</summary>
     protected abstract News OldAfter { get; }
-
-    private void Construct(WorldSources world, WorldNews news) => (World, _news) = (world, news);
 
     Offer IPurchase.Look(int count) => Offer.Free;
 

@@ -2,15 +2,16 @@ using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Views;
+using Foundation.Services;
 using Game.Analytics;
 using Game.Economy.Shops;
 
 namespace Client.Widgets;
 
 /// <summary>Keeps something in the player's cart as long as it is on.</summary>
-public sealed class CartTick : Toggle
+public sealed partial class CartTick : Toggle
 {
-    private IWorldCountryShop _shop = null!;
+    [Service] private IWorldCountryShop _shop;
     private CountryShopItemData? _item;
 
     public CartTick()
@@ -19,8 +20,6 @@ public sealed class CartTick : Toggle
         Look = ButtonLook.Secondary with { Ink = Theme.Edge, Padding = 0, IconSize = 18 };
         OnValueChanged += Put;
     }
-
-    public void Construct(IWorldCountryShop shop) => _shop = shop;
 
     /// <param name="item">None hides it.</param>
     public void Show(CountryShopItemData? item)
@@ -41,10 +40,10 @@ public sealed class CartTick : Toggle
 }
 
 /// <summary>Sells something at once, or lets the player tick it.</summary>
-public class TickedPurchase : Row
+public partial class TickedPurchase : Row
 {
     private readonly CartTick _tick = new();
-    private IWorldCountryShop _shop = null!;
+    [Service] private IWorldCountryShop _shop;
     private CountryShopItemData? _item;
 
     public TickedPurchase(PurchaseButton button)
@@ -61,8 +60,6 @@ public class TickedPurchase : Row
 
     public PurchaseButton Button { get; }
 
-    public void Construct(IWorldCountryShop shop) => _shop = shop;
-
     public void Show(CountryShopItemData item)
     {
         _item = item;
@@ -72,12 +69,12 @@ public class TickedPurchase : Row
 }
 
 /// <summary>Stands below a table with ticks: says how many there are, and buys all of it together.</summary>
-public sealed class CartView : BaseUIView
+public sealed partial class CartView : BaseUIView
 {
     private readonly Label _countText = new() { Style = Text.Muted, Grow = 1 };
-    private IWorldCountryShop _shop = null!;
-    private AnalyticsManager _events = null!;
-    private WorldSources _world = null!;
+    [Service] private IWorldCountryShop _shop;
+    [Service] private AnalyticsManager _events;
+    [Service] private WorldSources _world;
 
     /// <summary>What is read as long as nothing is ticked.</summary>
     public required string InvitationTerm { get; init; }
@@ -86,9 +83,6 @@ public sealed class CartView : BaseUIView
 
     /// <summary>What was in the cart is bought.</summary>
     public event Action? OnBought;
-
-    public void Construct(IWorldCountryShop shop, AnalyticsManager events, WorldSources world) =>
-        (_shop, _events, _world) = (shop, events, world);
 
     public Row Compose()
     {

@@ -6,6 +6,7 @@ using Engine.Objects;
 using Engine.Sound;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Rewards.Managers;
@@ -50,7 +51,7 @@ public sealed class CardQueue : Widget
 }
 
 /// <summary>A small card at the right edge of the map: a warning, a mission under way. A click on it leads to what it tells of.</summary>
-public sealed class NoticeCard : Button
+public sealed partial class NoticeCard : Button
 {
     private const double SecondsToLeave = 0.5;
 
@@ -69,9 +70,9 @@ public sealed class NoticeCard : Button
     };
 
     private readonly Reading _reading;
-    private Tweens _tweens = null!;
-    private Clock _clock = null!;
-    private Pointer _pointer = null!;
+    [Service] private Tweens _tweens;
+    [Service] private Clock _clock;
+    [Service] private Pointer _pointer;
 
     public NoticeCard()
     {
@@ -86,8 +87,6 @@ public sealed class NoticeCard : Button
         Add(new Warning(this));
         Add(_reading);
     }
-
-    private void Construct(Tweens tweens, Clock clock, Pointer pointer) => (_tweens, _clock, _pointer) = (tweens, clock, pointer);
 
     /// <summary>At its right end there is room for what the player can do at once.</summary>
     public Row Content { get; }
@@ -193,13 +192,11 @@ public sealed class NoticeCard : Button
         }
     }
 
-    private sealed class Reading(NoticeCard card) : Component
+    private sealed partial class Reading(NoticeCard card) : Component
     {
-        private Clock _clock = null!;
+        [Service] private Clock _clock;
 
         public double Seconds { get; private set; }
-
-        public void Construct(Clock clock) => _clock = clock;
 
         protected override void EachFrame()
         {
@@ -209,11 +206,9 @@ public sealed class NoticeCard : Button
     }
 
     /// <summary>Danger is heard once, not each time the map comes back.</summary>
-    private sealed class Warning(NoticeCard card) : Component
+    private sealed partial class Warning(NoticeCard card) : Component
     {
-        private IAudioManager? _audio;
-
-        public void Construct(IAudioManager? audio) => _audio = audio;
+        [Service] private IAudioManager? _audio;
 
         protected override void WhenCreated()
         {

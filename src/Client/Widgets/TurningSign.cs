@@ -2,13 +2,14 @@ using System.Numerics;
 using Engine.Display;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using SkiaSharp;
 
 namespace Client.Widgets;
 
 /// <summary>Turns as long as the player has to wait, also while the game stands still.</summary>
-public sealed class TurningSign : Widget
+public sealed partial class TurningSign : Widget
 {
     private const float Thickness = 4;
 
@@ -31,13 +32,11 @@ public sealed class TurningSign : Widget
         painter.Canvas.DrawArc(circle, 0, 100, useCenter: false, line);
     }
 
-    private sealed class Turning : Component
+    private sealed partial class Turning : Component
     {
         private const float Speed = 300;
 
-        private Clock _clock = null!;
-
-        public void Construct(Clock clock) => _clock = clock;
+        [Service] private Clock _clock;
 
         protected override void EachFrame() => Owner.LocalRotation -= Speed * _clock.UnscaledDeltaTime;
     }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Objects;
+using Foundation.Services;
 using SkiaSharp;
 
 namespace Engine.Input;
@@ -41,11 +42,11 @@ public interface IMouseCursorManager
 }
 
 /// <inheritdoc cref="IMouseCursorManager"/>
-public sealed class MouseCursorManager : Component, IMouseCursorManager
+public sealed partial class MouseCursorManager : Component, IMouseCursorManager
 {
     private readonly List<CursorData> _allCursors = [];
     private readonly Dictionary<object, CursorData> _allCursorsDictionary = new(ReferenceEqualityComparer.Instance);
-    private Cursor _cursor = null!;
+    [Service] private Cursor _cursor;
 
     public SKImage? DefaultCursorTexture { get; set; }
 
@@ -61,8 +62,6 @@ public sealed class MouseCursorManager : Component, IMouseCursorManager
     public CursorData? CurrentCursorData { get; private set; }
 
     public bool IsOverUI { get; private set; }
-
-    public void Construct(Cursor cursor) => _cursor = cursor;
 
     public void SetOverUIState(bool isOverUI) => IsOverUI = isOverUI;
 

@@ -11,7 +11,7 @@ namespace Engine.Objects;
 /// Collects garbage at moments when a pause of some frames isn't noticed: after a change of scene, once the player touches nothing and
 /// nothing moves. In a long game it is collected on another thread instead.
 /// </summary>
-public sealed class MemoryCleanup : IInitializable, ITickable
+public sealed partial class MemoryCleanup : IInitializable, ITickable
 {
     /// <summary>Real seconds after a change of scene: by then all is loaded, and the camera has arrived.</summary>
     private const double SecondsAfterScene = 4;
@@ -58,9 +58,9 @@ public sealed class MemoryCleanup : IInitializable, ITickable
     /// <summary>Of the room, the share for objects of more than 85 KB.</summary>
     private const int ShareOfLarge = 4;
 
-    private Scenes _scenes = null!;
-    private Stage _stage = null!;
-    private Clock _clock = null!;
+    [Service] private Scenes _scenes;
+    [Service] private Stage _stage;
+    [Service] private Clock _clock;
     private Vector2 _place;
 
     // Until the first scene stands, nothing counts as rest.
@@ -87,9 +87,6 @@ public sealed class MemoryCleanup : IInitializable, ITickable
     public bool HasTimeToSpare => _isResting && IsThorough;
 
     private bool IsWorthIt => IsThorough && (GC.GetTotalMemory(false) - _kept) * (_clock.RealTime - _last) > WorthCollecting;
-
-    public void Construct(Scenes scenes, Stage stage, Clock clock) =>
-        (_scenes, _stage, _clock) = (scenes, stage, clock);
 
     // It lives as long as the scenes do.
     public void Initialize() => _scenes.OnEnded += () =>

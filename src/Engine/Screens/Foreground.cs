@@ -13,12 +13,12 @@ namespace Engine.Screens;
 /// Puts its object in front of everything else as long as it is there: the keys go to it, nothing behind it is pressed by them, and what
 /// was seen before fades away. Screens and pop-ups of the game have one already.
 /// </summary>
-public sealed class InFront : Component, IKeyTarget
+public sealed partial class InFront : Component, IKeyTarget
 {
     private const float Rise = 14;
 
-    private Foreground _foreground = null!;
-    private Tweens _tweens = null!;
+    [Service] private Foreground _foreground;
+    [Service] private Tweens _tweens;
     private Tween _tween;
     private float _below;
 
@@ -27,8 +27,6 @@ public sealed class InFront : Component, IKeyTarget
 
     /// <summary>Handles Escape before anything behind it. Without it the game decides what Escape closes.</summary>
     public Action? OnEscape { get; set; }
-
-    public void Construct(Foreground foreground, Tweens tweens) => (_foreground, _tweens) = (foreground, tweens);
 
     /// <summary>Leaves all other keys to the game: what is in front has controls for what it wants.</summary>
     public bool KeyPressed(Key key, Keyboard keyboard)
@@ -75,20 +73,18 @@ public sealed class InFront : Component, IKeyTarget
 }
 
 /// <summary>Knows what stands in front, the last on top, and what had the keyboard before it.</summary>
-public sealed class Foreground : ITickable
+public sealed partial class Foreground : ITickable
 {
     /// <summary>What a window shows has come before the old picture is gone.</summary>
     private const int RowsInFrame = 8;
 
     private readonly List<Place> _places = [];
-    private Keyboard _keyboard = null!;
-    private Stage _stage = null!;
-    private IWidgetSounds _sounds = null!;
+    [Service] private Keyboard _keyboard;
+    [Service] private Stage _stage;
+    [Service] private IWidgetSounds _sounds;
     private Crossfade? _fade;
     private int _heard;
     private int _rowsBuilt;
-
-    public void Construct(Keyboard keyboard, Stage stage, IWidgetSounds sounds) => (_keyboard, _stage, _sounds) = (keyboard, stage, sounds);
 
     /// <summary>The object that everything else stands behind, or null when only the world and its frame are there.</summary>
     public SceneObject? Top => _places.Count > 0 ? _places[^1].Shown.Owner : null;

@@ -1,24 +1,23 @@
 using System.Numerics;
 using Engine.Motion;
 using Engine.Objects;
+using Foundation.Services;
 
 namespace Engine.Widgets;
 
 /// <summary>
 /// Lets its widget fade in when it opens, while a part of it rises a little. Broken off, everything stands where it belongs.
 /// </summary>
-public sealed class Appearing : Component
+public sealed partial class Appearing : Component
 {
     private const float Rise = 14;
 
-    private Tweens? _tweens;
+    [Service] private Tweens? _tweens;
     private Tween _tween;
     private float _way = 1;
 
     /// <summary>What rises; null only fades.</summary>
     public Widget? Moved { get; init; }
-
-    public void Construct(Tweens? tweens) => _tweens = tweens;
 
     protected override void WhenEnabled()
     {

@@ -1,4 +1,5 @@
 using Engine.Objects;
+using Foundation.Services;
 using Foundation.Time;
 
 namespace Engine.Widgets;
@@ -7,12 +8,12 @@ namespace Engine.Widgets;
 /// For what appears under the pointer after a click, such as the next step or the next purchase. It can't be used for a moment, so that the
 /// second click of a double click doesn't hit it.
 /// </summary>
-public sealed class TimeToRead : Component
+public sealed partial class TimeToRead : Component
 {
     /// <summary>Real seconds. Takes longer where the player didn't ask for it.</summary>
     public double Seconds { get; init; } = 0.4;
 
-    private Clock? _clock;
+    [Service] private Clock? _clock;
     private double _endsAt;
 
     public bool IsOver => !(_clock?.RealTime < _endsAt);
@@ -25,8 +26,6 @@ public sealed class TimeToRead : Component
 
         return part is null;
     }
-
-    public void Construct(Clock? clock) => _clock = clock;
 
     /// <summary>Call it when the same widget stands for something else from now on.</summary>
     /// <param name="seconds">Where it costs much to have overlooked it.</param>

@@ -11,12 +11,10 @@ public interface ITranslated
 }
 
 /// <summary>Turns everything on display, and everything hidden, into the new language as soon as the player chooses one.</summary>
-public sealed class Translator : IInitializable, IDisposable
+public sealed partial class Translator : IInitializable, IDisposable
 {
-    private ITermTables? _terms;
-    private Scenes _scenes = null!;
-
-    public void Construct(ITermTables? terms, Scenes scenes) => (_terms, _scenes) = (terms, scenes);
+    [Service] private ITermTables? _terms;
+    [Service] private Scenes _scenes;
 
     public void Initialize() => _terms?.OnLanguageChanged += Translate;
 

@@ -1,4 +1,5 @@
 using Foundation.Logging;
+using Foundation.Services;
 using Foundation.Storage;
 using Foundation.Time;
 using Game.Configuration.Keys;
@@ -9,9 +10,9 @@ namespace Game.Analytics;
 /// <summary>
 /// Whether the game may keep a record of what is done in it. It is the player's own answer that counts: no, until he says yes.
 /// </summary>
-public sealed class PlayerConsent
+public sealed partial class PlayerConsent
 {
-    private IPreferences _preferences = null!;
+    [Service] private IPreferences _preferences;
 
     /// <summary>Whether he has answered yet.</summary>
     public bool IsKnown => _preferences.Has(PreferenceKeys.TermsAccepted);
@@ -21,13 +22,11 @@ public sealed class PlayerConsent
         get => _preferences.GetInt(PreferenceKeys.TermsAccepted) != 0;
         set => _preferences.SetInt(PreferenceKeys.TermsAccepted, value ? 1 : 0);
     }
-
-    public void Construct(IPreferences preferences) => _preferences = preferences;
 }
 
 /// <summary>Writes what happens in the game into a file of the player's own folder, one event a line, if he has agreed to it.</summary>
 /// <remarks>The file never leaves the machine. It is read there to balance the game.</remarks>
-public sealed class AnalyticsManager : IDisposable
+public sealed partial class AnalyticsManager : IDisposable
 {
     public const string FileName = "Analytics/events.jsonl";
 
@@ -37,13 +36,10 @@ public sealed class AnalyticsManager : IDisposable
     private const long LongestFile = 20_000_000;
 
     private readonly WorkQueue _writing = new();
-    private DataFolder _folder = null!;
-    private TimeProvider _time = null!;
-    private PlayerConsent _consent = null!;
+    [Service] private DataFolder _folder;
+    [Service] private TimeProvider _time;
+    [Service] private PlayerConsent _consent;
     private bool _isRefused;
-
-    public void Construct(DataFolder folder, TimeProvider time, PlayerConsent consent) =>
-        (_folder, _time, _consent) = (folder, time, consent);
 
     public void CustomEvent(string name, params ReadOnlySpan<(string Name, object Value)> parameters)
     {

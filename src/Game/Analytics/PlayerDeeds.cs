@@ -22,74 +22,32 @@ using Game.World.Records;
 namespace Game.Analytics;
 
 /// <summary>Counts what the player does in his world, for achievements and for the record of events.</summary>
-public sealed class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
+public sealed partial class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
 {
     /// <summary>The power of his armies that each of the nine achievements asks for.</summary>
     private static readonly int[] Powers = [1_000, 2_500, 5_000, 10_000, 25_000, 50_000, 100_000, 250_000, 500_000];
 
-    private AnalyticsManager _events = null!;
-    private IAchievementProgressListenersDispatcher _achievements = null!;
-    private IGameManager _game = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldPlayersRatingService _rating = null!;
-    private IWorldCountryShop _shop = null!;
-    private IWorldArmyManager _armies = null!;
-    private IWorldWarManager _wars = null!;
-    private IWorldRevoltManager _revolts = null!;
-    private IWorldSpheresOfInfluenceProviderManager _faiths = null!;
-    private IWorldTradingsMissionsManager _trade = null!;
-    private IWorldLoanManager _loans = null!;
-    private IWorldExploringCountriesManager _explorations = null!;
-    private IWorldQuestsManager _quests = null!;
-    private IWorldPoliciesManager _policies = null!;
-    private IWorldCountriesEventsManager _requests = null!;
-    private ISkillTreeService _skills = null!;
-    private ITutorialService _tutorial = null!;
-    private MainThreadDispatcher _dispatcher = null!;
+    [Service] private AnalyticsManager _events;
+    [Service] private IAchievementProgressListenersDispatcher _achievements;
+    [Service] private IGameManager _game;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldPlayersRatingService _rating;
+    [Service] private IWorldCountryShop _shop;
+    [Service] private IWorldArmyManager _armies;
+    [Service] private IWorldWarManager _wars;
+    [Service] private IWorldRevoltManager _revolts;
+    [Service] private IWorldSpheresOfInfluenceProviderManager _faiths;
+    [Service] private IWorldTradingsMissionsManager _trade;
+    [Service] private IWorldLoanManager _loans;
+    [Service] private IWorldExploringCountriesManager _explorations;
+    [Service] private IWorldQuestsManager _quests;
+    [Service] private IWorldPoliciesManager _policies;
+    [Service] private IWorldCountriesEventsManager _requests;
+    [Service] private ISkillTreeService _skills;
+    [Service] private ITutorialService _tutorial;
+    [Service] private MainThreadDispatcher _dispatcher;
     private int _power;
     private bool _isBuying;
-
-    public void Construct(
-        AnalyticsManager events,
-        IAchievementProgressListenersDispatcher achievements,
-        IGameManager game,
-        IWorldPlayersManager players,
-        IWorldPlayersRatingService rating,
-        IWorldCountryShop shop,
-        IWorldArmyManager armies,
-        IWorldWarManager wars,
-        IWorldRevoltManager revolts,
-        IWorldSpheresOfInfluenceProviderManager faiths,
-        IWorldTradingsMissionsManager trade,
-        IWorldLoanManager loans,
-        IWorldExploringCountriesManager explorations,
-        IWorldQuestsManager quests,
-        IWorldPoliciesManager policies,
-        IWorldCountriesEventsManager requests,
-        ISkillTreeService skills,
-        ITutorialService tutorial,
-        MainThreadDispatcher dispatcher)
-    {
-        _events = events;
-        _achievements = achievements;
-        _game = game;
-        _players = players;
-        _rating = rating;
-        _shop = shop;
-        _armies = armies;
-        _wars = wars;
-        _revolts = revolts;
-        _faiths = faiths;
-        _trade = trade;
-        _loans = loans;
-        _explorations = explorations;
-        _quests = quests;
-        _policies = policies;
-        _requests = requests;
-        _skills = skills;
-        _tutorial = tutorial;
-        _dispatcher = dispatcher;
-    }
 
     // While a world comes up, it tells again what was done long ago.
     public void Initialize() => _game.OnStartedGame += EnsureSubscribed;

@@ -7,7 +7,7 @@ namespace Game.Analytics;
 
 /// <summary>Counts how long the player has played in all his games, and notes it in his diary from time to time.</summary>
 /// <remarks>Without consent to the record, the time isn't counted either.</remarks>
-public sealed class PlaytimeDataSaver : IInitializable, ITickable, IDisposable
+public sealed partial class PlaytimeDataSaver : IInitializable, ITickable, IDisposable
 {
     /// <summary>Rewards are numbered up to this one.</summary>
     private const int LastNumber = 20;
@@ -15,21 +15,17 @@ public sealed class PlaytimeDataSaver : IInitializable, ITickable, IDisposable
     /// <summary>Seconds that are worth a line: often at first, when players leave for good.</summary>
     private static readonly int[] Marks = [5, 15, 60, 180, 300, 600, 900, 1800, 3600, 7200, 10800, 18000, 36000, 72000, 108000];
 
-    private IPreferences _preferences = null!;
-    private PlayerConsent _consent = null!;
-    private AnalyticsManager _events = null!;
-    private Clock _clock = null!;
+    [Service] private IPreferences _preferences;
+    [Service] private PlayerConsent _consent;
+    [Service] private AnalyticsManager _events;
+    [Service] private Clock _clock;
 
     /// <summary>None where the rules are played without a window.</summary>
-    private IApplication? _application;
+    [Service] private IApplication? _application;
 
     private int _reached;
 
     public double TotalPlaytimeSec { get; private set; }
-
-    public void Construct(
-        IPreferences preferences, PlayerConsent consent, AnalyticsManager events, Clock clock, IApplication? application) =>
-        (_preferences, _consent, _events, _clock, _application) = (preferences, consent, events, clock, application);
 
     public void Initialize()
     {

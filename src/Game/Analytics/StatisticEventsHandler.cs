@@ -1,17 +1,15 @@
+using Foundation.Services;
 using Game.Economy.Money;
 using Game.World.Players;
 
 namespace Game.Analytics;
 
 /// <summary>Tells the record of events how the player stands when he leaves his world.</summary>
-public sealed class StatisticEventsHandler
+public sealed partial class StatisticEventsHandler
 {
-    private AnalyticsManager _events = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private IWorldPlayersManager _players = null!;
-
-    public void Construct(AnalyticsManager events, IGameplayEconomyManager economy, IWorldPlayersManager players) =>
-        (_events, _economy, _players) = (events, economy, players);
+    [Service] private AnalyticsManager _events;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private IWorldPlayersManager _players;
 
     public void SendAllStatisticEvent()
     {

@@ -1,4 +1,5 @@
 using Foundation.Numbers;
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.World.Effects;
 using Game.World.Players;
@@ -14,13 +15,10 @@ public interface IAIArmyModifiersHandler
 }
 
 /// <inheritdoc cref="IAIArmyModifiersHandler"/>
-public sealed class AIArmyModifiersHandler : IAIArmyModifiersHandler
+public sealed partial class AIArmyModifiersHandler : IAIArmyModifiersHandler
 {
-    private IWorldModificatorsManager _modificators = null!;
-    private IWorldPlayersManager _players = null!;
-
-    public void Construct(IWorldModificatorsManager modificators, IWorldPlayersManager players) =>
-        (_modificators, _players) = (modificators, players);
+    [Service] private IWorldModificatorsManager _modificators;
+    [Service] private IWorldPlayersManager _players;
 
     public void Init()
     {

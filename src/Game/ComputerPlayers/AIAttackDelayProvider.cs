@@ -1,4 +1,5 @@
 using Foundation.Randoms;
+using Foundation.Services;
 using Game.Events.News;
 using Game.Military.War;
 using Game.Session;
@@ -53,17 +54,17 @@ public interface IAIAttackDelayProvider
 }
 
 /// <inheritdoc cref="IAIAttackDelayProvider"/>
-public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IResetAtConquest
+public sealed partial class AIAttackDelayProvider : IAIAttackDelayProvider, IResetAtConquest
 {
     private bool _hasWarnedAgain;
-    private IGameTurnsDataManager _data = null!;
-    private IWorldDataManager _worldData = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldWarManager _wars = null!;
-    private IWorldNewsManager _news = null!;
-    private IGameDateService _date = null!;
-    private IRandomSource _random = null!;
+    [Service] private IGameTurnsDataManager _data;
+    [Service] private IWorldDataManager _worldData;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldWarManager _wars;
+    [Service] private IWorldNewsManager _news;
+    [Service] private IGameDateService _date;
+    [Service] private IRandomSource _random;
 
     public float StartTruceLeft => Math.Max(StartTruceEnd - (float)World.TotalTime, 0);
 
@@ -72,26 +73,6 @@ public sealed class AIAttackDelayProvider : IAIAttackDelayProvider, IResetAtConq
     private AttackSettingsData Settings => _data.GetSettingsData().Attacks;
 
     private WorldData World => _worldData.GetCurrentWorldData()!;
-
-    public void Construct(
-        IGameTurnsDataManager data,
-        IWorldDataManager worldData,
-        IWorldCountriesManager countries,
-        IWorldPlayersManager players,
-        IWorldWarManager wars,
-        IWorldNewsManager news,
-        IGameDateService date,
-        IRandomSource random)
-    {
-        _data = data;
-        _worldData = worldData;
-        _countries = countries;
-        _players = players;
-        _wars = wars;
-        _news = news;
-        _date = date;
-        _random = random;
-    }
 
     public void DelaysUpdate(float seconds)
     {

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Influence;
@@ -10,14 +11,12 @@ namespace Game.ComputerPlayers;
 /// Everything that computer players get for nothing. In all else they follow the player's rules: purchases here go through the same
 /// services, but cost no money.
 /// </summary>
-public sealed class ComputerPlayerGifts
+public sealed partial class ComputerPlayerGifts
 {
     /// <summary>So many more soldiers, drones and tanks may each of their countries keep.</summary>
     public const int RoomInEachArmy = 600;
 
-    private IWorldArmyManager _armies = null!;
-
-    public void Construct(IWorldArmyManager armies) => _armies = armies;
+    [Service] private IWorldArmyManager _armies;
 
     public void AddUnits(PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit, int count) =>
         _armies.AddArmyUnitsToPlayerCountryArmy(country.CurrentOwnerPlayerKey!, country.Key, army.Key, unit.Key, count);

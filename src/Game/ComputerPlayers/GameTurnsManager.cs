@@ -1,4 +1,5 @@
 using Foundation.Randoms;
+using Foundation.Services;
 using Foundation.Time;
 using Game.ComputerPlayers.Behaviours;
 using Game.NewGame.CustomGames;
@@ -20,7 +21,7 @@ public interface IGameTurnsManager : ICustomDataHandler, IServiceValidator
 
 /// <inheritdoc cref="IGameTurnsManager"/>
 /// <remarks>All gather points all the time. When a turn is due, the player with the most takes it and starts again at 0.</remarks>
-public sealed class GameTurnsManager : IGameTurnsManager
+public sealed partial class GameTurnsManager : IGameTurnsManager
 {
     private readonly List<CountryActionPoint> _countriesActionPoints = [];
 
@@ -28,36 +29,18 @@ public sealed class GameTurnsManager : IGameTurnsManager
     private float _difficultyMultiplier;
     private float _aiPointsMultiplier = 1;
     private GameTurnsSettingsData _settings = null!;
-    private IServicesValidatorProvider _validators = null!;
-    private IGameTurnsDataManager _data = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldDifficultiesManager _difficulties = null!;
-    private IReadOnlyList<IBehaviourTemplate> _behaviours = [];
-    private IRandomSource _random = null!;
+    [Service] private IServicesValidatorProvider _validators;
+    [Service] private IGameTurnsDataManager _data;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldDifficultiesManager _difficulties;
+    [Service] private IReadOnlyList<IBehaviourTemplate> _behaviours;
+    [Service] private IRandomSource _random;
 
     public bool IsValid { get; private set; } = true;
 
     /// <summary>Higher difficulties let computer players gather points faster. Only more turns let them use these points.</summary>
     private float TurnsPerSecond => _difficultyMultiplier * _aiPointsMultiplier / _settings.SecondsForTurn;
-
-    public void Construct(
-        IServicesValidatorProvider validators,
-        IGameTurnsDataManager data,
-        IWorldPlayersManager players,
-        IWorldCountriesManager countries,
-        IWorldDifficultiesManager difficulties,
-        IReadOnlyList<IBehaviourTemplate> behaviours,
-        IRandomSource random)
-    {
-        _validators = validators;
-        _data = data;
-        _players = players;
-        _countries = countries;
-        _difficulties = difficulties;
-        _behaviours = behaviours;
-        _random = random;
-    }
 
     public void Init()
     {

@@ -1,4 +1,5 @@
 using Foundation.Logging;
+using Foundation.Services;
 using Foundation.Storage;
 using Game.Configuration.Requests;
 
@@ -52,9 +53,9 @@ public interface IRemoteDataManager
 /// Loads a data set from what ships with the game, or from the copy in the player's folder when that one isn't older.
 /// </summary>
 /// <typeparam name="T">The root record of the data set.</typeparam>
-public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : class, IRemoteConfigsData
+public abstract partial class BaseRemoteDataManager<T> : IRemoteDataManager where T : class, IRemoteConfigsData
 {
-    private IGameDataManager _gameDataManager = null!;
+    [Service] private IGameDataManager _gameDataManager;
     private T? _currentSettingsData;
 
     protected T CurrentSettingsData
@@ -70,13 +71,7 @@ public abstract class BaseRemoteDataManager<T> : IRemoteDataManager where T : cl
     public bool UsesSavedCopy { get; private set; }
 
     /// <summary>The pictures of what the data set names; no data set holds any itself.</summary>
-    protected IGamePictures Pictures { get; private set; } = null!;
-
-    public void Construct(IGameDataManager gameDataManager, IGamePictures pictures)
-    {
-        _gameDataManager = gameDataManager;
-        Pictures = pictures;
-    }
+    [Service] protected IGamePictures Pictures { get; private set; }
 
     public async Task InitLocalConfigsAsync()
     {

@@ -1,3 +1,5 @@
+using Foundation.Services;
+
 namespace Game.Configuration;
 
 /// <summary>Content that ships beside the data sets and is no data set itself: pictures of things, skills, layouts.</summary>
@@ -11,9 +13,9 @@ public interface IShippedAssets
 
 /// <summary>One file of shipped content.</summary>
 /// <typeparam name="T">What the file holds.</typeparam>
-public abstract class BaseShippedAssets<T> : IShippedAssets where T : class
+public abstract partial class BaseShippedAssets<T> : IShippedAssets where T : class
 {
-    private IGameDataManager _gameDataManager = null!;
+    [Service] private IGameDataManager _gameDataManager;
     private T? _data;
 
     public string FilePath => $"{Folder}/{FileName}";
@@ -29,8 +31,6 @@ public abstract class BaseShippedAssets<T> : IShippedAssets where T : class
                     $"'{FileName}' is asked before it is loaded. Await IGameDataManager.InitAsync first.");
         set => _data = value;
     }
-
-    public void Construct(IGameDataManager gameDataManager) => _gameDataManager = gameDataManager;
 
     public virtual async Task LoadAsync()
     {

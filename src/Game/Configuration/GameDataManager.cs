@@ -1,4 +1,5 @@
 using Foundation.Logging;
+using Foundation.Services;
 using Foundation.Storage;
 using Game.Saving;
 using Game.World.Players;
@@ -41,30 +42,18 @@ public interface IGameDataManager
 }
 
 /// <summary>Loads every data set at once, then lets each check itself.</summary>
-public sealed class GameDataManager(GameFolders folders, bool usesSavedCopies = true) : IGameDataManager
+public sealed partial class GameDataManager(GameFolders folders, bool usesSavedCopies = true) : IGameDataManager
 {
     private readonly GameJson _json = new(GameRecordTypes.Create(), emptyKeepsDefault: true);
     private readonly Dictionary<object, Task> _loading = [];
 
-    private IReadOnlyList<IRemoteDataManager> _remoteDataManagers = [];
-    private IReadOnlyList<IShippedAssets> _assets = [];
-    private ISaveService? _saveService;
-    private IPlayersDataManager? _playersDataManager;
+    [Service] private IReadOnlyList<IRemoteDataManager> _remoteDataManagers;
+    [Service] private IReadOnlyList<IShippedAssets> _assets;
+    [Service] private ISaveService? _saveService;
+    [Service] private IPlayersDataManager? _playersDataManager;
 
     public GameFolders Folders => folders;
     public bool UsesSavedCopies => usesSavedCopies;
-
-    public void Construct(
-        IReadOnlyList<IRemoteDataManager> remoteDataManagers,
-        IReadOnlyList<IShippedAssets> assets,
-        ISaveService? saveService,
-        IPlayersDataManager? playersDataManager)
-    {
-        _remoteDataManagers = remoteDataManagers;
-        _assets = assets;
-        _saveService = saveService;
-        _playersDataManager = playersDataManager;
-    }
 
     /// <summary>May come long before the data sets are needed, and once more when there are others.</summary>
     public void BeginLoading()

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Events;
 
 namespace Game.Diplomacy;
@@ -23,16 +24,13 @@ public interface IDiplomaticCommunicationService
 }
 
 /// <inheritdoc cref="IDiplomaticCommunicationService"/>
-public sealed class DiplomaticCommunicationService : IDiplomaticCommunicationService
+public sealed partial class DiplomaticCommunicationService : IDiplomaticCommunicationService
 {
     private const float FRIENDLY_POINTS_LOWER_BOUND = -20;
 
-    private IDiplomaticRelationsService _relations = null!;
-    private IDiplomacyDataService _settings = null!;
-    private TextVariants _textVariants = null!;
-
-    public void Construct(IDiplomaticRelationsService relations, IDiplomacyDataService settings, TextVariants textVariants) =>
-        (_relations, _settings, _textVariants) = (relations, settings, textVariants);
+    [Service] private IDiplomaticRelationsService _relations;
+    [Service] private IDiplomacyDataService _settings;
+    [Service] private TextVariants _textVariants;
 
     public void SendFriendlyMessage(string fromPlayerKey, string toPlayerKey, bool isFriendly)
     {

@@ -59,41 +59,21 @@ public interface IDiplomaticRelationsBenefitsService
 }
 
 /// <inheritdoc cref="IDiplomaticRelationsBenefitsService"/>
-public sealed class DiplomaticRelationsBenefitsService : BaseDisposableEventSubscriber, IDiplomaticRelationsBenefitsService
+public sealed partial class DiplomaticRelationsBenefitsService : BaseDisposableEventSubscriber, IDiplomaticRelationsBenefitsService
 {
     private readonly Dictionary<string, List<ActiveTier>> _activeTiers = [];
 
-    private IDiplomaticRelationsService _relations = null!;
-    private IRelationTiersAssets _assets = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldStrategicResourcesManager _resources = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private IWorldModificatorsManager _modifiers = null!;
-    private IRandomSource _random = null!;
+    [Service] private IDiplomaticRelationsService _relations;
+    [Service] private IRelationTiersAssets _assets;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldStrategicResourcesManager _resources;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private IWorldModificatorsManager _modifiers;
+    [Service] private IRandomSource _random;
     private List<RelationTier> _tiers = [];
 
     public event Action<RelationGift>? OnGift;
-
-    public void Construct(
-        IDiplomaticRelationsService relations,
-        IRelationTiersAssets assets,
-        IWorldPlayersManager players,
-        IWorldCountriesManager countries,
-        IWorldStrategicResourcesManager resources,
-        IGameplayEconomyManager economy,
-        IWorldModificatorsManager modifiers,
-        IRandomSource random)
-    {
-        _relations = relations;
-        _assets = assets;
-        _players = players;
-        _countries = countries;
-        _resources = resources;
-        _economy = economy;
-        _modifiers = modifiers;
-        _random = random;
-    }
 
     public void Init()
     {

@@ -71,18 +71,15 @@ public interface IDiplomaticRelationsService
 }
 
 /// <inheritdoc cref="IDiplomaticRelationsService"/>
-public sealed class DiplomaticRelationsService : IDiplomaticRelationsService
+public sealed partial class DiplomaticRelationsService : IDiplomaticRelationsService
 {
-    private IWorldPlayersManager _players = null!;
-    private IDiplomacyDataService _settings = null!;
-    private IDiplomacyModifiersService _modifiers = null!;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IDiplomacyDataService _settings;
+    [Service] private IDiplomacyModifiersService _modifiers;
 
     public event Action<string, string>? OnRelationChanged;
     public event Action<string, string?>? OnCountryLiberation;
     public event Action<string, string>? OnPlayerGainedVassal;
-
-    public void Construct(IWorldPlayersManager players, IDiplomacyDataService settings, IDiplomacyModifiersService modifiers) =>
-        (_players, _settings, _modifiers) = (players, settings, modifiers);
 
     public void Init()
     {
@@ -200,11 +197,9 @@ public interface IDiplomacyModifiersService
 }
 
 /// <inheritdoc cref="IDiplomacyModifiersService"/>
-public sealed class DiplomacyModifiersService : IDiplomacyModifiersService
+public sealed partial class DiplomacyModifiersService : IDiplomacyModifiersService
 {
-    private IWorldModificatorsManager _store = null!;
-
-    public void Construct(IWorldModificatorsManager store) => _store = store;
+    [Service] private IWorldModificatorsManager _store;
 
     public float GetRelationPointsWithModificators(string ownerKey, float baseValue, string targetCountryKey) =>
         _store.Modify(ownerKey, baseValue, TagSets.RelationPoints, targetCountryKey);

@@ -44,12 +44,10 @@ public interface IForeignEconomicMissionProvider
 }
 
 /// <inheritdoc cref="IForeignEconomicMissionProvider"/>
-public sealed class ForeignEconomicMissionProvider : IForeignEconomicMissionProvider
+public sealed partial class ForeignEconomicMissionProvider : IForeignEconomicMissionProvider
 {
-    private BusinessMissionService _business = null!;
-    private StealMissionService _theft = null!;
-
-    public void Construct(BusinessMissionService business, StealMissionService theft) => (_business, _theft) = (business, theft);
+    [Service] private BusinessMissionService _business;
+    [Service] private StealMissionService _theft;
 
     public void Init()
     {
@@ -59,22 +57,22 @@ public sealed class ForeignEconomicMissionProvider : IForeignEconomicMissionProv
 }
 
 /// <summary>What business and theft have in common.</summary>
-public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEventSubscriber, IForeignEconomicMissionsService<T>
+public abstract partial class BaseForeignEconomicMissionService<T> : BaseDisposableEventSubscriber, IForeignEconomicMissionsService<T>
     where T : ForeignEconomicMission, new()
 {
-    private ITimedMissionService _missions = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldStrategicResourcesManager _resources = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private IDiplomaticRelationsService _relations = null!;
+    [Service] private ITimedMissionService _missions;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldStrategicResourcesManager _resources;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private IDiplomaticRelationsService _relations;
 
     public event Action<T>? OnMissionStarted;
     public event Action<T>? OnMissionCompleted;
 
-    protected IForeignEconomicMissionsDataService Settings { get; private set; } = null!;
-    protected IWorldExploringCountriesManager Explorations { get; private set; } = null!;
-    protected IRandomSource Random { get; private set; } = null!;
+    [Service] protected IForeignEconomicMissionsDataService Settings { get; private set; }
+    [Service] protected IWorldExploringCountriesManager Explorations { get; private set; }
+    [Service] protected IRandomSource Random { get; private set; }
 
     /// <summary>What one researcher is expected to bring.</summary>
     protected abstract (float Money, float Resources, float Relations) Expected { get; }
@@ -83,28 +81,6 @@ public abstract class BaseForeignEconomicMissionService<T> : BaseDisposableEvent
     protected abstract (float Min, float Max) MISSION_REWARD_RANGE { get; }
 
     protected abstract (float Min, float Max) MISSION_RESOURCES_RANGE { get; }
-
-    private void Construct(
-        IForeignEconomicMissionsDataService settings,
-        ITimedMissionService missions,
-        IWorldExploringCountriesManager explorations,
-        IWorldCountriesManager countries,
-        IWorldPlayersManager players,
-        IWorldStrategicResourcesManager resources,
-        IGameplayEconomyManager economy,
-        IDiplomaticRelationsService relations,
-        IRandomSource random)
-    {
-        Settings = settings;
-        Explorations = explorations;
-        _economy = economy;
-        Random = random;
-        _missions = missions;
-        _countries = countries;
-        _players = players;
-        _resources = resources;
-        _relations = relations;
-    }
 
     public bool CanStartNewMission() => _missions.CanStartNewMission();
 

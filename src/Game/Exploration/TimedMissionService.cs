@@ -54,10 +54,10 @@ public interface ITimedMissionService
 }
 
 /// <inheritdoc cref="ITimedMissionService"/>
-public sealed class TimedMissionService : ITimedMissionService
+public sealed partial class TimedMissionService : ITimedMissionService
 {
-    private IWorldPlayersManager _players = null!;
-    private IWorldExploringCountriesManager _explorations = null!;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldExploringCountriesManager _explorations;
 
     public event Action<PlayerData, TimedMission>? OnMissionStarted;
     public event Action<PlayerData, TimedMission>? OnMissionUpdate;
@@ -67,9 +67,6 @@ public sealed class TimedMissionService : ITimedMissionService
 
     private PlayerData Me => _players.GetMyPlayerData();
     private List<TimedMission> Missions => (Me.ForeignEconomicMissionsData ??= new TimedMissionsData()).ActiveMissions;
-
-    public void Construct(IWorldPlayersManager players, IWorldExploringCountriesManager explorations) =>
-        (_players, _explorations) = (players, explorations);
 
     public void Init()
     {

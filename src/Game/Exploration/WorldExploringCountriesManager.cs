@@ -92,7 +92,7 @@ public interface IWorldExploringCountriesManager
 }
 
 /// <inheritdoc cref="IWorldExploringCountriesManager"/>
-public sealed class WorldExploringCountriesManager
+public sealed partial class WorldExploringCountriesManager
     : BaseDisposableEventSubscriber, IWorldExploringCountriesManager, IPlayerUpgradeTracks, ICustomDataHandler, IInitializable
 {
     private const float KmPerUnit = 100;
@@ -100,16 +100,16 @@ public sealed class WorldExploringCountriesManager
     /// <summary>The part of its time that an exploration takes in a lesson.</summary>
     private const float LessonTime = 0.3f;
 
-    private ITimedMissionService _missions = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldStrategicResourcesManager _resources = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private IWorldModificatorsManager _modifiers = null!;
-    private IExploringCountriesDataManager _data = null!;
-    private ITutorialService _tutorial = null!;
-    private IRandomSource _random = null!;
-    private Lazy<WorldMap> _map = null!;
+    [Service] private ITimedMissionService _missions;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldStrategicResourcesManager _resources;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private IWorldModificatorsManager _modifiers;
+    [Service] private IExploringCountriesDataManager _data;
+    [Service] private ITutorialService _tutorial;
+    [Service] private IRandomSource _random;
+    [Service] private Lazy<WorldMap> _map;
 
     private float _timeMultiplier = 1;
     private float _incomeMultiplier = 1;
@@ -122,30 +122,6 @@ public sealed class WorldExploringCountriesManager
 
     private PlayerData Me => _players.GetMyPlayerData();
     private IExploringCountriesSettingsData Settings => _data.GetCurrentExploringCountriesSettingsData();
-
-    public void Construct(
-        ITimedMissionService missions,
-        IWorldPlayersManager players,
-        IWorldCountriesManager countries,
-        IWorldStrategicResourcesManager resources,
-        IGameplayEconomyManager economy,
-        IWorldModificatorsManager modifiers,
-        IExploringCountriesDataManager data,
-        ITutorialService tutorial,
-        IRandomSource random,
-        Lazy<WorldMap> map)
-    {
-        _missions = missions;
-        _players = players;
-        _countries = countries;
-        _resources = resources;
-        _economy = economy;
-        _modifiers = modifiers;
-        _data = data;
-        _tutorial = tutorial;
-        _random = random;
-        _map = map;
-    }
 
     public void Initialize() => EnsureSubscribed();
 

@@ -33,34 +33,18 @@ public interface ISphereOfInfluenceBenefitService
 /// Nothing of it is saved but the gifts, which come once in a game: each session gives the rest anew, from how many follow. All of it is
 /// given as modifiers, so no saved figure ever grows by it.
 /// </remarks>
-public sealed class SphereOfInfluenceBenefitService : BaseDisposableEventSubscriber, ISphereOfInfluenceBenefitService
+public sealed partial class SphereOfInfluenceBenefitService : BaseDisposableEventSubscriber, ISphereOfInfluenceBenefitService
 {
     private readonly Dictionary<string, List<ActiveTier>> _activeTiers = [];
     private readonly Dictionary<string, int> _countEffects = [];
 
-    private IWorldReligionsManager _religions = null!;
-    private IInfluenceBenefitsAssets _assets = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldModificatorsManager _modifiers = null!;
-    private IWorldBenefitsManager _benefits = null!;
+    [Service] private IWorldReligionsManager _religions;
+    [Service] private IInfluenceBenefitsAssets _assets;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldModificatorsManager _modifiers;
+    [Service] private IWorldBenefitsManager _benefits;
     private List<SphereOfInfluenceTierSO> _tiers = [];
-
-    public void Construct(
-        IWorldReligionsManager religions,
-        IInfluenceBenefitsAssets assets,
-        IWorldPlayersManager players,
-        IWorldCountriesManager countries,
-        IWorldModificatorsManager modifiers,
-        IWorldBenefitsManager benefits)
-    {
-        _religions = religions;
-        _assets = assets;
-        _players = players;
-        _countries = countries;
-        _modifiers = modifiers;
-        _benefits = benefits;
-    }
 
     public void Init()
     {

@@ -46,15 +46,15 @@ public interface ISphereOfInfluenceRewards
 }
 
 /// <inheritdoc cref="ISphereOfInfluenceRewards"/>
-public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorldSphereOfInfluenceHandler, IDisposable
+public sealed partial class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorldSphereOfInfluenceHandler, IDisposable
 {
     private readonly Dictionary<(string Country, string Sphere), int> _gains = [];
     private readonly List<GameSphereOfInfluenceWorldMapRewardData> _rewards = [];
-    private ISpheresOfInfluenceDataManager _settings = null!;
-    private IWorldShereOfInfluenceCountriesProvincesHandler _provinces = null!;
-    private IWorldPlayersManager _players = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private IRandomSource _random = null!;
+    [Service] private ISpheresOfInfluenceDataManager _settings;
+    [Service] private IWorldShereOfInfluenceCountriesProvincesHandler _provinces;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private IRandomSource _random;
     private IWorldSphereOfInfluenceManager? _manager;
     private SphereOfInfluenceType _alwaysFrom;
 
@@ -63,14 +63,6 @@ public sealed class SphereOfInfluenceRewards : ISphereOfInfluenceRewards, IWorld
     public event Action<GameSphereOfInfluenceWorldMapRewardData>? OnRewardGone;
 
     private SphereOfInfluenceWorldMapRewardSettingsData Settings => _settings.GetWorldMapRewardSettings();
-
-    public void Construct(
-        ISpheresOfInfluenceDataManager settings,
-        IWorldShereOfInfluenceCountriesProvincesHandler provinces,
-        IWorldPlayersManager players,
-        IGameplayEconomyManager economy,
-        IRandomSource random) =>
-        (_settings, _provinces, _players, _economy, _random) = (settings, provinces, players, economy, random);
 
     public void Init(IWorldSphereOfInfluenceManager manager)
     {

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Foundation.Values;
 using Game.Configuration;
 using Game.Economy.Upgrades;
@@ -86,13 +87,12 @@ public interface ISpheresOfInfluenceDataManager : IRemoteDataManager
 }
 
 /// <inheritdoc cref="ISpheresOfInfluenceDataManager"/>
-public sealed class SpheresOfInfluenceDataManager : BaseRemoteDataManager<SpheresOfInfluenceSettingsData>, ISpheresOfInfluenceDataManager
+public sealed partial class SpheresOfInfluenceDataManager
+    : BaseRemoteDataManager<SpheresOfInfluenceSettingsData>, ISpheresOfInfluenceDataManager
 {
     private const float UsualDivideValue = 2;
 
-    private IInfluenceBenefitsAssets _benefits = null!;
-
-    public void Construct(IInfluenceBenefitsAssets benefits) => _benefits = benefits;
+    [Service] private IInfluenceBenefitsAssets _benefits;
 
     public override string GetSaveFileName() => "SpheresOfInfluence.json";
 

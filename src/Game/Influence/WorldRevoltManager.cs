@@ -46,39 +46,21 @@ public sealed class CountryRevoltData
 public sealed record CountryRevoltResultData(string CountryKey, string RevoltOwnerKey, string RevoltSourceKey, bool IsSuccessfully);
 
 /// <inheritdoc cref="IWorldRevoltManager"/>
-public sealed class WorldRevoltManager : IWorldRevoltManager
+public sealed partial class WorldRevoltManager : IWorldRevoltManager
 {
     private const float UsualChance = 0.65f;
 
     private readonly List<CountryRevoltData> _rights = [];
 
-    private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
-    private ISphereOfInfluenceBenefitService _benefits = null!;
-    private ISpheresOfInfluenceDataManager _data = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldModificatorsManager _modificators = null!;
-    private IWorldWarManager _wars = null!;
-    private IRandomSource _random = null!;
+    [Service] private IWorldSpheresOfInfluenceProviderManager _spheres;
+    [Service] private ISphereOfInfluenceBenefitService _benefits;
+    [Service] private ISpheresOfInfluenceDataManager _data;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldModificatorsManager _modificators;
+    [Service] private IWorldWarManager _wars;
+    [Service] private IRandomSource _random;
 
     public event Action<CountryRevoltResultData>? OnRevoltedInCountry;
-
-    public void Construct(
-        IWorldSpheresOfInfluenceProviderManager spheres,
-        ISphereOfInfluenceBenefitService benefits,
-        ISpheresOfInfluenceDataManager data,
-        IWorldCountriesManager countries,
-        IWorldModificatorsManager modificators,
-        IWorldWarManager wars,
-        IRandomSource random)
-    {
-        _spheres = spheres;
-        _benefits = benefits;
-        _data = data;
-        _countries = countries;
-        _modificators = modificators;
-        _wars = wars;
-        _random = random;
-    }
 
     public bool ContainRevolt(string countryKey, string revoltOwnerKey, string? revoltSourceKey) =>
         GetCountryRevoltData(countryKey, revoltOwnerKey, revoltSourceKey) != null;

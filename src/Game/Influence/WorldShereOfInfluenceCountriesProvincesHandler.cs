@@ -1,4 +1,5 @@
 using System.Numerics;
+using Foundation.Services;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -25,7 +26,7 @@ public interface IWorldShereOfInfluenceCountriesProvincesHandler : IWorldSphereO
 }
 
 /// <inheritdoc cref="IWorldShereOfInfluenceCountriesProvincesHandler"/>
-public sealed class WorldShereOfInfluenceCountriesProvincesHandler : IWorldShereOfInfluenceCountriesProvincesHandler, IDisposable
+public sealed partial class WorldShereOfInfluenceCountriesProvincesHandler : IWorldShereOfInfluenceCountriesProvincesHandler, IDisposable
 {
     /// <summary>
     /// The first followers live in one province, where their gifts lie, but in no more than this share of a small country. As long as they
@@ -38,13 +39,10 @@ public sealed class WorldShereOfInfluenceCountriesProvincesHandler : IWorldShere
 
     private readonly Dictionary<string, CountryProvinces> _countries = [];
     private readonly List<(string Owner, float Share)> _faiths = [];
-    private Lazy<WorldMap> _map = null!;
-    private IWorldCountriesManager _worldCountries = null!;
-    private IWorldPlayersManager _players = null!;
+    [Service] private Lazy<WorldMap> _map;
+    [Service] private IWorldCountriesManager _worldCountries;
+    [Service] private IWorldPlayersManager _players;
     private IWorldSphereOfInfluenceManager? _manager;
-
-    public void Construct(Lazy<WorldMap> map, IWorldCountriesManager countries, IWorldPlayersManager players) =>
-        (_map, _worldCountries, _players) = (map, countries, players);
 
     public void Init(IWorldSphereOfInfluenceManager manager)
     {

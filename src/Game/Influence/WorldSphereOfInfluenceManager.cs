@@ -11,7 +11,7 @@ using Game.World.Records;
 namespace Game.Influence;
 
 /// <inheritdoc cref="IWorldSphereOfInfluenceManager"/>
-public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceManager
+public abstract partial class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceManager
 {
     private const float LongestForecast = 3600;
 
@@ -23,11 +23,11 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
     private readonly List<SphereStrength> _forecast = [];
     private readonly Dictionary<PlayerCountrySphereOfInfluenceData, GameCountrySphereOfInfluenceData> _views = [];
 
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
-    private ISpheresOfInfluenceDataManager _data = null!;
-    private IWorldSphereOfInfluenceModificatorsProvider _modificators = null!;
-    private IReadOnlyList<IWorldSphereOfInfluenceHandler> _handlers = [];
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private ISpheresOfInfluenceDataManager _data;
+    [Service] private IWorldSphereOfInfluenceModificatorsProvider _modificators;
+    [Service] private IReadOnlyList<IWorldSphereOfInfluenceHandler> _handlers;
     private List<PlayerCountryData> _allCountries = [];
     private bool _isCounting;
 
@@ -50,20 +50,6 @@ public abstract class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceMan
 
     private ISphereOfInfluenceSettingsData Settings => field ??= _data.GetSphereOfInfluenceSettings(Key)
         ?? throw new KeyNotFoundException($"'{Key}' is not in SpheresOfInfluence.json.");
-
-    public void Construct(
-        IWorldPlayersManager players,
-        IWorldCountriesManager countries,
-        ISpheresOfInfluenceDataManager data,
-        IWorldSphereOfInfluenceModificatorsProvider modificators,
-        IReadOnlyList<IWorldSphereOfInfluenceHandler> handlers)
-    {
-        _players = players;
-        _countries = countries;
-        _data = data;
-        _modificators = modificators;
-        _handlers = handlers;
-    }
 
     public void Init()
     {

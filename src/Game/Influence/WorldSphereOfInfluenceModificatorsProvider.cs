@@ -13,7 +13,7 @@ public interface IWorldSphereOfInfluenceModificatorsProvider
 }
 
 /// <inheritdoc cref="IWorldSphereOfInfluenceModificatorsProvider"/>
-public sealed class WorldSphereOfInfluenceModificatorsProvider
+public sealed partial class WorldSphereOfInfluenceModificatorsProvider
     : BaseDisposableEventSubscriber, IWorldSphereOfInfluenceModificatorsProvider, IInitializable
 {
     // Each count of all followers asks for every sphere of the world. By owners, so that what changes for one isn't asked anew for all.
@@ -23,9 +23,7 @@ public sealed class WorldSphereOfInfluenceModificatorsProvider
     // Most players never have anything of this kind.
     private readonly HashSet<string> _strengthened = [];
 
-    private IWorldModificatorsManager _store = null!;
-
-    public void Construct(IWorldModificatorsManager store) => _store = store;
+    [Service] private IWorldModificatorsManager _store;
 
     public void Initialize() => EnsureSubscribed();
 

@@ -1,4 +1,5 @@
 using Foundation.Randoms;
+using Foundation.Services;
 using Game.Military.Armies;
 using Game.World.Countries;
 using Game.World.Records;
@@ -23,7 +24,7 @@ public interface IArmiesGameplaySettingsDataGenerator : IGameplaySettingsDataGen
 }
 
 /// <inheritdoc cref="IArmiesGameplaySettingsDataGenerator"/>
-public sealed class ArmiesGameplaySettingsDataGenerator : IArmiesGameplaySettingsDataGenerator
+public sealed partial class ArmiesGameplaySettingsDataGenerator : IArmiesGameplaySettingsDataGenerator
 {
     /// <summary>Soldiers, drones and tanks are as strong as the country's wealth says. All further armies get a few units.</summary>
     private const int ArmiesWithPower = 3;
@@ -41,14 +42,8 @@ public sealed class ArmiesGameplaySettingsDataGenerator : IArmiesGameplaySetting
 
     private GameplayArmiesSettingsData _settings = new();
     private IReadOnlyList<string> _mainPlayerArmiesKeys = [];
-    private IArmiesDataManager _armiesDataManager = null!;
-    private IRandomSource _random = null!;
-
-    public void Construct(IArmiesDataManager armiesDataManager, IRandomSource random)
-    {
-        _armiesDataManager = armiesDataManager;
-        _random = random;
-    }
+    [Service] private IArmiesDataManager _armiesDataManager;
+    [Service] private IRandomSource _random;
 
     public void Init(GameplaySettingsData settings)
     {

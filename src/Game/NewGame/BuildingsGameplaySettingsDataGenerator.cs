@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.World.Buildings;
 using Game.World.Countries;
 using Game.World.Records;
@@ -5,12 +6,10 @@ using Game.World.Records;
 namespace Game.NewGame;
 
 /// <summary>Makes the buildings that a country starts with.</summary>
-public sealed class BuildingsGameplaySettingsDataGenerator : IGameplaySettingsDataGenerator
+public sealed partial class BuildingsGameplaySettingsDataGenerator : IGameplaySettingsDataGenerator
 {
     private GameplayBuildingsSettingsData _buildingsSettings = new();
-    private IBuildingsDataManager _buildingsDataManager = null!;
-
-    public void Construct(IBuildingsDataManager buildingsDataManager) => _buildingsDataManager = buildingsDataManager;
+    [Service] private IBuildingsDataManager _buildingsDataManager;
 
     public void Init(GameplaySettingsData settings) => _buildingsSettings = settings.GameplayBuildingsSettings!;
 

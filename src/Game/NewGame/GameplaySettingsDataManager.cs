@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Configuration;
 
 namespace Game.NewGame;
@@ -30,14 +31,11 @@ public interface IGameplaySettingsDataManager : IRemoteDataManager
 }
 
 /// <inheritdoc cref="IGameplaySettingsDataManager"/>
-public sealed class GameplaySettingsDataManager : BaseRemoteDataManager<GameplaySettingsData>, IGameplaySettingsDataManager
+public sealed partial class GameplaySettingsDataManager : BaseRemoteDataManager<GameplaySettingsData>, IGameplaySettingsDataManager
 {
     private readonly Dictionary<string, float> _countriesIncome = [];
 
-    private IReadOnlyList<IGameplaySettingsDataGenerator> _gameplaySettingsGenerators = [];
-
-    public void Construct(IReadOnlyList<IGameplaySettingsDataGenerator> gameplaySettingsGenerators) =>
-        _gameplaySettingsGenerators = gameplaySettingsGenerators;
+    [Service] private IReadOnlyList<IGameplaySettingsDataGenerator> _gameplaySettingsGenerators;
 
     public override string GetSaveFileName() => "GameplaySettings.json";
 

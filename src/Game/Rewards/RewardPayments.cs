@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Saving;
 using Game.World;
 
@@ -7,16 +8,13 @@ namespace Game.Rewards;
 /// Pays rewards of which one part belongs to the world and the other to the player. Each is saved in a file of its own, yet the player gets
 /// all of it or nothing, also when the game is closed in the middle.
 /// </summary>
-public sealed class RewardPayments
+public sealed partial class RewardPayments
 {
     private readonly HashSet<string> _running = [];
 
-    private IWorldDataManager _world = null!;
-    private IAutoSaveService _worldSaves = null!;
-    private IGlobalSaveService _saves = null!;
-
-    public void Construct(IWorldDataManager world, IAutoSaveService worldSaves, IGlobalSaveService saves) =>
-        (_world, _worldSaves, _saves) = (world, worldSaves, saves);
+    [Service] private IWorldDataManager _world;
+    [Service] private IAutoSaveService _worldSaves;
+    [Service] private IGlobalSaveService _saves;
 
     /// <summary>
     /// Whether the world has such a reward already, but isn't saved with it. The player has taken it, and can't take it again.

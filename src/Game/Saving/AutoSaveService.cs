@@ -45,19 +45,19 @@ public interface IAutoSaveService
 }
 
 /// <inheritdoc cref="IAutoSaveService"/>
-public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveService, IInitializable
+public sealed partial class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveService, IInitializable
 {
     public const float AUTO_SAVE_INTERVAL_SECONDS = 60;
     public const float RETRY_AFTER_FAIL_SECONDS = 5;
     public const float MIN_RESAVE_INTERVAL_SECONDS = 15;
 
-    private IWorldDataManager _worldDataManager = null!;
-    private IGameManager _gameManager = null!;
-    private IGameTimeManager _gameTimeManager = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private IWorldWarManager _wars = null!;
-    private IApplication? _application;
-    private Clock _clock = null!;
+    [Service] private IWorldDataManager _worldDataManager;
+    [Service] private IGameManager _gameManager;
+    [Service] private IGameTimeManager _gameTimeManager;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private IWorldWarManager _wars;
+    [Service] private IApplication? _application;
+    [Service] private Clock _clock;
 
     /// <summary>The callers that wait for a save, each with the last one that began too early for it.</summary>
     private readonly List<(int Before, TaskCompletionSource<bool> Saved)> _waiting = [];
@@ -75,24 +75,6 @@ public sealed class AutoSaveService : BaseDisposableEventSubscriber, IAutoSaveSe
     public bool IsLastSaveGood { get; private set; } = true;
 
     private bool IsSaveInFlight => !_saving.IsCompleted;
-
-    public void Construct(
-        IWorldDataManager worldDataManager,
-        IGameManager gameManager,
-        IGameTimeManager gameTimeManager,
-        IGameplayEconomyManager economy,
-        IWorldWarManager wars,
-        IApplication? application,
-        Clock clock)
-    {
-        _worldDataManager = worldDataManager;
-        _gameManager = gameManager;
-        _gameTimeManager = gameTimeManager;
-        _economy = economy;
-        _wars = wars;
-        _application = application;
-        _clock = clock;
-    }
 
     public void Initialize() => EnsureSubscribed();
 

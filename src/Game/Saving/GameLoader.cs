@@ -1,4 +1,5 @@
 using Foundation.Logging;
+using Foundation.Services;
 using Foundation.Storage;
 using Game.Configuration.Keys;
 using Game.NewGame;
@@ -49,47 +50,23 @@ public interface IGameLoader
 }
 
 /// <inheritdoc cref="IGameLoader"/>
-public sealed class GameLoader : IGameLoader
+public sealed partial class GameLoader : IGameLoader
 {
     public const string DefaultCountryName = "United States of America";
     public const string DefaultLeaderKey = "united_states_of_america_leader_0_leader";
 
-    private ISaveService _saves = null!;
-    private IWorldDataManager _worldData = null!;
-    private IGameScenesManager _scenes = null!;
-    private IPreStartGameWorldSettingsManager _choices = null!;
-    private IGameplaySettingsDataManager _gameplaySettings = null!;
-    private IPlayerSelectColorsDataManager _colors = null!;
-    private ICountriesDataManager _countries = null!;
-    private ILeadersDataManager _leaders = null!;
-    private IGlobalSaveService _globalSave = null!;
-    private IPreferences _preferences = null!;
+    [Service] private ISaveService _saves;
+    [Service] private IWorldDataManager _worldData;
+    [Service] private IGameScenesManager _scenes;
+    [Service] private IPreStartGameWorldSettingsManager _choices;
+    [Service] private IGameplaySettingsDataManager _gameplaySettings;
+    [Service] private IPlayerSelectColorsDataManager _colors;
+    [Service] private ICountriesDataManager _countries;
+    [Service] private ILeadersDataManager _leaders;
+    [Service] private IGlobalSaveService _globalSave;
+    [Service] private IPreferences _preferences;
 
     public SaveData? BrokenSave { get; private set; }
-
-    public void Construct(
-        ISaveService saves,
-        IWorldDataManager worldData,
-        IGameScenesManager scenes,
-        IPreStartGameWorldSettingsManager choices,
-        IGameplaySettingsDataManager gameplaySettings,
-        IPlayerSelectColorsDataManager colors,
-        ICountriesDataManager countries,
-        ILeadersDataManager leaders,
-        IGlobalSaveService globalSave,
-        IPreferences preferences)
-    {
-        _saves = saves;
-        _worldData = worldData;
-        _scenes = scenes;
-        _choices = choices;
-        _gameplaySettings = gameplaySettings;
-        _colors = colors;
-        _countries = countries;
-        _leaders = leaders;
-        _globalSave = globalSave;
-        _preferences = preferences;
-    }
 
     public async Task<bool> TryLoadLastSave() => _saves.GetLastSave() is { } save && await TryContinue(save);
 

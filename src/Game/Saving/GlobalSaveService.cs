@@ -49,26 +49,19 @@ public interface IGlobalSaveService : IDisposable
 }
 
 /// <inheritdoc cref="IGlobalSaveService"/>
-public sealed class GlobalSaveService : IGlobalSaveService
+public sealed partial class GlobalSaveService : IGlobalSaveService
 {
     private const int FirstTickets = 3;
 
     private Task<GlobalSaveData>? _loading;
     private GlobalSaveData? _cache;
-    private IStorageService _storage = null!;
-    private ITicketsService _tickets = null!;
-    private ITutorialService _tutorial = null!;
+    [Service] private IStorageService _storage;
+    [Service] private ITicketsService _tickets;
+    [Service] private ITutorialService _tutorial;
     private bool _isChanging;
 
     public event Action? OnFirstInterstitialShown;
     public event Action<int>? OnTotalColoniesCountChanged;
-
-    public void Construct(IStorageService storage, ITicketsService tickets, ITutorialService tutorial)
-    {
-        _storage = storage;
-        _tickets = tickets;
-        _tutorial = tutorial;
-    }
 
     public async Task Init()
     {

@@ -51,13 +51,13 @@ public interface ISaveService
 }
 
 /// <inheritdoc cref="ISaveService"/>
-public sealed class SaveService : ISaveService
+public sealed partial class SaveService : ISaveService
 {
     private Saves _allSaves = new();
     private SaveData? _currentSave;
-    private IStorageService _storage = null!;
-    private IPreferences _preferences = null!;
-    private TimeProvider _time = null!;
+    [Service] private IStorageService _storage;
+    [Service] private IPreferences _preferences;
+    [Service] private TimeProvider _time;
 
     public event Action<SaveData>? OnDeletedSave;
     public event Action<SaveData>? OnAddedSave;
@@ -65,13 +65,6 @@ public sealed class SaveService : ISaveService
     public bool IsInitialized { get; private set; }
 
     private string Now => _time.GetLocalNow().ToString(Saving.SaveData.DateFormat, CultureInfo.InvariantCulture);
-
-    public void Construct(IStorageService storage, IPreferences preferences, TimeProvider time)
-    {
-        _storage = storage;
-        _preferences = preferences;
-        _time = time;
-    }
 
     public async Task InitAsync()
     {

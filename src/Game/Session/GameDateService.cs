@@ -33,14 +33,14 @@ public interface IGameDateService
 }
 
 /// <inheritdoc cref="IGameDateService"/>
-public sealed class GameDateService : IGameDateService
+public sealed partial class GameDateService : IGameDateService
 {
     private const double MillisecondsPerDay = 24 * 60 * 60 * 1000;
 
-    private IWorldDataManager _worldDataManager = null!;
-    private ITutorialService _tutorialService = null!;
-    private IGameplaySettingsDataManager _gameplaySettingsDataManager = null!;
-    private ILocalizationService _texts = null!;
+    [Service] private IWorldDataManager _worldDataManager;
+    [Service] private ITutorialService _tutorialService;
+    [Service] private IGameplaySettingsDataManager _gameplaySettingsDataManager;
+    [Service] private ILocalizationService _texts;
     private float _timeMultiplier = 1;
     private DateTime _writtenDay;
     private string _writtenDate = "";
@@ -50,18 +50,6 @@ public sealed class GameDateService : IGameDateService
     public event Action<int>? OnYearChanged;
 
     public event Action<int>? OnMonthChanged;
-
-    public void Construct(
-        IWorldDataManager worldDataManager,
-        ITutorialService tutorialService,
-        IGameplaySettingsDataManager gameplaySettingsDataManager,
-        ILocalizationService texts)
-    {
-        _worldDataManager = worldDataManager;
-        _tutorialService = tutorialService;
-        _gameplaySettingsDataManager = gameplaySettingsDataManager;
-        _texts = texts;
-    }
 
     public void Init()
     {
@@ -122,16 +110,10 @@ public interface IGameDateObserver
 }
 
 /// <inheritdoc cref="IGameDateObserver"/>
-public sealed class GameDateObserver : IGameDateObserver
+public sealed partial class GameDateObserver : IGameDateObserver
 {
-    private IGameDateService _date = null!;
-    private ILocalizationService _texts = null!;
-
-    public void Construct(IGameDateService date, ILocalizationService texts)
-    {
-        _date = date;
-        _texts = texts;
-    }
+    [Service] private IGameDateService _date;
+    [Service] private ILocalizationService _texts;
 
     public void RegisterListener(IGameDateSubscriber subscriber)
     {

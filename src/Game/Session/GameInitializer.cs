@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Configuration;
 using Game.Rewards.Tickets;
 using Game.Saving;
@@ -11,18 +12,11 @@ public interface IGameInitializer
 }
 
 /// <inheritdoc cref="IGameInitializer"/>
-public sealed class GameInitializer : IGameInitializer
+public sealed partial class GameInitializer : IGameInitializer
 {
-    private IGameDataManager _data = null!;
-    private IGlobalSaveService _globalSave = null!;
-    private ITicketsService _tickets = null!;
-
-    public void Construct(IGameDataManager data, IGlobalSaveService globalSave, ITicketsService tickets)
-    {
-        _data = data;
-        _globalSave = globalSave;
-        _tickets = tickets;
-    }
+    [Service] private IGameDataManager _data;
+    [Service] private IGlobalSaveService _globalSave;
+    [Service] private ITicketsService _tickets;
 
     public async Task Init()
     {

@@ -19,32 +19,32 @@ namespace Game.Session;
 
 /// <inheritdoc cref="IGameManager"/>
 /// <remarks><see cref="SessionOrder"/> holds the order in which services start, tick and end.</remarks>
-public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, ICustomDataHandler, IInitializable
+public sealed partial class GameManager : BaseDisposableEventSubscriber, IGameManager, ICustomDataHandler, IInitializable
 {
     /// <summary>Real seconds after which the calendar begins, wherever the camera is.</summary>
     private const double LongestFlight = 30;
 
-    private SessionOrder _order = null!;
-    private IWorldDataManager _worldData = null!;
-    private IGameLoader _loader = null!;
-    private IAutoSaveService _saves = null!;
-    private ISaveService _savedGames = null!;
-    private IPreStartGameWorldSettingsManager _choices = null!;
-    private AnalyticsManager _analytics = null!;
-    private IGameTimeManager _time = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldDifficultiesManager _difficulties = null!;
-    private IDiplomaticRelationsService _relations = null!;
-    private IGameplayIncomeManager _incomes = null!;
-    private IIncomeBoostService _incomeBoost = null!;
-    private IDailyRewardsService _dailyRewards = null!;
-    private IDailyQuestsService _dailyQuests = null!;
-    private IAIArmyModifiersHandler _computerArmies = null!;
-    private IGameCountryUpdateHandler _countryUpdates = null!;
-    private IGameDateService _date = null!;
-    private IOfflineRewardService _offlineReward = null!;
-    private IMapAnimations _animations = null!;
+    [Service] private SessionOrder _order;
+    [Service] private IWorldDataManager _worldData;
+    [Service] private IGameLoader _loader;
+    [Service] private IAutoSaveService _saves;
+    [Service] private ISaveService _savedGames;
+    [Service] private IPreStartGameWorldSettingsManager _choices;
+    [Service] private AnalyticsManager _analytics;
+    [Service] private IGameTimeManager _time;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldDifficultiesManager _difficulties;
+    [Service] private IDiplomaticRelationsService _relations;
+    [Service] private IGameplayIncomeManager _incomes;
+    [Service] private IIncomeBoostService _incomeBoost;
+    [Service] private IDailyRewardsService _dailyRewards;
+    [Service] private IDailyQuestsService _dailyQuests;
+    [Service] private IAIArmyModifiersHandler _computerArmies;
+    [Service] private IGameCountryUpdateHandler _countryUpdates;
+    [Service] private IGameDateService _date;
+    [Service] private IOfflineRewardService _offlineReward;
+    [Service] private IMapAnimations _animations;
 
     private bool _hasComeUp;
     private bool _isGameOver;
@@ -56,57 +56,9 @@ public sealed class GameManager : BaseDisposableEventSubscriber, IGameManager, I
     public event Action? OnWonGame;
     public event Action? OnLostGame;
 
-    public TimerController GameTimer { get; private set; } = null!;
+    [Service] public TimerController GameTimer { get; private set; }
 
     public bool IsWorthSaving => _hasComeUp && !_isGameOver;
-
-    public void Construct(
-        SessionOrder order,
-        TimerController gameTimer,
-        IWorldDataManager worldData,
-        IGameLoader loader,
-        IAutoSaveService saves,
-        ISaveService savedGames,
-        IPreStartGameWorldSettingsManager choices,
-        AnalyticsManager analytics,
-        IGameTimeManager time,
-        IWorldCountriesManager countries,
-        IWorldPlayersManager players,
-        IWorldDifficultiesManager difficulties,
-        IDiplomaticRelationsService relations,
-        IGameplayIncomeManager incomes,
-        IIncomeBoostService incomeBoost,
-        IDailyRewardsService dailyRewards,
-        IDailyQuestsService dailyQuests,
-        IAIArmyModifiersHandler computerArmies,
-        IGameCountryUpdateHandler countryUpdates,
-        IGameDateService date,
-        IOfflineRewardService offlineReward,
-        IMapAnimations animations)
-    {
-        _order = order;
-        GameTimer = gameTimer;
-        _worldData = worldData;
-        _loader = loader;
-        _saves = saves;
-        _savedGames = savedGames;
-        _choices = choices;
-        _analytics = analytics;
-        _time = time;
-        _countries = countries;
-        _players = players;
-        _difficulties = difficulties;
-        _relations = relations;
-        _incomes = incomes;
-        _incomeBoost = incomeBoost;
-        _dailyRewards = dailyRewards;
-        _dailyQuests = dailyQuests;
-        _computerArmies = computerArmies;
-        _countryUpdates = countryUpdates;
-        _date = date;
-        _offlineReward = offlineReward;
-        _animations = animations;
-    }
 
     public void Initialize() => EnsureSubscribed();
 

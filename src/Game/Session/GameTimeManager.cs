@@ -62,7 +62,7 @@ public static class PlayersTime
 }
 
 /// <inheritdoc cref="IGameTimeManager"/>
-public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickable, IDisposable
+public sealed partial class GameTimeManager : IGameTimeManager, IInitializable, ITickable, IDisposable
 {
     /// <summary>How long the fast speeds stay unlocked, in real time without pauses.</summary>
     public const int TemporaryTimeScaleDurationSeconds = 300;
@@ -72,10 +72,10 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
 
     private readonly List<object> _currentGameTimePauseSources = [];
 
-    private Clock _clock = null!;
-    private IVipService? _vip;
-    private IEntitlements? _entitlements;
-    private IGlobalSaveService? _saves;
+    [Service] private Clock _clock;
+    [Service] private IVipService? _vip;
+    [Service] private IEntitlements? _entitlements;
+    [Service] private IGlobalSaveService? _saves;
     private GlobalSaveData? _save;
     private bool _isLent;
     private float _unlockedTimeLeft;
@@ -94,9 +94,6 @@ public sealed class GameTimeManager : IGameTimeManager, IInitializable, ITickabl
     public float PreviousTime { get; private set; }
 
     public bool IsLockedTimeScalesUnlocked => _isLent || _vip?.IsVip == true || _entitlements?.Held.Contains(OfferKeys.StarterPack) == true;
-
-    public void Construct(Clock clock, IVipService? vip, IEntitlements? entitlements, IGlobalSaveService? saves) =>
-        (_clock, _vip, _entitlements, _saves) = (clock, vip, entitlements, saves);
 
     public void Initialize()
     {

@@ -43,7 +43,7 @@ namespace Game.Session;
 /// It asks the container for each service by name: handed over one by one, the sixty of them would hide the order that this page is
 /// there to show.
 /// </remarks>
-public sealed class SessionOrder
+public sealed partial class SessionOrder
 {
     /// <summary>Trade, missions and events don't need to move more often.</summary>
     private const float SlowTick = 0.75f;
@@ -54,20 +54,13 @@ public sealed class SessionOrder
     /// <summary>Seconds of real time: the followers of the whole world take long to count, at every speed of the game.</summary>
     private const float InfluenceTick = 4;
 
-    private Container _services = null!;
-    private Clock _clock = null!;
-    private IGameTimeManager _time = null!;
+    [Service] private Container _services;
+    [Service] private Clock _clock;
+    [Service] private IGameTimeManager _time;
     private float _slowTime;
     private float _mediumTime;
     private float _influenceTime;
     private float _influenceRealTime;
-
-    public void Construct(Container services, Clock clock, IGameTimeManager time)
-    {
-        _services = services;
-        _clock = clock;
-        _time = time;
-    }
 
     /// <summary>Brings all services up. Each may rely on those of an earlier group, never on those of a later one.</summary>
     public async Task ComeUp()

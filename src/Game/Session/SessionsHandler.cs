@@ -1,24 +1,19 @@
 using System.Globalization;
+using Foundation.Services;
 using Foundation.Storage;
 using Game.Configuration.Keys;
 
 namespace Game.Session;
 
 /// <summary>Remembers when the player was last here.</summary>
-public sealed class SessionsHandler
+public sealed partial class SessionsHandler
 {
     private const string Format = "g";
 
-    private IPreferences _preferences = null!;
-    private TimeProvider _time = null!;
+    [Service] private IPreferences _preferences;
+    [Service] private TimeProvider _time;
 
     private DateTime Now => _time.GetLocalNow().DateTime;
-
-    public void Construct(IPreferences preferences, TimeProvider time)
-    {
-        _preferences = preferences;
-        _time = time;
-    }
 
     public void HandleLastSession() =>
         _preferences.SetString(PreferenceKeys.LastSession, Now.ToString(Format, CultureInfo.InvariantCulture));

@@ -39,14 +39,12 @@ public abstract class BaseTimer
 }
 
 /// <summary>The clock of a session: the heartbeat of the whole world. In a pause it beats on, with a tick of 0.</summary>
-public sealed class TimerController : BaseTimer, ITickable
+public sealed partial class TimerController : BaseTimer, ITickable
 {
-    private Clock _clock = null!;
+    [Service] private Clock _clock;
 
     // After some hours a single-precision sum would no longer notice a frame.
     private double _currentTime;
-
-    public void Construct(Clock clock) => _clock = clock;
 
     public void Tick()
     {

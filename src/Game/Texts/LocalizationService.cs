@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Foundation.Texts;
 using Game.Rewards.Daily;
 
@@ -11,7 +12,7 @@ public interface ILocalizationService
 }
 
 /// <summary>Turns the keys of the game's things into texts in the player's language.</summary>
-public sealed class LocalizationService :
+public sealed partial class LocalizationService :
     ILocalizationService,
     ICountriesLocalization,
     ILeadersLocalization,
@@ -32,9 +33,7 @@ public sealed class LocalizationService :
     ICountryManagersLocalization,
     IDailyQuestsLocalization
 {
-    private ITermTables _terms = null!;
-
-    public void Construct(ITermTables terms) => _terms = terms;
+    [Service] private ITermTables _terms;
 
     public string? GetLocalization(string key) => _terms.GetTranslation(key);
 

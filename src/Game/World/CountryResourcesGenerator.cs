@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Economy.Resources;
 using Game.Economy.Upgrades;
 using Game.NewGame;
@@ -7,24 +8,16 @@ using Game.World.Records;
 namespace Game.World;
 
 /// <summary>Decides which strategic resources the countries of a new world start with. Rich countries get rare ones.</summary>
-public sealed class CountryResourcesGenerator
+public sealed partial class CountryResourcesGenerator
 {
     /// <summary>A country has six places for factories.</summary>
     private const int MostStartResources = 6;
 
     private const int DrawsPerResource = 5;
 
-    private IStrategicResourcesDataManager _resources = null!;
-    private IGameplaySettingsDataManager _gameplaySettings = null!;
-    private ICountriesDataManager _countries = null!;
-
-    public void Construct(
-        IStrategicResourcesDataManager resources, IGameplaySettingsDataManager gameplaySettings, ICountriesDataManager countries)
-    {
-        _resources = resources;
-        _gameplaySettings = gameplaySettings;
-        _countries = countries;
-    }
+    [Service] private IStrategicResourcesDataManager _resources;
+    [Service] private IGameplaySettingsDataManager _gameplaySettings;
+    [Service] private ICountriesDataManager _countries;
 
     /// <summary>Gives a country without resources what fits its wealth.</summary>
     public void GenerateStartResources(PlayerCountryData country)

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Economy.Productions;
 using Game.Economy.Upgrades;
 using Game.Military.Armies;
@@ -7,27 +8,13 @@ using Game.World.Records;
 namespace Game.World;
 
 /// <summary>Lets worlds go on that were saved when the game had other rules.</summary>
-public sealed class OldWorldsUpdate
+public sealed partial class OldWorldsUpdate
 {
-    private CountryResourcesGenerator _resources = null!;
-    private ICountryProductionBuildingsService _factories = null!;
-    private IProductionBuildingsDataManager _industries = null!;
-    private IBuildingsDataManager _buildings = null!;
-    private IArmiesDataManager _armies = null!;
-
-    public void Construct(
-        CountryResourcesGenerator resources,
-        ICountryProductionBuildingsService factories,
-        IProductionBuildingsDataManager industries,
-        IBuildingsDataManager buildings,
-        IArmiesDataManager armies)
-    {
-        _resources = resources;
-        _factories = factories;
-        _industries = industries;
-        _buildings = buildings;
-        _armies = armies;
-    }
+    [Service] private CountryResourcesGenerator _resources;
+    [Service] private ICountryProductionBuildingsService _factories;
+    [Service] private IProductionBuildingsDataManager _industries;
+    [Service] private IBuildingsDataManager _buildings;
+    [Service] private IArmiesDataManager _armies;
 
     /// <summary>Changes nothing in a world of today.</summary>
     public void Update(WorldData world)

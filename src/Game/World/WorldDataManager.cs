@@ -41,51 +41,27 @@ public interface IWorldDataManager
 }
 
 /// <inheritdoc cref="IWorldDataManager"/>
-public sealed class WorldDataManager : IWorldDataManager
+public sealed partial class WorldDataManager : IWorldDataManager
 {
     private const int CurrentVersion = 5;
     private const string DefaultName = "Default";
 
     private WorldData? _world;
     private (WorldSettingsPresetData Settings, Task<WorldData> World)? _prepared;
-    private MainThreadDispatcher _dispatcher = null!;
-    private WorldGenerator _generator = null!;
-    private WorldLeadersChoice _leaders = null!;
-    private OldWorldsUpdate _oldWorlds = null!;
-    private ICountryProductionBuildingsService _productionBuildings = null!;
-    private ICountriesDataManager _countries = null!;
-    private ICustomDataService _customData = null!;
-    private CustomGameWorld _customGame = null!;
-    private ISaveService _saves = null!;
-    private TimeProvider _time = null!;
+    [Service] private MainThreadDispatcher _dispatcher;
+    [Service] private WorldGenerator _generator;
+    [Service] private WorldLeadersChoice _leaders;
+    [Service] private OldWorldsUpdate _oldWorlds;
+    [Service] private ICountryProductionBuildingsService _productionBuildings;
+    [Service] private ICountriesDataManager _countries;
+    [Service] private ICustomDataService _customData;
+    [Service] private CustomGameWorld _customGame;
+    [Service] private ISaveService _saves;
+    [Service] private TimeProvider _time;
 
     public event Action? OnBeforeSaving;
 
     public bool IsNewWorldData { get; private set; }
-
-    public void Construct(
-        MainThreadDispatcher dispatcher,
-        WorldGenerator generator,
-        WorldLeadersChoice leaders,
-        OldWorldsUpdate oldWorlds,
-        ICountryProductionBuildingsService productionBuildings,
-        ICountriesDataManager countries,
-        ICustomDataService customData,
-        CustomGameWorld customGame,
-        ISaveService saves,
-        TimeProvider time)
-    {
-        _dispatcher = dispatcher;
-        _generator = generator;
-        _leaders = leaders;
-        _oldWorlds = oldWorlds;
-        _productionBuildings = productionBuildings;
-        _countries = countries;
-        _customData = customData;
-        _customGame = customGame;
-        _saves = saves;
-        _time = time;
-    }
 
     public void PrepareNewWorldData(WorldSettingsPresetData settings)
     {

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Military.Nuclear;
 using Game.NewGame;
@@ -8,33 +9,17 @@ using Game.World.Records;
 namespace Game.World;
 
 /// <summary>Makes a new world: every country with its resources, armies and buildings, and a player for each.</summary>
-public sealed class WorldGenerator
+public sealed partial class WorldGenerator
 {
-    private ICountriesDataManager _countries = null!;
-    private IGameplaySettingsDataManager _gameplaySettings = null!;
-    private IPlayersDataManager _players = null!;
-    private INuclearDataManager _nuclear = null!;
-    private CountryResourcesGenerator _resources = null!;
-    private WorldLeadersChoice _leaders = null!;
+    [Service] private ICountriesDataManager _countries;
+    [Service] private IGameplaySettingsDataManager _gameplaySettings;
+    [Service] private IPlayersDataManager _players;
+    [Service] private INuclearDataManager _nuclear;
+    [Service] private CountryResourcesGenerator _resources;
+    [Service] private WorldLeadersChoice _leaders;
 
     private IArmiesGameplaySettingsDataGenerator Armies => GeneratorOf<IArmiesGameplaySettingsDataGenerator>();
     private BuildingsGameplaySettingsDataGenerator Buildings => GeneratorOf<BuildingsGameplaySettingsDataGenerator>();
-
-    public void Construct(
-        ICountriesDataManager countries,
-        IGameplaySettingsDataManager gameplaySettings,
-        IPlayersDataManager players,
-        INuclearDataManager nuclear,
-        CountryResourcesGenerator resources,
-        WorldLeadersChoice leaders)
-    {
-        _countries = countries;
-        _gameplaySettings = gameplaySettings;
-        _players = players;
-        _nuclear = nuclear;
-        _resources = resources;
-        _leaders = leaders;
-    }
 
     /// <summary>Safe to run on a worker thread.</summary>
     /// <exception cref="InvalidDataException">The player chose a country that doesn't exist.</exception>

@@ -1,4 +1,5 @@
 using Foundation.Randoms;
+using Foundation.Services;
 using Game.Progress.Leaders;
 using Game.World.Countries;
 using Game.World.Records;
@@ -6,18 +7,11 @@ using Game.World.Records;
 namespace Game.World;
 
 /// <summary>Finds leaders for the computer players.</summary>
-public sealed class WorldLeadersChoice
+public sealed partial class WorldLeadersChoice
 {
-    private ILeadersDataManager _leaders = null!;
-    private ICountriesDataManager _countries = null!;
-    private IRandomSource _random = null!;
-
-    public void Construct(ILeadersDataManager leaders, ICountriesDataManager countries, IRandomSource random)
-    {
-        _leaders = leaders;
-        _countries = countries;
-        _random = random;
-    }
+    [Service] private ILeadersDataManager _leaders;
+    [Service] private ICountriesDataManager _countries;
+    [Service] private IRandomSource _random;
 
     /// <summary>One of the country's own leaders, else a generated one.</summary>
     public PlayerLeaderData Choose(string countryKey)

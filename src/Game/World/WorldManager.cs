@@ -8,14 +8,11 @@ namespace Game.World;
 /// <summary>
 /// Ends the old rule in a country that has changed hands: the loser's faith leaves, and rebels who win his capital free his colonies.
 /// </summary>
-public sealed class WorldManager : BaseDisposableEventSubscriber, IInitializable
+public sealed partial class WorldManager : BaseDisposableEventSubscriber, IInitializable
 {
-    private IWorldCountriesManager _countries = null!;
-    private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
-    private IWorldRevoltManager _revolts = null!;
-
-    public void Construct(IWorldCountriesManager countries, IWorldSpheresOfInfluenceProviderManager spheres, IWorldRevoltManager revolts) =>
-        (_countries, _spheres, _revolts) = (countries, spheres, revolts);
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldSpheresOfInfluenceProviderManager _spheres;
+    [Service] private IWorldRevoltManager _revolts;
 
     public void Initialize() => EnsureSubscribed();
 

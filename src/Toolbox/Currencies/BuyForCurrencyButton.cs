@@ -1,13 +1,14 @@
 using System.Globalization;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 
 namespace Toolbox.Currencies;
 
 /// <summary>Sells something at a fixed price in one currency.</summary>
-public sealed class BuyForCurrencyButton : Component
+public sealed partial class BuyForCurrencyButton : Component
 {
-    private ICurrencyManager _currencyManager = null!;
+    [Service] private ICurrencyManager _currencyManager;
 
     /// <summary>The price is paid: hand over what was bought.</summary>
     public event Action? OnBuying;
@@ -18,8 +19,6 @@ public sealed class BuyForCurrencyButton : Component
     public Label? PriceText { get; init; }
 
     private Currency? Currency => _currencyManager.GetCurrency(Price.Currency);
-
-    public void Construct(ICurrencyManager currencyManager) => _currencyManager = currencyManager;
 
     /// <summary>Shows the price, and whether the player can pay it now.</summary>
     public void Init()

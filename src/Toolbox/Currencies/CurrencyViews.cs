@@ -1,18 +1,17 @@
 using System.Globalization;
 using Engine.Widgets;
 using Engine.Widgets.Views;
+using Foundation.Services;
 using Toolbox.Widgets;
 
 namespace Toolbox.Currencies;
 
 /// <summary>Gives one currency to all of its views below.</summary>
-public sealed class CurrencyViewsController : ViewsAdapter<Currency>
+public sealed partial class CurrencyViewsController : ViewsAdapter<Currency>
 {
-    private ICurrencyManager _currencyManager = null!;
+    [Service] private ICurrencyManager _currencyManager;
 
     public required CurrencyTag CurrencyTag { get; init; }
-
-    public void Construct(ICurrencyManager currencyManager) => _currencyManager = currencyManager;
 
     protected override void WhenCreated()
     {

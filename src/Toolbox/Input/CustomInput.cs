@@ -1,17 +1,16 @@
 using Engine.Input;
 using Engine.Objects;
+using Foundation.Services;
 
 namespace Toolbox.Input;
 
 /// <summary>Makes the mouse wheel go further, or less far, as long as its object is on.</summary>
-public sealed class CustomInput : Component
+public sealed partial class CustomInput : Component
 {
-    private Pointer _pointer = null!;
+    [Service] private Pointer _pointer;
 
     /// <summary>How many notches one notch counts for.</summary>
     public required float MouseScrollMultiplier { get; init; }
-
-    public void Construct(Pointer pointer) => _pointer = pointer;
 
     protected override void WhenEnabled() => _pointer.WheelMultiplier = MouseScrollMultiplier;
 

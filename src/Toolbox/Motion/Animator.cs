@@ -3,6 +3,7 @@ using Engine.Motion;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Logging;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Toolbox.Objects;
@@ -12,10 +13,10 @@ namespace Toolbox.Motion;
 /// <summary>
 /// Plays the animations of an object by their names, one at a time. Switched off, the object gets the look back that it had before them.
 /// </summary>
-public sealed class Animator : Component
+public sealed partial class Animator : Component
 {
     private readonly Dictionary<string, float> _numbers = [];
-    private Tweens _tweens = null!;
+    [Service] private Tweens _tweens;
     private Tween _playing;
     private double _round;
     private Look? _rest;
@@ -29,8 +30,6 @@ public sealed class Animator : Component
     public bool UnscaleTime { get; set; } = true;
 
     public bool IsPlaying => _playing.IsPlaying;
-
-    public void Construct(Tweens tweens) => _tweens = tweens;
 
     /// <returns>A finished tween when the object is hidden or knows no such animation.</returns>
     public Tween Play(string name, double speed = 1)

@@ -1,5 +1,6 @@
 using Engine.Motion;
 using Engine.Objects;
+using Foundation.Services;
 
 namespace Toolbox.Motion;
 
@@ -17,7 +18,7 @@ public abstract class BaseAnimation : Component
 public interface ITweenAnimation;
 
 /// <summary>One movement of a view, set up where the view is composed and started by its code. It ends with its object.</summary>
-public abstract class BaseTweenAnimation : BaseAnimation, ITweenAnimation
+public abstract partial class BaseTweenAnimation : BaseAnimation, ITweenAnimation
 {
     /// <summary>Goes on in a pause and ignores the speed of the game.</summary>
     public bool UnscaleTime { get; set; } = true;
@@ -34,9 +35,7 @@ public abstract class BaseTweenAnimation : BaseAnimation, ITweenAnimation
 
     public override bool IsPlaying => Tween.IsPlaying;
 
-    protected Tweens Tweens { get; private set; } = null!;
-
-    public void Construct(Tweens tweens) => Tweens = tweens;
+    [Service] protected Tweens Tweens { get; private set; }
 
     public override void Play() => PlayTween();
 

@@ -2,20 +2,19 @@ using Engine.Motion;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Views;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 
 namespace Toolbox.Motion;
 
 /// <summary>Fades a picture that lies over another one.</summary>
-public sealed class FadeSwitchImageAnimation : Component
+public sealed partial class FadeSwitchImageAnimation : Component
 {
-    private Tweens _tweens = null!;
+    [Service] private Tweens _tweens;
     private Tween _tween;
 
     public required Image PreviousImage { get; init; }
-
-    public void Construct(Tweens tweens) => _tweens = tweens;
 
     /// <summary>Ends when the fade does, or when another one takes its place.</summary>
     public async Task PlayAnimation(float previousImageTargetAlpha, float duration)
@@ -77,14 +76,12 @@ public sealed class FadeSwitchImagesAnimationView : BaseImageView
 }
 
 /// <summary>Fades several sprites together, as those of a mark on the map.</summary>
-public sealed class SpriteGroupFade : Component
+public sealed partial class SpriteGroupFade : Component
 {
-    private Tweens _tweens = null!;
+    [Service] private Tweens _tweens;
 
     /// <summary>In the order of the tree, if <see cref="GetRenderers"/> has found them.</summary>
     public IReadOnlyList<Sprite> Renderers { get; set; } = [];
-
-    public void Construct(Tweens tweens) => _tweens = tweens;
 
     public void GetRenderers() => Renderers = [.. Owner.AllBelow<Sprite>()];
 

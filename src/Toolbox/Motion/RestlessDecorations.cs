@@ -1,18 +1,17 @@
 using System.Numerics;
 using Engine.Motion;
 using Engine.Objects;
+using Foundation.Services;
 
 namespace Toolbox.Motion;
 
 /// <summary>A decoration that moves as long as it is on, and rests in its own place when it is off.</summary>
-public abstract class RestlessDecoration : Component
+public abstract partial class RestlessDecoration : Component
 {
     private Vector3 _rest;
     private Tween _movement;
 
-    protected Tweens Tweens { get; private set; } = null!;
-
-    public void Construct(Tweens tweens) => Tweens = tweens;
+    [Service] protected Tweens Tweens { get; private set; }
 
     /// <summary>One round of the movement.</summary>
     protected abstract Tween Move(SceneObject moved);

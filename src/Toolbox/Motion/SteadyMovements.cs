@@ -1,20 +1,19 @@
 using System.Numerics;
 using Engine.Motion;
 using Engine.Objects;
+using Foundation.Services;
 using Foundation.Time;
 using Toolbox.Widgets;
 
 namespace Toolbox.Motion;
 
 /// <summary>Turns its object steadily, at the speed of the game.</summary>
-public sealed class ObjectRotator : Component
+public sealed partial class ObjectRotator : Component
 {
-    private Clock _clock = null!;
+    [Service] private Clock _clock;
 
     /// <summary>Degrees a second, counter-clockwise.</summary>
     public float ZSpeed { get; set; }
-
-    public void Construct(Clock clock) => _clock = clock;
 
     protected override void EachFrame() => Owner.LocalRotation += ZSpeed * _clock.DeltaTime;
 }
@@ -28,9 +27,9 @@ public sealed class TestRotating : Component
 }
 
 /// <summary>Lets objects grow and shrink as long as it is switched on.</summary>
-public sealed class ObjectsScalePinPong : Component
+public sealed partial class ObjectsScalePinPong : Component
 {
-    private Tweens _tweens = null!;
+    [Service] private Tweens _tweens;
     private Tween _tween;
 
     public IReadOnlyList<SceneObject>? Objects { get; set; }
@@ -47,8 +46,6 @@ public sealed class ObjectsScalePinPong : Component
 
     /// <summary>Ways there and back, each counted.</summary>
     public int Loops { get; set; } = int.MaxValue;
-
-    public void Construct(Tweens tweens) => _tweens = tweens;
 
     public void StartAnimation()
     {
@@ -84,19 +81,17 @@ public sealed class ObjectsScalePinPong : Component
 }
 
 /// <summary>Lets a pattern run, at the speed of the game.</summary>
-public sealed class MaterialOffsetUpdate : Component
+public sealed partial class MaterialOffsetUpdate : Component
 {
     // Far from zero the pattern would begin to tremble.
     private const float Farthest = 100;
 
-    private Clock _clock = null!;
+    [Service] private Clock _clock;
 
     public required TiledImage Renderer { get; set; }
 
     /// <summary>Copies of the picture a second.</summary>
     public Vector2 OffsetSpeed { get; set; }
-
-    public void Construct(Clock clock) => _clock = clock;
 
     protected override void EachFrame()
     {

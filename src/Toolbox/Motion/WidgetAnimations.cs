@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Motion;
 using Engine.Widgets;
+using Foundation.Services;
 using Toolbox.Widgets;
 
 namespace Toolbox.Motion;
@@ -107,9 +108,9 @@ public sealed class SetFloatImageMaterialPropertyYoyoTweenAnimation : BaseTweenA
 }
 
 /// <summary>Lets a band of light run once over a picture.</summary>
-public sealed class UIShineEffectAnimation : BaseAnimation
+public sealed partial class UIShineEffectAnimation : BaseAnimation
 {
-    private Tweens _tweens = null!;
+    [Service] private Tweens _tweens;
     private Tween _run;
 
     /// <summary>A picture whose effect is a <see cref="Shine"/>.</summary>
@@ -118,8 +119,6 @@ public sealed class UIShineEffectAnimation : BaseAnimation
     public float Duration { get; set; } = 1;
 
     public override bool IsPlaying => _run.IsPlaying;
-
-    public void Construct(Tweens tweens) => _tweens = tweens;
 
     public override void Play()
     {

@@ -1,21 +1,20 @@
 using Engine.Objects;
 using Engine.Objects.Pools;
 using Foundation.Randoms;
+using Foundation.Services;
 
 namespace Toolbox.Objects;
 
 /// <summary>One copy of each of several objects, lent by lot.</summary>
-public sealed class LockedContainerPoolSceneObjects : BasePoolObjects
+public sealed partial class LockedContainerPoolSceneObjects : BasePoolObjects
 {
     private readonly List<IPoolObject> _containObjects = [];
-    private IRandomSource _random = null!;
+    [Service] private IRandomSource _random;
 
     public required IReadOnlyList<Prefab<SceneObject>> OriginalsObjects { get; init; }
 
     /// <inheritdoc cref="PoolSceneObjects.CarriedTypes"/>
     public IReadOnlyList<Type> CarriedTypes { get; init; } = [];
-
-    public void Construct(IRandomSource random) => _random = random;
 
     public override void Initialize()
     {

@@ -1,21 +1,20 @@
 using Engine.Motion;
 using Engine.Widgets;
 using Engine.Widgets.Views;
+using Foundation.Services;
 using Game.World.Players;
 
 namespace Toolbox.Widgets;
 
 /// <summary>Shows a picture in the colour of a player.</summary>
-public sealed class ColorImageView : DataView<IColorData>
+public sealed partial class ColorImageView : DataView<IColorData>
 {
-    private Tweens _tweens = null!;
+    [Service] private Tweens _tweens;
 
     public required Image Image { get; set; }
 
     /// <summary>From 0 to 1; none keeps that of the colour.</summary>
     public float? CustomAlpha { get; set; }
-
-    public void Construct(Tweens tweens) => _tweens = tweens;
 
     public override void UpdateView() => UpdateViewAnimation(0);
 

@@ -1,20 +1,19 @@
 using Engine.Widgets;
 using Engine.Widgets.Views;
+using Foundation.Services;
 using Game.Texts;
 using Game.World.Countries;
 
 namespace Toolbox.Widgets;
 
 /// <summary>Lets the player choose one of many countries.</summary>
-public sealed class CountriesDropdownView : DataView<IReadOnlyList<ICountryInfo>>
+public sealed partial class CountriesDropdownView : DataView<IReadOnlyList<ICountryInfo>>
 {
-    private ICountriesLocalization _texts = null!;
+    [Service] private ICountriesLocalization _texts;
 
     public event Action<CountriesDropdownView>? OnValueChanged;
 
     public required DropDown DropDown { get; init; }
-
-    public void Construct(ICountriesLocalization texts) => _texts = texts;
 
     /// <returns>None before there is something to choose from.</returns>
     public ICountryInfo? GetCurrentSelectedCountry() => Data?.ElementAtOrDefault(DropDown.Value);

@@ -83,17 +83,15 @@ public abstract class BaseSliderLoseEffectView : Component
 }
 
 /// <summary>Lets the second bar wait a little, then slide after the first.</summary>
-public sealed class SliderLoseEffectView : BaseSliderLoseEffectView
+public sealed partial class SliderLoseEffectView : BaseSliderLoseEffectView
 {
-    private Tweens _tweens = null!;
+    [Service] private Tweens _tweens;
 
     /// <summary>Seconds of game time.</summary>
     public float EffectDelay { get; set; }
 
     /// <inheritdoc cref="EffectDelay"/>
     public float EffectDuration { get; set; }
-
-    public void Construct(Tweens tweens) => _tweens = tweens;
 
     public override async Task PlayEffect(float target)
     {

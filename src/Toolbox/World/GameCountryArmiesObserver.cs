@@ -18,13 +18,11 @@ public interface IGameCountryArmiesObserver
 }
 
 /// <inheritdoc cref="IGameCountryArmiesObserver"/>
-public sealed class GameCountryArmiesObserver : BaseDisposableEventSubscriber, IGameCountryArmiesObserver, IInitializable
+public sealed partial class GameCountryArmiesObserver : BaseDisposableEventSubscriber, IGameCountryArmiesObserver, IInitializable
 {
     private readonly List<IGameCountryArmiesListener> _gameCountryArmiesListeners = [];
 
-    private IGameArmyUpdateHandler _armyUpdates = null!;
-
-    public void Construct(IGameArmyUpdateHandler armyUpdates) => _armyUpdates = armyUpdates;
+    [Service] private IGameArmyUpdateHandler _armyUpdates;
 
     public void Initialize() => EnsureSubscribed();
 

@@ -24,17 +24,15 @@ public interface IPlayerEffectsObserver
 }
 
 /// <inheritdoc cref="IPlayerEffectsObserver"/>
-public sealed class PlayerEffectsObserver : BaseDisposableEventSubscriber, IPlayerEffectsObserver
+public sealed partial class PlayerEffectsObserver : BaseDisposableEventSubscriber, IPlayerEffectsObserver
 {
-    private IWorldEffectsManager _effects = null!;
-    private IWorldPlayersManager _players = null!;
+    [Service] private IWorldEffectsManager _effects;
+    [Service] private IWorldPlayersManager _players;
 
     public event Action? OnPlayerOpenedBank;
     public event Action? OnPlayerClosedBank;
     public event Action? OnPlayerOpenedTrade;
     public event Action? OnPlayerClosedTrade;
-
-    public void Construct(IWorldEffectsManager effects, IWorldPlayersManager players) => (_effects, _players) = (effects, players);
 
     public bool IsBankOpened => _effects.ContainsEffect(Me, EffectKeys.OpenBank);
 

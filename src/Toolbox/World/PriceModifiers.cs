@@ -1,4 +1,5 @@
 using Foundation.Numbers;
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Prices;
 using Game.NewGame;
@@ -22,21 +23,15 @@ public interface IBaseModifiersProvider : ICustomDataHandler
 }
 
 /// <inheritdoc cref="IBaseModifiersProvider"/>
-public abstract class BaseModifiersProvider : IBaseModifiersProvider
+public abstract partial class BaseModifiersProvider : IBaseModifiersProvider
 {
-    private ICountryPricesModifierProvider _countryPrices = null!;
+    [Service] private ICountryPricesModifierProvider _countryPrices;
 
-    protected IWorldModificatorsManager WorldModificatorsManager { get; private set; } = null!;
+    [Service] protected IWorldModificatorsManager WorldModificatorsManager { get; private set; }
 
     protected abstract BaseModifiersInitializer Initializer { get; }
     protected abstract IReadOnlyList<string> BuyPriceTags { get; }
     protected abstract IReadOnlyList<string> UpgradePriceTags { get; }
-
-    public void Construct(ICountryPricesModifierProvider countryPrices, IWorldModificatorsManager store)
-    {
-        WorldModificatorsManager = store;
-        _countryPrices = countryPrices;
-    }
 
     public void Init() => Initializer.InitializeModifiers(BuyPriceTags, UpgradePriceTags);
 
@@ -62,27 +57,15 @@ public abstract class BaseModifiersProvider : IBaseModifiersProvider
 }
 
 /// <summary>Makes things dearer in the colonies of the player, as the difficulty or the custom game wants it.</summary>
-public abstract class BaseModifiersInitializer
+public abstract partial class BaseModifiersInitializer
 {
     private readonly List<TagsFloatModificator> _surcharges = [];
 
-    private IWorldModificatorsManager _store = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldDataManager _worldDataManager = null!;
+    [Service] private IWorldModificatorsManager _store;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldDataManager _worldDataManager;
 
-    protected IGameplaySettingsDataManager GameplaySettingsDataManager { get; private set; } = null!;
-
-    public void Construct(
-        IWorldModificatorsManager store,
-        IWorldPlayersManager players,
-        IWorldDataManager worldDataManager,
-        IGameplaySettingsDataManager settings)
-    {
-        _store = store;
-        _players = players;
-        GameplaySettingsDataManager = settings;
-        _worldDataManager = worldDataManager;
-    }
+    [Service] protected IGameplaySettingsDataManager GameplaySettingsDataManager { get; private set; }
 
     public abstract void InitializeModifiers(IReadOnlyList<string> buyPriceTags, IReadOnlyList<string> upgradePriceTags);
 
@@ -117,15 +100,13 @@ public abstract class BaseModifiersInitializer
 public interface IBuildingModifierProvider : IBaseModifiersProvider;
 
 /// <inheritdoc cref="IBuildingModifierProvider"/>
-public sealed class BuildingModifierProvider : BaseModifiersProvider, IBuildingModifierProvider
+public sealed partial class BuildingModifierProvider : BaseModifiersProvider, IBuildingModifierProvider
 {
-    private BuildingModifierProviderInitializer _initializer = null!;
+    [Service] private BuildingModifierProviderInitializer _initializer;
 
     protected override BaseModifiersInitializer Initializer => _initializer;
     protected override IReadOnlyList<string> BuyPriceTags => TagSets.BuildingBuyPrice;
     protected override IReadOnlyList<string> UpgradePriceTags => TagSets.BuildingUpgradePrice;
-
-    public void Construct(BuildingModifierProviderInitializer initializer) => _initializer = initializer;
 }
 
 /// <summary>What factories cost more in colonies.</summary>

@@ -1,17 +1,16 @@
 using Engine.Screens;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 
 namespace Samples.Screens;
 
 /// <summary>A screen that needs a moment before it can be shown.</summary>
-public sealed class DemoGameScreen : BaseScreen
+public sealed partial class DemoGameScreen : BaseScreen
 {
-    private IDemoScreensManager _demoScreensManager = null!;
+    [Service] private IDemoScreensManager _demoScreensManager;
 
     public required Button MainMenuButton { get; set; }
-
-    public void Construct(IDemoScreensManager demoScreensManager) => _demoScreensManager = demoScreensManager;
 
     public Task Init(float delay, CancellationToken token = default) => Delay.Real(delay, token).AsTask();
 

@@ -1,21 +1,20 @@
 using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 
 namespace Samples.Screens;
 
 /// <summary>A menu that stays open, with a note to wait, until the game screen is ready.</summary>
-public sealed class DemoMainMenuScreen : BaseScreen
+public sealed partial class DemoMainMenuScreen : BaseScreen
 {
     private const float PreparingSeconds = 2;
 
-    private IDemoScreensManager _demoScreensManager = null!;
+    [Service] private IDemoScreensManager _demoScreensManager;
 
     public required Button PlayButton { get; set; }
     public required SceneObject WaitPopUp { get; set; }
-
-    public void Construct(IDemoScreensManager demoScreensManager) => _demoScreensManager = demoScreensManager;
 
     public override Task OpenAsync(CancellationToken token = default)
     {

@@ -1,20 +1,19 @@
 using Engine.Objects;
+using Foundation.Services;
 using Foundation.Storage;
 using Toolbox.Storage.Trees;
 
 namespace Samples.Storage;
 
 /// <summary>A tree of stores: a folder, a file in it, and below the file another folder and a text that holds values of its own.</summary>
-public sealed class FilesSample : Component
+public sealed partial class FilesSample : Component
 {
-    private DataFolder _folder = null!;
+    [Service] private DataFolder _folder;
 
     public required StorageTestPanel PersistentTest { get; set; }
     public required StorageTestPanel JsonFileTest { get; set; }
     public required StorageTestPanel FolderTest { get; set; }
     public required StorageTestPanel InternalTest { get; set; }
-
-    public void Construct(DataFolder folder) => _folder = folder;
 
     protected override void WhenCreated()
     {

@@ -1,25 +1,24 @@
 using System.Globalization;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Storage;
 using Toolbox.Storage.Trees;
 
 namespace Samples.Storage;
 
 /// <summary>A form whose entries are there again after a restart.</summary>
-public sealed class SimpleStorageView : Component
+public sealed partial class SimpleStorageView : Component
 {
     private const string FloatKey = "FloatValue";
     private const string StringKey = "StringKey";
 
-    private IPreferences _preferences = null!;
+    [Service] private IPreferences _preferences;
     private PreferencesStorage _storage = null!;
 
     public required string StorageKey { get; set; }
     public required TextField FloatValueInput { get; set; }
     public required TextField StringValueInput { get; set; }
-
-    public void Construct(IPreferences preferences) => _preferences = preferences;
 
     protected override void WhenCreated()
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Objects;
 using Foundation.Randoms;
+using Foundation.Services;
 using Foundation.Storage;
 using Foundation.Time;
 using Toolbox.Storage.Trees;
@@ -8,23 +9,20 @@ using Toolbox.Storage.Trees;
 namespace Samples.Storage;
 
 /// <summary>An object that wanders about, and after a restart goes on from where it was.</summary>
-public sealed class StorablePositionAnimation : Component
+public sealed partial class StorablePositionAnimation : Component
 {
     private const string PositionKey = "Position";
     private const string TargetPointKey = "TargetPoint";
 
-    private IPreferences _preferences = null!;
-    private IRandomSource _randoms = null!;
-    private Clock _clock = null!;
+    [Service] private IPreferences _preferences;
+    [Service] private IRandomSource _randoms;
+    [Service] private Clock _clock;
     private PreferencesStorage _positionStorage = null!;
     private PreferencesStorage _targetPointStorage = null!;
     private Vector3 _targetPoint;
 
     public float Radius { get; set; } = 5;
     public float Speed { get; set; } = 1;
-
-    public void Construct(IPreferences preferences, IRandomSource randoms, Clock clock) =>
-        (_preferences, _randoms, _clock) = (preferences, randoms, clock);
 
     protected override void WhenCreated()
     {

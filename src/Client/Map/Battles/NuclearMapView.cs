@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Audio;
 using Engine.Sound;
 using Foundation.Randoms;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.World.Players;
@@ -18,7 +19,7 @@ public interface INuclearMapView : IWorldMapView
 }
 
 /// <inheritdoc cref="INuclearMapView"/>
-public sealed class NuclearMapView : BaseWorldMapView, INuclearMapView
+public sealed partial class NuclearMapView : BaseWorldMapView, INuclearMapView
 {
     private const float CameraFlight = 1;
     private const float RocketFlight = 2.4f;
@@ -35,13 +36,10 @@ public sealed class NuclearMapView : BaseWorldMapView, INuclearMapView
 
     private static readonly Colour Trail = Colour.Parse("#FF5A4A");
 
-    private IWorldPlayersManager _players = null!;
-    private IAudioManager _audio = null!;
-    private IRandomSource _chance = null!;
-    private Clock _clock = null!;
-
-    public void Construct(IWorldPlayersManager players, IAudioManager audio, IRandomSource chance, Clock clock) =>
-        (_players, _audio, _chance, _clock) = (players, audio, chance, clock);
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IAudioManager _audio;
+    [Service] private IRandomSource _chance;
+    [Service] private Clock _clock;
 
     public async Task LaunchMissile(string defenseCountryKey)
     {

@@ -1,11 +1,12 @@
 using System.Numerics;
 using Engine.Objects;
+using Foundation.Services;
 using Foundation.Time;
 
 namespace Client.Map.Battles;
 
 /// <summary>A strike from the map, from the launch to the last smoke. The player has ordered it, so he also sees it in a pause.</summary>
-internal sealed class StrikeShow : SceneObject
+internal sealed partial class StrikeShow : SceneObject
 {
     private readonly TaskCompletionSource _ended = new();
     private readonly MissileField _field;
@@ -41,13 +42,11 @@ internal sealed class StrikeShow : SceneObject
         protected internal override float ScaleAt(float unit) => Math.Clamp(SizeOnLand * unit, 0.35f, 1);
     }
 
-    private sealed class Going : Component
+    private sealed partial class Going : Component
     {
-        private Clock _clock = null!;
+        [Service] private Clock _clock;
 
         public required StrikeShow Show { get; init; }
-
-        public void Construct(Clock clock) => _clock = clock;
 
         protected override void EachFrame() => Show.Move(_clock.UnscaledDeltaTime);
     }

@@ -9,6 +9,7 @@ using Engine.Sound;
 using Engine.Widgets;
 using Engine.Widgets.Pictures;
 using Foundation.Randoms;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Military.War;
@@ -39,7 +40,7 @@ public interface IWorldMapWarView : IWorldMapView
 }
 
 /// <inheritdoc cref="IWorldMapWarView"/>
-public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
+public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
 {
     private const float Flight = 1;
     private const float RoomAround = 1.12f;
@@ -51,34 +52,18 @@ public sealed class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     /// <summary>For those who have no colour of their own, or one that is too much like their enemy's.</summary>
     private static readonly Colour[] Spare = [Rose, Blue, Colour.Parse("#3F8F5B"), Colour.Parse("#B98A3A")];
 
-    private IWorldCountriesManager _countries = null!;
-    private IWorldPlayersManager _players = null!;
-    private IAudioManager _audio = null!;
-    private IRandomSource _chance = null!;
-    private WorldSources _world = null!;
-    private IGameplayScreensManager _screens = null!;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IAudioManager _audio;
+    [Service] private IRandomSource _chance;
+    [Service] private WorldSources _world;
+    [Service] private IGameplayScreensManager _screens;
 
     /// <summary>The player's own battle.</summary>
     private BattleShow? _mine;
     private bool _isSkipped;
 
     public float Fought => _mine?.Fought ?? 0;
-
-    public void Construct(
-        IWorldCountriesManager countries,
-        IWorldPlayersManager players,
-        IAudioManager audio,
-        IRandomSource chance,
-        WorldSources world,
-        IGameplayScreensManager screens)
-    {
-        _countries = countries;
-        _players = players;
-        _audio = audio;
-        _chance = chance;
-        _world = world;
-        _screens = screens;
-    }
 
     public async Task ShowCountriesBattle(CountriesBattleResultData battle, bool isMine, CancellationToken stop)
     {

@@ -6,6 +6,7 @@ using Client.Views.Economy;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Configuration.Keys;
 using Game.Military.Treasures;
@@ -18,7 +19,7 @@ namespace Client.Map.Finds;
 /// Shows the treasures in the sea. A click sends a submarine there, and opens the treasure when it has come; who has none learns how to get
 /// one.
 /// </summary>
-public sealed class TreasuresView : BaseWorldMapView
+public sealed partial class TreasuresView : BaseWorldMapView
 {
     private static readonly Picture[] Icons = [new("icons/strongbox"), new("icons/crown"), new("icons/coins-pile")];
     private static readonly BoxStyle Plate = BoxStyles.Mark with { Radius = 999, Edge = Theme.Gold, EdgeWidth = 2 };
@@ -31,34 +32,14 @@ public sealed class TreasuresView : BaseWorldMapView
 
     private readonly Dictionary<TreasureItem, TreasureMarks> _marks = [];
 
-    private IOceanLootSpawnerHandler _treasures = null!;
-    private ISubmarineLootService _loot = null!;
-    private IWorldMapUnitsManager _units = null!;
-    private IWorldUnitsMovementManager _movement = null!;
-    private IWorldUnitsSelectorManager _selection = null!;
-    private IGameplayScreensManager _screens = null!;
-    private NotificationManager _notifications = null!;
-    private WorldSources _world = null!;
-
-    public void Construct(
-        IOceanLootSpawnerHandler treasures,
-        ISubmarineLootService loot,
-        IWorldMapUnitsManager units,
-        IWorldUnitsMovementManager movement,
-        IWorldUnitsSelectorManager selection,
-        IGameplayScreensManager screens,
-        NotificationManager notifications,
-        WorldSources world)
-    {
-        _treasures = treasures;
-        _loot = loot;
-        _units = units;
-        _movement = movement;
-        _selection = selection;
-        _screens = screens;
-        _notifications = notifications;
-        _world = world;
-    }
+    [Service] private IOceanLootSpawnerHandler _treasures;
+    [Service] private ISubmarineLootService _loot;
+    [Service] private IWorldMapUnitsManager _units;
+    [Service] private IWorldUnitsMovementManager _movement;
+    [Service] private IWorldUnitsSelectorManager _selection;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private NotificationManager _notifications;
+    [Service] private WorldSources _world;
 
     /// <summary>What a treasure looks like on the map.</summary>
     public MapMark? PlaceOf(TreasureItem treasure) => _marks.GetValueOrDefault(treasure)?.Place;

@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Shell;
 using Engine.Objects;
 using Foundation.Randoms;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Progress.Tutorial;
 using Game.Session;
@@ -11,7 +12,7 @@ using Game.World.Countries;
 namespace Client.Map.Finds;
 
 /// <summary>Sends a UFO over the player's home from time to time. Whoever shoots it down is offered what was in it.</summary>
-public sealed class UfoController : Component
+public sealed partial class UfoController : Component
 {
     /// <summary>Real seconds from one to the next, more or less.</summary>
     private const float RespawnDelay = 900;
@@ -28,25 +29,15 @@ public sealed class UfoController : Component
     /// <summary>Of its own: what only looks nice must not change what the world draws.</summary>
     private readonly RandomSource _random = new();
     private readonly UfoObject _ufo = new();
-    private GameMap _map = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IGameplayScreensManager _screens = null!;
-    private IGameManager _game = null!;
-    private ITutorialService _tutorial = null!;
-    private IUIElementsProvider _view = null!;
-    private IWorldDataManager _world = null!;
+    [Service] private GameMap _map;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IGameManager _game;
+    [Service] private ITutorialService _tutorial;
+    [Service] private IUIElementsProvider _view;
+    [Service] private IWorldDataManager _world;
     private bool _isStarted;
     private bool _isHere;
-
-    public void Construct(
-        GameMap map,
-        IWorldCountriesManager countries,
-        IGameplayScreensManager screens,
-        IGameManager game,
-        ITutorialService tutorial,
-        IUIElementsProvider view,
-        IWorldDataManager world) =>
-        (_map, _countries, _screens, _game, _tutorial, _view, _world) = (map, countries, screens, game, tutorial, view, world);
 
     protected override void WhenCreated()
     {

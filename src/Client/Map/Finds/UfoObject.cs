@@ -3,6 +3,7 @@ using Engine.Display;
 using Engine.Motion;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 
 namespace Client.Map.Finds;
@@ -10,7 +11,7 @@ namespace Client.Map.Finds;
 /// <summary>
 /// A visitor in the sky. It flies in, hovers, and falls when it is clicked. Neither a pause nor the speed of the game moves it.
 /// </summary>
-public sealed class UfoObject : Component
+public sealed partial class UfoObject : Component
 {
     private const double MoveDuration = 1.2;
     private const double TiltDuration = 0.5;
@@ -36,9 +37,9 @@ public sealed class UfoObject : Component
 
     /// <summary>As it is seen, and where names leave it little room.</summary>
     private readonly Button[] _bodies;
-    private Clock _clock = null!;
-    private GameMap _map = null!;
-    private Stage _stage = null!;
+    [Service] private Clock _clock;
+    [Service] private GameMap _map;
+    [Service] private Stage _stage;
     private Vector2 _start;
     private Vector2 _target;
     private double _began;
@@ -74,8 +75,6 @@ public sealed class UfoObject : Component
     public MapMark Mark { get; }
 
     private float PointsPerUnit => _stage.Size.Y / _map.Camera.Height;
-
-    public void Construct(Clock clock, GameMap map, Stage stage) => (_clock, _map, _stage) = (clock, map, stage);
 
     /// <summary>Flies from one place of the map to another, and stays there.</summary>
     public void Fly(Vector2 start, Vector2 target)

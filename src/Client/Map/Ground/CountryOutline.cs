@@ -1,4 +1,5 @@
 using Engine.Objects;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Geography;
@@ -50,11 +51,9 @@ public sealed record OutlineStyle
 }
 
 /// <summary>Lets the dashes of outlines run, in a pause as well.</summary>
-internal sealed class RunningOutlines(MapGround ground) : Component
+internal sealed partial class RunningOutlines(MapGround ground) : Component
 {
-    private Clock _clock = null!;
-
-    public void Construct(Clock clock) => _clock = clock;
+    [Service] private Clock _clock;
 
     protected override void EachFrame()
     {

@@ -1,19 +1,17 @@
 using Client.Screens.Policies;
 using Client.Shell;
+using Foundation.Services;
 using Game.World.Countries;
 
 namespace Client.Map.Input;
 
 /// <summary>Leads the player to a country on the map, and to what he can do there.</summary>
-public sealed class CountryGuide
+public sealed partial class CountryGuide
 {
-    private GameMap _map = null!;
-    private CountryMenus _menus = null!;
-    private IGameplayScreensManager _screens = null!;
-    private IWorldCountriesManager _countries = null!;
-
-    public void Construct(GameMap map, CountryMenus menus, IGameplayScreensManager screens, IWorldCountriesManager countries) =>
-        (_map, _menus, _screens, _countries) = (map, menus, screens, countries);
+    [Service] private GameMap _map;
+    [Service] private CountryMenus _menus;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IWorldCountriesManager _countries;
 
     public async Task LeadTo(IGameCountryData country)
     {

@@ -15,45 +15,21 @@ using Geography;
 namespace Client.Map.Input;
 
 /// <summary>Decides what opens when the player clicks a country or the menu around its capital.</summary>
-public sealed class CountryMenus : BaseDisposableEventSubscriber, IInitializable
+public sealed partial class CountryMenus : BaseDisposableEventSubscriber, IInitializable
 {
-    private WorldMap _map = null!;
-    private IWorldMouseManager _mouse = null!;
-    private IWorldMapCountriesCapitalsView _capitals = null!;
-    private IGameplayScreensManager _screens = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldExploringCountriesManager _explorations = null!;
-    private IWarZoneManager _warZone = null!;
-    private IWorldUnitsAttackManager _units = null!;
-    private ICountryMapInteractionValidator _validator = null!;
+    [Service] private WorldMap _map;
+    [Service] private IWorldMouseManager _mouse;
+    [Service] private IWorldMapCountriesCapitalsView _capitals;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldExploringCountriesManager _explorations;
+    [Service] private IWarZoneManager _warZone;
+    [Service] private IWorldUnitsAttackManager _units;
+    [Service] private ICountryMapInteractionValidator _validator;
 
     /// <summary>A click opens nothing. Tells the country, and the name of the text that says why.</summary>
     public event Action<IGameCountryData, string>? OnRefused;
-
-    public void Construct(
-        WorldMap map,
-        IWorldMouseManager mouse,
-        IWorldMapCountriesCapitalsView capitals,
-        IGameplayScreensManager screens,
-        IWorldCountriesManager countries,
-        IWorldPlayersManager players,
-        IWorldExploringCountriesManager explorations,
-        IWarZoneManager warZone,
-        IWorldUnitsAttackManager units,
-        ICountryMapInteractionValidator validator)
-    {
-        _map = map;
-        _mouse = mouse;
-        _capitals = capitals;
-        _screens = screens;
-        _countries = countries;
-        _players = players;
-        _explorations = explorations;
-        _warZone = warZone;
-        _units = units;
-        _validator = validator;
-    }
 
     public void Initialize() => EnsureSubscribed();
 

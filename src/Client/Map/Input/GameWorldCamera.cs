@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Display;
 using Engine.Objects;
+using Foundation.Services;
 using Foundation.Time;
 
 namespace Client.Map.Input;
@@ -16,16 +17,14 @@ public interface IGameWorldCamera
 }
 
 /// <inheritdoc cref="IGameWorldCamera"/>
-public sealed class GameWorldCamera : Component, IGameWorldCamera
+public sealed partial class GameWorldCamera : Component, IGameWorldCamera
 {
     private const float MaxZ = 75.1f;
     private const float FixPosZ = 75;
 
-    private Clock _clock = null!;
+    [Service] private Clock _clock;
 
     public Camera Camera => (Camera)Owner;
-
-    public void Construct(Clock clock) => _clock = clock;
 
     public void DragCamera(Vector2 direction, float speed) => Camera.Move(direction * speed * _clock.UnscaledDeltaTime);
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Input;
 using Engine.Objects;
+using Foundation.Services;
 using Geography;
 
 namespace Client.Map.Input;
@@ -9,9 +10,9 @@ namespace Client.Map.Input;
 /// Tells which country lies under the pointer and what is clicked on the map, in a pause as well. A name stands for its country, also where
 /// it lies on a neighbour or on the sea.
 /// </summary>
-public sealed class MapPointer : Component, IPressTarget
+public sealed partial class MapPointer : Component, IPressTarget
 {
-    private Pointer _pointer = null!;
+    [Service] private Pointer _pointer;
     private Vector2 _place = new(float.NaN);
 
     public event Action<MapRegion>? OnCountryEnter;
@@ -35,8 +36,6 @@ public sealed class MapPointer : Component, IPressTarget
 
     /// <summary>Whether nothing lies between the pointer and the map.</summary>
     public bool IsOnMap => _pointer.Touched == Map.Ground;
-
-    public void Construct(Pointer pointer) => _pointer = pointer;
 
     /// <summary>For what lies over the map and stands for a country.</summary>
     public void Click(MapCountry country, PointerButton button) => OnCountryClick?.Invoke(country.MainRegion, button);

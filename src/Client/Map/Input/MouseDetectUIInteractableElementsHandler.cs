@@ -2,6 +2,7 @@ using Engine.Input;
 using Engine.Input.Raycasts;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using SkiaSharp;
 
 namespace Client.Map.Input;
@@ -17,13 +18,14 @@ public interface IMouseDetectUIInteractableElementsHandler
 }
 
 /// <inheritdoc cref="IMouseDetectUIInteractableElementsHandler"/>
-public sealed class MouseDetectUIInteractableElementsHandler : Component, IMouseDetectUIInteractableElementsHandler, IRaycastListener
+public sealed partial class MouseDetectUIInteractableElementsHandler
+    : Component, IMouseDetectUIInteractableElementsHandler, IRaycastListener
 {
     private const int CursorPriority = 2;
 
-    private Pointer _pointer = null!;
-    private IMouseCursorManager? _cursors;
-    private IRaycastObservable _raycasts = null!;
+    [Service] private Pointer _pointer;
+    [Service] private IMouseCursorManager? _cursors;
+    [Service] private IRaycastObservable _raycasts;
     private bool _isOverInteractableUI;
     private bool _isOverInteractableAnyUI;
 
@@ -33,9 +35,6 @@ public sealed class MouseDetectUIInteractableElementsHandler : Component, IMouse
 
     /// <summary>The cursor over a control, if it is another than elsewhere.</summary>
     public SKImage? MouseTexture { get; init; }
-
-    public void Construct(Pointer pointer, IMouseCursorManager? cursors, IRaycastObservable raycasts) =>
-        (_pointer, _cursors, _raycasts) = (pointer, cursors, raycasts);
 
     public void OnRaycastSent(IReadOnlyList<Widget> hits)
     {

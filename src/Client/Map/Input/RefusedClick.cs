@@ -4,6 +4,7 @@ using Engine.Display;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Texts;
 using Game.World.Countries;
@@ -13,7 +14,7 @@ namespace Client.Map.Input;
 /// <summary>
 /// Says why a click on a country opens or fires nothing, for a moment and right where it was clicked, also while the map moves on.
 /// </summary>
-public sealed class RefusedClick : Component
+public sealed partial class RefusedClick : Component
 {
     private const float Seconds = 2.5f;
     private const float Distance = 22;
@@ -21,12 +22,12 @@ public sealed class RefusedClick : Component
     /// <summary>What the plate needs beside and above the place, the upper row of the interface included.</summary>
     private static readonly Vector2 Room = new(240, 170);
 
-    private CountryMenus _menus = null!;
-    private IWorldUnitsAttackManager _units = null!;
-    private LocalizationService _texts = null!;
-    private Pointer _pointer = null!;
-    private Clock _clock = null!;
-    private Stage _stage = null!;
+    [Service] private CountryMenus _menus;
+    [Service] private IWorldUnitsAttackManager _units;
+    [Service] private LocalizationService _texts;
+    [Service] private Pointer _pointer;
+    [Service] private Clock _clock;
+    [Service] private Stage _stage;
     private Vector2 _place;
     private double _end;
 
@@ -49,10 +50,6 @@ public sealed class RefusedClick : Component
     public Flag Flag { get; } = new() { Width = 40, Height = 30 };
     public Label NameText { get; } = new() { Style = Text.Strong };
     public Label ReasonText { get; } = new() { Style = Text.Small };
-
-    public void Construct(
-        CountryMenus menus, IWorldUnitsAttackManager units, LocalizationService texts, Pointer pointer, Clock clock, Stage stage) =>
-        (_menus, _units, _texts, _pointer, _clock, _stage) = (menus, units, texts, pointer, clock, stage);
 
     public static Widget Compose(GameMap map)
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Display;
 using Engine.Input;
+using Foundation.Services;
 using Foundation.Time;
 
 namespace Client.Map.Input;
@@ -18,7 +19,7 @@ public interface IWorldMapCameraDragHandler
 }
 
 /// <inheritdoc cref="IWorldMapCameraDragHandler"/>
-public sealed class WorldMapCameraDragHandler : BaseWorldCameraHandler, IWorldMapCameraDragHandler
+public sealed partial class WorldMapCameraDragHandler : BaseWorldCameraHandler, IWorldMapCameraDragHandler
 {
     // In pixels of the window.
     private const float TopEdge = 15;
@@ -29,11 +30,11 @@ public sealed class WorldMapCameraDragHandler : BaseWorldCameraHandler, IWorldMa
     /// <summary>Seconds at an edge before anything moves, so that the way to a button there doesn't shift the map.</summary>
     private const float Rest = 0.25f;
 
-    private GameMap _worldMap = null!;
-    private IGameWorldCamera _camera = null!;
-    private Stage _stage = null!;
-    private Pointer _pointer = null!;
-    private Clock _clock = null!;
+    [Service] private GameMap _worldMap;
+    [Service] private IGameWorldCamera _camera;
+    [Service] private Stage _stage;
+    [Service] private Pointer _pointer;
+    [Service] private Clock _clock;
     private bool _isActive;
     private float _rested;
 
@@ -44,9 +45,6 @@ public sealed class WorldMapCameraDragHandler : BaseWorldCameraHandler, IWorldMa
     public bool IsWanted { get; set; } = true;
 
     public bool IsEnabled => IsWanted && _isActive;
-
-    public void Construct(GameMap worldMap, IGameWorldCamera camera, Stage stage, Pointer pointer, Clock clock) =>
-        (_worldMap, _camera, _stage, _pointer, _clock) = (worldMap, camera, stage, pointer, clock);
 
     public void BlockUserInteractions(bool isBlockAll)
     {

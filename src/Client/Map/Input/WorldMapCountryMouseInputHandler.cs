@@ -1,4 +1,5 @@
 using Engine.Input;
+using Foundation.Services;
 using Foundation.Time;
 using Geography;
 using SkiaSharp;
@@ -24,13 +25,13 @@ public delegate void OnCountryClickEvent(int countryIndex, int regionIndex, int 
 public delegate void OnCountryEvent(int countryIndex, int regionIndex);
 
 /// <inheritdoc cref="IWorldMapCountryMouseInputHandler"/>
-public sealed class WorldMapCountryMouseInputHandler : BaseWorldMouseHandler, IWorldMapCountryMouseInputHandler
+public sealed partial class WorldMapCountryMouseInputHandler : BaseWorldMouseHandler, IWorldMapCountryMouseInputHandler
 {
     private const int CursorPriority = 1;
 
-    private GameMap _worldMap = null!;
-    private Clock _clock = null!;
-    private IMouseCursorManager? _cursors;
+    [Service] private GameMap _worldMap;
+    [Service] private Clock _clock;
+    [Service] private IMouseCursorManager? _cursors;
     private (int Country, PointerButton Button) _lastClick;
     private double _lastCountryClickTime = double.NegativeInfinity;
 
@@ -47,9 +48,6 @@ public sealed class WorldMapCountryMouseInputHandler : BaseWorldMouseHandler, IW
 
     /// <summary>The cursor over a country, if it is another than elsewhere.</summary>
     public SKImage? OnCursorOnCountryTexture { get; init; }
-
-    public void Construct(GameMap worldMap, Clock clock, IMouseCursorManager? cursors) =>
-        (_worldMap, _clock, _cursors) = (worldMap, clock, cursors);
 
     protected override void WhenCreated()
     {

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Foundation.Values;
 using Game.World.Countries;
 using Game.World.Players;
@@ -12,31 +13,17 @@ public interface ICountriesWorldMapLayerView : IWorldMapLayerView
 }
 
 /// <inheritdoc cref="ICountriesWorldMapLayerView"/>
-public abstract class BaseCountriesWorldMapLayerView : BaseWorldMapLayerView, ICountriesWorldMapLayerView
+public abstract partial class BaseCountriesWorldMapLayerView : BaseWorldMapLayerView, ICountriesWorldMapLayerView
 {
-    protected IWorldCountriesManager WorldCountriesManager { get; private set; } = null!;
+    [Service] protected IWorldCountriesManager WorldCountriesManager { get; private set; }
 
-    protected ICountriesDataManager CountriesDataManager { get; private set; } = null!;
+    [Service] protected ICountriesDataManager CountriesDataManager { get; private set; }
 
-    protected IWorldPlayersManager WorldPlayersManager { get; private set; } = null!;
+    [Service] protected IWorldPlayersManager WorldPlayersManager { get; private set; }
 
-    protected IGameColorsDataManager GameColorsDataManager { get; private set; } = null!;
+    [Service] protected IGameColorsDataManager GameColorsDataManager { get; private set; }
 
-    protected IPlayerSelectColorsDataManager PlayerSelectColorsDataManager { get; private set; } = null!;
-
-    public void Construct(
-        IWorldCountriesManager worldCountriesManager,
-        ICountriesDataManager countriesDataManager,
-        IWorldPlayersManager worldPlayersManager,
-        IGameColorsDataManager gameColorsDataManager,
-        IPlayerSelectColorsDataManager playerSelectColorsDataManager)
-    {
-        WorldCountriesManager = worldCountriesManager;
-        CountriesDataManager = countriesDataManager;
-        WorldPlayersManager = worldPlayersManager;
-        GameColorsDataManager = gameColorsDataManager;
-        PlayerSelectColorsDataManager = playerSelectColorsDataManager;
-    }
+    [Service] protected IPlayerSelectColorsDataManager PlayerSelectColorsDataManager { get; private set; }
 
     public abstract void UpdateWorldMapCountry(PlayerCountryData? country);
 

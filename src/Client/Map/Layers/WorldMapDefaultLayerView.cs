@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Values;
 using Game.World.Records;
 
@@ -31,19 +32,16 @@ public interface IWorldMapDefaultLayerView : ICountriesWorldMapLayerView
 }
 
 /// <inheritdoc cref="IWorldMapDefaultLayerView"/>
-public sealed class WorldMapDefaultLayerView : BaseCountriesWorldMapLayerView, IWorldMapDefaultLayerView
+public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLayerView, IWorldMapDefaultLayerView
 {
-    private IWorldMapCountriesSurfacesView _surfaces = null!;
-    private IWorldCountriesProvinciesView _provinces = null!;
+    [Service] private IWorldMapCountriesSurfacesView _surfaces;
+    [Service] private IWorldCountriesProvinciesView _provinces;
 
     public float TargetAlpha { get; init; } = 0.94f;
 
     public Colour NoExploredFillCountryColor { get; init; } = Theme.UnknownLand;
 
     public Colour DefaultFillCountryColor { get; init; } = Theme.KnownLand;
-
-    public void Construct(IWorldMapCountriesSurfacesView surfaces, IWorldCountriesProvinciesView provinces) =>
-        (_surfaces, _provinces) = (surfaces, provinces);
 
     public override WorldMapLayer GetWorldMapLayer() => WorldMapLayer.Default;
 

@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Influence;
 using Game.World.Records;
@@ -16,7 +17,8 @@ public interface IWorldMapSpheresOfInfluenceSpreadLayerView : ICountriesWorldMap
 /// nobody follows anybody yet, the land is as quiet as on the political map. While the map is hidden, it only notes which countries have
 /// changed.
 /// </summary>
-public sealed class WorldMapSpheresOfInfluenceSpreadLayerView : BaseCountriesWorldMapLayerView, IWorldMapSpheresOfInfluenceSpreadLayerView
+public sealed partial class WorldMapSpheresOfInfluenceSpreadLayerView
+    : BaseCountriesWorldMapLayerView, IWorldMapSpheresOfInfluenceSpreadLayerView
 {
     /// <summary>Nobody sees smaller steps between no faith and a firm one, and each would be painted.</summary>
     private const float Steps = 16;
@@ -28,18 +30,12 @@ public sealed class WorldMapSpheresOfInfluenceSpreadLayerView : BaseCountriesWor
     private const float PalestOwn = 0.6f;
 
     private readonly HashSet<PlayerCountryData> _old = [];
-    private IWorldCountriesProvinciesView _provinces = null!;
-    private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
-    private IWorldShereOfInfluenceCountriesProvincesHandler _faiths = null!;
+    [Service] private IWorldCountriesProvinciesView _provinces;
+    [Service] private IWorldSpheresOfInfluenceProviderManager _spheres;
+    [Service] private IWorldShereOfInfluenceCountriesProvincesHandler _faiths;
     private IWorldSphereOfInfluenceManager? _manager;
 
     public required SphereOfInfluenceType TargerSpheresOfInfluenceType { get; init; }
-
-    public void Construct(
-        IWorldCountriesProvinciesView provinces,
-        IWorldSpheresOfInfluenceProviderManager spheres,
-        IWorldShereOfInfluenceCountriesProvincesHandler faiths) =>
-        (_provinces, _spheres, _faiths) = (provinces, spheres, faiths);
 
     /// <summary>How much of a faith's colour is seen where people follow it so firmly. Nothing, where they are hardly any.</summary>
     public static float StrengthOf(float spread) => spread < Palest ? 0 : MathF.Ceiling(spread * Steps) / Steps;

@@ -9,6 +9,7 @@ using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Pictures;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.World.Players;
@@ -33,7 +34,7 @@ public enum CircleScreen
 /// The round buttons around the capital that was clicked. There is one such menu, which goes from capital to capital. What can't be used
 /// there yet is locked and says when it opens; what never will be isn't shown.
 /// </summary>
-public sealed class CountryCityWorldMarCircleMenuView : Component
+public sealed partial class CountryCityWorldMarCircleMenuView : Component
 {
     private const float Distance = 104;
     private const float FlagSize = 48;
@@ -59,12 +60,12 @@ public sealed class CountryCityWorldMarCircleMenuView : Component
     private readonly RoundFlag _flag = new();
     private readonly CircleButton[] _buttons;
 
-    private IGameplayScreensManager _screens = null!;
-    private IGameKeyboardManager _keyboard = null!;
-    private IWorldPlayersManager _players = null!;
-    private GameMap _map = null!;
-    private Stage _stage = null!;
-    private Tweens _tweens = null!;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IGameKeyboardManager _keyboard;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private GameMap _map;
+    [Service] private Stage _stage;
+    [Service] private Tweens _tweens;
     private Tween _movement;
     private string? _ownerKey;
 
@@ -125,22 +126,6 @@ public sealed class CountryCityWorldMarCircleMenuView : Component
 
     /// <summary>The capital around which it is open.</summary>
     public CountryCitylWorldMark? Mark { get; private set; }
-
-    public void Construct(
-        IGameplayScreensManager screens,
-        IGameKeyboardManager keyboard,
-        IWorldPlayersManager players,
-        GameMap map,
-        Stage stage,
-        Tweens tweens)
-    {
-        _screens = screens;
-        _keyboard = keyboard;
-        _players = players;
-        _map = map;
-        _stage = stage;
-        _tweens = tweens;
-    }
 
     /// <summary>Whether the player can do anything from a capital. Else a click on it is one on its country.</summary>
     public bool HasUse(string countryKey)

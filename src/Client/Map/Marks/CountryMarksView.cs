@@ -1,6 +1,7 @@
 using Client.Views.Facts;
 using Engine.Objects;
 using Foundation.Logging;
+using Foundation.Services;
 using Game.World.Countries;
 using Game.World.Players;
 using Game.World.Records;
@@ -12,7 +13,7 @@ namespace Client.Map.Marks;
 /// Keeps a mark for each country of the world, and shows those of countries that the player holds or has explored. His own and hostile ones
 /// get room before all others.
 /// </summary>
-public abstract class CountryMarksView<TMark> : BaseWorldMapView
+public abstract partial class CountryMarksView<TMark> : BaseWorldMapView
     where TMark : MapMark
 {
     private readonly Dictionary<string, TMark> _marks = [];
@@ -21,9 +22,7 @@ public abstract class CountryMarksView<TMark> : BaseWorldMapView
     /// <summary>All marks stand on it, so that they can be hidden at once.</summary>
     protected SceneObject Marks { get; } = new();
 
-    protected WorldSources World { get; private set; } = null!;
-
-    public void Construct(WorldSources world) => World = world;
+    [Service] protected WorldSources World { get; private set; }
 
     public override void Init()
     {

@@ -1,6 +1,7 @@
 using Client.Map.Units;
 using Client.Views.Facts;
 using Engine.Objects;
+using Foundation.Services;
 using Game.ComputerPlayers;
 using Game.World.Countries;
 using Game.World.Records;
@@ -28,7 +29,7 @@ public interface IWorldMapCountriesCapitalsView : IWorldMapView
 }
 
 /// <inheritdoc cref="IWorldMapCountriesCapitalsView"/>
-public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCitylWorldMark>, IWorldMapCountriesCapitalsView
+public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<CountryCitylWorldMark>, IWorldMapCountriesCapitalsView
 {
     /// <summary>Each asks how a war would end.</summary>
     private const int MostInFrame = 20;
@@ -37,16 +38,14 @@ public sealed class WorldMapCountriesCapitalsView : CountryMarksView<CountryCity
 
     private readonly CountryCityWorldMarCircleMenuView _menu = new();
     private readonly HashSet<CountryCitylWorldMark> _changed = [];
-    private IGameArmyUpdateHandler _armies = null!;
-    private IWorldUnitsAttackManager _units = null!;
+    [Service] private IGameArmyUpdateHandler _armies;
+    [Service] private IWorldUnitsAttackManager _units;
 
     public event Action<CountryCitylWorldMark>? OnClickedCapitalMark;
 
     public event Action<CircleMenuClickData>? OnCapitalOptionSelected;
 
     public bool IsMenuOpen => _menu.Mark is not null;
-
-    public void Construct(IGameArmyUpdateHandler armies, IWorldUnitsAttackManager units) => (_armies, _units) = (armies, units);
 
     public override void Init()
     {

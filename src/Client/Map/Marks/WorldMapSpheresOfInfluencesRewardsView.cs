@@ -5,6 +5,7 @@ using Engine.Motion;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Influence;
@@ -12,7 +13,7 @@ using Game.Influence;
 namespace Client.Map.Marks;
 
 /// <summary>Lets the gifts of new followers lie on the map. A click takes one: its coins fly to the player's money.</summary>
-public sealed class WorldMapSpheresOfInfluencesRewardsView : BaseWorldMapView
+public sealed partial class WorldMapSpheresOfInfluencesRewardsView : BaseWorldMapView
 {
     private const float FarthestZoom = 0.5f;
     private const float Rise = 70;
@@ -45,15 +46,12 @@ public sealed class WorldMapSpheresOfInfluencesRewardsView : BaseWorldMapView
     ];
 
     private readonly Dictionary<GameSphereOfInfluenceWorldMapRewardData, MapMark> _marks = [];
-    private ISphereOfInfluenceRewards _rewards = null!;
-    private LaunchIconController _flights = null!;
-    private Tweens _tweens = null!;
+    [Service] private ISphereOfInfluenceRewards _rewards;
+    [Service] private LaunchIconController _flights;
+    [Service] private Tweens _tweens;
 
     /// <summary>The newest one that lies on the map, whether or not it can be seen from here.</summary>
     public MapMark? LastGift => _marks.Values.LastOrDefault();
-
-    public void Construct(ISphereOfInfluenceRewards rewards, LaunchIconController flights, Tweens tweens) =>
-        (_rewards, _flights, _tweens) = (rewards, flights, tweens);
 
     public override void Init()
     {

@@ -3,6 +3,7 @@ using Engine.Display;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Randoms;
+using Foundation.Services;
 using Foundation.Time;
 
 namespace Client.Map.Traffic;
@@ -11,7 +12,7 @@ namespace Client.Map.Traffic;
 /// Traffic that belongs to nobody and only lets the map live. It keeps below names and marks, and isn't there when the map is seen from
 /// afar.
 /// </summary>
-public abstract class BaseMover : BaseWorldMapView
+public abstract partial class BaseMover : BaseWorldMapView
 {
     private const float NearestFadedZoom = 0.42f;
     private const float FarthestZoom = 0.5f;
@@ -19,8 +20,8 @@ public abstract class BaseMover : BaseWorldMapView
     private readonly SceneObject _sky = new() { Name = "Sky", Active = false };
     private readonly List<BaseMovable> _allShowedMovables = [];
     private readonly Stack<BaseMovable> _movablesPool = [];
-    private Clock _clock = null!;
-    private Stage _stage = null!;
+    [Service] private Clock _clock;
+    [Service] private Stage _stage;
     private float _wait;
 
     /// <summary>Units of the map in a second of game time.</summary>
@@ -33,8 +34,6 @@ public abstract class BaseMover : BaseWorldMapView
 
     /// <summary>Of its own: what only looks nice must not change what the world draws.</summary>
     protected IRandomSource Random { get; } = new RandomSource();
-
-    public void Construct(Clock clock, Stage stage) => (_clock, _stage) = (clock, stage);
 
     public override void Init()
     {

@@ -1,4 +1,5 @@
 using Client.Views.Facts;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Exploration;
 
@@ -7,17 +8,14 @@ namespace Client.Map.Travellers;
 /// <summary>
 /// Lets the player's researchers travel over the map: from home to another country and back, as far as their missions have come.
 /// </summary>
-public sealed class WorldMapExploringCountriesView : BaseWorldMapView
+public sealed partial class WorldMapExploringCountriesView : BaseWorldMapView
 {
     private readonly List<Traveller> _travellers = [];
-    private ITimedMissionService _missions = null!;
-    private WorldSources _world = null!;
-    private Clock _clock = null!;
+    [Service] private ITimedMissionService _missions;
+    [Service] private WorldSources _world;
+    [Service] private Clock _clock;
 
     public IReadOnlyList<Traveller> Travellers => _travellers;
-
-    public void Construct(ITimedMissionService missions, WorldSources world, Clock clock) =>
-        (_missions, _world, _clock) = (missions, world, clock);
 
     public override void Init() => ShowWhoIsAway();
 

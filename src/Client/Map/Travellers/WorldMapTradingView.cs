@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Views;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Economy.Trading;
@@ -12,17 +13,14 @@ namespace Client.Map.Travellers;
 /// Lets the player's air ships carry his goods over the map: to the country that wants them and home again, as far as the missions have
 /// come.
 /// </summary>
-public sealed class WorldMapTradingView : BaseWorldMapView
+public sealed partial class WorldMapTradingView : BaseWorldMapView
 {
     private readonly List<AirShip> _airShips = [];
-    private IWorldTradingsMissionsManager _trade = null!;
-    private IWorldPlayersManager _players = null!;
-    private Clock _clock = null!;
+    [Service] private IWorldTradingsMissionsManager _trade;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private Clock _clock;
 
     public IReadOnlyList<AirShip> AirShips => _airShips;
-
-    public void Construct(IWorldTradingsMissionsManager trade, IWorldPlayersManager players, Clock clock) =>
-        (_trade, _players, _clock) = (trade, players, clock);
 
     public override void Init()
     {

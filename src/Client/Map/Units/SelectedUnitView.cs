@@ -4,6 +4,7 @@ using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Military.Armies;
 using Game.Military.Units;
 using Game.Progress.Tutorial;
@@ -12,7 +13,7 @@ using Game.World.Records;
 namespace Client.Map.Units;
 
 /// <summary>What the player sees around the unit that he has selected: how far it reaches, where it sails, and what it can do.</summary>
-public sealed class SelectedUnitView : BaseWorldMapView
+public sealed partial class SelectedUnitView : BaseWorldMapView
 {
     private const float WayWidth = 2.5f;
     private const float WayDash = 8;
@@ -26,13 +27,13 @@ public sealed class SelectedUnitView : BaseWorldMapView
     private readonly Button _armyButton = new() { Term = Terms.GetMissiles, Look = ButtonLook.Secondary, Height = 40 };
     private readonly MapMark _commands;
 
-    private IWorldUnitsSelectorManager _selection = null!;
-    private IWorldUnitsAttackManager _attack = null!;
-    private IWorldUnitsMovementManager _movement = null!;
-    private IShipAttackSystem _strikes = null!;
-    private IGameplayScreensManager _screens = null!;
-    private ITutorialService _tutorial = null!;
-    private WorldSources _world = null!;
+    [Service] private IWorldUnitsSelectorManager _selection;
+    [Service] private IWorldUnitsAttackManager _attack;
+    [Service] private IWorldUnitsMovementManager _movement;
+    [Service] private IShipAttackSystem _strikes;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private ITutorialService _tutorial;
+    [Service] private WorldSources _world;
     private PlayerWorldArmyUnitData? _unit;
     private bool _isAiming;
     private Vector2[] _route = [];
@@ -74,24 +75,6 @@ public sealed class SelectedUnitView : BaseWorldMapView
     }
 
     public Button StrikeButton => _strikeButton;
-
-    public void Construct(
-        IWorldUnitsSelectorManager selection,
-        IWorldUnitsAttackManager attack,
-        IWorldUnitsMovementManager movement,
-        IShipAttackSystem strikes,
-        IGameplayScreensManager screens,
-        ITutorialService tutorial,
-        WorldSources world)
-    {
-        _selection = selection;
-        _attack = attack;
-        _movement = movement;
-        _strikes = strikes;
-        _screens = screens;
-        _tutorial = tutorial;
-        _world = world;
-    }
 
     public override void Init()
     {

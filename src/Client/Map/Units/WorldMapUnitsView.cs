@@ -1,27 +1,24 @@
 using Client.Views.Facts;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Military.Units;
 using Game.World.Records;
 
 namespace Client.Map.Units;
 
 /// <summary>Shows the units on the map that the player knows of: his own, and those of countries that he has explored.</summary>
-public sealed class WorldMapUnitsView : BaseWorldMapView
+public sealed partial class WorldMapUnitsView : BaseWorldMapView
 {
     private const float SmallestStep = 0.3f;
 
     private readonly Dictionary<PlayerWorldArmyUnitData, MapUnitMark> _marks = [];
     private readonly List<MapUnitMark> _sailing = [];
 
-    private IWorldMapUnitsManager _units = null!;
-    private IWorldUnitsMovementManager _movement = null!;
-    private IWorldUnitsSelectorManager _selection = null!;
-    private WorldSources _world = null!;
+    [Service] private IWorldMapUnitsManager _units;
+    [Service] private IWorldUnitsMovementManager _movement;
+    [Service] private IWorldUnitsSelectorManager _selection;
+    [Service] private WorldSources _world;
     private MapUnitMark? _selected;
-
-    public void Construct(
-        IWorldMapUnitsManager units, IWorldUnitsMovementManager movement, IWorldUnitsSelectorManager selection, WorldSources world) =>
-        (_units, _movement, _selection, _world) = (units, movement, selection, world);
 
     public override void Init()
     {

@@ -4,6 +4,7 @@ using Client.Views;
 using Client.Views.Facts;
 using Engine.Input;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Military.Armies;
@@ -35,7 +36,7 @@ public interface IWorldUnitsAttackManager
 }
 
 /// <inheritdoc cref="IWorldUnitsAttackManager"/>
-public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttackManager
+public sealed partial class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttackManager
 {
     private const int CursorPriority = 5;
     private const float TargetRadius = 1.5f;
@@ -54,14 +55,14 @@ public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttac
         Elevation = 0.025f, DashSpeed = 1, StartColour = Colour.White.WithOpacity(0.4f), EndColour = Colour.White, Active = false,
     };
 
-    private IShipAttackSystem _strikes = null!;
-    private IWorldUnitsSelectorManager _selection = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IGameKeyboardManager _keyboard = null!;
-    private IMouseCursorManager _cursors = null!;
-    private Pointer _pointer = null!;
-    private Clock _clock = null!;
-    private WorldSources _world = null!;
+    [Service] private IShipAttackSystem _strikes;
+    [Service] private IWorldUnitsSelectorManager _selection;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IGameKeyboardManager _keyboard;
+    [Service] private IMouseCursorManager _cursors;
+    [Service] private Pointer _pointer;
+    [Service] private Clock _clock;
+    [Service] private WorldSources _world;
     private PlayerWorldArmyUnitData? _unit;
     private float _reach;
     private double _firedAt = double.NegativeInfinity;
@@ -90,26 +91,6 @@ public sealed class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttac
     public event Action<IGameCountryData, string>? OnRefused;
 
     public bool IsWorldUnitStartAttack => _unit is not null || _clock.RealTime - _firedAt < SecondsOfSecondClick;
-
-    public void Construct(
-        IShipAttackSystem strikes,
-        IWorldUnitsSelectorManager selection,
-        IWorldCountriesManager countries,
-        IGameKeyboardManager keyboard,
-        IMouseCursorManager cursors,
-        Pointer pointer,
-        Clock clock,
-        WorldSources world)
-    {
-        _strikes = strikes;
-        _selection = selection;
-        _countries = countries;
-        _keyboard = keyboard;
-        _cursors = cursors;
-        _pointer = pointer;
-        _clock = clock;
-        _world = world;
-    }
 
     public void StartAttack()
     {

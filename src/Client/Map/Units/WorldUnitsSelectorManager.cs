@@ -2,6 +2,7 @@ using System.Numerics;
 using Client.Map.Input;
 using Client.Shell;
 using Engine.Input;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Military.Units;
 using Game.World.Players;
@@ -24,46 +25,26 @@ public interface IWorldUnitsSelectorManager
 }
 
 /// <inheritdoc cref="IWorldUnitsSelectorManager"/>
-public sealed class WorldUnitsSelectorManager : BaseWorldMapView, IWorldUnitsSelectorManager
+public sealed partial class WorldUnitsSelectorManager : BaseWorldMapView, IWorldUnitsSelectorManager
 {
     private const int CursorPriority = 4;
 
     /// <summary>The click that selects a unit from the screens is also heard as one on them, a moment later.</summary>
     private const double SecondsOfOneClick = 0.1;
 
-    private IWorldMapUnitsManager _units = null!;
-    private IWorldUnitsMovementManager _movement = null!;
-    private IWorldUnitsAttackManager _attack = null!;
-    private IWorldPlayersManager _players = null!;
-    private IGameKeyboardManager _keyboard = null!;
-    private IMouseDetectUIInteractableElementsHandler _controls = null!;
-    private IMouseCursorManager _cursors = null!;
-    private Clock _clock = null!;
+    [Service] private IWorldMapUnitsManager _units;
+    [Service] private IWorldUnitsMovementManager _movement;
+    [Service] private IWorldUnitsAttackManager _attack;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IGameKeyboardManager _keyboard;
+    [Service] private IMouseDetectUIInteractableElementsHandler _controls;
+    [Service] private IMouseCursorManager _cursors;
+    [Service] private Clock _clock;
     private PlayerWorldArmyUnitData? _selected;
     private double _selectedAt;
     private bool _isOverSea;
 
     public event Action<PlayerWorldArmyUnitData?>? OnSelectedUnit;
-
-    public void Construct(
-        IWorldMapUnitsManager units,
-        IWorldUnitsMovementManager movement,
-        IWorldUnitsAttackManager attack,
-        IWorldPlayersManager players,
-        IGameKeyboardManager keyboard,
-        IMouseDetectUIInteractableElementsHandler controls,
-        IMouseCursorManager cursors,
-        Clock clock)
-    {
-        _units = units;
-        _movement = movement;
-        _attack = attack;
-        _players = players;
-        _keyboard = keyboard;
-        _controls = controls;
-        _cursors = cursors;
-        _clock = clock;
-    }
 
     public PlayerWorldArmyUnitData? GetFirsSelectedUnit() => _selected;
 

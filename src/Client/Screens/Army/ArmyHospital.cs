@@ -1,6 +1,7 @@
 using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Military.Armies;
 using Game.Military.Medicine;
@@ -8,7 +9,7 @@ using Game.Military.Medicine;
 namespace Client.Screens.Army;
 
 /// <summary>What the hospital of an army can do for those who fall in a battle.</summary>
-public sealed class ArmyHospital : Column
+public sealed partial class ArmyHospital : Column
 {
     private static readonly Fact<IGameArmyMedicineData, Picture?> Icon = new((_, hospital) => hospital.Icon);
     private static readonly Fact<IGameArmyMedicineData, string?> Chance = new(
@@ -17,7 +18,7 @@ public sealed class ArmyHospital : Column
         (world, hospital) => world.Say(Terms.HospitalPlaces, Figures.Whole(hospital.Capacity.Value)));
 
     private readonly FactsView<IGameArmyData> _army = new();
-    private IWorldMedicineManager _medicine = null!;
+    [Service] private IWorldMedicineManager _medicine;
 
     public ArmyHospital()
     {
@@ -59,8 +60,6 @@ public sealed class ArmyHospital : Column
         ];
         Add(_army);
     }
-
-    public void Construct(IWorldMedicineManager medicine) => _medicine = medicine;
 
     public void Show(IGameArmyData army) => _army.Init(army);
 }

@@ -6,6 +6,7 @@ using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Game.Military.Armies;
 
 namespace Client.Screens.Army;
@@ -141,7 +142,7 @@ public sealed class ArmyUnitsShop : Box
 }
 
 /// <summary>The units of one kind.</summary>
-public sealed class ArmyUnitShopItemView : Column
+public sealed partial class ArmyUnitShopItemView : Column
 {
     /// <summary>What can't be hired yet takes less room than what can.</summary>
     private const float LockedHeight = 60;
@@ -156,7 +157,7 @@ public sealed class ArmyUnitShopItemView : Column
         Components = [new TextTooltip { Term = Terms.SellSome }],
     };
 
-    private IGameplayPopUpsManager _popUps = null!;
+    [Service] private IGameplayPopUpsManager _popUps;
 
     public ArmyUnitShopItemView(FactsView<IGameArmyUnitData> unit)
     {
@@ -209,6 +210,4 @@ public sealed class ArmyUnitShopItemView : Column
     }
 
     internal HireView Hiring { get; } = new();
-
-    public void Construct(IGameplayPopUpsManager popUps) => _popUps = popUps;
 }

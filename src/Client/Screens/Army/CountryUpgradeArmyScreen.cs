@@ -3,6 +3,7 @@ using Client.Screens.Country;
 using Client.Shell;
 using Client.Views.Facts;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Military.Armies;
 using Game.Military.Units;
@@ -13,7 +14,7 @@ namespace Client.Screens.Army;
 
 /// <summary>The armies of a country of the player: what they have, whom he can hire, and how they get better.</summary>
 [FillsTab(CountryTab.Army)]
-public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClosedUI
+public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClosedUI
 {
     /// <summary>Near enough to see a ship and where it can go.</summary>
     private const float ShipZoom = 0.12f;
@@ -43,12 +44,10 @@ public sealed class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClose
     private readonly LaunchingPlace _launching = new();
     private readonly List<(Button Button, FactsView<IGameArmyData> Army)> _armies = [];
 
-    private IWorldMapUnitsManager _mapUnits = null!;
-    private IWorldMapViewsManager _map = null!;
+    [Service] private IWorldMapUnitsManager _mapUnits;
+    [Service] private IWorldMapViewsManager _map;
     private string? _selected;
     private PlayerWorldArmyUnitData? _newShip;
-
-    public void Construct(IWorldMapUnitsManager mapUnits, IWorldMapViewsManager map) => (_mapUnits, _map) = (mapUnits, map);
 
     public override void Init(IGameCountryData country, CountryTab tab)
     {

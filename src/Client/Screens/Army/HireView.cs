@@ -4,6 +4,7 @@ using Client.Widgets;
 using Engine.Sound;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Shops;
 using Game.Military.Armies;
@@ -13,7 +14,7 @@ namespace Client.Screens.Army;
 /// <summary>
 /// How many more units the player wants, of one kind or of several: what they add, and what they cost. It begins at all that he can pay.
 /// </summary>
-internal sealed class HireView : Row
+internal sealed partial class HireView : Row
 {
     private readonly Slider _count = new() { WholeNumbers = true, MaxValue = 0, Colour = Theme.Pale };
     private readonly Label _countText = new() { Style = Text.SmallName };
@@ -29,8 +30,8 @@ internal sealed class HireView : Row
     };
 
     private readonly PurchaseButton _hire = new() { Width = ArmyUnitsShop.HireWidth };
-    private IWorldCountryShop _shop = null!;
-    private WorldSources _world = null!;
+    [Service] private IWorldCountryShop _shop;
+    [Service] private WorldSources _world;
     private IReadOnlyList<IGameArmyUnitData> _kinds = [];
     private HirePurchase? _purchase;
 
@@ -46,8 +47,6 @@ internal sealed class HireView : Row
     public bool HasMax { get; init; }
 
     private int Most => _purchase?.FindMost((_kinds[0].OwnerArmy?.GetFreePlaces() ?? 0) / _kinds.Count) ?? 0;
-
-    public void Construct(IWorldCountryShop shop, WorldSources world) => (_shop, _world) = (shop, world);
 
     /// <param name="kinds">All of one army. The player gets as many of each.</param>
     /// <param name="itemFor">What is bought for so many of each.</param>

@@ -5,6 +5,7 @@ using Client.Views.Facts;
 using Engine.Display;
 using Engine.Widgets;
 using Engine.Widgets.Pictures;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Military.Armies;
 using Game.Military.Units;
@@ -16,7 +17,7 @@ namespace Client.Screens.Army;
 /// <summary>
 /// Where the next rocket system would stand, and whom it would reach: it never moves again, so the player sees it before he pays.
 /// </summary>
-public sealed class LaunchingPlace : Box
+public sealed partial class LaunchingPlace : Box
 {
     private const float WordsWidth = 300;
     private const int MostNames = 6;
@@ -33,9 +34,9 @@ public sealed class LaunchingPlace : Box
     private readonly Label _titleText = new() { Style = Text.Name, Lines = 0 };
     private readonly Label _namesText = new() { Style = Text.Small, Lines = 0 };
 
-    private IWorldMapUnitsManager _units = null!;
-    private IShipAttackSystem _strikes = null!;
-    private WorldSources _world = null!;
+    [Service] private IWorldMapUnitsManager _units;
+    [Service] private IShipAttackSystem _strikes;
+    [Service] private WorldSources _world;
 
     public LaunchingPlace()
     {
@@ -68,9 +69,6 @@ public sealed class LaunchingPlace : Box
         _army.Follow(State, _ => Look());
         Add(_army);
     }
-
-    public void Construct(IWorldMapUnitsManager units, IShipAttackSystem strikes, WorldSources world) =>
-        (_units, _strikes, _world) = (units, strikes, world);
 
     public void Show(IGameArmyData army)
     {
@@ -111,21 +109,19 @@ public sealed class LaunchingPlace : Box
 }
 
 /// <summary>The countries around launchers, and how far their missiles fly.</summary>
-internal sealed class ReachMap : Widget
+internal sealed partial class ReachMap : Widget
 {
     /// <summary>How much of the height the circle takes.</summary>
     private const float ShareOfCircle = 0.94f;
 
     private readonly PaintedInBackground<Sight> _picture;
-    private Lazy<WorldMap> _map = null!;
+    [Service] private Lazy<WorldMap> _map;
 
     public ReachMap() => _picture = new(this, Compose);
 
     public Sight? Look { get; set { field = value; Redraw(); } }
 
     public override bool IsComplete => _picture.IsDone;
-
-    public void Construct(Lazy<WorldMap> map) => _map = map;
 
     protected override void Paint(Painter painter)
     {

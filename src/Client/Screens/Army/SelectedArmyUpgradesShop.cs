@@ -2,6 +2,7 @@ using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Shops;
 using Game.Economy.Upgrades;
@@ -13,7 +14,7 @@ namespace Client.Screens.Army;
 /// What makes an army better, apart from hiring: its upgrades, the military, which opens new kinds of units, and the training of each kind.
 /// All countries of the player share it.
 /// </summary>
-public sealed class SelectedArmyUpgradesShop : Box
+public sealed partial class SelectedArmyUpgradesShop : Box
 {
     /// <summary>What the next level brings: +100 places.</summary>
     internal static readonly Fact<IGameUpgradeData, string?> GainOfNext = new((world, track) =>
@@ -34,7 +35,7 @@ public sealed class SelectedArmyUpgradesShop : Box
 
     private readonly FactsView<IGameArmyData> _army = new();
     private readonly FactsView<IGameArmyData> _atHome = new();
-    private IWorldCountryShop _shop = null!;
+    [Service] private IWorldCountryShop _shop;
 
     public SelectedArmyUpgradesShop()
     {
@@ -63,8 +64,6 @@ public sealed class SelectedArmyUpgradesShop : Box
         Add(_army);
         Add(_atHome);
     }
-
-    public void Construct(IWorldCountryShop shop) => _shop = shop;
 
     /// <param name="army">Whose units are trained.</param>
     /// <param name="atHome">That of the player's home, where the upgrades lie.</param>

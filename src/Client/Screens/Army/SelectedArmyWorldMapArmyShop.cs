@@ -1,17 +1,18 @@
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Economy.Shops;
 using Game.Military.Armies;
 
 namespace Client.Screens.Army;
 
 /// <summary>Builds rocket systems, air defences and submarines. Other armies have nothing on the map, and see nothing of it.</summary>
-public sealed class SelectedArmyWorldMapArmyShop : Widget
+public sealed partial class SelectedArmyWorldMapArmyShop : Widget
 {
     private readonly FactsView<IGameArmyData> _army = new();
     private readonly PurchaseRow _row = new();
-    private IWorldCountryShop _shop = null!;
+    [Service] private IWorldCountryShop _shop;
 
     public SelectedArmyWorldMapArmyShop()
     {
@@ -24,8 +25,6 @@ public sealed class SelectedArmyWorldMapArmyShop : Widget
         Add(_row);
         Add(_army);
     }
-
-    public void Construct(IWorldCountryShop shop) => _shop = shop;
 
     public void Show(IGameArmyData army)
     {

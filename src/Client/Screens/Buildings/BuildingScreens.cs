@@ -2,6 +2,7 @@ using Client.Screens.Buildings;
 using Client.Screens.Finances;
 using Client.Screens.Science;
 using Client.Screens.Trade;
+using Foundation.Services;
 using Game.World.Countries;
 using Game.World.Players;
 
@@ -15,9 +16,7 @@ public partial interface IGameplayScreensManager
 
 public sealed partial class GameplayScreensManager
 {
-    private IWorldPlayersManager? _players;
-
-    public void Construct(IWorldPlayersManager? players) => _players = players;
+    [Service] private IWorldPlayersManager? _players;
 
     public void ShowCountryBuildingsScreen(IGameCountryData country, CountryBuildingScreenType targetStartScreen)
     {

@@ -3,6 +3,7 @@ using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Economy.Shops;
@@ -14,7 +15,7 @@ namespace Client.Screens.Buildings;
 
 /// <summary>What a country of the player makes, and all that he can build there.</summary>
 [FillsTab(CountryTab.Production)]
-public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClosedUI
+public sealed partial class CountryProductionsScreen : BaseCountryScreen, IInputCanClosedUI
 {
     /// <summary>Only the home has it.</summary>
     private static readonly Fact<PlayerData, IReadOnlyList<IGameUpgradeData>?> Boost = new(
@@ -25,11 +26,9 @@ public sealed class CountryProductionsScreen : BaseCountryScreen, IInputCanClose
     private readonly PlayerView _me = new();
     private readonly Column _boost = new();
 
-    private IWorldCountryShop _shop = null!;
+    [Service] private IWorldCountryShop _shop;
 
     public CountryProductionsScreen() => _boost.Add(_me.ShowEach(Boost, new Column(), ComposeBoost));
-
-    public void Construct(IWorldCountryShop shop) => _shop = shop;
 
     public override void Init(IGameCountryData country, CountryTab tab)
     {

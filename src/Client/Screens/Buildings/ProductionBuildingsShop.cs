@@ -1,6 +1,7 @@
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Economy.Shops;
 using Game.World.Countries;
@@ -12,7 +13,7 @@ namespace Client.Screens.Buildings;
 /// The factories of a country: those that work, with what makes them better, and those that can be built. Each keeps its place when it is
 /// built, so that the next click hits what the player sees.
 /// </summary>
-public sealed class ProductionBuildingsShop : Column
+public sealed partial class ProductionBuildingsShop : Column
 {
     private const float RowHeight = 87;
     private const float ColumnGap = 24;
@@ -21,7 +22,7 @@ public sealed class ProductionBuildingsShop : Column
     private static readonly BoxStyle PlannedTile = BoxStyles.PlannedRow with { Fill = Colour.Clear, Radius = BoxStyles.Tile.Radius };
 
     private readonly CountryView _country = new();
-    private IWorldCountryShop _shop = null!;
+    [Service] private IWorldCountryShop _shop;
 
     public ProductionBuildingsShop()
     {
@@ -34,8 +35,6 @@ public sealed class ProductionBuildingsShop : Column
     }
 
     public SectionHead Head { get; } = new() { Term = Terms.Factories };
-
-    public void Construct(IWorldCountryShop shop) => _shop = shop;
 
     public void Show(IGameCountryData country) => _country.Init(country);
 

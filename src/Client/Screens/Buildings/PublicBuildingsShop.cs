@@ -3,6 +3,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Numbers;
+using Foundation.Services;
 using Game.Economy.Shops;
 using Game.Rewards.Managers;
 using Game.World.Buildings;
@@ -12,7 +13,7 @@ using Game.World.Effects;
 namespace Client.Screens.Buildings;
 
 /// <summary>The bank, the trading centre and the other public buildings of a country, each with what its next level brings.</summary>
-public sealed class PublicBuildingsShop : Column
+public sealed partial class PublicBuildingsShop : Column
 {
     /// <summary>Four of them are as high as six factories and what stands below these.</summary>
     private const float CardHeight = 156;
@@ -29,8 +30,8 @@ public sealed class PublicBuildingsShop : Column
         BuildingLevelFacts.Description.Of(BuildingFacts.NextLevel);
 
     private readonly CountryView _country = new();
-    private IWorldCountryShop _shop = null!;
-    private ICountryManagerGains _gains = null!;
+    [Service] private IWorldCountryShop _shop;
+    [Service] private ICountryManagerGains _gains;
 
     public PublicBuildingsShop()
     {
@@ -41,8 +42,6 @@ public sealed class PublicBuildingsShop : Column
         ];
         Add(_country);
     }
-
-    public void Construct(IWorldCountryShop shop, ICountryManagerGains gains) => (_shop, _gains) = (shop, gains);
 
     public void Show(IGameCountryData country) => _country.Init(country);
 

@@ -4,6 +4,7 @@ using Client.Views.Facts;
 using Engine.Motion;
 using Engine.Sound;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Analytics;
 using Game.Exploration;
 using Game.World.Countries;
@@ -17,39 +18,21 @@ namespace Client.Screens.Country;
 /// explorers are back.
 /// </summary>
 [FillsTab(CountryTab.Overview)]
-public sealed class CountryMenuScreen : BaseCountryScreen, IInputCanClosedUI
+public sealed partial class CountryMenuScreen : BaseCountryScreen, IInputCanClosedUI
 {
     private const float SecondsToReveal = 1.4f;
 
-    private IWorldPlayersManager _players = null!;
-    private IWorldExploringCountriesManager _explorations = null!;
-    private IGameplayScreensManager _screens = null!;
-    private WorldSources _world = null!;
-    private Tweens _tweens = null!;
-    private AnalyticsManager _events = null!;
-    private IAudioManager _audio = null!;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldExploringCountriesManager _explorations;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private WorldSources _world;
+    [Service] private Tweens _tweens;
+    [Service] private AnalyticsManager _events;
+    [Service] private IAudioManager _audio;
     private Tween _reveal;
 
     public CountryOverview Overview { get; private set; } = null!;
     public UnexploredCountry Unexplored { get; } = new();
-
-    public void Construct(
-        IWorldPlayersManager players,
-        IWorldExploringCountriesManager explorations,
-        IGameplayScreensManager screens,
-        WorldSources world,
-        Tweens tweens,
-        AnalyticsManager events,
-        IAudioManager audio)
-    {
-        _players = players;
-        _explorations = explorations;
-        _screens = screens;
-        _world = world;
-        _tweens = tweens;
-        _events = events;
-        _audio = audio;
-    }
 
     public override void Init(IGameCountryData country, CountryTab tab)
     {

@@ -11,6 +11,7 @@ using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.ComputerPlayers;
@@ -26,7 +27,7 @@ using Geography;
 namespace Client.Screens.Country;
 
 /// <summary>The small card beside a clicked country: who it is, what it is to the player, and what he can do there.</summary>
-public sealed class CountryVisitPanel : GameScreen
+public sealed partial class CountryVisitPanel : GameScreen
 {
     /// <summary>
     /// How a war would end now, fight by fight: the sum of all armies alone doesn't tell. Then what each side has, with help from its other
@@ -74,15 +75,15 @@ public sealed class CountryVisitPanel : GameScreen
     /// <summary>The same that stands on the map: here it is beside the word for it.</summary>
     private readonly Image _sign = new() { Width = 22, Height = 22, Anchors = Anchors.Right, Offset = new Vector2(-22, 0) };
 
-    private GameMap _map = null!;
-    private IWorldMapViewsManager _views = null!;
-    private IGameplayScreensManager _screens = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldExploringCountriesManager _explorations = null!;
-    private IWorldWarManager _wars = null!;
-    private Pointer _pointer = null!;
-    private IGameKeyboardManager _keyboard = null!;
+    [Service] private GameMap _map;
+    [Service] private IWorldMapViewsManager _views;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldExploringCountriesManager _explorations;
+    [Service] private IWorldWarManager _wars;
+    [Service] private Pointer _pointer;
+    [Service] private IGameKeyboardManager _keyboard;
     private MapRegion _region = null!;
     private Vector2 _clicked;
     private (Vector2 Left, Vector2 Right) _row;
@@ -110,28 +111,6 @@ public sealed class CountryVisitPanel : GameScreen
         Align = TextAlign.Middle,
         Components = [new NextExplorerHome()],
     };
-
-    public void Construct(
-        GameMap map,
-        IWorldMapViewsManager views,
-        IGameplayScreensManager screens,
-        IWorldCountriesManager countries,
-        IWorldPlayersManager players,
-        IWorldExploringCountriesManager explorations,
-        IWorldWarManager wars,
-        Pointer pointer,
-        IGameKeyboardManager keyboard)
-    {
-        _map = map;
-        _views = views;
-        _screens = screens;
-        _countries = countries;
-        _players = players;
-        _explorations = explorations;
-        _wars = wars;
-        _pointer = pointer;
-        _keyboard = keyboard;
-    }
 
     public void Init(IGameCountryData country, CountryVisitType type)
     {

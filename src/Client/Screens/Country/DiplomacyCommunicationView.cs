@@ -3,6 +3,7 @@ using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Views;
+using Foundation.Services;
 using Game.Diplomacy;
 using Game.Texts;
 using Game.World.Countries;
@@ -11,7 +12,7 @@ using Game.World.Players;
 namespace Client.Screens.Country;
 
 /// <summary>What the people of a country tell the player, and what he can answer, once.</summary>
-public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
+public sealed partial class DiplomacyCommunicationView : DataView<IGameCountryData>
 {
     /// <summary>Of the card while the player hasn't answered.</summary>
     private static readonly BoxStyle Waiting = BoxStyles.Card with { Edge = Theme.Gold.WithOpacity(0.45f) };
@@ -20,11 +21,11 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
 
     private readonly Image _portrait = new() { Radius = 10 };
 
-    private IDiplomaticCommunicationService _messages = null!;
-    private IDiplomaticRelationsService _relations = null!;
-    private IWorldPlayersManager _players = null!;
-    private LocalizationService _texts = null!;
-    private WorldSources _world = null!;
+    [Service] private IDiplomaticCommunicationService _messages;
+    [Service] private IDiplomaticRelationsService _relations;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private LocalizationService _texts;
+    [Service] private WorldSources _world;
     private (string Friendly, string Neutral) _answers;
 
     public event Action? OnAnswered;
@@ -38,14 +39,6 @@ public sealed class DiplomacyCommunicationView : DataView<IGameCountryData>
 
     public Answer NeutralAnswer { get; } = new(isFriendly: false);
     public Answer FriendlyAnswer { get; } = new(isFriendly: true);
-
-    public void Construct(
-        IDiplomaticCommunicationService messages,
-        IDiplomaticRelationsService relations,
-        IWorldPlayersManager players,
-        LocalizationService texts,
-        WorldSources world) =>
-        (_messages, _relations, _players, _texts, _world) = (messages, relations, players, texts, world);
 
     /// <summary>The card on which it stands.</summary>
     public Widget Compose()

@@ -1,5 +1,6 @@
 using Client.Views.Facts;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Events.Policies;
 using Game.Progress.Leaders;
@@ -11,7 +12,7 @@ namespace Client.Screens.Dashboards;
 /// What raises the player's income all the time: the skill of his country, that of his leader and his policies, where they are good for
 /// business.
 /// </summary>
-public sealed class BonusItemsView : Column
+public sealed partial class BonusItemsView : Column
 {
     private static readonly Fact<PlayerData, IReadOnlyList<ISkillData>?> Bonuses = new(
         (world, me) => SkillsOf(world, me)
@@ -22,7 +23,7 @@ public sealed class BonusItemsView : Column
             : null);
 
     private readonly PlayerView _me = new();
-    private IWorldPoliciesManager? _policies;
+    [Service] private IWorldPoliciesManager? _policies;
 
     public BonusItemsView()
     {
@@ -32,8 +33,6 @@ public sealed class BonusItemsView : Column
         Add(_me.ShowIf(policies, Box(_me.ShowEach(policies, new Column { Gap = 18 }, ComposePolicy))));
         Add(_me);
     }
-
-    public void Construct(IWorldPoliciesManager? policies) => _policies = policies;
 
     private static Box Box(Column bonuses) => new() { Style = BoxStyles.Row, Padding = 24, Children = [bonuses] };
 

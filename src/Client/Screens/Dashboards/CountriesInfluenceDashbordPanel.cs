@@ -5,6 +5,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Configuration.Keys;
 using Game.Economy.Shops;
@@ -17,13 +18,13 @@ namespace Client.Screens.Dashboards;
 /// All countries where people can follow the player, how far he is there, and temples and preachers for each. They can be ticked in several
 /// countries and bought together.
 /// </summary>
-public sealed class CountriesInfluenceDashbordPanel : BaseTableDashboardPanel<Faith, FactsView<Faith>>
+public sealed partial class CountriesInfluenceDashbordPanel : BaseTableDashboardPanel<Faith, FactsView<Faith>>
 {
     private const int ShareColumn = 3;
 
     private readonly Table<Faith> _table;
-    private IGameplayScreensManager _screens = null!;
-    private IWorldCountryShop _shop = null!;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IWorldCountryShop _shop;
 
     public CountriesInfluenceDashbordPanel()
     {
@@ -79,8 +80,6 @@ public sealed class CountriesInfluenceDashbordPanel : BaseTableDashboardPanel<Fa
     public override Fact<PlayerData, string?> About { get; } = new(
         (world, me) => world.Say(Terms.FollowersInWorld, Figures.Percent(PlayerFacts.Faith.Read(world, me) ?? 0)),
         News.Followers);
-
-    public void Construct(IGameplayScreensManager screens, IWorldCountryShop shop) => (_screens, _shop) = (screens, shop);
 
     public override void Init()
     {

@@ -5,6 +5,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Configuration.Keys;
 using Game.Economy.Shops;
@@ -18,15 +19,15 @@ namespace Client.Screens.Dashboards;
 /// The armies of all countries of the player. Each country hires for all of them at once, several can be ticked and hire together, and a
 /// click on one leads to the choice.
 /// </summary>
-public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IGameCountryData, CountryView>
+public sealed partial class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IGameCountryData, CountryView>
 {
     private const int PowerColumn = 6;
 
     private static readonly Fact<IGameCountryData, bool> IsHome = new((world, country) => country.Key == world.Me.BaseCountryKey);
 
     private readonly Table<IGameCountryData> _table;
-    private IWorldCountryShop _shop = null!;
-    private IGameplayScreensManager _screens = null!;
+    [Service] private IWorldCountryShop _shop;
+    [Service] private IGameplayScreensManager _screens;
 
     public CountriesMilitaryDashboardPanel()
     {
@@ -74,8 +75,6 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
             + (player.ColonizedCountriesKeys.Count > 0 ? Text.Dot + world.Say(Terms.GuardsOnlyInTable) : ""),
         News.Owners | News.Armies);
 
-    public void Construct(IWorldCountryShop shop, IGameplayScreensManager screens) => (_shop, _screens) = (shop, screens);
-
     public override void Init()
     {
         _shop.ClearShopCart();
@@ -97,13 +96,13 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
         ArmyFacts.Units.Of(CountryFacts.Army(army)));
 
     /// <summary>Hires for this country. Room is made at home, for all countries of the player.</summary>
-    private sealed class Sale : Row
+    private sealed partial class Sale : Row
     {
         private readonly CountryView _country = new();
         private readonly PurchaseButton _room = new() { Verb = Terms.MoreRoom, IsSecond = true, Width = 195 };
         private readonly TickedPurchase _hire = new(new PurchaseButton { Verb = Terms.HireMax, Width = 190 });
-        private IWorldCountryShop _shop = null!;
-        private CountryUnitsShopItemHandler _hiring = null!;
+        [Service] private IWorldCountryShop _shop;
+        [Service] private CountryUnitsShopItemHandler _hiring;
 
         public Sale()
         {
@@ -118,8 +117,6 @@ public sealed class CountriesMilitaryDashboardPanel : BaseTableDashboardPanel<IG
             ];
             Add(_country);
         }
-
-        public void Construct(IWorldCountryShop shop, CountryUnitsShopItemHandler hiring) => (_shop, _hiring) = (shop, hiring);
 
         public void Show(IGameCountryData country)
         {

@@ -3,6 +3,7 @@ using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Analytics;
 using Game.Economy.Productions;
@@ -15,13 +16,13 @@ namespace Client.Screens.Dashboards;
 /// <summary>
 /// The factories of all countries of the player. Missing ones are built here. Levels are bought one by one, or ticked and bought together.
 /// </summary>
-public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel<IGameProductionBuildingData, FactoryView>
+public sealed partial class CountriesProductionsDashboardPanel : BaseTableDashboardPanel<IGameProductionBuildingData, FactoryView>
 {
     private const int IncomeColumn = 4;
 
     private readonly Table<IGameProductionBuildingData> _table;
-    private IWorldCountryShop _shop = null!;
-    private AnalyticsManager _events = null!;
+    [Service] private IWorldCountryShop _shop;
+    [Service] private AnalyticsManager _events;
 
     public CountriesProductionsDashboardPanel()
     {
@@ -76,8 +77,6 @@ public sealed class CountriesProductionsDashboardPanel : BaseTableDashboardPanel
         cart.OnBought += _table.Refresh;
         Add(new Column { Gap = Theme.Gap, Children = [_table, cart.Compose()] });
     }
-
-    public void Construct(IWorldCountryShop shop, AnalyticsManager events) => (_shop, _events) = (shop, events);
 
     public override string Term => Terms.Production;
 

@@ -8,6 +8,7 @@ using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Game.Analytics;
 using Game.World.Countries;
 using Game.World.Records;
@@ -18,7 +19,7 @@ namespace Client.Screens.Dashboards;
 /// The player's countries at a glance while the game goes on. Each shows its factories on demand, whether somebody beside it is stronger,
 /// and the way to all the rest.
 /// </summary>
-public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
+public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedUI
 {
     private const float RoomForBar = 14;
 
@@ -29,12 +30,9 @@ public sealed class CountryDashboardPanel : GameScreen, IInputCanClosedUI
     /// <summary>Where each country stands.</summary>
     private readonly Dictionary<string, int> _places = [];
 
-    private IGameplayScreensManager _screens = null!;
-    private IWorldCountriesManager _countries = null!;
-    private AnalyticsManager _events = null!;
-
-    public void Construct(IGameplayScreensManager screens, IWorldCountriesManager countries, AnalyticsManager events) =>
-        (_screens, _countries, _events) = (screens, countries, events);
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private AnalyticsManager _events;
 
     /// <summary>
     /// Sorts the countries anew. From then on each keeps its place, or the player would open the one that has just moved below his mouse.

@@ -6,6 +6,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Values;
 using Game.World.Countries;
 using Game.World.Records;
@@ -13,7 +14,7 @@ using Game.World.Records;
 namespace Client.Screens.Dashboards;
 
 /// <summary>All countries that the player has explored, what they think of him, and the ways to do business there.</summary>
-public sealed class DiplomacyDashboard : BaseTableDashboardPanel<IGameCountryData, CountryView>
+public sealed partial class DiplomacyDashboard : BaseTableDashboardPanel<IGameCountryData, CountryView>
 {
     private static readonly Figure<IGameCountryData> People = CountryFacts.Population.As(Figures.People);
 
@@ -30,15 +31,13 @@ public sealed class DiplomacyDashboard : BaseTableDashboardPanel<IGameCountryDat
 
     private readonly EmptyListNote _nobodyKnown = new(CountrySigns.Friendship, Terms.NobodyKnown) { Anchors = Anchors.Centre };
     private Table<IGameCountryData>? _table;
-    private IGameplayScreensManager _screens = null!;
+    [Service] private IGameplayScreensManager _screens;
 
     public override string Term => Terms.Diplomacy;
 
     public override Picture Icon => CountrySigns.Friendship;
 
     public override Fact<PlayerData, string?> About { get; } = new(AboutOf, News.Explorers | News.Relations);
-
-    public void Construct(IGameplayScreensManager screens) => _screens = screens;
 
     public override void Init()
     {

@@ -1,6 +1,7 @@
 using Client.Shell;
 using Client.Views.Facts;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Values;
 using Game.World.Records;
 
@@ -22,13 +23,11 @@ public abstract class BaseCountriesDashboardPanel : Widget
 
 /// <summary>A dashboard with one row for each thing of a kind.</summary>
 /// <typeparam name="TView">Shows the facts about such a thing.</typeparam>
-public abstract class BaseTableDashboardPanel<T, TView> : BaseCountriesDashboardPanel
+public abstract partial class BaseTableDashboardPanel<T, TView> : BaseCountriesDashboardPanel
     where T : class
     where TView : FactsView<T>, new()
 {
-    protected WorldSources World { get; private set; } = null!;
-
-    private void Construct(WorldSources world) => World = world;
+    [Service] protected WorldSources World { get; private set; }
 
     protected static Row Named(Widget sign, Label name)
     {

@@ -4,6 +4,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Economy.Shops;
 using Game.Economy.Upgrades;
@@ -17,7 +18,7 @@ namespace Client.Screens.Dashboards;
 /// <summary>
 /// The rocket systems and air defences of all countries of the player, and what they fire. Submarines have a place of their own.
 /// </summary>
-public sealed class RocketsAirDefenseDashboard : BaseTableDashboardPanel<IGameArmyData, ArmyView>
+public sealed partial class RocketsAirDefenseDashboard : BaseTableDashboardPanel<IGameArmyData, ArmyView>
 {
     private static readonly Fact<IGameArmyData, IGameCountryData?> Country = new(
         (world, army) => world.Countries.GetCountryGameData(army.OwnerCountryKey));
@@ -27,8 +28,8 @@ public sealed class RocketsAirDefenseDashboard : BaseTableDashboardPanel<IGameAr
         (world, army) => army.OwnerCountryKey == world.Me.BaseCountryKey ? army.Upgrades.FirstOrDefault() : null, News.Armies);
 
     private readonly Table<IGameArmyData> _table;
-    private IWorldCountryShop _shop = null!;
-    private IGameplayScreensManager _screens = null!;
+    [Service] private IWorldCountryShop _shop;
+    [Service] private IGameplayScreensManager _screens;
 
     public RocketsAirDefenseDashboard()
     {
@@ -71,8 +72,6 @@ public sealed class RocketsAirDefenseDashboard : BaseTableDashboardPanel<IGameAr
     public override Fact<PlayerData, string?> About { get; } = new(
         (world, player) => world.Say(Terms.CountOnMap, ArmiesOf(world, player).Sum(army => army.CurrentCount).ToString(null, null)),
         News.Owners | News.Armies);
-
-    public void Construct(IWorldCountryShop shop, IGameplayScreensManager screens) => (_shop, _screens) = (shop, screens);
 
     public override void Init() => _table.Items = [.. ArmiesOf(World, World.Me)];
 

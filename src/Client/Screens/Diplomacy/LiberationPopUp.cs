@@ -4,6 +4,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Diplomacy;
 using Game.World.Players;
@@ -11,12 +12,10 @@ using Game.World.Players;
 namespace Client.Screens.Diplomacy;
 
 /// <summary>The people of a country thank the player for their freedom. Those that he has freed together share one card.</summary>
-public sealed class LiberationPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
+public sealed partial class LiberationPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     private readonly PopUpCard _card = new();
-    private WorldSources _world = null!;
-
-    public void Construct(WorldSources world) => _world = world;
+    [Service] private WorldSources _world;
 
     public void Init(IReadOnlyList<string> countriesKeys)
     {
@@ -42,17 +41,13 @@ public sealed class LiberationPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 }
 
 /// <summary>Opens the thanks for freedom once the player looks at his map.</summary>
-public sealed class LiberationPopUpHandler : Component
+public sealed partial class LiberationPopUpHandler : Component
 {
     private readonly List<string> _freed = [];
-    private IDiplomaticRelationsService _relations = null!;
-    private IWorldPlayersManager _players = null!;
-    private IGameplayPopUpsManager _popUps = null!;
-    private IUIElementsProvider _view = null!;
-
-    public void Construct(
-        IDiplomaticRelationsService relations, IWorldPlayersManager players, IGameplayPopUpsManager popUps, IUIElementsProvider view) =>
-        (_relations, _players, _popUps, _view) = (relations, players, popUps, view);
+    [Service] private IDiplomaticRelationsService _relations;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IGameplayPopUpsManager _popUps;
+    [Service] private IUIElementsProvider _view;
 
     protected override void WhenCreated() => _relations.OnCountryLiberation += Thank;
 

@@ -5,6 +5,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Diplomacy;
 using Game.Exploration;
@@ -84,13 +85,11 @@ public abstract class MissionResultPopUp : AsyncSingleButtonPopUp, IInputCanClos
 }
 
 /// <inheritdoc/>
-public sealed class BusinessMissionPopUp : MissionResultPopUp
+public sealed partial class BusinessMissionPopUp : MissionResultPopUp
 {
-    private WorldSources _world = null!;
+    [Service] private WorldSources _world;
 
     protected override string TitleTerm => Terms.Business;
-
-    public void Construct(WorldSources world) => _world = world;
 
     public void Init(BusinessMission mission) => Tell(
         mission,
@@ -101,13 +100,11 @@ public sealed class BusinessMissionPopUp : MissionResultPopUp
 }
 
 /// <inheritdoc/>
-public sealed class StealMissionPopUp : MissionResultPopUp
+public sealed partial class StealMissionPopUp : MissionResultPopUp
 {
-    private WorldSources _world = null!;
+    [Service] private WorldSources _world;
 
     protected override string TitleTerm => Terms.Theft;
-
-    public void Construct(WorldSources world) => _world = world;
 
     public void Init(StealMission mission) => Tell(
         mission,
@@ -123,24 +120,16 @@ public sealed class StealMissionPopUp : MissionResultPopUp
 /// <summary>
 /// Tells what came of missions abroad, and what friends give, as soon as the player sees his map.
 /// </summary>
-public sealed class DiplomacyNewsHandler : Component
+public sealed partial class DiplomacyNewsHandler : Component
 {
     private readonly List<BusinessMission> _businesses = [];
     private readonly List<StealMission> _thefts = [];
     private readonly List<RelationGift> _gifts = [];
-    private IBusinessMissionService _business = null!;
-    private IStealMissionService _theft = null!;
-    private IDiplomaticRelationsBenefitsService _benefits = null!;
-    private IGameplayPopUpsManager _popUps = null!;
-    private IUIElementsProvider _view = null!;
-
-    public void Construct(
-        IBusinessMissionService business,
-        IStealMissionService theft,
-        IDiplomaticRelationsBenefitsService benefits,
-        IGameplayPopUpsManager popUps,
-        IUIElementsProvider view) =>
-        (_business, _theft, _benefits, _popUps, _view) = (business, theft, benefits, popUps, view);
+    [Service] private IBusinessMissionService _business;
+    [Service] private IStealMissionService _theft;
+    [Service] private IDiplomaticRelationsBenefitsService _benefits;
+    [Service] private IGameplayPopUpsManager _popUps;
+    [Service] private IUIElementsProvider _view;
 
     protected override void WhenCreated()
     {

@@ -3,6 +3,7 @@ using Client.Views;
 using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Diplomacy;
 using Game.Exploration;
@@ -139,16 +140,14 @@ public sealed class MissionPromise : Column
 }
 
 /// <summary>Two buttons that send researchers to a country, to do business or to steal. Both are off while everybody is away.</summary>
-public sealed class StartMissionsAdapter : Component
+public sealed partial class StartMissionsAdapter : Component
 {
-    private ITimedMissionService _missions = null!;
-    private IGameplayPopUpsManager _popUps = null!;
+    [Service] private ITimedMissionService _missions;
+    [Service] private IGameplayPopUpsManager _popUps;
     private string _targetCountryKey = "";
 
     public Button StartBusinessMissionButton { get; } = new() { Term = Terms.Send };
     public Button StartStealMissionButton { get; } = new() { Term = Terms.Send };
-
-    public void Construct(ITimedMissionService missions, IGameplayPopUpsManager popUps) => (_missions, _popUps) = (missions, popUps);
 
     public void Init(string targetCountryKey)
     {

@@ -4,20 +4,21 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Game.Diplomacy;
 using Game.Exploration;
 
 namespace Client.Screens.Diplomacy;
 
 /// <summary>Asks how many researchers shall go to a country. What they may bring and lose follows the choice.</summary>
-public abstract class BaseForeignMissionView : BasePopUp, IInputCanClosedUI
+public abstract partial class BaseForeignMissionView : BasePopUp, IInputCanClosedUI
 {
     private const int EXPLORER_MIN_COUNT = 1;
 
     private readonly FactsView<MissionPlan> _plan = new();
     private readonly PopUpCard _card = new();
     private MissionPromise _promise = null!;
-    private ITimedMissionService _missions = null!;
+    [Service] private ITimedMissionService _missions;
     private string _targetCountryKey = "";
     private int _explorersMaxCount;
     private int _currentExplorersCount;
@@ -31,8 +32,6 @@ public abstract class BaseForeignMissionView : BasePopUp, IInputCanClosedUI
     public Button StartButton { get; } = new() { Term = Terms.Send, Look = ButtonLook.BestAnswer };
 
     protected abstract bool IsTheft { get; }
-
-    private void Construct(ITimedMissionService missions) => _missions = missions;
 
     public void Init(string targetCountryKey)
     {
@@ -97,26 +96,22 @@ public abstract class BaseForeignMissionView : BasePopUp, IInputCanClosedUI
 }
 
 /// <inheritdoc/>
-public sealed class StartBusinessMissionView : BaseForeignMissionView
+public sealed partial class StartBusinessMissionView : BaseForeignMissionView
 {
-    private IBusinessMissionService _business = null!;
+    [Service] private IBusinessMissionService _business;
 
     protected override bool IsTheft => false;
-
-    public void Construct(IBusinessMissionService business) => _business = business;
 
     protected override void StartMission(string targetCountryKey, int explorersCount) =>
         _business.StartBusinessMission(targetCountryKey, explorersCount);
 }
 
 /// <inheritdoc/>
-public sealed class StartStealMissionView : BaseForeignMissionView
+public sealed partial class StartStealMissionView : BaseForeignMissionView
 {
-    private IStealMissionService _theft = null!;
+    [Service] private IStealMissionService _theft;
 
     protected override bool IsTheft => true;
-
-    public void Construct(IStealMissionService theft) => _theft = theft;
 
     protected override void StartMission(string targetCountryKey, int explorersCount) =>
         _theft.StartStealMission(targetCountryKey, explorersCount);

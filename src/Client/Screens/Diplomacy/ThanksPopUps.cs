@@ -1,16 +1,15 @@
 using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
+using Foundation.Services;
 using Game.Diplomacy;
 
 namespace Client.Screens.Diplomacy;
 
 /// <summary>A friend has sent something.</summary>
-public sealed class GiftPopUp : ArrivalsPopUp
+public sealed partial class GiftPopUp : ArrivalsPopUp
 {
-    private WorldSources _world = null!;
-
-    public void Construct(WorldSources world) => _world = world;
+    [Service] private WorldSources _world;
 
     public void Init(RelationGift gift)
     {

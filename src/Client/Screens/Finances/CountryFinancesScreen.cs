@@ -3,6 +3,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Sound;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Economy.Money;
 using Game.Economy.Shops;
 using Game.Economy.Upgrades;
@@ -12,14 +13,12 @@ namespace Client.Screens.Finances;
 
 /// <summary>The player's bank: a new loan, those that he is paying back, and better terms for all of them.</summary>
 [FillsTab(CountryTab.Finances)]
-public sealed class CountryFinancesScreen : BaseCountryScreen, IInputCanClosedUI
+public sealed partial class CountryFinancesScreen : BaseCountryScreen, IInputCanClosedUI
 {
     private readonly PlayerView _me = new();
     private readonly LoanScreen _newLoan = new() { Width = 600 };
     private readonly TakedLoansViewsController _loans = new() { Grow = 1 };
-    private IWorldCountryShop _shop = null!;
-
-    public void Construct(IWorldCountryShop shop) => _shop = shop;
+    [Service] private IWorldCountryShop _shop;
 
     public override void Init(IGameCountryData country, CountryTab tab)
     {

@@ -5,6 +5,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Economy.Loans;
@@ -14,19 +15,16 @@ using Game.World.Countries;
 namespace Client.Screens.Finances;
 
 /// <summary>Warns a player who is about to lose the game by his debts, and shows him the way to the bank.</summary>
-public sealed class LastChanceScreen : CardScreen, IInputCanClosedUI
+public sealed partial class LastChanceScreen : CardScreen, IInputCanClosedUI
 {
-    private WorldSources _world = null!;
-    private ILoanDataManager _loans = null!;
-    private IGameplayScreensManager _screens = null!;
-    private IWorldCountriesManager _countries = null!;
+    [Service] private WorldSources _world;
+    [Service] private ILoanDataManager _loans;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IWorldCountriesManager _countries;
 
     protected override bool HoldsTime => true;
 
     public Button CloseButton { get; } = new() { Term = Terms.ToTheBank, Look = ButtonLook.BestAnswer };
-
-    public void Construct(WorldSources world, ILoanDataManager loans, IGameplayScreensManager screens, IWorldCountriesManager countries) =>
-        (_world, _loans, _screens, _countries) = (world, loans, screens, countries);
 
     public void Init() => Card.SentenceText.Text = _world.Say(
         _world.Me.Income < 0 ? Terms.DebtGrows : Terms.DebtShrinks,
@@ -52,14 +50,11 @@ public sealed class LastChanceScreen : CardScreen, IInputCanClosedUI
 }
 
 /// <summary>Opens the warning once in a game, when the player looks at his map.</summary>
-public sealed class LastChanceOpener : Component
+public sealed partial class LastChanceOpener : Component
 {
-    private IGameplayEconomyManager _economy = null!;
-    private IGameplayScreensManager _screens = null!;
-    private IUIElementsProvider _view = null!;
-
-    public void Construct(IGameplayEconomyManager economy, IGameplayScreensManager screens, IUIElementsProvider view) =>
-        (_economy, _screens, _view) = (economy, screens, view);
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IUIElementsProvider _view;
 
     protected override void WhenCreated() => _economy.OnLastChance += Warn;
 

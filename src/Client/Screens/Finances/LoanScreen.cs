@@ -6,6 +6,7 @@ using Engine.Objects;
 using Engine.Sound;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Economy.Boosts;
@@ -15,7 +16,7 @@ using Game.World.Records;
 namespace Client.Screens.Finances;
 
 /// <summary>The counter of the bank: how much to borrow, and what it takes from the player each second until it is paid back.</summary>
-public sealed class LoanScreen : Box
+public sealed partial class LoanScreen : Box
 {
     /// <summary>Loans can't be given back, so a double click must not take a second one.</summary>
     private const double SecondsBetweenLoans = 0.4;
@@ -31,10 +32,10 @@ public sealed class LoanScreen : Box
 
     private readonly PlayerView _me = new();
     private readonly TakeLoanSliderView _slider = new();
-    private WorldSources _world = null!;
-    private IWorldLoanManager _bank = null!;
-    private IIncomeBoostService _boosts = null!;
-    private Clock _clock = null!;
+    [Service] private WorldSources _world;
+    [Service] private IWorldLoanManager _bank;
+    [Service] private IIncomeBoostService _boosts;
+    [Service] private Clock _clock;
     private double _nextLoanFrom;
 
     public LoanScreen()
@@ -84,9 +85,6 @@ public sealed class LoanScreen : Box
 
     /// <summary>What ends long before the loan is paid back, and helps nobody to do it.</summary>
     private double Passing => _boosts.GetIncomeEndingWithin(_bank.GetReturnTimeDurationForLoan());
-
-    public void Construct(WorldSources world, IWorldLoanManager bank, IIncomeBoostService boosts, Clock clock) =>
-        (_world, _bank, _boosts, _clock) = (world, bank, boosts, clock);
 
     /// <summary>Begins anew, with nothing chosen.</summary>
     public void Init()
@@ -169,7 +167,7 @@ public sealed class LoanScreen : Box
 }
 
 /// <summary>Chooses an amount between nothing and all that the bank still lends.</summary>
-public sealed class TakeLoanSliderView : Row
+public sealed partial class TakeLoanSliderView : Row
 {
     private static readonly ControlLook Step = ButtonLook.Round with
     {
@@ -182,7 +180,7 @@ public sealed class TakeLoanSliderView : Row
 
     private readonly PlayerView _me = new();
     private readonly Slider _slider = new() { WholeNumbers = true, MaxValue = 0, Thickness = 12, Colour = Theme.Pale };
-    private WorldSources _world = null!;
+    [Service] private WorldSources _world;
 
     public TakeLoanSliderView()
     {
@@ -225,8 +223,6 @@ public sealed class TakeLoanSliderView : Row
 
     public float MaxValue => _slider.MaxValue;
 
-    public void Construct(WorldSources world) => _world = world;
-
     private void LimitTo(double? most)
     {
         // What was chosen stays, as far as it still fits.
@@ -244,17 +240,15 @@ public sealed class TakeLoanSliderView : Row
 }
 
 /// <summary>Lets its button count: by one with each click, and ever faster while it is held.</summary>
-public sealed class AddLoanButton : Component
+public sealed partial class AddLoanButton : Component
 {
     /// <summary>After six seconds even the largest loan is counted through.</summary>
     private readonly HeldButtonRepeat _pace = new(secondsOfClick: 0.3f, stepsInFirstSecond: 20, fasterEachSecond: 4);
-    private Clock _clock = null!;
+    [Service] private Clock _clock;
 
     public event Action<int>? OnStep;
 
     public bool IsDowned { get; private set; }
-
-    public void Construct(Clock clock) => _clock = clock;
 
     protected override void WhenCreated()
     {

@@ -5,6 +5,7 @@ using Client.Widgets;
 using Engine.Display;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Values;
 using Game.World.Records;
 using SkiaSharp;
@@ -12,7 +13,7 @@ using SkiaSharp;
 namespace Client.Screens.Finances;
 
 /// <summary>What the player owes: how much of his limit it is, and each loan on its way to be paid back.</summary>
-public sealed class TakedLoansViewsController : Column
+public sealed partial class TakedLoansViewsController : Column
 {
     private static readonly TableColumn[] Columns =
     [
@@ -26,7 +27,7 @@ public sealed class TakedLoansViewsController : Column
     ];
 
     private readonly PlayerView _me = new();
-    private WorldSources _world = null!;
+    [Service] private WorldSources _world;
 
     public TakedLoansViewsController()
     {
@@ -79,8 +80,6 @@ public sealed class TakedLoansViewsController : Column
     }
 
     public LoanLimitBar LimitBar { get; } = new() { Height = 12 };
-
-    public void Construct(WorldSources world) => _world = world;
 
     private static TableRow ComposeTitles() => new()
     {

@@ -11,16 +11,16 @@ namespace Client.Screens.GameMenu;
 
 /// <summary>Lets the player tell what is wrong.</summary>
 /// <remarks>What he has written stays until he has sent it, whatever he opens in between.</remarks>
-public sealed class BugReportScreen : MenuPanel
+public sealed partial class BugReportScreen : MenuPanel
 {
     private readonly List<(string Heading, string Facts)> _facts = [];
 
-    private FeedbackOutbox _outbox = null!;
-    private IApplication _application = null!;
-    private ITermTables _terms = null!;
-    private Stage _stage = null!;
-    private Clock _clock = null!;
-    private TimeProvider _time = null!;
+    [Service] private FeedbackOutbox _outbox;
+    [Service] private IApplication _application;
+    [Service] private ITermTables _terms;
+    [Service] private Stage _stage;
+    [Service] private Clock _clock;
+    [Service] private TimeProvider _time;
     private bool _isUnderWay;
 
     /// <summary>One report for each session is enough for those who read them.</summary>
@@ -38,10 +38,6 @@ public sealed class BugReportScreen : MenuPanel
     private Column ClosePanel { get; } = new() { Gap = 20, Active = false };
 
     protected override string Title => Terms.ReportFault;
-
-    public void Construct(
-        FeedbackOutbox outbox, IApplication application, ITermTables terms, Stage stage, Clock clock, TimeProvider time) =>
-        (_outbox, _application, _terms, _stage, _clock, _time) = (outbox, application, terms, stage, clock, time);
 
     public override void Open()
     {

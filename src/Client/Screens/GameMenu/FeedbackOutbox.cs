@@ -1,5 +1,6 @@
 using System.Globalization;
 using Foundation.Logging;
+using Foundation.Services;
 using Foundation.Storage;
 using Newtonsoft.Json;
 
@@ -14,11 +15,11 @@ public enum ReportFate
 }
 
 /// <summary>Keeps what players report in their own folder, where they can pick it up, and sends it if somebody has said where to.</summary>
-public sealed class FeedbackOutbox
+public sealed partial class FeedbackOutbox
 {
-    private DataFolder _folder = null!;
-    private TimeProvider _time = null!;
-    private ChorelaneAPI? _tracker;
+    [Service] private DataFolder _folder;
+    [Service] private TimeProvider _time;
+    [Service] private ChorelaneAPI? _tracker;
 
     public string Path => Reports.Path;
 
@@ -26,9 +27,6 @@ public sealed class FeedbackOutbox
 
     /// <summary>Whether reports leave this machine.</summary>
     public bool IsSending => _tracker != null;
-
-    public void Construct(DataFolder folder, TimeProvider time, ChorelaneAPI? tracker) =>
-        (_folder, _time, _tracker) = (folder, time, tracker);
 
     /// <param name="typeName">"Bug" or "Task".</param>
     public async Task<ReportFate> Keep(string title, string description, string typeName)

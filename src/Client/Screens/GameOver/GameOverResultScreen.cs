@@ -15,7 +15,7 @@ using Game.Texts;
 namespace Client.Screens.GameOver;
 
 /// <summary>The end of a game: the world as it has become, the player's story in figures, and the way to the main menu.</summary>
-public sealed class GameOverResultScreen : GameScreen
+public sealed partial class GameOverResultScreen : GameScreen
 {
     /// <summary>What stays free at both sides.</summary>
     private const float Side = 120;
@@ -52,10 +52,10 @@ public sealed class GameOverResultScreen : GameScreen
     /// <summary>The victor's flag over the capital that has fallen.</summary>
     private readonly Box _fallenCapital;
 
-    private WorldSources _world = null!;
-    private GameStory _story = null!;
-    private IGameScenesManager _scenes = null!;
-    private Tweens _tweens = null!;
+    [Service] private WorldSources _world;
+    [Service] private GameStory _story;
+    [Service] private IGameScenesManager _scenes;
+    [Service] private Tweens _tweens;
     private Tween _telling;
     private bool _isWinState;
     private bool _isHurried;
@@ -102,9 +102,6 @@ public sealed class GameOverResultScreen : GameScreen
     public IReadOnlyList<SceneObject> LoseStateObjects => [_fallenCapital];
 
     protected override bool HoldsTime => true;
-
-    public void Construct(WorldSources world, GameStory story, IGameScenesManager scenes, Tweens tweens) =>
-        (_world, _story, _scenes, _tweens) = (world, story, scenes, tweens);
 
     public void Init(bool isWin)
     {
@@ -295,21 +292,13 @@ public sealed class GameOverResultScreen : GameScreen
 }
 
 /// <summary>Opens the last screen when a game is won or lost, in place of all that was open.</summary>
-public sealed class GameOverOpener : Component
+public sealed partial class GameOverOpener : Component
 {
-    private IGameManager _game = null!;
-    private IGameplayScreensManager _screens = null!;
-    private IGameplayPopUpsManager _popUps = null!;
-    private IUIElementsProvider _view = null!;
-    private MainThreadDispatcher _dispatcher = null!;
-
-    public void Construct(
-        IGameManager game,
-        IGameplayScreensManager screens,
-        IGameplayPopUpsManager popUps,
-        IUIElementsProvider view,
-        MainThreadDispatcher dispatcher) =>
-        (_game, _screens, _popUps, _view, _dispatcher) = (game, screens, popUps, view, dispatcher);
+    [Service] private IGameManager _game;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IGameplayPopUpsManager _popUps;
+    [Service] private IUIElementsProvider _view;
+    [Service] private MainThreadDispatcher _dispatcher;
 
     protected override void WhenCreated()
     {

@@ -11,11 +11,11 @@ using Game.World.Records;
 namespace Client.Screens.GameOver;
 
 /// <summary>Tells in figures what became of the player's world.</summary>
-public sealed class GameStory : IInitializable
+public sealed partial class GameStory : IInitializable
 {
     private readonly List<string> _lost = [];
-    private WorldSources _world = null!;
-    private Clock _clock = null!;
+    [Service] private WorldSources _world;
+    [Service] private Clock _clock;
     private long _frameOfLoss;
 
     /// <summary>Of the player's countries.</summary>
@@ -29,8 +29,6 @@ public sealed class GameStory : IInitializable
 
     /// <summary>With his home a player loses all colonies in the same moment. They still belong to his story.</summary>
     private IEnumerable<string> Realm => _world.Me.GetAllCountriesKeys().Union(Victor is null ? [] : _lost);
-
-    public void Construct(WorldSources world, Clock clock) => (_world, _clock) = (world, clock);
 
     // It never stops listening: both services end with the world.
     public void Initialize() => _world.Countries.OnPlayerLostCountry += Remember;

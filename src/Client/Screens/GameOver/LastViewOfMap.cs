@@ -6,6 +6,7 @@ using Client.Views.Facts;
 using Engine.Display;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.World.Records;
@@ -14,7 +15,7 @@ using Geography;
 namespace Client.Screens.GameOver;
 
 /// <summary>The land behind the end of a game: nothing stands on it any more, and its colours tell who has won.</summary>
-public sealed class LastViewOfMap : Component
+public sealed partial class LastViewOfMap : Component
 {
     private const float WinFlight = 2.4f;
 
@@ -36,13 +37,13 @@ public sealed class LastViewOfMap : Component
 
     private static readonly Colour Unlit = Theme.UnknownLand.Towards(Colour.Black, 0.28f);
 
-    private GameMap _map = null!;
-    private Stage _stage = null!;
-    private WorldSources _world = null!;
-    private GameStory _story = null!;
-    private IWorldMapLayersManager _layers = null!;
-    private IWorldMapCountriesSurfacesView _surfaces = null!;
-    private WorldMapViewManager _views = null!;
+    [Service] private GameMap _map;
+    [Service] private Stage _stage;
+    [Service] private WorldSources _world;
+    [Service] private GameStory _story;
+    [Service] private IWorldMapLayersManager _layers;
+    [Service] private IWorldMapCountriesSurfacesView _surfaces;
+    [Service] private WorldMapViewManager _views;
     private CountryOutline? _outline;
     private LandPastDateLine? _landPastDateLine;
     private (Vector2 Centre, float Height) _goal;
@@ -58,16 +59,6 @@ public sealed class LastViewOfMap : Component
     public IReadOnlyList<MapCountry> Countries => _map.World.Countries;
 
     public MapCountry Home => _map.World.FindByKey(_world.Me.BaseCountryKey)!;
-
-    public void Construct(
-        GameMap map,
-        Stage stage,
-        WorldSources world,
-        GameStory story,
-        IWorldMapLayersManager layers,
-        IWorldMapCountriesSurfacesView surfaces,
-        WorldMapViewManager views) =>
-        (_map, _stage, _world, _story, _layers, _surfaces, _views) = (map, stage, world, story, layers, surfaces, views);
 
     public Vector2 ToScreen(Vector2 place) => _map.Camera.ToScreen(place);
 

@@ -5,6 +5,7 @@ using Engine.Motion;
 using Engine.Widgets;
 using Engine.Widgets.Pictures;
 using Foundation.Randoms;
+using Foundation.Services;
 using Foundation.Values;
 using Game.World.Countries;
 using SkiaSharp;
@@ -15,7 +16,7 @@ namespace Client.Screens.Influence;
 /// The land of a country with the player's temples. It finds each new one its place. Places are kept in units of the country's picture,
 /// from its middle and y up, so that temples stay on their land in every window.
 /// </summary>
-public sealed class CountryInfluenceMapView : Widget
+public sealed partial class CountryInfluenceMapView : Widget
 {
     private const float SecondsToRise = 0.9f;
     private const float Disc = 25;
@@ -30,9 +31,9 @@ public sealed class CountryInfluenceMapView : Widget
 
     private readonly List<Vector2> _temples = [];
     private readonly CountryView _view = new();
-    private WorldSources _world = null!;
-    private IRandomSource _random = null!;
-    private Tweens _tweens = null!;
+    [Service] private WorldSources _world;
+    [Service] private IRandomSource _random;
+    [Service] private Tweens _tweens;
     private IGameCountryData? _country;
     private Drawing? _land;
     private Drawing? _sign;
@@ -48,8 +49,6 @@ public sealed class CountryInfluenceMapView : Widget
         _view.Follow(FaithFacts.Temples.Of(CountryFacts.MyFaith), _ => ShowNew());
         Add(_view);
     }
-
-    public void Construct(WorldSources world, IRandomSource random, Tweens tweens) => (_world, _random, _tweens) = (world, random, tweens);
 
     public void Show(IGameCountryData country)
     {

@@ -2,6 +2,7 @@ using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Influence;
 using Game.World.Countries;
@@ -13,7 +14,7 @@ namespace Client.Screens.Influence;
 /// brings him, and what he can buy to win more of them.
 /// </summary>
 [FillsTab(CountryTab.Influence)]
-public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedUI
+public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedUI
 {
     private static readonly Picture Uprising = new("icons/uprising");
 
@@ -31,9 +32,9 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
     private readonly CountryInfluenceMapView _countryInfluenceMapView = new() { Grow = 1, Margin = new Edges(24, 22, 24, 22) };
     private readonly InfluenceUpgradesShop _upgrades = new();
 
-    private IGameplayPopUpsManager _popUps = null!;
-    private IWorldRevoltManager _revolts = null!;
-    private WorldSources _world = null!;
+    [Service] private IGameplayPopUpsManager _popUps;
+    [Service] private IWorldRevoltManager _revolts;
+    [Service] private WorldSources _world;
 
     public Button RevoltButton { get; } = new()
     {
@@ -41,9 +42,6 @@ public sealed class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedU
         Icon = Uprising,
         Look = ButtonLook.Primary with { Height = 52 },
     };
-
-    public void Construct(IGameplayPopUpsManager popUps, IWorldRevoltManager revolts, WorldSources world) =>
-        (_popUps, _revolts, _world) = (popUps, revolts, world);
 
     public override void Init(IGameCountryData country, CountryTab tab)
     {

@@ -2,6 +2,7 @@ using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Values;
 using Game.World.Countries;
 
@@ -118,12 +119,12 @@ public sealed class CountryPlayerInfluenceTableView : Row
 }
 
 /// <summary>The people of a country as a ring, which begins at the top with those who follow the player.</summary>
-public sealed class CountryPlayersInfluencPieGraphView : Widget
+public sealed partial class CountryPlayersInfluencPieGraphView : Widget
 {
     private const string FreeSlice = "";
 
     private readonly PieChart _pieGraph = new() { Thickness = 0.25f };
-    private WorldSources _world = null!;
+    [Service] private WorldSources _world;
 
     public CountryPlayersInfluencPieGraphView(CountryView country)
     {
@@ -145,8 +146,6 @@ public sealed class CountryPlayersInfluencPieGraphView : Widget
         });
         country.Follow(CountryFacts.Faiths, faiths => UpateView(country.Data, faiths ?? []));
     }
-
-    public void Construct(WorldSources world) => _world = world;
 
     /// <summary>Slices go by the keys of players: two of them may have the same name.</summary>
     private void UpateView(IGameCountryData? country, IReadOnlyList<Faith> faiths)

@@ -2,6 +2,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Shops;
 using Game.Influence;
@@ -10,7 +11,7 @@ using Game.World.Countries;
 namespace Client.Screens.Influence;
 
 /// <summary>Temples and preachers for one country, and how many followers more each of them would win.</summary>
-public sealed class InfluenceUpgradesShop : Column
+public sealed partial class InfluenceUpgradesShop : Column
 {
     private readonly CountryView _country = new();
     private readonly (string UpgradeKey, PurchaseButton Button)[] _offers =
@@ -19,7 +20,7 @@ public sealed class InfluenceUpgradesShop : Column
             (UpgradeKeys.SpreadingSpeedReligion, new PurchaseButton { Width = 130 }),
         ];
 
-    private IWorldCountryShop _shop = null!;
+    [Service] private IWorldCountryShop _shop;
 
     public InfluenceUpgradesShop()
     {
@@ -31,8 +32,6 @@ public sealed class InfluenceUpgradesShop : Column
 
         Add(_country);
     }
-
-    public void Construct(IWorldCountryShop shop) => _shop = shop;
 
     public void Show(IGameCountryData country)
     {

@@ -4,6 +4,7 @@ using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Influence;
 using Game.Progress.Leaders;
 using Game.World.Countries;
@@ -12,7 +13,7 @@ using Revolt = Game.Influence.CountryRevoltResultData;
 namespace Client.Screens.Influence;
 
 /// <summary>The people of a country would rise for the player. He says when.</summary>
-public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
+public sealed partial class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
 {
     private static readonly Fact<CountryRevoltData, IGameCountryData?> Country = new(
         (world, revolt) => world.Countries.GetCountryGameData(revolt.CountryKey));
@@ -33,11 +34,8 @@ public sealed class RevoltPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
         News.Followers | News.Owners);
 
     private readonly FactsView<CountryRevoltData> _countryRevolt = new();
-    private IWorldRevoltManager _revolts = null!;
-    private NotificationManager _notifications = null!;
-
-    public void Construct(IWorldRevoltManager revolts, NotificationManager notifications) =>
-        (_revolts, _notifications) = (revolts, notifications);
+    [Service] private IWorldRevoltManager _revolts;
+    [Service] private NotificationManager _notifications;
 
     public void Init(CountryRevoltData revolt) => _countryRevolt.Init(revolt);
 

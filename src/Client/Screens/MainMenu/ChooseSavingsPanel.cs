@@ -3,6 +3,7 @@ using Client.Shell;
 using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Logging;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Analytics;
 using Game.Saving;
@@ -10,7 +11,7 @@ using Game.Saving;
 namespace Client.Screens.MainMenu;
 
 /// <summary>All saved games, the newest first. A click loads one.</summary>
-public sealed class ChooseSavingsPanel : MenuPanel
+public sealed partial class ChooseSavingsPanel : MenuPanel
 {
     private const float RowHeight = 88;
     private const int MostRows = 6;
@@ -20,12 +21,12 @@ public sealed class ChooseSavingsPanel : MenuPanel
     private static readonly Question DeleteSave = new(
         Terms.DeleteSave, Terms.DeleteSaveText, Terms.KeepSave, Terms.DeleteThisSave) { IsDangerous = true };
 
-    private ISaveService _saves = null!;
-    private IGameLoader _loader = null!;
-    private IGameErrorService _errors = null!;
-    private IPopUpsManager _popUps = null!;
-    private NextMap _map = null!;
-    private AnalyticsManager _events = null!;
+    [Service] private ISaveService _saves;
+    [Service] private IGameLoader _loader;
+    [Service] private IGameErrorService _errors;
+    [Service] private IPopUpsManager _popUps;
+    [Service] private NextMap _map;
+    [Service] private AnalyticsManager _events;
     private List<SaveData> _shown = [];
 
     public ChooseSavingsPanel() =>
@@ -39,10 +40,6 @@ public sealed class ChooseSavingsPanel : MenuPanel
     public SaveData? SelectedSaveData { get; private set; }
 
     protected override string Title => Terms.LoadGame;
-
-    public void Construct(
-        ISaveService saves, IGameLoader loader, IGameErrorService errors, IPopUpsManager popUps, NextMap map, AnalyticsManager events) =>
-        (_saves, _loader, _errors, _popUps, _map, _events) = (saves, loader, errors, popUps, map, events);
 
     public override void Open()
     {

@@ -21,24 +21,24 @@ using Game.World.Countries;
 namespace Client.Screens.MainMenu;
 
 /// <summary>The first thing anyone sees: go on, begin anew, or leave.</summary>
-public sealed class MainMenuScreen : GameScreen
+public sealed partial class MainMenuScreen : GameScreen
 {
-    private IGameLoader _loader = null!;
-    private ISaveService _saves = null!;
-    private ICountriesDataManager _countries = null!;
-    private ICountriesLocalization _names = null!;
-    private ILocalizationService _texts = null!;
-    private IPreStartGameWorldSettingsManager _choices = null!;
-    private ICustomDataService _customData = null!;
-    private IPreferences _preferences = null!;
-    private IApplication _application = null!;
-    private SessionsHandler _sessions = null!;
-    private TimeProvider _time = null!;
-    private NextMap _map = null!;
-    private CompilerWarmUp? _compilerWarmUp;
-    private IMainMenuScreensManager _screens = null!;
-    private ITermTables _terms = null!;
-    private AnalyticsManager _events = null!;
+    [Service] private IGameLoader _loader;
+    [Service] private ISaveService _saves;
+    [Service] private ICountriesDataManager _countries;
+    [Service] private ICountriesLocalization _names;
+    [Service] private ILocalizationService _texts;
+    [Service] private IPreStartGameWorldSettingsManager _choices;
+    [Service] private ICustomDataService _customData;
+    [Service] private IPreferences _preferences;
+    [Service] private IApplication _application;
+    [Service] private SessionsHandler _sessions;
+    [Service] private TimeProvider _time;
+    [Service] private NextMap _map;
+    [Service] private CompilerWarmUp? _compilerWarmUp;
+    [Service] private IMainMenuScreensManager _screens;
+    [Service] private ITermTables _terms;
+    [Service] private AnalyticsManager _events;
     private SaveData? _save;
 
     public Flag ContinueFlag { get; } = new() { Width = 68, Height = 51 };
@@ -70,42 +70,6 @@ public sealed class MainMenuScreen : GameScreen
 
     /// <summary>Where the panels stand that belong to the entries.</summary>
     public MenuPanels Panels { get; } = new(menuEnd: 650, top: 300);
-
-    public void Construct(
-        IGameLoader loader,
-        ISaveService saves,
-        ICountriesDataManager countries,
-        ICountriesLocalization names,
-        ILocalizationService texts,
-        IPreStartGameWorldSettingsManager choices,
-        ICustomDataService customData,
-        IPreferences preferences,
-        IApplication application,
-        SessionsHandler sessions,
-        TimeProvider time,
-        NextMap map,
-        CompilerWarmUp? compilerWarmUp,
-        IMainMenuScreensManager screens,
-        ITermTables terms,
-        AnalyticsManager events)
-    {
-        _loader = loader;
-        _saves = saves;
-        _countries = countries;
-        _names = names;
-        _texts = texts;
-        _choices = choices;
-        _customData = customData;
-        _preferences = preferences;
-        _application = application;
-        _sessions = sessions;
-        _time = time;
-        _map = map;
-        _compilerWarmUp = compilerWarmUp;
-        _screens = screens;
-        _terms = terms;
-        _events = events;
-    }
 
     public override void Open()
     {

@@ -3,6 +3,7 @@ using Engine.Motion;
 using Engine.Widgets;
 using Engine.Widgets.Pictures;
 using Foundation.Randoms;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.World.Countries;
@@ -14,7 +15,7 @@ namespace Client.Screens.MainMenu;
 /// A country as it looks from the ground, beside the entries of the menu: the one that the player would go on with, or else one after the
 /// other. It is painted on another thread and fades in, so that the menu never waits for it.
 /// </summary>
-public sealed class MenuScenery : Widget
+public sealed partial class MenuScenery : Widget
 {
     private const double SecondsToSee = 12;
     private const double SecondsToFade = 1.6;
@@ -35,9 +36,9 @@ public sealed class MenuScenery : Widget
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
 
     private readonly SKPaint _paint = new();
-    private ICountriesDataManager _countries = null!;
-    private IRandomSource _random = null!;
-    private Tweens _tweens = null!;
+    [Service] private ICountriesDataManager _countries;
+    [Service] private IRandomSource _random;
+    [Service] private Tweens _tweens;
     private SKImage? _before;
     private SKImage? _now;
     private Picture? _wanted;
@@ -45,9 +46,6 @@ public sealed class MenuScenery : Widget
     private bool _isChosen;
 
     public MenuScenery() => AtEnd(Release);
-
-    public void Construct(ICountriesDataManager countries, IRandomSource random, Tweens tweens) =>
-        (_countries, _random, _tweens) = (countries, random, tweens);
 
     /// <param name="country">Without one, all pictures come one after the other.</param>
     public void Show(ICountrySettingsData? country)

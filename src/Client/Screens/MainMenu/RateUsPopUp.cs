@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Analytics;
 using Game.Rewards.Offers;
@@ -47,15 +48,12 @@ public sealed class RateUsPopUp : MenuQuestion
 }
 
 /// <summary>Puts the question to whoever comes into the menu and has come far in his games. Nobody is asked while he plays.</summary>
-public sealed class RateUsPopUpHandler : Component
+public sealed partial class RateUsPopUpHandler : Component
 {
-    private IRateUsService _rating = null!;
-    private IGlobalSaveService _saves = null!;
-    private PlayerConsent _consent = null!;
-    private AnalyticsManager _events = null!;
-
-    public void Construct(IRateUsService rating, IGlobalSaveService saves, PlayerConsent consent, AnalyticsManager events) =>
-        (_rating, _saves, _consent, _events) = (rating, saves, consent, events);
+    [Service] private IRateUsService _rating;
+    [Service] private IGlobalSaveService _saves;
+    [Service] private PlayerConsent _consent;
+    [Service] private AnalyticsManager _events;
 
     protected override void WhenCreated() => Ask().Forget();
 

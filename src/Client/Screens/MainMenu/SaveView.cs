@@ -1,6 +1,7 @@
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Saving;
 using Game.Texts;
@@ -9,13 +10,13 @@ using Game.World.Countries;
 namespace Client.Screens.MainMenu;
 
 /// <summary>One saved game in the list of them. The list loads and deletes; the row only tells what the player wants.</summary>
-public sealed class SaveView : Component
+public sealed partial class SaveView : Component
 {
     private static readonly ControlLook RowLook = ButtonLook.Card with { Padding = new Edges(18, 12) };
 
-    private ICountriesDataManager _countries = null!;
-    private ICountriesLocalization _names = null!;
-    private ILocalizationService _texts = null!;
+    [Service] private ICountriesDataManager _countries;
+    [Service] private ICountriesLocalization _names;
+    [Service] private ILocalizationService _texts;
 
     public event Action<SaveView>? OnClicked;
     public event Action<SaveView>? OnClickedDelete;
@@ -40,9 +41,6 @@ public sealed class SaveView : Component
     public SaveData? SaveData { get; private set; }
 
     public bool IsSelected { get; private set; }
-
-    public void Construct(ICountriesDataManager countries, ICountriesLocalization names, ILocalizationService texts) =>
-        (_countries, _names, _texts) = (countries, names, texts);
 
     public static Widget Compose()
     {

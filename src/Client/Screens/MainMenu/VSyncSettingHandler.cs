@@ -1,13 +1,14 @@
 using Engine.Display;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 
 namespace Client.Screens.MainMenu;
 
 /// <summary>Lets the player choose whether pictures change in step with the screen.</summary>
-public sealed class VSyncSettingHandler : Component
+public sealed partial class VSyncSettingHandler : Component
 {
-    private ScreenSettings _settings = null!;
+    [Service] private ScreenSettings _settings;
     private int? _targetFrameRate;
 
     public Toggle? VsyncToggle { get; init; }
@@ -15,8 +16,6 @@ public sealed class VSyncSettingHandler : Component
 
     /// <summary>How it is when the game starts.</summary>
     public bool IsVSyncEnabled { get; init; } = true;
-
-    public void Construct(ScreenSettings settings) => _settings = settings;
 
     public void EnableVSync() => Choose(true);
 

@@ -3,6 +3,7 @@ using Client.Shell;
 using Engine.Input;
 using Engine.Motion;
 using Engine.Objects;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.World.Players;
@@ -11,7 +12,7 @@ using Geography;
 namespace Client.Screens.MainMenu;
 
 /// <summary>Who clicks a country that sleeps behind the menu sees it win over the world. Then all fall asleep again.</summary>
-public sealed class WorldWave : Component, IPressTarget
+public sealed partial class WorldWave : Component, IPressTarget
 {
     /// <summary>Units of the map that the wave goes on with each picture.</summary>
     private const float Step = 9;
@@ -21,17 +22,14 @@ public sealed class WorldWave : Component, IPressTarget
     private const double SecondsToFallAsleep = 1;
     private const float Opacity = 0.85f;
 
-    private Lazy<WorldMap> _map = null!;
-    private IPlayerSelectColorsDataManager _colours = null!;
-    private IMainMenuScreensManager _screens = null!;
-    private Tweens _tweens = null!;
+    [Service] private Lazy<WorldMap> _map;
+    [Service] private IPlayerSelectColorsDataManager _colours;
+    [Service] private IMainMenuScreensManager _screens;
+    [Service] private Tweens _tweens;
     private bool _isPlaying;
     private int _played;
 
     private MainMenuWorldMapController World => (MainMenuWorldMapController)Owner;
-
-    public void Construct(Lazy<WorldMap> map, IPlayerSelectColorsDataManager colours, IMainMenuScreensManager screens, Tweens tweens) =>
-        (_map, _colours, _screens, _tweens) = (map, colours, screens, tweens);
 
     public void Clicked(Pointer pointer)
     {

@@ -2,6 +2,7 @@ using System.Globalization;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Economy.Shops;
@@ -11,7 +12,7 @@ using Game.Rewards.Managers;
 namespace Client.Screens.Managers;
 
 /// <summary>One manager at the right: his levels, what he would bring to the country, and what can be done with him.</summary>
-public sealed class CountryManagerSelectedPanelView : Box
+public sealed partial class CountryManagerSelectedPanelView : Box
 {
     private const float Edge = 26;
 
@@ -25,11 +26,11 @@ public sealed class CountryManagerSelectedPanelView : Box
     private readonly ChangeLine _gain = new(Theme.Good);
     private readonly ChangeLine _loss = new(Theme.Bad);
 
-    private ICountryManagersController _managers = null!;
-    private ICountryManagersShop _shop = null!;
-    private ICountryManagerGains _gains = null!;
-    private BooksCurrencyController _books = null!;
-    private WorldSources _world = null!;
+    [Service] private ICountryManagersController _managers;
+    [Service] private ICountryManagersShop _shop;
+    [Service] private ICountryManagerGains _gains;
+    [Service] private BooksCurrencyController _books;
+    [Service] private WorldSources _world;
 
     public CountryManagerSelectedPanelView()
     {
@@ -93,16 +94,6 @@ public sealed class CountryManagerSelectedPanelView : Box
 
     /// <summary>Somebody was hired.</summary>
     public event Action? OnHired;
-
-    public void Construct(
-        ICountryManagersController managers,
-        ICountryManagersShop shop,
-        ICountryManagerGains gains,
-        BooksCurrencyController books,
-        WorldSources world)
-    {
-        (_managers, _shop, _gains, _books, _world) = (managers, shop, gains, books, world);
-    }
 
     public void UpdateItem(CountryManagerConfig manager, string countryKey)
     {

@@ -2,6 +2,7 @@ using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Economy.Money;
 using Game.Rewards.Managers;
@@ -10,7 +11,7 @@ using Game.World.Records;
 namespace Client.Screens.Managers;
 
 /// <summary>All managers there are, and one of them beside: who works for a country is chosen here.</summary>
-public sealed class CountryManagersScreen : GameScreen, IInputCanClosedUI
+public sealed partial class CountryManagersScreen : GameScreen, IInputCanClosedUI
 {
     private const int CardsInLine = 7;
     private const float CardWidth = 158;
@@ -20,11 +21,11 @@ public sealed class CountryManagersScreen : GameScreen, IInputCanClosedUI
     private readonly Column _lines = new() { Gap = 14, Padding = new Edges(28, 20, 24, 26), Grow = 1 };
     private readonly List<CountryManagerItemView> _items = [];
 
-    private ICountryManagersDataManager _data = null!;
-    private ICountryManagersController _managers = null!;
-    private ICountryManagersShop _shop = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private WorldSources _world = null!;
+    [Service] private ICountryManagersDataManager _data;
+    [Service] private ICountryManagersController _managers;
+    [Service] private ICountryManagersShop _shop;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private WorldSources _world;
     private CountryManagerConfig? _selected;
     private string _countryKey = "";
 
@@ -40,13 +41,6 @@ public sealed class CountryManagersScreen : GameScreen, IInputCanClosedUI
     public IReadOnlyList<CountryManagerItemView> Items => _items;
 
     public CountryManagerSelectedPanelView Selected { get; } = new();
-
-    public void Construct(
-        ICountryManagersDataManager data,
-        ICountryManagersController managers,
-        ICountryManagersShop shop,
-        IGameplayEconomyManager economy,
-        WorldSources world) => (_data, _managers, _shop, _economy, _world) = (data, managers, shop, economy, world);
 
     public void Init(string countryKey)
     {

@@ -6,6 +6,7 @@ using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Rewards.Managers;
 
@@ -14,7 +15,7 @@ namespace Client.Screens.Managers;
 /// <summary>
 /// People who apply for work. Once a day the player can ask them in, for a ticket or by the courier. Who they are shows when they come.
 /// </summary>
-public sealed class FreeManagerChestInAppItemView : Box
+public sealed partial class FreeManagerChestInAppItemView : Box
 {
     private const float PapersWidth = 500;
 
@@ -128,15 +129,15 @@ public sealed class FreeManagerChestInAppItemView : Box
         }
     }
 
-    private sealed class Claim : Component
+    private sealed partial class Claim : Component
     {
         private readonly FreeManagerChestInAppItemView _chest;
         private readonly RewardButton _reward;
 
-        private ICountryManagersController _managers = null!;
-        private IManagerRewardService _rewards = null!;
-        private IGameplayScreensManager _screens = null!;
-        private WorldSources _world = null!;
+        [Service] private ICountryManagersController _managers;
+        [Service] private IManagerRewardService _rewards;
+        [Service] private IGameplayScreensManager _screens;
+        [Service] private WorldSources _world;
 
         public Claim(FreeManagerChestInAppItemView chest)
         {
@@ -144,10 +145,6 @@ public sealed class FreeManagerChestInAppItemView : Box
             _reward = new RewardButton { Button = chest.OpenButton, Placement = "FreeManagerChestInAppItemView", NamesPrice = true };
             chest.OpenButton.Add(_reward);
         }
-
-        public void Construct(
-            ICountryManagersController managers, IManagerRewardService rewards, IGameplayScreensManager screens, WorldSources world) =>
-            (_managers, _rewards, _screens, _world) = (managers, rewards, screens, world);
 
         protected override void WhenCreated() => _reward.OnRewardWatched += ClaimFreeChest;
 

@@ -6,12 +6,13 @@ using Client.Widgets;
 using Engine.Motion;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Game.Rewards.Managers;
 
 namespace Client.Screens.Managers;
 
 /// <summary>Who has come to work for the player: their papers are laid out one after the other, the most experienced first.</summary>
-public sealed class ManagerRewardScreen : GameScreen, IInputCanClosedUI
+public sealed partial class ManagerRewardScreen : GameScreen, IInputCanClosedUI
 {
     private const double BeforeFirst = 0.2;
     private const double BetweenCards = 0.25;
@@ -20,17 +21,14 @@ public sealed class ManagerRewardScreen : GameScreen, IInputCanClosedUI
     private readonly Label _titleText = new() { Style = Text.CardTitle with { Size = 48 }, Align = TextAlign.Middle };
     private readonly Row _cards = new() { Gap = 22, Along = Alignment.Centre, Across = Alignment.Centre, Wraps = true };
 
-    private ICountryManagersController _managers = null!;
-    private WorldSources _world = null!;
-    private Tweens _tweens = null!;
+    [Service] private ICountryManagersController _managers;
+    [Service] private WorldSources _world;
+    [Service] private Tweens _tweens;
     private Tween _reveal;
 
     public Button CloseButton { get; } = new() { Term = Terms.Welcome, Look = ButtonLook.BestAnswer with { Height = 76 }, Width = 300 };
 
     public IEnumerable<ManagerRewardItemView> Cards => _cards.Children.Cast<ManagerRewardItemView>().Where(card => card.Active);
-
-    public void Construct(ICountryManagersController managers, WorldSources world, Tweens tweens) =>
-        (_managers, _world, _tweens) = (managers, world, tweens);
 
     public void Init(IReadOnlyList<CountryManagerConfig> managers)
     {

@@ -3,6 +3,7 @@ using Client.Shell;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Game.NewGame;
 using Game.NewGame.CustomGames;
 using Game.Progress.Leaders;
@@ -13,7 +14,7 @@ using Game.World.Countries;
 namespace Client.Screens.NewGame;
 
 /// <summary>The first step into a new game: which country?</summary>
-public sealed class ChooseCountryScreen : NewGameStep
+public sealed partial class ChooseCountryScreen : NewGameStep
 {
     /// <summary>4.06 M people · 56.6k km²</summary>
     private static readonly Fact<ICountryInfo, string?> Land = new((world, country) => world.Say(
@@ -27,13 +28,13 @@ public sealed class ChooseCountryScreen : NewGameStep
         Height = PictureHeight + Theme.PanelRadius,
         IsShaded = false,
     };
-    private IPreStartGameWorldSettingsManager _choices = null!;
-    private ICountriesDataManager _countries = null!;
-    private ICountriesLocalization _texts = null!;
-    private ICustomDataService _customData = null!;
-    private ICountriesSkillsDataManager _skills = null!;
-    private ISkillsLocalization _skillTexts = null!;
-    private IMainMenuScreensManager _screens = null!;
+    [Service] private IPreStartGameWorldSettingsManager _choices;
+    [Service] private ICountriesDataManager _countries;
+    [Service] private ICountriesLocalization _texts;
+    [Service] private ICustomDataService _customData;
+    [Service] private ICountriesSkillsDataManager _skills;
+    [Service] private ISkillsLocalization _skillTexts;
+    [Service] private IMainMenuScreensManager _screens;
 
     public ChooseCountryScreen()
     {
@@ -58,17 +59,6 @@ public sealed class ChooseCountryScreen : NewGameStep
         Anchors = Anchors.BottomRight,
         Margin = new Edges(0, 0, 10, 18),
     };
-
-    public void Construct(
-        IPreStartGameWorldSettingsManager choices,
-        ICountriesDataManager countries,
-        ICountriesLocalization texts,
-        ICountriesSkillsDataManager skills,
-        ISkillsLocalization skillTexts,
-        ICustomDataService customData,
-        IMainMenuScreensManager screens) =>
-        (_choices, _countries, _texts, _skills, _skillTexts, _customData, _screens) =
-            (choices, countries, texts, skills, skillTexts, customData, screens);
 
     public override void Open()
     {

@@ -3,6 +3,7 @@ using Client.Shell;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Foundation.Logging;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.NewGame;
@@ -14,7 +15,7 @@ using Game.World.Countries;
 namespace Client.Screens.NewGame;
 
 /// <summary>The last step into a new game: who leads the chosen country, and in which colour?</summary>
-public sealed class ChooseLeaderScreen : NewGameStep
+public sealed partial class ChooseLeaderScreen : NewGameStep
 {
     private readonly FactsView<ILeaderInfo> _leader = new();
     private Image _portrait = new() { Anchors = Anchors.TopEdge, Height = 320, Radius = Theme.PanelRadius };
@@ -24,14 +25,14 @@ public sealed class ChooseLeaderScreen : NewGameStep
     /// <summary>These texts make room when the player chooses the bonuses of his leader.</summary>
     private readonly Widget[] _onlyToRead;
 
-    private IPreStartGameWorldSettingsManager _choices = null!;
-    private ICountriesDataManager _countries = null!;
-    private ILeadersDataManager _leaders = null!;
-    private ICustomDataService _customData = null!;
-    private IMainMenuScreensManager _screens = null!;
-    private IGameLoader _loader = null!;
-    private IGameErrorService _errors = null!;
-    private WorldSources _world = null!;
+    [Service] private IPreStartGameWorldSettingsManager _choices;
+    [Service] private ICountriesDataManager _countries;
+    [Service] private ILeadersDataManager _leaders;
+    [Service] private ICustomDataService _customData;
+    [Service] private IMainMenuScreensManager _screens;
+    [Service] private IGameLoader _loader;
+    [Service] private IGameErrorService _errors;
+    [Service] private WorldSources _world;
 
     public ChooseLeaderScreen()
     {
@@ -81,26 +82,6 @@ public sealed class ChooseLeaderScreen : NewGameStep
         Height = PictureHeight + Theme.PanelRadius,
         Frame = new Edges(250, 40, 60, 54),
     };
-
-    public void Construct(
-        IPreStartGameWorldSettingsManager choices,
-        ICountriesDataManager countries,
-        ILeadersDataManager leaders,
-        ICustomDataService customData,
-        IMainMenuScreensManager screens,
-        IGameLoader loader,
-        IGameErrorService errors,
-        WorldSources world)
-    {
-        _choices = choices;
-        _countries = countries;
-        _leaders = leaders;
-        _customData = customData;
-        _screens = screens;
-        _loader = loader;
-        _errors = errors;
-        _world = world;
-    }
 
     public override void Open()
     {

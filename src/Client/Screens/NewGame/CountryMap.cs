@@ -4,6 +4,7 @@ using Client.Shell;
 using Engine.Display;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Texts;
 using Geography;
@@ -12,7 +13,7 @@ using SkiaSharp;
 namespace Client.Screens.NewGame;
 
 /// <summary>A country in the colour of its player, among its neighbours, who sleep.</summary>
-public sealed class CountryMap : Widget
+public sealed partial class CountryMap : Widget
 {
     /// <summary>Around the smallest countries at least so many units of the map are seen.</summary>
     private const float LeastWidth = 3;
@@ -26,8 +27,8 @@ public sealed class CountryMap : Widget
     private readonly SKPath _land = new() { FillType = SKPathFillType.EvenOdd };
     private readonly SKPath _lakes = new() { FillType = SKPathFillType.EvenOdd };
     private readonly SKRoundRect _corners = new();
-    private Lazy<WorldMap> _map = null!;
-    private ICountriesLocalization? _names;
+    [Service] private Lazy<WorldMap> _map;
+    [Service] private ICountriesLocalization? _names;
     private MapCountry? _country;
     private SKImage? _ground;
     private TextLayout? _name;
@@ -42,8 +43,6 @@ public sealed class CountryMap : Widget
 
     /// <summary>Room at the edges that the country leaves free, since other things stand there.</summary>
     public Edges Frame { get; init; }
-
-    public void Construct(Lazy<WorldMap> map, ICountriesLocalization? names) => (_map, _names) = (map, names);
 
     protected override void Paint(Painter painter)
     {

@@ -1,27 +1,25 @@
 using Client.Views.Economy;
 using Client.Views.Facts;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.NewGame;
 
 namespace Client.Screens.NewGame;
 
 /// <summary>How hard a new game is, and what that changes. The usual is chosen already, so nobody has to care.</summary>
-public sealed class DifficultyChoice : Column
+public sealed partial class DifficultyChoice : Column
 {
     private readonly List<Button> _buttons = [];
     private readonly Row _row = new() { Gap = 8, Children = [new Label { Term = Terms.HowHardInShort, Style = Text.Thing, Grow = 1 }] };
     private readonly Label _about = new() { Style = Text.Small, Lines = 3 };
-    private IGameplaySettingsDataManager _settings = null!;
-    private IPreStartGameWorldSettingsManager _choices = null!;
-    private WorldSources _world = null!;
+    [Service] private IGameplaySettingsDataManager _settings;
+    [Service] private IPreStartGameWorldSettingsManager _choices;
+    [Service] private WorldSources _world;
 
     public DifficultyChoice() => (Gap, Children) = (10, [_row, _about]);
 
     public event Action? OnChosen;
-
-    public void Construct(IGameplaySettingsDataManager settings, IPreStartGameWorldSettingsManager choices, WorldSources world) =>
-        (_settings, _choices, _world) = (settings, choices, world);
 
     public void Init()
     {

@@ -1,10 +1,11 @@
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Progress.Leaders;
 
 namespace Client.Screens.NewGame;
 
 /// <summary>What a leader brings besides his skill, to be chosen. Nothing can be chosen twice.</summary>
-public sealed class LeaderBonusesChoice : Column
+public sealed partial class LeaderBonusesChoice : Column
 {
     private const int CountSlots = 2;
     private const float SlotHeight = 34;
@@ -12,7 +13,7 @@ public sealed class LeaderBonusesChoice : Column
     private readonly DropDown[] _slots = new DropDown[CountSlots];
     private readonly IModificatorsInfo?[] _chosen = new IModificatorsInfo?[CountSlots];
     private readonly List<IModificatorsInfo>[] _offered = new List<IModificatorsInfo>[CountSlots];
-    private ILeadersDataManager _leaders = null!;
+    [Service] private ILeadersDataManager _leaders;
 
     public LeaderBonusesChoice()
     {
@@ -30,8 +31,6 @@ public sealed class LeaderBonusesChoice : Column
     public event Action<IReadOnlyList<IModificatorsInfo>>? OnChosen;
 
     public IReadOnlyList<DropDown> Slots => _slots;
-
-    public void Construct(ILeadersDataManager leaders) => _leaders = leaders;
 
     public void Init(IReadOnlyList<IModificatorsInfo> chosen)
     {

@@ -3,6 +3,7 @@ using Client.Shell;
 using Engine.Input;
 using Engine.Motion;
 using Engine.Widgets;
+using Foundation.Services;
 
 namespace Client.Screens.NewGame;
 
@@ -10,7 +11,7 @@ namespace Client.Screens.NewGame;
 /// A step on the way into a new game. From one step to the next the choices stay at the left, the picture at the right, and the gold button
 /// at its lower corner.
 /// </summary>
-public abstract class NewGameStep : GameScreen, IInputCanClosedUI
+public abstract partial class NewGameStep : GameScreen, IInputCanClosedUI
 {
     protected const float PictureHeight = 634;
     protected const float SwitchSeconds = 0.2f;
@@ -26,8 +27,8 @@ public abstract class NewGameStep : GameScreen, IInputCanClosedUI
     };
 
     private readonly TimeToRead _timeToRead = new();
-    private Keyboard _keyboard = null!;
-    private Tweens _tweens = null!;
+    [Service] private Keyboard _keyboard;
+    [Service] private Tweens _tweens;
     private bool _leadsOn;
 
     public Button BackButton { get; } = new()
@@ -47,8 +48,6 @@ public abstract class NewGameStep : GameScreen, IInputCanClosedUI
         Anchors = Anchors.Right,
         Offset = new Vector2(-40, 0),
     };
-
-    public void Construct(Keyboard keyboard, Tweens tweens) => (_keyboard, _tweens) = (keyboard, tweens);
 
     /// <summary>What stands below the title, from top to bottom.</summary>
     protected abstract IReadOnlyList<Widget> ComposeChoices();

@@ -2,6 +2,7 @@ using Engine.Motion;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Randoms;
+using Foundation.Services;
 using Foundation.Time;
 
 namespace Client.Screens.NewGame;
@@ -9,7 +10,7 @@ namespace Client.Screens.NewGame;
 /// <summary>
 /// Runs through some choices, more and more slowly, and stays at the last one. Meanwhile the rest of the screen fades away.
 /// </summary>
-public sealed class RandomSelectEffect : Component
+public sealed partial class RandomSelectEffect : Component
 {
     private const double FadeSeconds = 0.5;
 
@@ -18,9 +19,9 @@ public sealed class RandomSelectEffect : Component
 
     private static readonly Curve SpeedCurve = new(new CurveKey(0, 1), new CurveKey(0.35f, 1), new CurveKey(1, 0.22f));
 
-    private IRandomSource _random = null!;
-    private Clock _clock = null!;
-    private Tweens _tweens = null!;
+    [Service] private IRandomSource _random;
+    [Service] private Clock _clock;
+    [Service] private Tweens _tweens;
 
     /// <summary>In seconds, without the fades.</summary>
     public float Duration { get; init; } = 3;
@@ -32,8 +33,6 @@ public sealed class RandomSelectEffect : Component
 
     /// <summary>Seconds until the next choice.</summary>
     public float CurrentElapse { get; private set; }
-
-    public void Construct(IRandomSource random, Clock clock, Tweens tweens) => (_random, _clock, _tweens) = (random, clock, tweens);
 
     /// <param name="current">Number of the present choice, below 0 if it isn't among them.</param>
     public async Task StartSelectRandom(int count, int current, Action<int> select)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Display;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Values;
 using Game.World.Players;
 using SkiaSharp;
@@ -8,11 +9,11 @@ using SkiaSharp;
 namespace Client.Screens.NewGame;
 
 /// <summary>The colours in which a player's countries can be drawn.</summary>
-public sealed class SelectColorsListView : Grid
+public sealed partial class SelectColorsListView : Grid
 {
     private readonly List<SelectableColorButtonView> _buttons = [];
     private List<SelectableColorButtonView> _offered = [];
-    private IPlayerSelectColorsDataManager _colours = null!;
+    [Service] private IPlayerSelectColorsDataManager _colours;
 
     public SelectColorsListView() => (Columns, Gap, Cell) = (6, new Vector2(10), new Vector2(0, 54));
 
@@ -22,8 +23,6 @@ public sealed class SelectColorsListView : Grid
     public int Count => _offered.Count;
 
     public int SelectedIndex => _offered.FindIndex(button => button.IsSelected);
-
-    public void Construct(IPlayerSelectColorsDataManager colours) => _colours = colours;
 
     /// <param name="selected">Without one, the first colour is selected.</param>
     /// <param name="taken">Those of opponents. They are left out, as long as there are others.</param>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Foundation.Texts;
 using Foundation.Time;
 using Game.NewGame;
@@ -11,7 +12,7 @@ using Game.World.Countries;
 namespace Client.Screens.NewGame;
 
 /// <summary>All countries: to be searched, leafed through by their letters, or left to chance.</summary>
-public sealed class SelectCountriesListView : Column
+public sealed partial class SelectCountriesListView : Column
 {
     /// <summary>Chance only chooses countries that can feed their player.</summary>
     private const float LeastIncomeForRandom = 2.5f;
@@ -26,11 +27,11 @@ public sealed class SelectCountriesListView : Column
 
     /// <summary>What was selected before the player typed. It comes back when he empties the field without a click on a country.</summary>
     private Choice? _beforeSearch;
-    private ICountriesDataManager _countries = null!;
-    private ICountriesDataAssetCollection _assets = null!;
-    private IGameplaySettingsDataManager _settings = null!;
-    private ICountriesLocalization _texts = null!;
-    private ICustomDataService _customData = null!;
+    [Service] private ICountriesDataManager _countries;
+    [Service] private ICountriesDataAssetCollection _assets;
+    [Service] private IGameplaySettingsDataManager _settings;
+    [Service] private ICountriesLocalization _texts;
+    [Service] private ICustomDataService _customData;
 
     /// <param name="around">What fades away with the tools of the list while chance chooses.</param>
     public SelectCountriesListView(IReadOnlyList<Widget> around)
@@ -86,14 +87,6 @@ public sealed class SelectCountriesListView : Column
 
     /// <summary>None before the list is shown for the first time.</summary>
     public ICountrySettingsData? Selected => _selected?.Country;
-
-    public void Construct(
-        ICountriesDataManager countries,
-        ICountriesDataAssetCollection assets,
-        IGameplaySettingsDataManager settings,
-        ICountriesLocalization texts,
-        ICustomDataService customData) =>
-        (_countries, _assets, _settings, _texts, _customData) = (countries, assets, settings, texts, customData);
 
     /// <summary>Shows all countries, with one of them selected.</summary>
     public void Init(ICountryInfo selected)

@@ -3,18 +3,17 @@ using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Military.War;
 
 namespace Client.Screens.Nuclear;
 
 /// <summary>What a nuclear strike has destroyed.</summary>
-public sealed class NuclearReportScreen : CardScreen, IInputCanClosedUI
+public sealed partial class NuclearReportScreen : CardScreen, IInputCanClosedUI
 {
     private readonly StruckArmies _armies = new();
-    private WorldSources _world = null!;
-
-    public void Construct(WorldSources world) => _world = world;
+    [Service] private WorldSources _world;
 
     public void Init(WorldUnitAttackToCountryBattleResultData strike)
     {

@@ -4,6 +4,7 @@ using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Randoms;
+using Foundation.Services;
 
 namespace Client.Screens.Nuclear;
 
@@ -21,7 +22,7 @@ public sealed class PinCode
 }
 
 /// <summary>The pad on which the code is typed, with the mouse or the keys.</summary>
-public sealed class PinCodeView : Column
+public sealed partial class PinCodeView : Column
 {
     private const int RequiredLength = 4;
 
@@ -106,13 +107,11 @@ public sealed class PinCodeView : Column
             _dots[i].Style = i < pin.Length ? Typed : Empty;
     }
 
-    private sealed class Keys : Component
+    private sealed partial class Keys : Component
     {
-        private Keyboard _keyboard = null!;
+        [Service] private Keyboard _keyboard;
 
         private PinCodeView Pad => (PinCodeView)Owner;
-
-        public void Construct(Keyboard keyboard) => _keyboard = keyboard;
 
         protected override void EachFrame()
         {

@@ -1,5 +1,6 @@
 using Client.Views.Facts;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.ComputerPlayers;
 using Game.World.Countries;
 
@@ -9,11 +10,11 @@ namespace Client.Screens.Nuclear;
 /// All countries that the player doesn't hold himself, with whoever holds them and their army: first those that march against him, then the
 /// largest as far as he knows it. One of them can be chosen.
 /// </summary>
-public sealed class SelectGameCountryView : Widget
+public sealed partial class SelectGameCountryView : Widget
 {
     private readonly VirtualList _list;
     private List<IGameCountryData> _countries = [];
-    private WorldSources _world = null!;
+    [Service] private WorldSources _world;
 
     public SelectGameCountryView()
     {
@@ -25,8 +26,6 @@ public sealed class SelectGameCountryView : Widget
     public event Action<IGameCountryData>? OnSelectedCountry;
 
     public IGameCountryData? Selected { get; private set; }
-
-    public void Construct(WorldSources world) => _world = world;
 
     /// <summary>Begins anew, with nothing chosen.</summary>
     public void Init()

@@ -2,6 +2,7 @@ using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Events.Policies;
 using System.Globalization;
@@ -12,12 +13,12 @@ namespace Client.Screens.Policies;
 /// The player reads what his last policies did, and chooses new ones for the next minutes. The game stands still, and the choice is the
 /// only way out.
 /// </summary>
-public sealed class PlayerChoosePoliciesScreen : GameScreen
+public sealed partial class PlayerChoosePoliciesScreen : GameScreen
 {
     private readonly Sheet _sheet;
-    private IWorldPoliciesManager _policies = null!;
-    private IPoliciesDataManager _catalogue = null!;
-    private WorldSources _world = null!;
+    [Service] private IWorldPoliciesManager _policies;
+    [Service] private IPoliciesDataManager _catalogue;
+    [Service] private WorldSources _world;
 
     public PlayerChoosePoliciesScreen()
     {
@@ -54,9 +55,6 @@ public sealed class PlayerChoosePoliciesScreen : GameScreen
     public Button ConfirmButton { get; } = new() { Term = Terms.Confirm, Look = ButtonLook.BestAnswer, Width = 250 };
 
     protected override bool HoldsTime => true;
-
-    public void Construct(IWorldPoliciesManager policies, IPoliciesDataManager catalogue, WorldSources world) =>
-        (_policies, _catalogue, _world) = (policies, catalogue, world);
 
     public void Init(IReadOnlyList<WorldPoliceReportData> reports)
     {

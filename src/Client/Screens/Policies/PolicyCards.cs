@@ -5,6 +5,7 @@ using Engine.Motion;
 using Engine.Objects;
 using Engine.Sound;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Events.Policies;
 
@@ -127,13 +128,13 @@ public sealed class PoliciesCardItemView : Button
 }
 
 /// <summary>All policies that can be chosen. They come in one after the other, and take no click before the last is there.</summary>
-public sealed class PoliciesCardsItemsView : Component
+public sealed partial class PoliciesCardsItemsView : Component
 {
     private const double SecondsToGrow = 0.15;
     private const double SecondsUntilLast = 0.15;
 
     private readonly Grid _cards = new() { Columns = 7, Gap = new Vector2(12, 12), Cell = new Vector2(0, 220) };
-    private Tweens _tweens = null!;
+    [Service] private Tweens _tweens;
     private Tween _showing;
 
     public PoliciesCardsItemsView() => _cards.Add(this);
@@ -144,8 +145,6 @@ public sealed class PoliciesCardsItemsView : Component
 
     public IEnumerable<PoliciesCardItemView> AllPoliciesCardItems =>
         _cards.Children.OfType<PoliciesCardItemView>().Where(card => card.Active);
-
-    public void Construct(Tweens tweens) => _tweens = tweens;
 
     public void Init(IReadOnlyList<IPoliciesCardInfo> cards)
     {

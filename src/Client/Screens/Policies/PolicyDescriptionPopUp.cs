@@ -3,6 +3,7 @@ using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Events.Policies;
 
 namespace Client.Screens.Policies;
@@ -66,17 +67,15 @@ public sealed class PolicyRows : Column
 }
 
 /// <summary>The policies in force, what they bring and cost, and when the player chooses again.</summary>
-public sealed class PolicyDescriptionPopUp : BasePopUp, IInputCanClosedUI
+public sealed partial class PolicyDescriptionPopUp : BasePopUp, IInputCanClosedUI
 {
     private readonly PopUpCard _card = new() { Title = Terms.YourPolicies };
     private readonly PolicyRows _rows = new() { HasNumbers = true };
-    private IWorldPoliciesManager _policies = null!;
-    private WorldSources _world = null!;
+    [Service] private IWorldPoliciesManager _policies;
+    [Service] private WorldSources _world;
     private int _secondsLeft = -1;
 
     public Button CloseButton { get; } = new() { Term = Terms.Close, Look = ButtonLook.Answer };
-
-    public void Construct(IWorldPoliciesManager policies, WorldSources world) => (_policies, _world) = (policies, world);
 
     public void Init()
     {

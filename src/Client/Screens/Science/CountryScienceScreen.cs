@@ -3,6 +3,7 @@ using Client.Shell;
 using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Progress.SkillTree;
 using Game.World.Countries;
 using Game.World.Records;
@@ -13,7 +14,7 @@ namespace Client.Screens.Science;
 /// What the player's home can learn: four ways, each from skill to skill, and beside them all about the one that is selected.
 /// </summary>
 [FillsTab(CountryTab.Science)]
-public sealed class CountryScienceScreen : BaseCountryScreen, IInputCanClosedUI
+public sealed partial class CountryScienceScreen : BaseCountryScreen, IInputCanClosedUI
 {
     private const float SideWidth = 422;
     private const float NamesWidth = 156;
@@ -24,12 +25,10 @@ public sealed class CountryScienceScreen : BaseCountryScreen, IInputCanClosedUI
     private static readonly string[] Ways = [Terms.Production, Terms.Trade, Terms.Army, Terms.Influence];
 
     private readonly List<SkillTreeElementViewItem> _nodes = [];
-    private WorldSources _world = null!;
-    private ISkillTreeDataManager _skills = null!;
+    [Service] private WorldSources _world;
+    [Service] private ISkillTreeDataManager _skills;
 
     public InfoSkillPanel InfoPanel { get; } = new() { Width = SideWidth };
-
-    public void Construct(WorldSources world, ISkillTreeDataManager skills) => (_world, _skills) = (world, skills);
 
     public override void Init(IGameCountryData country, CountryTab tab)
     {

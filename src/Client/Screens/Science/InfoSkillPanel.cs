@@ -3,13 +3,14 @@ using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Game.Economy.Shops;
 using Game.Progress.SkillTree;
 
 namespace Client.Screens.Science;
 
 /// <summary>All about the selected skill: what each level brings and costs, and the button that buys the next one.</summary>
-public sealed class InfoSkillPanel : Widget
+public sealed partial class InfoSkillPanel : Widget
 {
     private const float RowHeight = 37;
     private const float LevelWidth = 60;
@@ -28,7 +29,7 @@ public sealed class InfoSkillPanel : Widget
         Height = 48,
         Margin = new Edges(0, 8),
     };
-    private WorldSources _world = null!;
+    [Service] private WorldSources _world;
 
     public InfoSkillPanel()
     {
@@ -122,8 +123,6 @@ public sealed class InfoSkillPanel : Widget
 
     /// <summary>Says why not, as long as the next level can't be had.</summary>
     public PurchaseButton BuyButton { get; } = new() { Height = 60 };
-
-    public void Construct(WorldSources world) => _world = world;
 
     public void Show(ISkillTreeElement skill)
     {

@@ -1,6 +1,7 @@
 using Engine.Display;
 using Engine.Motion;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Progress.SkillTree;
 using SkiaSharp;
@@ -8,7 +9,7 @@ using SkiaSharp;
 namespace Client.Screens.Science;
 
 /// <summary>The sign of a skill in a ring of its levels, which fills when one is bought.</summary>
-public sealed class SkillRing : Widget
+public sealed partial class SkillRing : Widget
 {
     private const float SecondsToFill = 0.5f;
 
@@ -16,7 +17,7 @@ public sealed class SkillRing : Widget
     private const float Drawn = 72;
 
     private readonly Image _icon = new() { Anchors = Anchors.Centre };
-    private Tweens _tweens = null!;
+    [Service] private Tweens _tweens;
     private Tween _filling;
     private ISkillTreeElement? _skill;
 
@@ -30,8 +31,6 @@ public sealed class SkillRing : Widget
     private float Level { get; set { if (field != value) { field = value; Redraw(); } } }
 
     private bool IsOpen { get; set { if (field != value) { field = value; Redraw(); } } }
-
-    public void Construct(Tweens tweens) => _tweens = tweens;
 
     public void Show(ISkillTreeElement skill, SkillStanding standing)
     {

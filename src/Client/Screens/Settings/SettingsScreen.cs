@@ -6,18 +6,19 @@ using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Helpers;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Texts;
 using Game.Analytics;
 
 namespace Client.Screens.Settings;
 
 /// <summary>How the game sounds and looks: one panel for the main menu and for the menu of a running game.</summary>
-public sealed class SettingsScreen : MenuPanel
+public sealed partial class SettingsScreen : MenuPanel
 {
-    private ScreenSettings _screen = null!;
-    private ITermTables _terms = null!;
-    private PlayerConsent _consent = null!;
-    private AnalyticsManager _events = null!;
+    [Service] private ScreenSettings _screen;
+    [Service] private ITermTables _terms;
+    [Service] private PlayerConsent _consent;
+    [Service] private AnalyticsManager _events;
 
     public Slider SoundsSlider { get; } = new() { Name = "Sounds", Colour = Theme.Pale, Grow = 1 };
     public Slider MusicSlider { get; } = new() { Name = "Music", Colour = Theme.Pale, Grow = 1 };
@@ -28,9 +29,6 @@ public sealed class SettingsScreen : MenuPanel
     public Switch DiarySwitch { get; } = new() { Name = "Diary" };
 
     protected override string Title => Terms.Settings;
-
-    public void Construct(ScreenSettings screen, ITermTables terms, PlayerConsent consent, AnalyticsManager events) =>
-        (_screen, _terms, _consent, _events) = (screen, terms, consent, events);
 
     public override void Open()
     {
@@ -97,13 +95,11 @@ public sealed class SettingsScreen : MenuPanel
     }
 
     /// <summary>The window changes by F11 and by the desktop too.</summary>
-    private sealed class FullScreenView : Component
+    private sealed partial class FullScreenView : Component
     {
-        private ScreenSettings _screen = null!;
+        [Service] private ScreenSettings _screen;
 
         public required Switch Switch { get; init; }
-
-        public void Construct(ScreenSettings screen) => _screen = screen;
 
         protected override void WhenCreated() => Switch.OnValueChanged += isOn => _screen.IsFullScreen = isOn;
 

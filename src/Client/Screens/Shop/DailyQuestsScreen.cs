@@ -5,6 +5,7 @@ using Client.Views.Economy;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Rewards.Daily;
@@ -12,7 +13,7 @@ using Game.Rewards.Daily;
 namespace Client.Screens.Shop;
 
 /// <summary>What the player wants to get done today: how far he is with each, and what he has earned when all is done.</summary>
-public sealed class DailyQuestsScreen : ExtrasScreen
+public sealed partial class DailyQuestsScreen : ExtrasScreen
 {
     private const float PageWidth = 1100;
 
@@ -25,15 +26,13 @@ public sealed class DailyQuestsScreen : ExtrasScreen
         Align = TextAlign.End,
         Anchors = Anchors.Right,
     };
-    private IDailyQuestsService _tasks = null!;
-    private IDailyQuestsAssets _assets = null!;
+    [Service] private IDailyQuestsService _tasks;
+    [Service] private IDailyQuestsAssets _assets;
 
     /// <summary>Ticks off what is left, and takes what there is for all tasks.</summary>
     public Button MainRewardButton { get; } = new() { Term = Terms.Collect, Look = ButtonLook.Primary with { Height = 50 } };
 
     protected override bool HoldsTime => true;
-
-    public void Construct(IDailyQuestsService tasks, IDailyQuestsAssets assets) => (_tasks, _assets) = (tasks, assets);
 
     protected override Widget ComposeTab()
     {

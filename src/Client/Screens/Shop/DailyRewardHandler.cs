@@ -1,5 +1,6 @@
 using Client.Shell;
 using Engine.Objects;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Rewards.Daily;
 using Game.Session;
@@ -7,18 +8,15 @@ using Game.Session;
 namespace Client.Screens.Shop;
 
 /// <summary>Shows the present of the day soon after the game has begun, before anything else opens by itself.</summary>
-public sealed class DailyRewardHandler : Component
+public sealed partial class DailyRewardHandler : Component
 {
     private const float SecondsBeforeShown = 3;
 
-    private IGameManager _game = null!;
-    private IDailyRewardsService _rewards = null!;
-    private IGameplayScreensManager _screens = null!;
-    private IUIElementsProvider _view = null!;
+    [Service] private IGameManager _game;
+    [Service] private IDailyRewardsService _rewards;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IUIElementsProvider _view;
     private bool _hasBegun;
-
-    public void Construct(IGameManager game, IDailyRewardsService rewards, IGameplayScreensManager screens, IUIElementsProvider view) =>
-        (_game, _rewards, _screens, _view) = (game, rewards, screens, view);
 
     protected override void WhenCreated()
     {

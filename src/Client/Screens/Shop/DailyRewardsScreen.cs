@@ -6,6 +6,7 @@ using Client.Views.Economy;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Rewards.Daily;
@@ -15,7 +16,7 @@ namespace Client.Screens.Shop;
 /// <summary>
 /// The calendar of presents, a week in each row, and above it the letter that comes with today's. Opening it is enough to get the present.
 /// </summary>
-public sealed class DailyRewardsScreen : ExtrasScreen
+public sealed partial class DailyRewardsScreen : ExtrasScreen
 {
     private const int DaysOfWeek = 7;
 
@@ -31,15 +32,12 @@ public sealed class DailyRewardsScreen : ExtrasScreen
         Lines = 2,
         Grow = 1,
     };
-    private IDailyRewardsService _rewards = null!;
-    private IDailyRewardsCalendar _calendar = null!;
-    private LaunchIconController _flights = null!;
-    private Clock _clock = null!;
+    [Service] private IDailyRewardsService _rewards;
+    [Service] private IDailyRewardsCalendar _calendar;
+    [Service] private LaunchIconController _flights;
+    [Service] private Clock _clock;
 
     protected override bool HoldsTime => true;
-
-    public void Construct(IDailyRewardsService rewards, IDailyRewardsCalendar calendar, LaunchIconController flights, Clock clock) =>
-        (_rewards, _calendar, _flights, _clock) = (rewards, calendar, flights, clock);
 
     protected override Widget ComposeTab()
     {

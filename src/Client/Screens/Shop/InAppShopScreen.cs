@@ -4,6 +4,7 @@ using Client.Shell;
 using Client.Views;
 using Client.Views.Economy;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Configuration.Keys;
 using Game.Economy.Boosts;
@@ -17,7 +18,7 @@ namespace Client.Screens.Shop;
 /// <summary>
 /// What can be had every day or every week. From time to time it opens by itself, unless the player has had enough of that.
 /// </summary>
-public sealed class InAppShopScreen : ExtrasScreen
+public sealed partial class InAppShopScreen : ExtrasScreen
 {
     private const int SecondsOfDoubleIncome = 180;
     private const int SecondsOfAdvance = 60;
@@ -28,26 +29,15 @@ public sealed class InAppShopScreen : ExtrasScreen
     private readonly Column _rows = new();
     private readonly Label _courierText = new() { Style = Text.Small, Grow = 1, Lines = 2 };
     private readonly Row _break = new() { Gap = 12, Active = false };
-    private IIncomeBoostService _boosts = null!;
-    private ITicketsService _tickets = null!;
-    private IBooksService _books = null!;
-    private IManagerRewardService _managers = null!;
-    private IEntitlements _entitlements = null!;
-    private ILimitedOfferService _limited = null!;
-    private IAdsProvider _courier = null!;
+    [Service] private IIncomeBoostService _boosts;
+    [Service] private ITicketsService _tickets;
+    [Service] private IBooksService _books;
+    [Service] private IManagerRewardService _managers;
+    [Service] private IEntitlements _entitlements;
+    [Service] private ILimitedOfferService _limited;
+    [Service] private IAdsProvider _courier;
     private int _gifts;
     private int _nextFeatured;
-
-    public void Construct(
-        IIncomeBoostService boosts,
-        ITicketsService tickets,
-        IBooksService books,
-        IManagerRewardService managers,
-        IEntitlements entitlements,
-        ILimitedOfferService limited,
-        IAdsProvider courier) =>
-        (_boosts, _tickets, _books, _managers, _entitlements, _limited, _courier) =
-            (boosts, tickets, books, managers, entitlements, limited, courier);
 
     /// <summary>The free one of each day.</summary>
     public ShopItem? Ticket { get; private set; }
@@ -189,14 +179,14 @@ public sealed class InAppShopScreen : ExtrasScreen
 }
 
 /// <summary>Opens the shop after each half hour that was played, if there is anything to take.</summary>
-public sealed class InAppShopTimerHandler : RepeatedOffer
+public sealed partial class InAppShopTimerHandler : RepeatedOffer
 {
     private const float ShopDisplayIntervalSeconds = 1800;
 
-    private IIncomeBoostService _boosts = null!;
-    private ITicketsService _tickets = null!;
-    private IBooksService _books = null!;
-    private IManagerRewardService _managers = null!;
+    [Service] private IIncomeBoostService _boosts;
+    [Service] private ITicketsService _tickets;
+    [Service] private IBooksService _books;
+    [Service] private IManagerRewardService _managers;
 
     protected override float SecondsBetween => ShopDisplayIntervalSeconds;
 
@@ -212,9 +202,6 @@ public sealed class InAppShopTimerHandler : RepeatedOffer
     protected override bool WaitsForLessons => true;
 
     protected override (Picture Icon, string Title, string About) Notice => (new("icons/desk"), Terms.Extras, Terms.ExtrasWait);
-
-    public void Construct(IIncomeBoostService boosts, ITicketsService tickets, IBooksService books, IManagerRewardService managers) =>
-        (_boosts, _tickets, _books, _managers) = (boosts, tickets, books, managers);
 
     protected override void Show(IGameplayScreensManager screens, bool isContinue) => screens.ShowInAppShopScreen(isShowPopup: true);
 }

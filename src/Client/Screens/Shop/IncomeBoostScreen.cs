@@ -5,21 +5,20 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Economy.Boosts;
 
 namespace Client.Screens.Shop;
 
 /// <summary>Offers a doubled income for a while, or for a while longer.</summary>
-public sealed class IncomeBoostScreen() : RepeatedOfferScreen(Icons.Money, Terms.DoubleIncome, "income_boost")
+public sealed partial class IncomeBoostScreen() : RepeatedOfferScreen(Icons.Money, Terms.DoubleIncome, "income_boost")
 {
     private const int PercentageReward = 100;
     private const int SecondsOfReward = 180;
 
-    private IIncomeBoostService _boosts = null!;
-    private WorldSources _world = null!;
-
-    public void Construct(IIncomeBoostService boosts, WorldSources world) => (_boosts, _world) = (boosts, world);
+    [Service] private IIncomeBoostService _boosts;
+    [Service] private WorldSources _world;
 
     /// <param name="isContinue">Whether a boost has just ended, or is new to the player.</param>
     public void Init(bool isContinue)
@@ -36,17 +35,15 @@ public sealed class IncomeBoostScreen() : RepeatedOfferScreen(Icons.Money, Terms
 }
 
 /// <summary>Offers a doubled income from time to time, and whenever the last boost has ended.</summary>
-public sealed class IncomeBoostHandler : RepeatedOffer
+public sealed partial class IncomeBoostHandler : RepeatedOffer
 {
-    private IIncomeBoostService _boosts = null!;
+    [Service] private IIncomeBoostService _boosts;
 
     protected override float SecondsBetween => 360;
 
     protected override bool IsTaken => _boosts.IsActive;
 
     protected override (Picture Icon, string Title, string About) Notice => (Icons.Money, Terms.BoostOffer, Terms.BoostOfferAbout);
-
-    public void Construct(IIncomeBoostService boosts) => _boosts = boosts;
 
     protected override void Show(IGameplayScreensManager screens, bool isContinue) => screens.ShowIncomeBoostScreen(isContinue);
 
@@ -72,16 +69,13 @@ public sealed class IncomeBoostHandler : RepeatedOffer
 /// <summary>
 /// Shows among the notices beside the map how much more the player earns by a boost, and for how long. A click makes it last longer.
 /// </summary>
-public sealed class IncomeBoostPanel : Component
+public sealed partial class IncomeBoostPanel : Component
 {
     private readonly NoticeCard _card = new() { IconImage = { Picture = Icons.Money }, Bar = { Active = true }, Active = false };
-    private IIncomeBoostService _boosts = null!;
-    private WorldSources _world = null!;
-    private IGameplayScreensManager _screens = null!;
+    [Service] private IIncomeBoostService _boosts;
+    [Service] private WorldSources _world;
+    [Service] private IGameplayScreensManager _screens;
     private (int Seconds, int Percent) _shown;
-
-    public void Construct(IIncomeBoostService boosts, WorldSources world, IGameplayScreensManager screens) =>
-        (_boosts, _world, _screens) = (boosts, world, screens);
 
     protected override void WhenCreated()
     {

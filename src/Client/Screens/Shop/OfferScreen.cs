@@ -1,6 +1,7 @@
 using Client.Screens.World;
 using Client.Shell;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Storage;
 using Foundation.Time;
 using Foundation.Values;
@@ -40,14 +41,12 @@ public sealed record SpecialOffer(string Key, Picture Icon)
 }
 
 /// <summary>Tells of one offer at the moment at which it would help.</summary>
-public sealed class OfferScreen : CardScreen, IInputCanClosedUI
+public sealed partial class OfferScreen : CardScreen, IInputCanClosedUI
 {
-    private IEntitlements _entitlements = null!;
+    [Service] private IEntitlements _entitlements;
     private SpecialOffer? _offer;
 
     public Button GetButton { get; } = new() { Term = Terms.GetIt, Look = ButtonLook.BestAnswer };
-
-    public void Construct(IEntitlements entitlements) => _entitlements = entitlements;
 
     public void Init(SpecialOffer offer)
     {
@@ -65,20 +64,16 @@ public sealed class OfferScreen : CardScreen, IInputCanClosedUI
 }
 
 /// <summary>Tells who has conquered his first countries what there is to be had, and shows the managers that he got.</summary>
-public sealed class OffersHandler : QuietOpener
+public sealed partial class OffersHandler : QuietOpener
 {
     private const int ColoniesForStarterPack = 1;
     private const int ColoniesForPremium = 3;
     private const int ColoniesBetweenOffers = 5;
 
-    private IGlobalSaveService _saves = null!;
-    private IEntitlements _entitlements = null!;
-    private GrantedGoodsHandler _goods = null!;
-    private IGameplayScreensManager _screens = null!;
-
-    public void Construct(
-        IGlobalSaveService saves, IEntitlements entitlements, GrantedGoodsHandler goods, IGameplayScreensManager screens) =>
-        (_saves, _entitlements, _goods, _screens) = (saves, entitlements, goods, screens);
+    [Service] private IGlobalSaveService _saves;
+    [Service] private IEntitlements _entitlements;
+    [Service] private GrantedGoodsHandler _goods;
+    [Service] private IGameplayScreensManager _screens;
 
     protected override void WhenCreated()
     {

@@ -4,6 +4,7 @@ using Client.Shell;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Storage;
 using Foundation.Time;
 using Foundation.Values;
@@ -56,16 +57,16 @@ public abstract class RepeatedOfferScreen : CardScreen, IInputCanClosedUI
 /// Offers something that lasts for a while: from time to time, and again when it has ended. The offer waits among the notices beside the
 /// map and goes by itself; a click tells more.
 /// </summary>
-public abstract class RepeatedOffer : Component
+public abstract partial class RepeatedOffer : Component
 {
     /// <summary>Seconds of reading for which the notice is seen.</summary>
     private const double SecondsToSee = 30;
 
-    private ITutorialService _tutorial = null!;
-    private IGameManager _game = null!;
-    private IGameplayScreensManager _screens = null!;
-    private ITicketsService _tickets = null!;
-    private IAdsProvider _ads = null!;
+    [Service] private ITutorialService _tutorial;
+    [Service] private IGameManager _game;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private ITicketsService _tickets;
+    [Service] private IAdsProvider _ads;
     private int _waits;
 
     /// <summary>Game time from one offer to the next.</summary>
@@ -82,10 +83,6 @@ public abstract class RepeatedOffer : Component
 
     /// <summary>Whether an offer that falls into a lesson comes right after it. Else the next one comes at its own time.</summary>
     protected virtual bool WaitsForLessons => false;
-
-    public void Construct(
-        ITutorialService tutorial, IGameManager game, IGameplayScreensManager screens, ITicketsService tickets, IAdsProvider ads) =>
-        (_tutorial, _game, _screens, _tickets, _ads) = (tutorial, game, screens, tickets, ads);
 
     /// <param name="isContinue">Whether it has just ended, or is new to the player.</param>
     protected abstract void Show(IGameplayScreensManager screens, bool isContinue);

@@ -1,16 +1,15 @@
 using Client.Shell;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Session;
 
 namespace Client.Screens.Shop;
 
 /// <summary>Offers the fastest speed for a while, or for a while longer.</summary>
-public sealed class UnlockTimeScaleScreen() : RepeatedOfferScreen(Icons.Time, Terms.SpeedUp, "unlock_time_scale")
+public sealed partial class UnlockTimeScaleScreen() : RepeatedOfferScreen(Icons.Time, Terms.SpeedUp, "unlock_time_scale")
 {
-    private IGameTimeManager _time = null!;
-
-    public void Construct(IGameTimeManager time) => _time = time;
+    [Service] private IGameTimeManager _time;
 
     /// <param name="isContinue">Whether the speed has just ended, or is new to the player.</param>
     public void Init(bool isContinue) =>
@@ -20,14 +19,12 @@ public sealed class UnlockTimeScaleScreen() : RepeatedOfferScreen(Icons.Time, Te
 }
 
 /// <summary>Offers the fastest speed from time to time, and whenever it has ended.</summary>
-public sealed class GameTimeContinueLockedTimeBonusHandler : RepeatedOffer
+public sealed partial class GameTimeContinueLockedTimeBonusHandler : RepeatedOffer
 {
     /// <summary>Seconds of game time.</summary>
     private const float UNLOCK_TIME_SCALE_OFFER_COOLDOWN_SECONDS = 300;
 
-    private IGameTimeManager _time = null!;
-
-    public void Construct(IGameTimeManager time) => _time = time;
+    [Service] private IGameTimeManager _time;
 
     protected override float SecondsBetween => UNLOCK_TIME_SCALE_OFFER_COOLDOWN_SECONDS;
 

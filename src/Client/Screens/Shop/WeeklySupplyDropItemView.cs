@@ -5,6 +5,7 @@ using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Configuration.Keys;
@@ -14,7 +15,7 @@ using Game.Rewards.Offers;
 namespace Client.Screens.Shop;
 
 /// <summary>The supplies of the week, side by side: what has arrived, what can be had now, and what comes then.</summary>
-public sealed class WeeklySupplyDropItemView : Box
+public sealed partial class WeeklySupplyDropItemView : Box
 {
     private const int SeenAtOnce = 3;
 
@@ -23,14 +24,11 @@ public sealed class WeeklySupplyDropItemView : Box
 
     private readonly List<Tier> _tiers = [];
     private readonly Label _aboutText = new() { Style = Text.Muted, Lines = 2 };
-    private IWeeklySupplyDropService _supplies = null!;
-    private IEntitlements _entitlements = null!;
-    private WorldSources _world = null!;
+    [Service] private IWeeklySupplyDropService _supplies;
+    [Service] private IEntitlements _entitlements;
+    [Service] private WorldSources _world;
 
     public WeeklySupplyDropItemView() => (Style, Height, Padding) = (BoxStyles.Row, 212, new Edges(24, 20));
-
-    public void Construct(IWeeklySupplyDropService supplies, IEntitlements entitlements, WorldSources world) =>
-        (_supplies, _entitlements, _world) = (supplies, entitlements, world);
 
     /// <summary>How many there are is known by the services alone, which come with the scene.</summary>
     public void Compose()

@@ -3,6 +3,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Economy.Trading;
 using Game.World.Records;
@@ -151,9 +152,9 @@ public sealed class ActivatedTradingMissionsViewController : Column
 }
 
 /// <summary>A fleet under way.</summary>
-public sealed class ActivatedTradingMissionItemView : MissionItemView<TradingMissionData>
+public sealed partial class ActivatedTradingMissionItemView : MissionItemView<TradingMissionData>
 {
-    private IWorldTradingsMissionsManager _trade = null!;
+    [Service] private IWorldTradingsMissionsManager _trade;
 
     public ActivatedTradingMissionItemView()
         : base("trading_skip_ads")
@@ -163,8 +164,6 @@ public sealed class ActivatedTradingMissionItemView : MissionItemView<TradingMis
         (FinishButton.Term, FinishButton.Look) =
             (Terms.Finish, ButtonLook.Secondary with { Height = 40, Padding = new Edges(13, 0), IconGap = 8, IconSize = 22 });
     }
-
-    public void Construct(IWorldTradingsMissionsManager trade) => _trade = trade;
 
     protected override MissionProgress ProgressOf(TradingMissionData mission) => new(mission);
 

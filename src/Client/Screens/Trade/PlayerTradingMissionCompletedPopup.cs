@@ -8,6 +8,7 @@ using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Economy.Trading;
 
@@ -17,7 +18,7 @@ namespace Client.Screens.Trade;
 /// Fleets are home: from where, and what they bring. All that come together share one line, from which they can leave again. It goes at a
 /// click, or by itself when it has been read.
 /// </summary>
-public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp, IInputCanClosedUI
+public sealed partial class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     private const double SecondsToRead = 6;
 
@@ -41,9 +42,9 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
     private readonly SendFleetsButton _sending = new() { Grow = 1 };
     private readonly ArrivalsLine _line;
     private Arrivals _fleets = new();
-    private Clock _clock = null!;
-    private Foreground _foreground = null!;
-    private Pointer _pointer = null!;
+    [Service] private Clock _clock;
+    [Service] private Foreground _foreground;
+    [Service] private Pointer _pointer;
     private double _secondsRead;
     private Vector2 _mouse;
     private double _moved;
@@ -55,9 +56,6 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
     }
 
     protected override bool IsInFront => false;
-
-    public void Construct(Clock clock, Foreground foreground, Pointer pointer) =>
-        (_clock, _foreground, _pointer) = (clock, foreground, pointer);
 
     /// <summary>Tells of one more fleet.</summary>
     public void Init(TradingMissionData mission)
@@ -97,12 +95,10 @@ public sealed class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp,
 }
 
 /// <summary>Tells the player of each fleet that comes home.</summary>
-public sealed class PlayerTradingMissionCompletedPopupsHandler : Component
+public sealed partial class PlayerTradingMissionCompletedPopupsHandler : Component
 {
-    private IWorldTradingsMissionsManager _trade = null!;
-    private IGameplayPopUpsManager _popUps = null!;
-
-    public void Construct(IWorldTradingsMissionsManager trade, IGameplayPopUpsManager popUps) => (_trade, _popUps) = (trade, popUps);
+    [Service] private IWorldTradingsMissionsManager _trade;
+    [Service] private IGameplayPopUpsManager _popUps;
 
     protected override void WhenCreated() => _trade.OnCompletedMission += _popUps.ShowTradingMissionCompletedPopUp;
 

@@ -1,13 +1,14 @@
 using Engine.Display;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 
 namespace Client.Screens.Treasures;
 
 /// <summary>Rivets around the lock of a strongbox. The lamp of the submarine passes over them.</summary>
-public sealed class LightParticlesView : Widget
+public sealed partial class LightParticlesView : Widget
 {
     private const float Distance = 40;
     private const float Inset = 15;
@@ -50,12 +51,10 @@ public sealed class LightParticlesView : Widget
         }
     }
 
-    private sealed class Running : Component
+    private sealed partial class Running : Component
     {
-        private Clock _clock = null!;
+        [Service] private Clock _clock;
         private double _passed;
-
-        public void Construct(Clock clock) => _clock = clock;
 
         protected override void EachFrame()
         {

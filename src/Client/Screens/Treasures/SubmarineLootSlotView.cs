@@ -8,6 +8,7 @@ using Engine.Objects;
 using Engine.Sound;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Military.Treasures;
@@ -17,7 +18,7 @@ namespace Client.Screens.Treasures;
 /// <summary>
 /// The lock with six dials: three resources, two sums of money, and by how much these are multiplied. A pause doesn't hold it.
 /// </summary>
-public sealed class SubmarineLootSlotView : Component
+public sealed partial class SubmarineLootSlotView : Component
 {
     private const float WindowHeight = 284;
     private const float BandHeight = 120;
@@ -44,11 +45,11 @@ public sealed class SubmarineLootSlotView : Component
     private readonly List<SubmarineLootSlotColumnView> _columns = [];
     private readonly List<Label> _captions = [];
 
-    private ISubmarineLootSlotsService _slots = null!;
-    private IAudioManager _audio = null!;
-    private WorldSources _world = null!;
-    private Clock _clock = null!;
-    private Tweens _tweens = null!;
+    [Service] private ISubmarineLootSlotsService _slots;
+    [Service] private IAudioManager _audio;
+    [Service] private WorldSources _world;
+    [Service] private Clock _clock;
+    [Service] private Tweens _tweens;
     private double _began;
     private bool _isHurried;
     private double _ticked;
@@ -68,9 +69,6 @@ public sealed class SubmarineLootSlotView : Component
     public int Stopped { get; private set; }
 
     private bool IsSpinning => Stopped < Results.Length;
-
-    public void Construct(ISubmarineLootSlotsService slots, IAudioManager audio, WorldSources world, Clock clock, Tweens tweens) =>
-        (_slots, _audio, _world, _clock, _tweens) = (slots, audio, world, clock, tweens);
 
     /// <summary>Called once, when the services are there.</summary>
     public Widget Compose()

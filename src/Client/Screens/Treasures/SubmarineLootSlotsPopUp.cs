@@ -6,6 +6,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Military.Treasures;
@@ -13,27 +14,23 @@ using Game.Military.Treasures;
 namespace Client.Screens.Treasures;
 
 /// <summary>What is in a treasure. It can be closed as soon as the drums stand, and whoever closes it collects.</summary>
-public sealed class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
+public sealed partial class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     private readonly Label _resourcesText = new() { Style = Text.Title };
     private readonly Label _resourcesNote = new() { Style = Text.Muted };
     private readonly Label _moneyText = new() { Style = Text.Title };
     private readonly LaunchIcon _coins = new();
     private readonly TimeToRead _timeToRead = new();
-    private WorldSources _world = null!;
-    private ISubmarineLootSlotsService _slots = null!;
-    private LaunchIconController _flights = null!;
-    private IGameKeyboardManager _keyboard = null!;
+    [Service] private WorldSources _world;
+    [Service] private ISubmarineLootSlotsService _slots;
+    [Service] private LaunchIconController _flights;
+    [Service] private IGameKeyboardManager _keyboard;
 
     public SubmarineLootSlotView Machine { get; } = new();
 
     public Button SpinButton { get; } = new() { Term = Terms.TurnDrums, Look = ButtonLook.BestAnswer, Width = 280, Height = 76 };
 
     protected override bool HoldsTime => true;
-
-    public void Construct(
-        WorldSources world, ISubmarineLootSlotsService slots, LaunchIconController flights, IGameKeyboardManager keyboard) =>
-        (_world, _slots, _flights, _keyboard) = (world, slots, flights, keyboard);
 
     public override void Show()
     {
@@ -175,14 +172,11 @@ public sealed class SubmarineLootSlotsPopUp : AsyncSingleButtonPopUp, IInputCanC
 }
 
 /// <summary>Lets the player see what is in a treasure that he has opened, and gives it to him.</summary>
-public sealed class TreasureOpener : Component
+public sealed partial class TreasureOpener : Component
 {
-    private ISubmarineLootService _loot = null!;
-    private ISubmarineLootSlotsService _slots = null!;
-    private IGameplayPopUpsManager _popUps = null!;
-
-    public void Construct(ISubmarineLootService loot, ISubmarineLootSlotsService slots, IGameplayPopUpsManager popUps) =>
-        (_loot, _slots, _popUps) = (loot, slots, popUps);
+    [Service] private ISubmarineLootService _loot;
+    [Service] private ISubmarineLootSlotsService _slots;
+    [Service] private IGameplayPopUpsManager _popUps;
 
     protected override void WhenCreated() => _loot.OnTreasureOpened += Open;
 

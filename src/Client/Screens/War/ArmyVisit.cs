@@ -1,6 +1,7 @@
 using Client.Shell;
 using Engine.Objects;
 using Engine.Screens;
+using Foundation.Services;
 using Game.World.Countries;
 
 namespace Client.Screens.War;
@@ -8,15 +9,12 @@ namespace Client.Screens.War;
 /// <summary>
 /// Leads from the plans of a war to the army. The player comes back as soon as he leaves it, unless he goes elsewhere from there.
 /// </summary>
-internal sealed class ArmyVisit : Component
+internal sealed partial class ArmyVisit : Component
 {
-    private IGameplayScreensManager _screens = null!;
-    private IScreensSequencesHandler _sequences = null!;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IScreensSequencesHandler _sequences;
     private IGameCountryData _home = null!;
     private IGameCountryData _target = null!;
-
-    public void Construct(IGameplayScreensManager screens, IScreensSequencesHandler sequences) =>
-        (_screens, _sequences) = (screens, sequences);
 
     public void Begin(IGameCountryData home, IGameCountryData target)
     {

@@ -5,6 +5,7 @@ using Client.Views.Facts;
 using Engine.Motion;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Diplomacy;
 using Game.Economy.Resources;
@@ -13,7 +14,7 @@ using Game.Military.War;
 namespace Client.Screens.War;
 
 /// <summary>What a battle of the player has brought and cost.</summary>
-public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
+public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
 {
     private static readonly BoxStyle Chip = BoxStyles.Well with { Radius = 8 };
 
@@ -36,9 +37,9 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
 
     private readonly List<(Label Text, Func<double, string> Write)> _counted = [];
 
-    private IDiplomacyDataService _diplomacy = null!;
-    private WorldSources _world = null!;
-    private Tweens _tweens = null!;
+    [Service] private IDiplomacyDataService _diplomacy;
+    [Service] private WorldSources _world;
+    [Service] private Tweens _tweens;
     private float _countedShare;
 
     public Button ContinueButton { get; } = new()
@@ -52,9 +53,6 @@ public abstract class BaseBattleResultScreen : GameScreen, IInputCanClosedUI
     protected abstract string LootTerm { get; }
 
     protected abstract bool IsVictory { get; }
-
-    public void Construct(IDiplomacyDataService diplomacy, WorldSources world, Tweens tweens) =>
-        (_diplomacy, _world, _tweens) = (diplomacy, world, tweens);
 
     public void Init(CountriesBattleResultData battle)
     {

@@ -8,6 +8,7 @@ using Engine.Display;
 using Engine.Widgets;
 using Engine.Widgets.Pictures;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Military.War;
 using Game.World.Countries;
@@ -19,7 +20,7 @@ namespace Client.Screens.War;
 /// Two countries face to face, the player's at the left, and between them army against army: before a war as it would go, after a battle as
 /// it went. What the player can do stands in <see cref="Foot"/>.
 /// </summary>
-public sealed class BattleSheet : Sheet
+public sealed partial class BattleSheet : Sheet
 {
     private static readonly Edges Inside = new(44, 36, 44, 0);
 
@@ -48,8 +49,8 @@ public sealed class BattleSheet : Sheet
 
     /// <summary>Without the reasons, they keep the outcome in the middle.</summary>
     private readonly Widget[] _air = [new() { Grow = 1 }, new() { Grow = 1 }];
-    private IWorldMapWarView _map = null!;
-    private WorldSources _world = null!;
+    [Service] private IWorldMapWarView _map;
+    [Service] private WorldSources _world;
 
     /// <param name="title">The name of a text with a gap for the country that is fought for.</param>
     /// <param name="isForecast">Whether nobody has fallen yet.</param>
@@ -134,8 +135,6 @@ public sealed class BattleSheet : Sheet
                 air.Active = !value;
         }
     }
-
-    public void Construct(IWorldMapWarView map, WorldSources world) => (_map, _world) = (map, world);
 
     public void Show(CountriesBattleResultData battle)
     {

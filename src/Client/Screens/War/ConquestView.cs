@@ -2,6 +2,7 @@ using Client.Views;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Events.Quests;
 using Game.World.Countries;
@@ -11,7 +12,7 @@ namespace Client.Screens.War;
 /// <summary>
 /// What a new country means beyond its borders: the missions that came nearer with what they will bring, and a word from next door.
 /// </summary>
-public sealed class ConquestView : Column
+public sealed partial class ConquestView : Column
 {
     /// <summary>Some countries belong to five missions. Those that are nearest to their end are told.</summary>
     private const int MostMissions = 2;
@@ -22,7 +23,7 @@ public sealed class ConquestView : Column
     private readonly Image _face = new() { Width = 40, Height = 50, Radius = 6 };
     private readonly Label _word = new() { Style = Text.Body, Colour = Theme.Pale, Lines = 2, Align = TextAlign.Middle };
     private readonly Row _neighbour;
-    private WorldSources _world = null!;
+    [Service] private WorldSources _world;
 
     public ConquestView()
     {
@@ -31,8 +32,6 @@ public sealed class ConquestView : Column
         Add(_missions);
         Add(_neighbour);
     }
-
-    public void Construct(WorldSources world) => _world = world;
 
     public void Show(IGameCountryData country)
     {

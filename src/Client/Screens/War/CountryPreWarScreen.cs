@@ -5,6 +5,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Game.Economy.Shops;
 using Game.Military.Armies;
 using Game.Military.War;
@@ -13,7 +14,7 @@ using Game.World.Countries;
 namespace Client.Screens.War;
 
 /// <summary>The last stop before a war: how it would end, and whether to take the country, to free it, or to hire soldiers first.</summary>
-public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
+public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 {
     private const News Changes = News.Armies | News.Owners;
 
@@ -32,10 +33,10 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
     private readonly MarchToWar _march = new();
     private readonly ArmyVisit _armyVisit = new();
 
-    private IWorldWarManager _wars = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldCountryShop _shop = null!;
-    private WorldNews _news = null!;
+    [Service] private IWorldWarManager _wars;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldCountryShop _shop;
+    [Service] private WorldNews _news;
 
     private IGameCountryData _attackCountry = null!;
     private IGameCountryData _defenceCountry = null!;
@@ -52,9 +53,6 @@ public sealed class CountryPreWarScreen : GameScreen, IInputCanClosedUI
 
     public Button ArmyButton { get; } = new() { Term = Terms.StrengthenArmy, Icon = new("icons/upgrade"), Look = Plain };
     public Button MilitaryButton { get; } = new() { Term = Terms.AllFights, Icon = Icons.Down, Look = Plain with { IconSize = 14 } };
-
-    public void Construct(IWorldWarManager wars, IWorldCountriesManager countries, IWorldCountryShop shop, WorldNews news) =>
-        (_wars, _countries, _shop, _news) = (wars, countries, shop, news);
 
     public void Init(IGameCountryData attackCountry, IGameCountryData defenceCountry)
     {

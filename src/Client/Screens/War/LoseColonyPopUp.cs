@@ -9,6 +9,7 @@ using Client.Widgets;
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
@@ -56,7 +57,7 @@ public sealed record LostLaunchers(IGameArmyData Army, int Count);
 /// <summary>
 /// A country of the player has fallen. The game stands still: he sees who has taken what, and on demand how the battle went.
 /// </summary>
-public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
+public sealed partial class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     private static readonly Fact<LostColony, IGameCountryData?> Lost =
         new((_, colony) => colony.Battle.DefenceCountryBattleResult.MainCountry);
@@ -80,17 +81,14 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     private readonly Fights _fights = new(isForecast: false, isOnCard: true);
     private readonly FightsFold _fold;
     private readonly Button _showButton = new() { Look = ButtonLook.Answer };
-    private WorldSources _world = null!;
-    private IWorldMapViewsManager _map = null!;
-    private IWorldMapWarView _wars = null!;
+    [Service] private WorldSources _world;
+    [Service] private IWorldMapViewsManager _map;
+    [Service] private IWorldMapWarView _wars;
     private LostColony _shown = null!;
 
     public LoseColonyPopUp() => _fold = new FightsFold(_fights);
 
     protected override bool HoldsTime => true;
-
-    public void Construct(WorldSources world, IWorldMapViewsManager map, IWorldMapWarView wars) =>
-        (_world, _map, _wars) = (world, map, wars);
 
     public void Init(LostColony colony)
     {
@@ -144,26 +142,17 @@ public sealed class LoseColonyPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 }
 
 /// <summary>Tells the player of each country that was taken from him, as soon as he sees the map.</summary>
-public sealed class LoseColonyHandler : Component
+public sealed partial class LoseColonyHandler : Component
 {
-    private IWorldWarManager _wars = null!;
-    private ICountryManagersController _managers = null!;
-    private IGameplayPopUpsManager _popUps = null!;
-    private IUIElementsProvider _view = null!;
-    private WorldSources _world = null!;
-    private Clock _clock = null!;
+    [Service] private IWorldWarManager _wars;
+    [Service] private ICountryManagersController _managers;
+    [Service] private IGameplayPopUpsManager _popUps;
+    [Service] private IUIElementsProvider _view;
+    [Service] private WorldSources _world;
+    [Service] private Clock _clock;
 
     /// <summary>Who has left his country last, and when. A manager goes a moment before the battle ends.</summary>
     private (string CountryKey, CountryManagerConfig Manager, double Time)? _left;
-
-    public void Construct(
-        IWorldWarManager wars,
-        ICountryManagersController managers,
-        IGameplayPopUpsManager popUps,
-        IUIElementsProvider view,
-        WorldSources world,
-        Clock clock) =>
-        (_wars, _managers, _popUps, _view, _world, _clock) = (wars, managers, popUps, view, world, clock);
 
     protected override void WhenCreated()
     {

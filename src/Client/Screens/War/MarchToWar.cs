@@ -4,6 +4,7 @@ using Client.Map.Layers;
 using Client.Shell;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Military.War;
 using Game.Session;
@@ -12,31 +13,15 @@ using Game.World.Countries;
 namespace Client.Screens.War;
 
 /// <summary>Sends the player's home to war and shows him the battle, or tells him beside its widget what keeps his army at home.</summary>
-internal sealed class MarchToWar : Component
+internal sealed partial class MarchToWar : Component
 {
-    private IGameplayScreensManager _screens = null!;
-    private IWorldWarManager _wars = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IGameTimeManager _time = null!;
-    private IWorldMapLayersManager _layers = null!;
-    private NotificationManager _notifications = null!;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IWorldWarManager _wars;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IGameTimeManager _time;
+    [Service] private IWorldMapLayersManager _layers;
+    [Service] private NotificationManager _notifications;
     private NotificationView? _refusal;
-
-    public void Construct(
-        IGameplayScreensManager screens,
-        IWorldWarManager wars,
-        IWorldCountriesManager countries,
-        IGameTimeManager time,
-        IWorldMapLayersManager layers,
-        NotificationManager notifications)
-    {
-        _screens = screens;
-        _wars = wars;
-        _countries = countries;
-        _time = time;
-        _layers = layers;
-        _notifications = notifications;
-    }
 
     public void Begin(string homeKey, string targetKey, bool isLiberation)
     {

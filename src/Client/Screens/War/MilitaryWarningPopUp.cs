@@ -5,6 +5,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Values;
 using Game.ComputerPlayers;
 using Game.Economy.Shops;
@@ -49,7 +50,7 @@ public sealed record MilitaryWarningArgs(
 /// Somebody prepares to attack the player. The game stands still: he sees both countries and how it would end, and on demand the three
 /// fights.
 /// </summary>
-public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
+public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     private const News Changes = News.Armies | News.Owners | News.Relations;
 
@@ -85,12 +86,12 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
 
     private readonly Column _others = new() { Gap = 6, Margin = new Edges(0, 12, 0, 0) };
 
-    private WorldSources _world = null!;
-    private WorldNews _news = null!;
-    private IWorldWarManager _wars = null!;
-    private IWorldMapWarView _map = null!;
-    private IGameplayScreensManager _screens = null!;
-    private IWorldCountryShop _shop = null!;
+    [Service] private WorldSources _world;
+    [Service] private WorldNews _news;
+    [Service] private IWorldWarManager _wars;
+    [Service] private IWorldMapWarView _map;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IWorldCountryShop _shop;
     private MilitaryWarningArgs _shown = null!;
     private long _seenNews;
 
@@ -101,15 +102,6 @@ public sealed class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInputCanClos
     }
 
     protected override bool HoldsTime => true;
-
-    public void Construct(
-        WorldSources world,
-        WorldNews news,
-        IWorldWarManager wars,
-        IWorldMapWarView map,
-        IGameplayScreensManager screens,
-        IWorldCountryShop shop) =>
-        (_world, _news, _wars, _map, _screens, _shop) = (world, news, wars, map, screens, shop);
 
     /// <summary>May come again while it is open: then it tells of the newer danger.</summary>
     public void Init(MilitaryWarningArgs warning)

@@ -3,6 +3,7 @@ using Client.Views;
 using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Military.Nuclear;
 using Game.Military.Units;
@@ -11,14 +12,12 @@ using Game.Military.War;
 namespace Client.Screens.War;
 
 /// <summary>What a strike from the map has destroyed.</summary>
-public sealed class SubmarineReportScreen : CardScreen, IInputCanClosedUI
+public sealed partial class SubmarineReportScreen : CardScreen, IInputCanClosedUI
 {
     private readonly StruckArmies _armies = new();
-    private WorldSources _world = null!;
+    [Service] private WorldSources _world;
 
     protected override bool HoldsTime => true;
-
-    public void Construct(WorldSources world) => _world = world;
 
     public void Init(WorldUnitAttackToCountryBattleResultData strike)
     {
@@ -42,16 +41,12 @@ public sealed class SubmarineReportScreen : CardScreen, IInputCanClosedUI
 }
 
 /// <summary>Brings the report of a strike when the last smoke is gone, and the player sees the map.</summary>
-public sealed class StrikeReportsHandler : Component
+public sealed partial class StrikeReportsHandler : Component
 {
-    private IShipAttackSystem _strikes = null!;
-    private INuclearService _nuclearStrikes = null!;
-    private IGameplayScreensManager _screens = null!;
-    private IUIElementsProvider _view = null!;
-
-    public void Construct(
-        IShipAttackSystem strikes, INuclearService nuclearStrikes, IGameplayScreensManager screens, IUIElementsProvider view) =>
-        (_strikes, _nuclearStrikes, _screens, _view) = (strikes, nuclearStrikes, screens, view);
+    [Service] private IShipAttackSystem _strikes;
+    [Service] private INuclearService _nuclearStrikes;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private IUIElementsProvider _view;
 
     protected override void WhenCreated()
     {

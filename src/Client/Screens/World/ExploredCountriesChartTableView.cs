@@ -7,13 +7,14 @@ using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Game.Exploration;
 using Game.World.Countries;
 
 namespace Client.Screens.World;
 
 /// <summary>All countries of the world by continent: whom the player knows, who is being explored, and who could be next.</summary>
-public sealed class ExploredCountriesChartTableView : Column
+public sealed partial class ExploredCountriesChartTableView : Column
 {
     private const float LineHeight = 55;
 
@@ -26,9 +27,9 @@ public sealed class ExploredCountriesChartTableView : Column
     private readonly Row _continents = new() { Gap = 4, Padding = 3 };
     private readonly VirtualList _list;
     private readonly List<Line> _lines = [];
-    private WorldSources _world = null!;
-    private IWorldExploringCountriesManager _explorations = null!;
-    private IGameplayScreensManager _screens = null!;
+    [Service] private WorldSources _world;
+    [Service] private IWorldExploringCountriesManager _explorations;
+    [Service] private IGameplayScreensManager _screens;
     private int _homeLine;
 
     public ExploredCountriesChartTableView(int columns)
@@ -40,9 +41,6 @@ public sealed class ExploredCountriesChartTableView : Column
         Add(new Row { Children = [new Box { Style = BoxStyles.Well with { Radius = 10 }, Children = [_continents] }] });
         Add(new Box { Grow = 1, Style = BoxStyles.Row, Children = [_list] });
     }
-
-    public void Construct(WorldSources world, IWorldExploringCountriesManager explorations, IGameplayScreensManager screens) =>
-        (_world, _explorations, _screens) = (world, explorations, screens);
 
     public void Init()
     {

@@ -3,6 +3,7 @@ using Client.Widgets;
 using Engine.Objects;
 using Engine.Screens;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Exploration;
 using Game.Military.War;
@@ -15,12 +16,12 @@ namespace Client.Screens.World;
 /// Researchers are back: what they bring, and the way to the country that they have explored. Where several are back, it leads to the list
 /// of all.
 /// </summary>
-public sealed class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
+public sealed partial class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
 {
     private readonly ArrivalsLine _line;
     private readonly Arrivals _explorations = new();
-    private IWorldCountriesManager _countries = null!;
-    private IGameplayScreensManager _screens = null!;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IGameplayScreensManager _screens;
     private string _targetCountry = "";
 
     public ExploringCountryCompletedPopUp()
@@ -36,9 +37,6 @@ public sealed class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInpu
     }
 
     protected override bool IsInFront => false;
-
-    public void Construct(IWorldCountriesManager countries, IGameplayScreensManager screens) =>
-        (_countries, _screens) = (countries, screens);
 
     /// <summary>Tells of one more exploration.</summary>
     public void Init(ExploringCountryData exploration)
@@ -73,16 +71,12 @@ public sealed class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInpu
 }
 
 /// <summary>Tells the player of each country that his researchers have explored, as soon as he sees the map.</summary>
-public sealed class ExploringCountriesCompletedPopUpsHandler : Component
+public sealed partial class ExploringCountriesCompletedPopUpsHandler : Component
 {
-    private IWorldExploringCountriesManager _explorations = null!;
-    private IGameplayPopUpsManager _popUps = null!;
-    private IWorldWarManager _wars = null!;
-    private Foreground _foreground = null!;
-
-    public void Construct(
-        IWorldExploringCountriesManager explorations, IGameplayPopUpsManager popUps, IWorldWarManager wars, Foreground foreground) =>
-        (_explorations, _popUps, _wars, _foreground) = (explorations, popUps, wars, foreground);
+    [Service] private IWorldExploringCountriesManager _explorations;
+    [Service] private IGameplayPopUpsManager _popUps;
+    [Service] private IWorldWarManager _wars;
+    [Service] private Foreground _foreground;
 
     protected override void WhenCreated() => _explorations.OnPlayerCompletedExploringCountry += Tell;
 

@@ -4,6 +4,7 @@ using Client.Shell;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Events.News;
@@ -11,7 +12,7 @@ using Game.Events.News;
 namespace Client.Screens.World;
 
 /// <summary>All that the world has talked about, and beside it what concerned the player.</summary>
-public sealed class NewsScreen : GameScreen, IInputCanClosedUI
+public sealed partial class NewsScreen : GameScreen, IInputCanClosedUI
 {
     private const int MostCards = 5;
     private const float LineHeight = 52;
@@ -29,9 +30,9 @@ public sealed class NewsScreen : GameScreen, IInputCanClosedUI
     private readonly Column _toCome = new() { Gap = 12 };
     private readonly NewsBlockViewItem[] _cards = [.. Enumerable.Range(0, MostCards).Select(_ => new NewsBlockViewItem())];
     private IReadOnlyList<BreakingNewsData> _shown = [];
-    private IWorldNewsManager _news = null!;
-    private IWorldMapViewsManager _map = null!;
-    private WorldSources _world = null!;
+    [Service] private IWorldNewsManager _news;
+    [Service] private IWorldMapViewsManager _map;
+    [Service] private WorldSources _world;
     private BreakingNewsType _type;
 
     public NewsScreen()
@@ -42,9 +43,6 @@ public sealed class NewsScreen : GameScreen, IInputCanClosedUI
 
     /// <summary>All, and then the kinds of news.</summary>
     public IReadOnlyList<Toggle> Tabs { get; }
-
-    public void Construct(IWorldNewsManager news, IWorldMapViewsManager map, WorldSources world) =>
-        (_news, _map, _world) = (news, map, world);
 
     public void Init()
     {

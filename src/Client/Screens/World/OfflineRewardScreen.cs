@@ -6,6 +6,7 @@ using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Economy.Resources;
 using Game.Rewards.Daily;
@@ -13,7 +14,7 @@ using Game.Rewards.Daily;
 namespace Client.Screens.World;
 
 /// <summary>What the player's countries have put aside for him in whole hours, played or not. A ticket or the courier doubles it.</summary>
-public sealed class OfflineRewardScreen : CardScreen, IInputCanClosedUI
+public sealed partial class OfflineRewardScreen : CardScreen, IInputCanClosedUI
 {
     private static readonly Fact<OfflineRewardData, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
         (world, reward) => [.. reward.ResourcesReward.Where(resource => resource.Value > 0)
@@ -26,8 +27,8 @@ public sealed class OfflineRewardScreen : CardScreen, IInputCanClosedUI
     private readonly Label _moneyText = new() { Style = Text.Figure, Colour = Theme.Good };
     private readonly Button _later = new() { Term = Terms.NotNow, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] };
     private readonly RewardButton _double;
-    private IOfflineRewardService _service = null!;
-    private WorldSources _world = null!;
+    [Service] private IOfflineRewardService _service;
+    [Service] private WorldSources _world;
     private OfflineRewardData _reward = null!;
 
     public OfflineRewardScreen() => _double = new RewardButton { Button = DoubleButton, Placement = "offline_reward", NamesPrice = true };
@@ -37,8 +38,6 @@ public sealed class OfflineRewardScreen : CardScreen, IInputCanClosedUI
     public Button DoubleButton { get; } = new() { Term = Terms.ReceiveTwice, Look = ButtonLook.BestAnswer };
 
     protected override bool HoldsTime => true;
-
-    public void Construct(IOfflineRewardService service, WorldSources world) => (_service, _world) = (service, world);
 
     public void Init()
     {
@@ -94,14 +93,12 @@ public sealed class OfflineRewardScreen : CardScreen, IInputCanClosedUI
 /// <summary>
 /// Tells the player who comes back what his countries have put aside. As long as that is nothing, a small card beside the map is enough.
 /// </summary>
-public sealed class OfflineRewardHandler : QuietOpener
+public sealed partial class OfflineRewardHandler : QuietOpener
 {
     private const double SecondsToSee = 12;
 
-    private IOfflineRewardService _reward = null!;
-    private IGameplayScreensManager _screens = null!;
-
-    public void Construct(IOfflineRewardService reward, IGameplayScreensManager screens) => (_reward, _screens) = (reward, screens);
+    [Service] private IOfflineRewardService _reward;
+    [Service] private IGameplayScreensManager _screens;
 
     protected override void WhenCreated() => _reward.OnOfflineRewardOffered += Open;
 

@@ -6,6 +6,7 @@ using Client.Shell;
 using Client.Views.Facts;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.Events.Quests;
@@ -15,7 +16,7 @@ using Game.World.Records;
 namespace Client.Screens.World;
 
 /// <summary>All missions. One that is unfolded shows its countries, and each leads to its place on the map.</summary>
-public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
+public sealed partial class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
 {
     private const float RowHeight = 92;
     private const float FlagsWidth = 262;
@@ -29,8 +30,8 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     private readonly PlayerView _me = new();
     private readonly FactsView<IWorldQuestData> _unfolded = new();
     private readonly List<(Button Row, FactsView<IWorldQuestData> Mission)> _rows = [];
-    private CountryGuide _guide = null!;
-    private WorldSources _world = null!;
+    [Service] private CountryGuide _guide;
+    [Service] private WorldSources _world;
     private VirtualList _list = null!;
     private IWorldQuestData? _open;
 
@@ -38,8 +39,6 @@ public sealed class PlayerMissionsScreen : GameScreen, IInputCanClosedUI
     public Column Tasks { get; } = new() { Gap = 20 };
 
     private Column Rules { get; } = new() { Gap = 28, Anchors = Anchors.Fill, Along = Alignment.Centre, Across = Alignment.Centre };
-
-    public void Construct(CountryGuide guide, WorldSources world) => (_guide, _world) = (guide, world);
 
     /// <param name="unfolded">The mission whose countries are shown first.</param>
     public void Init(IWorldQuestData? unfolded)

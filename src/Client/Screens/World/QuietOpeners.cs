@@ -4,6 +4,7 @@ using Client.Views;
 using Client.Views.Facts;
 using Engine.Objects;
 using Engine.Screens;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Events.Countries;
 using Game.Events.Policies;
@@ -15,18 +16,15 @@ using Game.World.Players;
 namespace Client.Screens.World;
 
 /// <summary>Opens what takes the whole screen by itself: in its turn, and while none of the player's countries is fought for.</summary>
-public abstract class QuietOpener : Component
+public abstract partial class QuietOpener : Component
 {
     private const double SecondsBetweenLooks = 0.25;
 
-    private IUIElementsProvider _view = null!;
-    private IWorldWarManager _wars = null!;
-    private IWorldPlayersManager _players = null!;
+    [Service] private IUIElementsProvider _view;
+    [Service] private IWorldWarManager _wars;
+    [Service] private IWorldPlayersManager _players;
 
     private bool IsFighting => _players.GetMyPlayerData().GetAllCountriesKeys().Exists(_wars.IsCountryInvolvedInBattle);
-
-    public void Construct(IUIElementsProvider view, IWorldWarManager wars, IWorldPlayersManager players) =>
-        (_view, _wars, _players) = (view, wars, players);
 
     protected async Task WaitForPeace()
     {
@@ -42,28 +40,15 @@ public abstract class QuietOpener : Component
 }
 
 /// <summary>Lets the player choose anew when his policies have ended, and tells him before what they did.</summary>
-public sealed class WorldPoliciesHandler : QuietOpener
+public sealed partial class WorldPoliciesHandler : QuietOpener
 {
-    private IGameManager _game = null!;
-    private IWorldPoliciesManager _policies = null!;
-    private IWorldPolicesReportsManager _reports = null!;
-    private IGameplayScreensManager _screens = null!;
-    private Foreground _foreground = null!;
-    private NotificationManager _notifications = null!;
-    private WorldSources _world = null!;
-
-    public void Construct(
-        IGameManager game,
-        IWorldPoliciesManager policies,
-        IWorldPolicesReportsManager reports,
-        IGameplayScreensManager screens,
-        Foreground foreground,
-        NotificationManager notifications,
-        WorldSources world)
-    {
-        (_game, _policies, _reports, _screens) = (game, policies, reports, screens);
-        (_foreground, _notifications, _world) = (foreground, notifications, world);
-    }
+    [Service] private IGameManager _game;
+    [Service] private IWorldPoliciesManager _policies;
+    [Service] private IWorldPolicesReportsManager _reports;
+    [Service] private IGameplayScreensManager _screens;
+    [Service] private Foreground _foreground;
+    [Service] private NotificationManager _notifications;
+    [Service] private WorldSources _world;
 
     protected override void WhenCreated()
     {
@@ -113,14 +98,11 @@ public sealed class WorldPoliciesHandler : QuietOpener
 }
 
 /// <summary>Lets the player hear who asks for his help.</summary>
-public sealed class WorldCountriesEventsStartHandler : QuietOpener
+public sealed partial class WorldCountriesEventsStartHandler : QuietOpener
 {
-    private IWorldCountriesEventsManager _events = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IGameplayScreensManager _screens = null!;
-
-    public void Construct(IWorldCountriesEventsManager events, IWorldCountriesManager countries, IGameplayScreensManager screens) =>
-        (_events, _countries, _screens) = (events, countries, screens);
+    [Service] private IWorldCountriesEventsManager _events;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IGameplayScreensManager _screens;
 
     protected override void WhenCreated() => _events.OnStartedWorldCountryEvent += Open;
 

@@ -10,6 +10,7 @@ using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Foundation.Values;
 using Game.World.Players;
 using Game.World.Records;
@@ -17,13 +18,13 @@ using Game.World.Records;
 namespace Client.Screens.World;
 
 /// <summary>All players who are alive, those first who have most of something. A click on one leads to his country.</summary>
-public abstract class BaseWorldRatedChartTableView : Column
+public abstract partial class BaseWorldRatedChartTableView : Column
 {
     /// <summary>Twelve players fill the table.</summary>
     private const float RowHeight = 58.4f;
 
     private readonly VirtualList _rows;
-    private IGameplayScreensManager _screens = null!;
+    [Service] private IGameplayScreensManager _screens;
     private IReadOnlyList<Rating> _ratings = [];
     private double _whole;
     private Vector2? _placeOfMe;
@@ -41,11 +42,9 @@ public abstract class BaseWorldRatedChartTableView : Column
         Add(Table);
     }
 
-    protected WorldSources World { get; private set; } = null!;
+    [Service] protected WorldSources World { get; private set; }
 
     protected Box Table { get; } = new() { Grow = 1, Style = BoxStyles.Row, Padding = 1 };
-
-    public void Construct(WorldSources world, IGameplayScreensManager screens) => (World, _screens) = (world, screens);
 
     public void Init() => GenerateTable(World.Players.GetAllPlayersData().FindAll(World.Players.PlayerIsAlive));
 
@@ -96,11 +95,9 @@ public abstract class BaseWorldRatedChartTableView : Column
     protected readonly record struct Rating(PlayerData Player, double Count);
 
     /// <summary>The place at the edge of the map and this table come from the same count, so both change at once.</summary>
-    protected sealed class WhenRated(Action compare) : Component
+    protected sealed partial class WhenRated(Action compare) : Component
     {
-        private IWorldPlayersRatingService _rating = null!;
-
-        public void Construct(IWorldPlayersRatingService rating) => _rating = rating;
+        [Service] private IWorldPlayersRatingService _rating;
 
         protected override void WhenEnabled() => _rating.OnRankUpdated += compare;
 
@@ -138,15 +135,13 @@ public sealed class TotalColonizedCountriesWorldChartTableView : BaseWorldRatedC
 }
 
 /// <summary>Who is how strong, compared with the strongest. As long as there are no armies in the game, there is no such table.</summary>
-public sealed class TotalMilitaryPowerWorldChartTableView : BaseWorldRatedChartTableView
+public sealed partial class TotalMilitaryPowerWorldChartTableView : BaseWorldRatedChartTableView
 {
-    private IWorldPlayersRatingService _rating = null!;
+    [Service] private IWorldPlayersRatingService _rating;
     private IReadOnlyList<PlayerData> _players = [];
 
     public TotalMilitaryPowerWorldChartTableView()
         : base(Terms.Armies, Terms.ShareOfStrongest) => Add(new WhenRated(CompareAnew));
-
-    public void Construct(IWorldPlayersRatingService rating) => _rating = rating;
 
     protected override void GenerateTable(IReadOnlyList<PlayerData> players)
     {

@@ -3,6 +3,7 @@ using Client.Views;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Events.Story;
 using Game.Texts;
@@ -10,7 +11,7 @@ using Game.Texts;
 namespace Client.Screens.World;
 
 /// <summary>A chapter of history: its years, and what they bring to the player.</summary>
-public sealed class StorylineNewChapterPopup : AsyncSingleButtonPopUp, IInputCanClosedUI
+public sealed partial class StorylineNewChapterPopup : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     private readonly PopUpCard _card = new();
     private readonly Image _sign = new() { Tint = Theme.Gold };
@@ -19,7 +20,7 @@ public sealed class StorylineNewChapterPopup : AsyncSingleButtonPopUp, IInputCan
     private readonly Label _benefitName = new() { Style = Text.Section };
     private readonly Label _benefitText = new() { Style = Text.Muted, Colour = Theme.Pale, Lines = 0 };
     private readonly Box _benefit;
-    private WorldSources _world = null!;
+    [Service] private WorldSources _world;
 
     public StorylineNewChapterPopup() => _benefit = new Box
     {
@@ -33,8 +34,6 @@ public sealed class StorylineNewChapterPopup : AsyncSingleButtonPopUp, IInputCan
     };
 
     protected override bool HoldsTime => true;
-
-    public void Construct(WorldSources world) => _world = world;
 
     public void Init(StorylineChapterData chapter)
     {
@@ -65,13 +64,11 @@ public sealed class StorylineNewChapterPopup : AsyncSingleButtonPopUp, IInputCan
 }
 
 /// <summary>Tells the player of each new chapter, and of the one in which he begins or comes back.</summary>
-public sealed class StorylineNewChapterHandler : QuietOpener
+public sealed partial class StorylineNewChapterHandler : QuietOpener
 {
-    private IStorylineService _story = null!;
-    private IGameplayPopUpsManager _popUps = null!;
+    [Service] private IStorylineService _story;
+    [Service] private IGameplayPopUpsManager _popUps;
     private bool _isWaiting;
-
-    public void Construct(IStorylineService story, IGameplayPopUpsManager popUps) => (_story, _popUps) = (story, popUps);
 
     protected override void WhenCreated() => _story.OnChapterChanged += Open;
 

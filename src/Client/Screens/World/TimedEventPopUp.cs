@@ -6,6 +6,7 @@ using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Economy.Resources;
 using Game.Events.Story;
@@ -14,7 +15,7 @@ using Game.Texts;
 namespace Client.Screens.World;
 
 /// <summary>A day on which something happens at home. The player can leave it at that, or do something about it.</summary>
-public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
+public sealed partial class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     private readonly PopUpCard _card = new();
     private readonly PlayerView _home = new();
@@ -24,9 +25,9 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     private readonly FactsView<IGameStrategicResourceData> _resource = new();
     private readonly Widget _resourceItem;
     private readonly RewardButton _reward;
-    private ITimedEventsService _events = null!;
-    private IStrategicResourcesDataManager _goods = null!;
-    private WorldSources _world = null!;
+    [Service] private ITimedEventsService _events;
+    [Service] private IStrategicResourcesDataManager _goods;
+    [Service] private WorldSources _world;
     private TimedEvent _happening = null!;
 
     public TimedEventPopUp()
@@ -38,9 +39,6 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
     public Button RewardButton { get; } = new() { Look = ButtonLook.BestAnswer };
 
     protected override bool HoldsTime => true;
-
-    public void Construct(ITimedEventsService events, IStrategicResourcesDataManager goods, WorldSources world) =>
-        (_events, _goods, _world) = (events, goods, world);
 
     public void Init(TimedEvent happening)
     {
@@ -114,12 +112,10 @@ public sealed class TimedEventPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 }
 
 /// <summary>Lets the days of the calendar on which something happens wait for the player.</summary>
-public sealed class TimedEventsHandler : QuietOpener
+public sealed partial class TimedEventsHandler : QuietOpener
 {
-    private ITimedEventsService _events = null!;
-    private IGameplayPopUpsManager _popUps = null!;
-
-    public void Construct(ITimedEventsService events, IGameplayPopUpsManager popUps) => (_events, _popUps) = (events, popUps);
+    [Service] private ITimedEventsService _events;
+    [Service] private IGameplayPopUpsManager _popUps;
 
     protected override void WhenCreated() => _events.OnTimedEventDue += Open;
 

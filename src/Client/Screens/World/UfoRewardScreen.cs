@@ -4,26 +4,25 @@ using Client.Views.Economy;
 using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Economy.Boosts;
 
 namespace Client.Screens.World;
 
 /// <summary>What was in the UFO. The player gets it for a ticket or by the courier, and nothing if he closes the card.</summary>
-public sealed class UfoRewardScreen : CardScreen, IInputCanClosedUI
+public sealed partial class UfoRewardScreen : CardScreen, IInputCanClosedUI
 {
     private const int SecondsOfIncome = 180;
 
     private readonly Button _leave = new() { Term = Terms.LeaveIt, Look = ButtonLook.Answer, Components = [new CloseScreenButton()] };
     private readonly RewardButton _reward;
-    private IIncomeBoostService _boosts = null!;
-    private WorldSources _world = null!;
+    [Service] private IIncomeBoostService _boosts;
+    [Service] private WorldSources _world;
 
     public UfoRewardScreen() => _reward = new RewardButton { Button = KeepButton, Placement = "ufo_reward", NamesPrice = true };
 
     public Button KeepButton { get; } = new() { Look = ButtonLook.BestAnswer };
-
-    public void Construct(IIncomeBoostService boosts, WorldSources world) => (_boosts, _world) = (boosts, world);
 
     public void Init()
     {

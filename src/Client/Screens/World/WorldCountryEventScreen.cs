@@ -6,6 +6,7 @@ using Client.Views.Facts;
 using Client.Widgets;
 using Engine.Widgets;
 using Foundation.Randoms;
+using Foundation.Services;
 using Game.Events.Countries;
 using Game.Economy.Money;
 using Game.World.Records;
@@ -13,12 +14,12 @@ using Game.World.Records;
 namespace Client.Screens.World;
 
 /// <summary>A country asks the player for help. The game stands still until he has answered; Escape doesn't close it.</summary>
-public sealed class WorldCountryEventScreen : CardScreen
+public sealed partial class WorldCountryEventScreen : CardScreen
 {
     private readonly FactsView<WorldCountryEventData> _request = new();
-    private IWorldCountriesEventsManager _events = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private WorldSources _world = null!;
+    [Service] private IWorldCountriesEventsManager _events;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private WorldSources _world;
     private WorldCountryEventData _currentEventData = null!;
 
     protected override bool HoldsTime => true;
@@ -29,9 +30,6 @@ public sealed class WorldCountryEventScreen : CardScreen
 
     /// <summary>After the thanks.</summary>
     public Button ContinueButton { get; } = new() { Term = Terms.Continue, Look = ButtonLook.BestAnswer, Components = [new TimeToRead()] };
-
-    public void Construct(IWorldCountriesEventsManager events, IGameplayEconomyManager economy, WorldSources world) =>
-        (_events, _economy, _world) = (events, economy, world);
 
     public void Init(WorldCountryEventData request)
     {

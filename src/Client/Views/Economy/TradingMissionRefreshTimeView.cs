@@ -1,5 +1,6 @@
 using Engine.Widgets;
 using Engine.Widgets.Views;
+using Foundation.Services;
 using Game.Economy.Trading;
 
 namespace Client.Views.Economy;
@@ -7,17 +8,15 @@ namespace Client.Views.Economy;
 /// <summary>
 /// How long it takes until other countries want other things. When it is time, they wait for a player who is still choosing.
 /// </summary>
-public sealed class TradingMissionRefreshTimeView : BaseUIView
+public sealed partial class TradingMissionRefreshTimeView : BaseUIView
 {
-    private IWorldTradingsMissionsManager _trade = null!;
+    [Service] private IWorldTradingsMissionsManager _trade;
     private int _shownSeconds = -1;
 
     /// <summary>Stands before the time.</summary>
     public required Label Caption { get; set; }
 
     public required Label Text { get; set; }
-
-    public void Construct(IWorldTradingsMissionsManager trade) => _trade = trade;
 
     public override void UpdateView() => Write(_trade.SecondsToNewMissions);
 

@@ -4,6 +4,7 @@ using Engine.Screens;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
 using Engine.Widgets.Views;
+using Foundation.Services;
 using Foundation.Texts;
 using Foundation.Time;
 using Foundation.Values;
@@ -35,7 +36,7 @@ internal interface IReadAhead
 /// <see cref="Init"/> says whom it is about. From then on it follows the world: after news a fact is read again, once in a frame at most,
 /// and only while it can be seen. A widget whose fact nobody can know isn't seen.
 /// </summary>
-public class FactsView<T> : DataView<T>, ITranslated, IReadAhead
+public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
     where T : class
 {
     private const double SecondsToCount = 0.5;
@@ -51,9 +52,9 @@ public class FactsView<T> : DataView<T>, ITranslated, IReadAhead
 
     /// <summary>Lists that get their other rows in the next frames.</summary>
     private Dictionary<Widget, Action>? _growing;
-    private WorldNews? _news;
-    private Foreground? _foreground;
-    private Clock _clock = null!;
+    [Service] private WorldNews? _news;
+    [Service] private Foreground? _foreground;
+    [Service] private Clock _clock;
 
     /// <summary>Numbers that are written anew show their value at once, instead of running to it.</summary>
     private bool _isShownAnew;
@@ -75,13 +76,10 @@ public class FactsView<T> : DataView<T>, ITranslated, IReadAhead
     private bool _waitsForSheet;
 
     /// <summary>Null where no world is played. Then nobody knows anything.</summary>
-    protected WorldSources? World { get; private set; }
+    [Service] protected WorldSources? World { get; private set; }
 
     /// <summary>Whom it is about now.</summary>
     protected virtual T? Subject => Data;
-
-    public void Construct(WorldSources? world, WorldNews? news, Foreground? foreground, Clock clock) =>
-        (World, _news, _foreground, _clock) = (world, news, foreground, clock);
 
     public override void Init(T data)
     {
@@ -458,11 +456,9 @@ public class FactsView<T> : DataView<T>, ITranslated, IReadAhead
 }
 
 /// <summary>Shows <see cref="CountryFacts"/>, and leads to the country on the map.</summary>
-public sealed class CountryView : FactsView<IGameCountryData>
+public sealed partial class CountryView : FactsView<IGameCountryData>
 {
-    private IWorldMapViewsManager? _map;
-
-    public void Construct(IWorldMapViewsManager? map) => _map = map;
+    [Service] private IWorldMapViewsManager? _map;
 
     /// <summary>
     /// Lets a click fly to the country, or to another that has to do with it, such as <see cref="CountryFacts.OwnersHome"/>.

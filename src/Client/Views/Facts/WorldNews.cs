@@ -59,13 +59,11 @@ public enum News
 /// Listens to the world for all views at once. They ask in each frame whether there is news of their kind, which costs next to nothing, and
 /// so need no subscriptions of their own.
 /// </summary>
-public sealed class WorldNews : IInitializable
+public sealed partial class WorldNews : IInitializable
 {
     private readonly long[] _counts = new long[32];
 
-    private WorldSources _world = null!;
-
-    public void Construct(WorldSources world) => _world = world;
+    [Service] private WorldSources _world;
 
     /// <summary>All of these end with the world, as this does: nobody has to stop listening.</summary>
     public void Initialize()

@@ -33,10 +33,10 @@ namespace Client.Views.Facts;
 /// here.
 /// </summary>
 /// <remarks>In the menu there is no world yet: only what the data sets say can be asked there.</remarks>
-public sealed class WorldSources
+public sealed partial class WorldSources
 {
-    private Container _services = null!;
-    private IReadOnlyList<IPlayerUpgradeTracks> _upgrades = [];
+    [Service] private Container _services;
+    [Service] private IReadOnlyList<IPlayerUpgradeTracks> _upgrades;
 
     // What the data sets say
     public LocalizationService Texts => Get<LocalizationService>();
@@ -91,9 +91,6 @@ public sealed class WorldSources
 
     /// <summary>What he can spend.</summary>
     public double Purse => Economy.GetPurse(Me);
-
-    public void Construct(Container services, IReadOnlyList<IPlayerUpgradeTracks> upgrades) =>
-        (_services, _upgrades) = (services, upgrades);
 
     public T Get<T>()
         where T : class => _services.Get<T>();

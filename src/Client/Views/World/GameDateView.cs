@@ -1,18 +1,17 @@
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Texts;
 using Game.Session;
 
 namespace Client.Views.World;
 
 /// <summary>Today's date in the world.</summary>
-public sealed class GameDateView : Component, IGameDateSubscriber, ITranslated
+public sealed partial class GameDateView : Component, IGameDateSubscriber, ITranslated
 {
-    private IGameDateObserver _date = null!;
+    [Service] private IGameDateObserver _date;
 
     public required Label Text { get; set; }
-
-    public void Construct(IGameDateObserver date) => _date = date;
 
     public void Invoke(string date) => Text.Text = date;
 

@@ -1,22 +1,21 @@
 using Engine.Objects;
 using Engine.Widgets;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Foundation.Texts;
 using Game.ComputerPlayers;
 
 namespace Client.Views.World;
 
 /// <summary>Peace 7:40: for how long nobody attacks a new player. Afterwards it is gone for good.</summary>
-public sealed class PeaceView : Component
+public sealed partial class PeaceView : Component
 {
     private readonly Label _text;
-    private IAIAttackDelayProvider _attacks = null!;
-    private ITermTables _terms = null!;
+    [Service] private IAIAttackDelayProvider _attacks;
+    [Service] private ITermTables _terms;
     private int _shownSeconds = -1;
 
     private PeaceView(Label text) => _text = text;
-
-    public void Construct(IAIAttackDelayProvider attacks, ITermTables terms) => (_attacks, _terms) = (attacks, terms);
 
     public static Widget Compose()
     {

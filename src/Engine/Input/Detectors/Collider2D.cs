@@ -1,14 +1,15 @@
 using System.Numerics;
 using Engine.Objects;
+using Foundation.Services;
 
 namespace Engine.Input.Detectors;
 
 /// <summary>A round area that others can enter. Two solid ones collide; where one is a trigger, it only notices the other.</summary>
-public sealed class Collider2D : Component
+public sealed partial class Collider2D : Component
 {
     private readonly Dictionary<Collider2D, Collision2D> _touched = [];
     private readonly List<Collider2D> _gone = [];
-    private Colliders _colliders = null!;
+    [Service] private Colliders _colliders;
 
     /// <summary>In units of its object.</summary>
     public float Radius { get; set; } = 0.5f;
@@ -16,8 +17,6 @@ public sealed class Collider2D : Component
     public bool IsTrigger { get; set; } = true;
 
     public int Layer => (int)Owner.InputLayer;
-
-    public void Construct(Colliders colliders) => _colliders = colliders;
 
     protected override void WhenEnabled() => _colliders.Active.Add(this);
 

@@ -19,12 +19,10 @@ public interface IRaycastObservable
 }
 
 /// <inheritdoc cref="IRaycastObservable"/>
-public sealed class RaycastObservable : IRaycastObservable, IInitializable, IDisposable
+public sealed partial class RaycastObservable : IRaycastObservable, IInitializable, IDisposable
 {
     private readonly List<IRaycastListener> _listeners = [];
-    private IRaycastService _raycastService = null!;
-
-    public void Construct(IRaycastService raycastService) => _raycastService = raycastService;
+    [Service] private IRaycastService _raycastService;
 
     public void Initialize() => _raycastService.OnSent += Tell;
 

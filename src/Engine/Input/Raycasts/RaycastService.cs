@@ -13,15 +13,13 @@ public interface IRaycastService
 }
 
 /// <inheritdoc cref="IRaycastService"/>
-public sealed class RaycastService : IRaycastService, ITickable
+public sealed partial class RaycastService : IRaycastService, ITickable
 {
-    private Pointer _pointer = null!;
+    [Service] private Pointer _pointer;
 
     public event Action<IReadOnlyList<Widget>>? OnSent;
 
     public IReadOnlyList<Widget> Result => _pointer.Under;
-
-    public void Construct(Pointer pointer) => _pointer = pointer;
 
     public void Tick() => OnSent?.Invoke(Result);
 }

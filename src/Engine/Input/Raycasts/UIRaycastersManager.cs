@@ -1,5 +1,6 @@
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 
 namespace Engine.Input.Raycasts;
 
@@ -27,16 +28,14 @@ public sealed class UIRaycastersManager : Component, IUIRaycastersManager
 }
 
 /// <summary>Reports when its canvas is switched on and off.</summary>
-public sealed class UIRaycastStateSender : Component
+public sealed partial class UIRaycastStateSender : Component
 {
-    private IUIRaycastersManager _uiRaycastersManager = null!;
+    [Service] private IUIRaycastersManager _uiRaycastersManager;
 
     /// <summary>The canvas it stands on, unless another is given.</summary>
     public Canvas? UiRaycaster { get; set; }
 
     private Canvas Reported => UiRaycaster ??= Owner.Get<Canvas>() ?? (Canvas)Owner;
-
-    public void Construct(IUIRaycastersManager uiRaycastersManager) => _uiRaycastersManager = uiRaycastersManager;
 
     protected override void WhenEnabled() => _uiRaycastersManager.EnabledUIRaycaster(Reported);
 

@@ -4,6 +4,7 @@ using Engine.Input.Detectors;
 using Engine.Objects;
 using Engine.Widgets;
 using Foundation.Randoms;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using SkiaSharp;
@@ -13,7 +14,7 @@ namespace Engine.Motion.Particles;
 /// <summary>
 /// An explosion, a rain of coins, smoke: many small things that fly and vanish. It stands in the world or on the screen like any widget.
 /// </summary>
-public sealed class ParticleSystem : Widget, ITinted
+public sealed partial class ParticleSystem : Widget, ITinted
 {
     [ThreadStatic]
     private static SKPaint? _paint;
@@ -21,8 +22,8 @@ public sealed class ParticleSystem : Widget, ITinted
     private readonly RandomSource _chance = new(0);
     private Swarm[] _swarms = [];
     private Matrix3x2? _before;
-    private Clock _clock = null!;
-    private Colliders? _colliders;
+    [Service] private Clock _clock;
+    [Service] private Colliders? _colliders;
 
     public ParticleSystem() => Add(new Heartbeat());
 
@@ -74,8 +75,6 @@ public sealed class ParticleSystem : Widget, ITinted
     }
 
     private SKPoint Middle => new(Size.X / 2, Size.Y / 2);
-
-    public void Construct(Clock clock, Colliders? colliders) => (_clock, _colliders) = (clock, colliders);
 
     /// <summary>Starts anew; what still flies flies on.</summary>
     public void Play()

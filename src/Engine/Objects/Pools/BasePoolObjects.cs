@@ -1,6 +1,7 @@
 using Engine.Motion;
 using Foundation.Identifiers;
 using Foundation.Logging;
+using Foundation.Services;
 
 namespace Engine.Objects.Pools;
 
@@ -20,10 +21,10 @@ public interface IPool
 }
 
 /// <summary>What all pools share: their tags, and the copies that are out.</summary>
-public abstract class BasePoolObjects : Component, IPool
+public abstract partial class BasePoolObjects : Component, IPool
 {
     private readonly List<IPoolObject> _pulledObjects = [];
-    private Tweens? _tweens;
+    [Service] private Tweens? _tweens;
 
     public event EventHandler<IPoolObject>? OnPushed;
 
@@ -40,8 +41,6 @@ public abstract class BasePoolObjects : Component, IPool
     public SceneObject? Container { get; init; }
 
     protected SceneObject Shelf => Container ?? Owner;
-
-    public void Construct(Tweens? tweens) => _tweens = tweens;
 
     public abstract void Initialize();
 

@@ -1,18 +1,17 @@
 using Foundation.Identifiers;
 using Foundation.Randoms;
+using Foundation.Services;
 
 namespace Engine.Objects.Pools;
 
 /// <summary>Finds a pool by tags, by one tag's key or by what its copies carry. The first match wins.</summary>
-public sealed class PoolProvider : Component
+public sealed partial class PoolProvider : Component
 {
-    private IRandomSource _random = null!;
+    [Service] private IRandomSource _random;
 
     public required IReadOnlyList<BasePoolObjects> Pools { get; init; }
 
     public GuidAssetList Guids { get; init; } = new();
-
-    public void Construct(IRandomSource random) => _random = random;
 
     /// <summary>Empties every pool of a scene, objects in use included.</summary>
     public static void ResetAllInstances(Scene scene)

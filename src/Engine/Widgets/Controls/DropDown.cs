@@ -4,13 +4,14 @@ using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets.Pictures;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Values;
 using SkiaSharp;
 
 namespace Engine.Widgets;
 
 /// <summary>Chooses one of many. The list opens above everything else, and long ones can be searched.</summary>
-public sealed class DropDown : Control
+public sealed partial class DropDown : Control
 {
     private const float RowHeight = 44;
     private const float PictureSize = 24;
@@ -281,12 +282,10 @@ public sealed class DropDown : Control
     }
 
     /// <summary>Closes the list when the player turns to something else.</summary>
-    private sealed class OutsideClick(DropDown dropDown) : Component
+    private sealed partial class OutsideClick(DropDown dropDown) : Component
     {
-        private Pointer _pointer = null!;
-        private Keyboard _keyboard = null!;
-
-        public void Construct(Pointer pointer, Keyboard keyboard) => (_pointer, _keyboard) = (pointer, keyboard);
+        [Service] private Pointer _pointer;
+        [Service] private Keyboard _keyboard;
 
         protected override void EachFrame()
         {

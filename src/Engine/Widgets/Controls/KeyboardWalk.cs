@@ -7,13 +7,11 @@ using Foundation.Services;
 namespace Engine.Widgets;
 
 /// <summary>Leads the player through the controls by keyboard: Tab to the next one, then the arrows to the one beside it.</summary>
-public sealed class KeyboardWalk : ITickable
+public sealed partial class KeyboardWalk : ITickable
 {
-    private Keyboard _keyboard = null!;
-    private Scenes _scenes = null!;
-    private Stage _stage = null!;
-
-    public void Construct(Keyboard keyboard, Scenes scenes, Stage stage) => (_keyboard, _scenes, _stage) = (keyboard, scenes, stage);
+    [Service] private Keyboard _keyboard;
+    [Service] private Scenes _scenes;
+    [Service] private Stage _stage;
 
     public void Tick()
     {

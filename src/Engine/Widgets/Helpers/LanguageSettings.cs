@@ -1,20 +1,19 @@
 using Engine.Objects;
+using Foundation.Services;
 using Foundation.Texts;
 
 namespace Engine.Widgets.Helpers;
 
 /// <summary>Steps through the languages of the game with two arrows. Behind the last one comes the first.</summary>
-public sealed class LanguageSettings : Component
+public sealed partial class LanguageSettings : Component
 {
-    private ITermTables _terms = null!;
+    [Service] private ITermTables _terms;
 
     public required Button ChangeLanguageLeft { get; set; }
 
     public required Button ChangeLanguageRight { get; set; }
 
     public required Label LanguageText { get; set; }
-
-    public void Construct(ITermTables terms) => _terms = terms;
 
     protected override void WhenStarted()
     {

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Input;
 using Engine.Objects;
+using Foundation.Services;
 using Foundation.Time;
 
 namespace Engine.Widgets.Tooltips;
@@ -8,7 +9,7 @@ namespace Engine.Widgets.Tooltips;
 /// <summary>
 /// The usual way to explain a widget: a text beside it while the pointer is on it. Its panel floats above everything else.
 /// </summary>
-public sealed class TextTooltip : Component, IHoverTarget
+public sealed partial class TextTooltip : Component, IHoverTarget
 {
     private const float Widest = 420;
     private const int TopOrder = 3000;
@@ -21,7 +22,7 @@ public sealed class TextTooltip : Component, IHoverTarget
 
     private readonly Label _label = new() { Lines = 0, MaxWidth = Widest, Style = Widgets.Text.Small with { Colour = Theme.Bright } };
     private readonly BesideTooltipPlacementor _placementor = new();
-    private Clock _clock = null!;
+    [Service] private Clock _clock;
     private DefaultTextTooltip? _tooltip;
     private int _visits;
     private double _nextLook;
@@ -45,8 +46,6 @@ public sealed class TextTooltip : Component, IHoverTarget
 
     /// <inheritdoc cref="BesideTooltipPlacementor.IsInList"/>
     public bool IsInList { init => _placementor.IsInList = value; }
-
-    public void Construct(Clock clock) => _clock = clock;
 
     public void PointerEntered(Pointer pointer)
     {

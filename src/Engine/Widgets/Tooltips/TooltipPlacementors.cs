@@ -18,17 +18,15 @@ public abstract class BaseTooltipPlacementor : Component, ITooltipPlacementor
 /// Puts a tooltip beside its widget, where it covers the fewest buttons: one of them may be the next that the player wants. Where several
 /// places are as good, it comes above its widget, or to its side at the edges of the screen.
 /// </summary>
-public sealed class BesideTooltipPlacementor : BaseTooltipPlacementor
+public sealed partial class BesideTooltipPlacementor : BaseTooltipPlacementor
 {
     private const float Distance = 10;
     private const float Side = 60;
 
-    private Stage _stage = null!;
+    [Service] private Stage _stage;
 
     /// <summary>Whether it stands in a list. Then a tooltip rather comes to its side than above, where its neighbours are.</summary>
     public bool IsInList { get; set; }
-
-    public void Construct(Stage stage) => _stage = stage;
 
     public override void PlacementTooltip(BaseTooltip? tooltip)
     {

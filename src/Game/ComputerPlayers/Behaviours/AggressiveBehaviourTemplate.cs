@@ -1,4 +1,5 @@
 using Foundation.Randoms;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Diplomacy;
 using Game.World.Countries;
@@ -11,21 +12,13 @@ namespace Game.ComputerPlayers.Behaviours;
 /// Makes war on the neighbours, in two moves: the first chooses a victim and announces the attack, the second makes it if it is still
 /// allowed. The home of the player at this computer is safe.
 /// </summary>
-public sealed class AggressiveBehaviourTemplate : BaseBehaviourTemplate
+public sealed partial class AggressiveBehaviourTemplate : BaseBehaviourTemplate
 {
-    private IGameTurnsDataManager _data = null!;
-    private IAIAttackDelayProvider _attacks = null!;
-    private IDiplomaticRelationsBenefitsService _relations = null!;
-    private IWorldMapManager _map = null!;
-    private IRandomSource _random = null!;
-
-    public void Construct(
-        IGameTurnsDataManager data,
-        IAIAttackDelayProvider attacks,
-        IDiplomaticRelationsBenefitsService relations,
-        IWorldMapManager map,
-        IRandomSource random) =>
-        (_data, _attacks, _relations, _map, _random) = (data, attacks, relations, map, random);
+    [Service] private IGameTurnsDataManager _data;
+    [Service] private IAIAttackDelayProvider _attacks;
+    [Service] private IDiplomaticRelationsBenefitsService _relations;
+    [Service] private IWorldMapManager _map;
+    [Service] private IRandomSource _random;
 
     public override AIBehaviourTemplate GetAIBehaviourTemplateType() => AIBehaviourTemplate.Aggressive;
 

@@ -1,4 +1,5 @@
 using Foundation.Randoms;
+using Foundation.Services;
 using Game.Military.Armies;
 using Game.World.Countries;
 using Game.World.Records;
@@ -9,19 +10,16 @@ namespace Game.ComputerPlayers.Behaviours;
 /// Builds up the armies at home or in a colony. The weaker a country is beside the player, the faster it arms; far stronger ones nearly
 /// stop. So the world stays a match for him.
 /// </summary>
-public sealed class ArmiesBehaviourTemplate : BaseBehaviourTemplate
+public sealed partial class ArmiesBehaviourTemplate : BaseBehaviourTemplate
 {
     private readonly Dictionary<string, float> _momentum = [];
 
-    private IGameTurnsDataManager _data = null!;
-    private ComputerPlayerGifts _gifts = null!;
-    private IWorldArmyManager _armies = null!;
-    private IRandomSource _random = null!;
+    [Service] private IGameTurnsDataManager _data;
+    [Service] private ComputerPlayerGifts _gifts;
+    [Service] private IWorldArmyManager _armies;
+    [Service] private IRandomSource _random;
 
     private ArmamentSettingsData Settings => _data.GetSettingsData().Armament;
-
-    public void Construct(IGameTurnsDataManager data, ComputerPlayerGifts gifts, IWorldArmyManager armies, IRandomSource random) =>
-        (_data, _gifts, _armies, _random) = (data, gifts, armies, random);
 
     public override AIBehaviourTemplate GetAIBehaviourTemplateType() => AIBehaviourTemplate.Armies;
 

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Military.War;
 using Game.World.Countries;
 using Game.World.Players;
@@ -15,7 +16,7 @@ public interface IBehaviourTemplate
 }
 
 /// <summary>What all ways have in common. One object makes the moves of all countries, so nothing of a move is kept in it.</summary>
-public abstract class BaseBehaviourTemplate : IBehaviourTemplate, IDisposable
+public abstract partial class BaseBehaviourTemplate : IBehaviourTemplate, IDisposable
 {
     /// <summary>From here on, more points bring less and less.</summary>
     protected const float FullPoints = 2;
@@ -24,19 +25,12 @@ public abstract class BaseBehaviourTemplate : IBehaviourTemplate, IDisposable
 
     private readonly CancellationTokenSource _end = new();
 
-    protected IWorldWarManager Wars { get; private set; } = null!;
-    protected IWorldCountriesManager Countries { get; private set; } = null!;
-    protected IWorldPlayersManager Players { get; private set; } = null!;
+    [Service] protected IWorldWarManager Wars { get; private set; }
+    [Service] protected IWorldCountriesManager Countries { get; private set; }
+    [Service] protected IWorldPlayersManager Players { get; private set; }
 
     /// <summary>A move that has to wait must not go on in the next world.</summary>
     protected CancellationToken WorldEnds => _end.Token;
-
-    public void Construct(IWorldWarManager wars, IWorldCountriesManager countries, IWorldPlayersManager players)
-    {
-        Wars = wars;
-        Countries = countries;
-        Players = players;
-    }
 
     public abstract AIBehaviourTemplate GetAIBehaviourTemplateType();
 

@@ -1,4 +1,5 @@
 using Foundation.Randoms;
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Events.News;
 using Game.Influence;
@@ -9,7 +10,7 @@ using Game.World.Countries;
 namespace Game.ComputerPlayers.Behaviours;
 
 /// <summary>Spreads the country's faith: mostly at home, sometimes next door, and now and then at the other end of the world.</summary>
-public sealed class SphereOfInfluenceBehaviourTemplate : BaseBehaviourTemplate
+public sealed partial class SphereOfInfluenceBehaviourTemplate : BaseBehaviourTemplate
 {
     private const float ChanceToSkip = 0.1f;
 
@@ -17,34 +18,14 @@ public sealed class SphereOfInfluenceBehaviourTemplate : BaseBehaviourTemplate
     private const float IncomeOfRich = 4;
     private const float IncomeOfMedium = 3;
 
-    private ComputerPlayerGifts _gifts = null!;
-    private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
-    private IGameplaySettingsDataManager _settings = null!;
-    private IGameTurnsDataManager _data = null!;
-    private IWorldMapManager _map = null!;
-    private IWorldNewsManager _news = null!;
-    private IGameDateService _date = null!;
-    private IRandomSource _random = null!;
-
-    public void Construct(
-        ComputerPlayerGifts gifts,
-        IWorldSpheresOfInfluenceProviderManager spheres,
-        IGameplaySettingsDataManager settings,
-        IGameTurnsDataManager data,
-        IWorldMapManager map,
-        IWorldNewsManager news,
-        IGameDateService date,
-        IRandomSource random)
-    {
-        _gifts = gifts;
-        _spheres = spheres;
-        _settings = settings;
-        _data = data;
-        _map = map;
-        _news = news;
-        _date = date;
-        _random = random;
-    }
+    [Service] private ComputerPlayerGifts _gifts;
+    [Service] private IWorldSpheresOfInfluenceProviderManager _spheres;
+    [Service] private IGameplaySettingsDataManager _settings;
+    [Service] private IGameTurnsDataManager _data;
+    [Service] private IWorldMapManager _map;
+    [Service] private IWorldNewsManager _news;
+    [Service] private IGameDateService _date;
+    [Service] private IRandomSource _random;
 
     public override AIBehaviourTemplate GetAIBehaviourTemplateType() => AIBehaviourTemplate.SphereOfIfluence;
 

@@ -60,7 +60,7 @@ public interface IIncomeBoostService
 }
 
 /// <inheritdoc cref="IIncomeBoostService"/>
-public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDisposable
+public sealed partial class IncomeBoostService : IIncomeBoostService, ITickable, IDisposable
 {
     private const int Doubled = 100;
     private const int FiveTimes = 400;
@@ -73,13 +73,13 @@ public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDispos
 
     private readonly Dictionary<int, Boost> _boosts = [];
 
-    private IWorldModificatorsManager _store = null!;
-    private IWorldPlayersManager _players = null!;
-    private IGameTimeManager _time = null!;
-    private IGlobalSaveService _saves = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private RewardPayments _payments = null!;
-    private TimeProvider _clock = null!;
+    [Service] private IWorldModificatorsManager _store;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IGameTimeManager _time;
+    [Service] private IGlobalSaveService _saves;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private RewardPayments _payments;
+    [Service] private TimeProvider _clock;
 
     private GlobalSaveData? _save;
     private TagsFloatModificator? _modificator;
@@ -89,24 +89,6 @@ public sealed class IncomeBoostService : IIncomeBoostService, ITickable, IDispos
     public event Action<TimeSpan, float, int>? OnTimeLeftUpdated;
     public event Action<TimeSpan>? OnDailyRewardTimeLeftUpdated;
     public event Action? OnDailyRewardAvailable;
-
-    public void Construct(
-        IWorldModificatorsManager store,
-        IWorldPlayersManager players,
-        IGameTimeManager time,
-        IGlobalSaveService saves,
-        IGameplayEconomyManager economy,
-        RewardPayments payments,
-        TimeProvider clock)
-    {
-        _store = store;
-        _players = players;
-        _time = time;
-        _saves = saves;
-        _economy = economy;
-        _payments = payments;
-        _clock = clock;
-    }
 
     public bool IsActive => _boosts.Count > 0;
 

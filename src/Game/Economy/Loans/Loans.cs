@@ -147,15 +147,15 @@ public interface IWorldLoanManager
 }
 
 /// <inheritdoc cref="IWorldLoanManager"/>
-public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoanManager, IPlayerUpgradeTracks, IInitializable
+public sealed partial class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoanManager, IPlayerUpgradeTracks, IInitializable
 {
     /// <summary>A loan without a term would be due at once, and end the game.</summary>
     private const float ShortestTerm = 1;
 
-    private ILoanDataManager _data = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldModificatorsManager _store = null!;
+    [Service] private ILoanDataManager _data;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldModificatorsManager _store;
 
     // All loans follow it, several times a second. Null after a change.
     private float? _interestRate;
@@ -166,15 +166,6 @@ public sealed class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoan
     public event Action<PlayerData, PlayerLoanData>? OnAddedLoanToPlayer;
     public event Action<PlayerData, PlayerLoanData>? OnRemovedLoanFromPlayer;
     public event Action? OnChangedTerms;
-
-    public void Construct(
-        ILoanDataManager data, IGameplayEconomyManager economy, IWorldPlayersManager players, IWorldModificatorsManager store)
-    {
-        _data = data;
-        _economy = economy;
-        _players = players;
-        _store = store;
-    }
 
     private ILoanSettingsData Terms => _data.GetSettingsData();
 

@@ -17,13 +17,11 @@ public interface IGameplayIncomeManager
 }
 
 /// <inheritdoc cref="IGameplayIncomeManager"/>
-public sealed class GameplayIncomeManager : IGameplayIncomeManager
+public sealed partial class GameplayIncomeManager : IGameplayIncomeManager
 {
-    private IGameplayEconomyManager _economy = null!;
+    [Service] private IGameplayEconomyManager _economy;
 
     public event Action<float>? OnUpdatedIncome;
-
-    public void Construct(IGameplayEconomyManager economy) => _economy = economy;
 
     public void IncomeTick(float seconds)
     {

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Economy.Prices;
 using Game.Economy.Shops;
 using Game.Economy.Upgrades;
@@ -19,13 +20,10 @@ public interface IPlayerUpgradeTracks
 }
 
 /// <summary>Sells levels of what the player raises once for all his countries.</summary>
-public sealed class PlayerUpgradeShopItemHandler : BaseCountryShopItemHandler<PlayerUpgradeShopItemData>
+public sealed partial class PlayerUpgradeShopItemHandler : BaseCountryShopItemHandler<PlayerUpgradeShopItemData>
 {
-    private IReadOnlyList<IPlayerUpgradeTracks> _owners = [];
-    private IPriceCalculatorService _prices = null!;
-
-    public void Construct(IReadOnlyList<IPlayerUpgradeTracks> owners, IPriceCalculatorService prices) =>
-        (_owners, _prices) = (owners, prices);
+    [Service] private IReadOnlyList<IPlayerUpgradeTracks> _owners;
+    [Service] private IPriceCalculatorService _prices;
 
     protected override Offer Look(PlayerUpgradeShopItemData item) => Look(item, []);
 

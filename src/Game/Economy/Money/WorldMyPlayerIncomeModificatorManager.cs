@@ -1,4 +1,5 @@
 using Foundation.Numbers;
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.World.Effects;
 
@@ -21,11 +22,9 @@ public interface IWorldMyPlayerIncomeModificatorManager
 }
 
 /// <inheritdoc cref="IWorldMyPlayerIncomeModificatorManager"/>
-public sealed class WorldMyPlayerIncomeModificatorManager : IWorldMyPlayerIncomeModificatorManager
+public sealed partial class WorldMyPlayerIncomeModificatorManager : IWorldMyPlayerIncomeModificatorManager
 {
-    private IWorldModificatorsManager _store = null!;
-
-    public void Construct(IWorldModificatorsManager store) => _store = store;
+    [Service] private IWorldModificatorsManager _store;
 
     public float GetModifiedIncomePerSecondWithSkillModificators(string ownerKey, string countryKey, float income, bool isColony) =>
         _store.Modify(ownerKey, income, TagSets.Income, countryKey, isColony ? TagSets.IncomeOfColonies : null);

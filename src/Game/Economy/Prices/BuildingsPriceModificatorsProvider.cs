@@ -18,29 +18,16 @@ public interface IBuildingsPriceModificatorsProvider
 }
 
 /// <inheritdoc cref="IBuildingsPriceModificatorsProvider"/>
-public sealed class BuildingsPriceModificatorsProvider : BaseDisposableEventSubscriber, IBuildingsPriceModificatorsProvider, IInitializable
+public sealed partial class BuildingsPriceModificatorsProvider
+    : BaseDisposableEventSubscriber, IBuildingsPriceModificatorsProvider, IInitializable
 {
     private readonly Dictionary<string, int> _buildingCountCache = [];
 
-    private PricesAssets _prices = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldProductionsManager _productions = null!;
-    private IGameManager _gameManager = null!;
-
-    public void Construct(
-        PricesAssets prices,
-        IWorldCountriesManager countries,
-        IWorldPlayersManager players,
-        IWorldProductionsManager productions,
-        IGameManager gameManager)
-    {
-        _prices = prices;
-        _countries = countries;
-        _players = players;
-        _productions = productions;
-        _gameManager = gameManager;
-    }
+    [Service] private PricesAssets _prices;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldProductionsManager _productions;
+    [Service] private IGameManager _gameManager;
 
     public int Count { get; private set; }
 

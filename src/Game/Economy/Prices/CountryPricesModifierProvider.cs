@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.NewGame;
 using Game.World.Players;
@@ -17,23 +18,16 @@ public interface ICountryPricesModifierProvider
 }
 
 /// <inheritdoc cref="ICountryPricesModifierProvider"/>
-public sealed class CountryPricesModifierProvider : ICountryPricesModifierProvider
+public sealed partial class CountryPricesModifierProvider : ICountryPricesModifierProvider
 {
     private const float MinBaseIncome = 1;
     private const float MaxBaseIncome = 5;
 
     private readonly Dictionary<string, float> _priceModifiers = [];
 
-    private PricesAssets _prices = null!;
-    private IGameplaySettingsDataManager _settings = null!;
-    private IWorldPlayersManager _players = null!;
-
-    public void Construct(PricesAssets prices, IGameplaySettingsDataManager settings, IWorldPlayersManager players)
-    {
-        _prices = prices;
-        _settings = settings;
-        _players = players;
-    }
+    [Service] private PricesAssets _prices;
+    [Service] private IGameplaySettingsDataManager _settings;
+    [Service] private IWorldPlayersManager _players;
 
     public float GetPriceModifierBasedOnBaseIncome(string countryKey)
     {

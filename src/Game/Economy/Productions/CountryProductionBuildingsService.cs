@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.World.Countries;
 using Game.World.Records;
@@ -25,15 +26,12 @@ public interface ICountryProductionBuildingsService : IDisposable
 }
 
 /// <inheritdoc cref="ICountryProductionBuildingsService"/>
-public sealed class CountryProductionBuildingsService : ICountryProductionBuildingsService
+public sealed partial class CountryProductionBuildingsService : ICountryProductionBuildingsService
 {
     private readonly Dictionary<string, ProductionCountryIndustriesData> _places = [];
 
-    private ICountriesDataManager _countries = null!;
-    private IProductionBuildingsDataManager _industries = null!;
-
-    public void Construct(ICountriesDataManager countries, IProductionBuildingsDataManager industries) =>
-        (_countries, _industries) = (countries, industries);
+    [Service] private ICountriesDataManager _countries;
+    [Service] private IProductionBuildingsDataManager _industries;
 
     public void GenerateDataFromResources(PlayerCountryData country)
     {

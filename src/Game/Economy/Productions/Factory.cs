@@ -1,4 +1,5 @@
 using Foundation.Numbers;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Configuration.Keys;
 using Game.Economy.Upgrades;
@@ -217,28 +218,20 @@ public sealed class GameProductionBuildingData : IGameProductionBuildingData
 }
 
 /// <summary>What factories earn, and what they need before they may be built.</summary>
-public sealed class FactoryRules
+public sealed partial class FactoryRules
 {
     /// <summary>A cycle that took no time at all would earn without end.</summary>
     private const float ShortestCycle = 0.1f;
 
-    private IProductionBuildingsDataManager _industries = null!;
-    private IWorldProductionModificatorsProvider _modificators = null!;
-    private IWorldConditionsManager _conditions = null!;
+    [Service] private IProductionBuildingsDataManager _industries;
+    [Service] private IWorldProductionModificatorsProvider _modificators;
+    [Service] private IWorldConditionsManager _conditions;
 
     /// <summary>A custom game may let all factories earn more or less.</summary>
     public float Multiplier { get; set; } = 1;
 
     /// <summary>Seconds for which a factory works until it pays, at the usual speed.</summary>
     public float CycleLength => _industries.GetDurationToGetIncomeCapacity();
-
-    public void Construct(
-        IProductionBuildingsDataManager industries, IWorldProductionModificatorsProvider modificators, IWorldConditionsManager conditions)
-    {
-        _industries = industries;
-        _modificators = modificators;
-        _conditions = conditions;
-    }
 
     public float GetCapacity(PlayerCountryData country, float baseValue) =>
         _modificators.GetProductionBuldingCapacityWithModificators(country.CurrentOwnerPlayerKey ?? "", country.Key, baseValue);
@@ -266,11 +259,9 @@ public interface IWorldProductionModificatorsProvider
 }
 
 /// <inheritdoc cref="IWorldProductionModificatorsProvider"/>
-public sealed class WorldProductionModificatorsProvider : IWorldProductionModificatorsProvider
+public sealed partial class WorldProductionModificatorsProvider : IWorldProductionModificatorsProvider
 {
-    private IWorldModificatorsManager _store = null!;
-
-    public void Construct(IWorldModificatorsManager store) => _store = store;
+    [Service] private IWorldModificatorsManager _store;
 
     public float GetProductionBuldingCapacityWithModificators(string playerKey, string countryKey, float baseValue) =>
         _store.Modify(playerKey, baseValue, TagSets.ProductionCapacity, countryKey);

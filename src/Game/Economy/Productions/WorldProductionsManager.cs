@@ -73,7 +73,7 @@ public interface IWorldProductionsManager
 }
 
 /// <inheritdoc cref="IWorldProductionsManager"/>
-public sealed class WorldProductionsManager : IWorldProductionsManager, IResetAtConquest, ICustomDataHandler
+public sealed partial class WorldProductionsManager : IWorldProductionsManager, IResetAtConquest, ICustomDataHandler
 {
     private static readonly GameProductionsData None = new([]);
 
@@ -82,37 +82,19 @@ public sealed class WorldProductionsManager : IWorldProductionsManager, IResetAt
     // Looked through with every tick: null after a change of what stands or whose it is.
     private List<GameProductionBuildingData>? _working;
 
-    private IProductionBuildingsDataManager _industries = null!;
-    private ICountryProductionBuildingsService _places = null!;
-    private ICountriesDataManager _countriesData = null!;
-    private IUpgradeLimitsDataManager _limits = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldPlayersManager _players = null!;
-    private FactoryRules _rules = null!;
+    [Service] private IProductionBuildingsDataManager _industries;
+    [Service] private ICountryProductionBuildingsService _places;
+    [Service] private ICountriesDataManager _countriesData;
+    [Service] private IUpgradeLimitsDataManager _limits;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private FactoryRules _rules;
 
     public event Action? OnUpdatedAllProductionsBuildingsIncomeTime;
     public event Action<PlayerCountryData>? OnCountryBuildingIncomeChanged;
     public event Func<PlayerCountryData, PlayerProductionBuildingData, Task>? OnBuildedProductionBuildingInCountry;
     public event Func<PlayerCountryData, PlayerProductionBuildingData, PlayerUpgradeData, Task>? OnUpgradedProductionBuilding;
     public event Func<PlayerCountryData, PlayerProductionsData, Task>? OnUpdatedCountryProductions;
-
-    public void Construct(
-        IProductionBuildingsDataManager industries,
-        ICountryProductionBuildingsService places,
-        ICountriesDataManager countriesData,
-        IUpgradeLimitsDataManager limits,
-        IWorldCountriesManager countries,
-        IWorldPlayersManager players,
-        FactoryRules rules)
-    {
-        _industries = industries;
-        _places = places;
-        _countriesData = countriesData;
-        _limits = limits;
-        _countries = countries;
-        _players = players;
-        _rules = rules;
-    }
 
     public void Init()
     {
@@ -327,24 +309,12 @@ public sealed class WorldProductionsManager : IWorldProductionsManager, IResetAt
 public interface IGameProductionUpdateHandler : IGameCountryUpdateHandler;
 
 /// <inheritdoc cref="IGameProductionUpdateHandler"/>
-public sealed class GameProductionUpdateHandler : BaseDisposableEventSubscriber, IGameProductionUpdateHandler, IInitializable
+public sealed partial class GameProductionUpdateHandler : BaseDisposableEventSubscriber, IGameProductionUpdateHandler, IInitializable
 {
-    private IWorldProductionsManager _productions = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldScienceManager _science = null!;
-    private IWorldModificatorsManager _modificators = null!;
-
-    public void Construct(
-        IWorldProductionsManager productions,
-        IWorldCountriesManager countries,
-        IWorldScienceManager science,
-        IWorldModificatorsManager modificators)
-    {
-        _productions = productions;
-        _countries = countries;
-        _science = science;
-        _modificators = modificators;
-    }
+    [Service] private IWorldProductionsManager _productions;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldScienceManager _science;
+    [Service] private IWorldModificatorsManager _modificators;
 
     // Most modifiers come while the world still comes up.
     public void Initialize() => EnsureSubscribed();

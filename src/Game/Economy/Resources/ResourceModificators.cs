@@ -1,4 +1,5 @@
 using Foundation.Numbers;
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.World.Effects;
 
@@ -14,11 +15,9 @@ public interface IWorldResourcesModificatorsProvider
 }
 
 /// <inheritdoc cref="IWorldResourcesModificatorsProvider"/>
-public sealed class WorldStrategicResourcesModificatorsProvider : IWorldResourcesModificatorsProvider
+public sealed partial class WorldStrategicResourcesModificatorsProvider : IWorldResourcesModificatorsProvider
 {
-    private IWorldModificatorsManager _store = null!;
-
-    public void Construct(IWorldModificatorsManager store) => _store = store;
+    [Service] private IWorldModificatorsManager _store;
 
     public int GetStorageCapacityWithModificators(string playerKey, string resourceKey, float baseValue) =>
         Round(_store.Modify(playerKey, baseValue, TagSets.ResourceStorage, resourceKey));

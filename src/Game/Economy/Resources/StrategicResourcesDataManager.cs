@@ -1,5 +1,6 @@
 using Foundation.Logging;
 using Foundation.Randoms;
+using Foundation.Services;
 using Game.Configuration;
 using Game.Economy.Upgrades;
 using Game.World.Records;
@@ -45,15 +46,14 @@ public interface IStrategicResourcesDataManager : IRemoteDataManager
 }
 
 /// <inheritdoc cref="IStrategicResourcesDataManager"/>
-public sealed class StrategicResourcesDataManager : BaseRemoteDataManager<GameStrategicResourcesData>, IStrategicResourcesDataManager
+public sealed partial class StrategicResourcesDataManager
+    : BaseRemoteDataManager<GameStrategicResourcesData>, IStrategicResourcesDataManager
 {
     private readonly Dictionary<string, GameStrategicResourceInfo> _byKey = [];
 
-    private IRandomSource _random = null!;
+    [Service] private IRandomSource _random;
 
     private List<GameStrategicResourceInfo> Resources => CurrentSettingsData.GameStrategicResourceInfos;
-
-    public void Construct(IRandomSource random) => _random = random;
 
     public override string GetSaveFileName() => "StrategicResourcesData.json";
 

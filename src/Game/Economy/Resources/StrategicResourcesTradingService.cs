@@ -55,37 +55,19 @@ public interface IStrategicResourcesTradingService
 
 /// <inheritdoc cref="IStrategicResourcesTradingService"/>
 /// <remarks>What was bought in a country stays bought when it changes hands: a war fills no stores.</remarks>
-public sealed class StrategicResourcesTradingService : IStrategicResourcesTradingService
+public sealed partial class StrategicResourcesTradingService : IStrategicResourcesTradingService
 {
     private readonly List<ResourceTradeData> _stores = [];
 
-    private IWorldStrategicResourcesManager _resources = null!;
-    private IStrategicResourcesDataManager _data = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IDiplomaticRelationsService _relations = null!;
-    private IDiplomacyDataService _diplomacy = null!;
-    private IGameplayEconomyManager _economy = null!;
+    [Service] private IWorldStrategicResourcesManager _resources;
+    [Service] private IStrategicResourcesDataManager _data;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IDiplomaticRelationsService _relations;
+    [Service] private IDiplomacyDataService _diplomacy;
+    [Service] private IGameplayEconomyManager _economy;
 
     public event Action? UpdateTimer;
-
-    public void Construct(
-        IWorldStrategicResourcesManager resources,
-        IStrategicResourcesDataManager data,
-        IWorldPlayersManager players,
-        IWorldCountriesManager countries,
-        IDiplomaticRelationsService relations,
-        IDiplomacyDataService diplomacy,
-        IGameplayEconomyManager economy)
-    {
-        _resources = resources;
-        _data = data;
-        _players = players;
-        _countries = countries;
-        _relations = relations;
-        _diplomacy = diplomacy;
-        _economy = economy;
-    }
 
     public void Init()
     {

@@ -121,20 +121,20 @@ public interface IWorldStrategicResourcesManager
 }
 
 /// <inheritdoc cref="IWorldStrategicResourcesManager"/>
-public sealed class WorldStrategicResourcesManager
+public sealed partial class WorldStrategicResourcesManager
     : BaseDisposableEventSubscriber, IWorldStrategicResourcesManager, IPlayerUpgradeTracks, IInitializable
 {
     // Both are asked with every tick, and change seldom.
     private readonly Dictionary<string, int> _capacities = [];
     private readonly Dictionary<string, int> _incomes = [];
 
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldProductionsManager _productions = null!;
-    private IWorldModificatorsManager _store = null!;
-    private IWorldResourcesModificatorsProvider _modificators = null!;
-    private IStrategicResourcesDataManager _data = null!;
-    private IRandomSource _random = null!;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldProductionsManager _productions;
+    [Service] private IWorldModificatorsManager _store;
+    [Service] private IWorldResourcesModificatorsProvider _modificators;
+    [Service] private IStrategicResourcesDataManager _data;
+    [Service] private IRandomSource _random;
     private float _storageMultiplier = 1;
     private bool _isStorageUnlimited;
 
@@ -145,24 +145,6 @@ public sealed class WorldStrategicResourcesManager
     public event Action<string, int>? OnCountryResourceSpent;
     public event Action<string>? OnCountryResourceSpeedIncomeUpdated;
     public event Action<string, int>? OnResourceCapacityChanged;
-
-    public void Construct(
-        IWorldPlayersManager players,
-        IWorldCountriesManager countries,
-        IWorldProductionsManager productions,
-        IWorldModificatorsManager store,
-        IWorldResourcesModificatorsProvider modificators,
-        IStrategicResourcesDataManager data,
-        IRandomSource random)
-    {
-        _players = players;
-        _countries = countries;
-        _productions = productions;
-        _store = store;
-        _modificators = modificators;
-        _data = data;
-        _random = random;
-    }
 
     private PlayerData Me => _players.GetMyPlayerData();
 

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.World.Countries;
 
 namespace Game.Economy.Resources;
@@ -18,14 +19,11 @@ public interface IWorldStrategicResourcesProductionService
 }
 
 /// <inheritdoc cref="IWorldStrategicResourcesProductionService"/>
-public sealed class WorldStrategicResourcesProductionService : IWorldStrategicResourcesProductionService
+public sealed partial class WorldStrategicResourcesProductionService : IWorldStrategicResourcesProductionService
 {
-    private IWorldStrategicResourcesManager _resources = null!;
-    private IWorldCountriesManager _countries = null!;
+    [Service] private IWorldStrategicResourcesManager _resources;
+    [Service] private IWorldCountriesManager _countries;
     private int _multiplier = 1;
-
-    public void Construct(IWorldStrategicResourcesManager resources, IWorldCountriesManager countries) =>
-        (_resources, _countries) = (resources, countries);
 
     public void Init() { }
 

@@ -26,18 +26,12 @@ public interface IWorldScienceManager
 }
 
 /// <inheritdoc cref="IWorldScienceManager"/>
-public sealed class WorldScienceManager : IWorldScienceManager, IResetAtConquest
+public sealed partial class WorldScienceManager : IWorldScienceManager, IResetAtConquest
 {
-    private IScienceDataManager _scienceData = null!;
-    private IWorldCountriesManager _countries = null!;
+    [Service] private IScienceDataManager _scienceData;
+    [Service] private IWorldCountriesManager _countries;
 
     public event Action<PlayerCountryData, PlayerScienceData>? OnUpdatedCountryScience;
-
-    public void Construct(IScienceDataManager scienceData, IWorldCountriesManager countries)
-    {
-        _scienceData = scienceData;
-        _countries = countries;
-    }
 
     private UpgradeData Track => _scienceData.GetScienceInfo().ScienceUpgrade;
 

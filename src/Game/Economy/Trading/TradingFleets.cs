@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Upgrades;
 using Game.World.Players;
@@ -6,14 +7,11 @@ using Game.World.Records;
 namespace Game.Economy.Trading;
 
 /// <summary>How many trading fleets the player at this computer has, how much they carry, and the two tracks that raise both.</summary>
-public sealed class TradingFleets
+public sealed partial class TradingFleets
 {
-    private IWorldPlayersManager _players = null!;
-    private IWorldTradingModificatorManager _modificators = null!;
-    private ITradingsDataManager _data = null!;
-
-    public void Construct(IWorldPlayersManager players, IWorldTradingModificatorManager modificators, ITradingsDataManager data) =>
-        (_players, _modificators, _data) = (players, modificators, data);
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldTradingModificatorManager _modificators;
+    [Service] private ITradingsDataManager _data;
 
     /// <summary>All that is saved of his trade.</summary>
     public PlayerTradingData Trade => _players.GetMyPlayerData().Trading ??= new PlayerTradingData();

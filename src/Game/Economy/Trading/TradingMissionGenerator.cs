@@ -1,4 +1,5 @@
 using Foundation.Randoms;
+using Foundation.Services;
 using Game.Economy.Resources;
 using Game.Session;
 using Game.World.Players;
@@ -7,7 +8,7 @@ using Game.World.Records;
 namespace Game.Economy.Trading;
 
 /// <summary>Makes up what countries want from the player, and what they give for it.</summary>
-public sealed class TradingMissionGenerator
+public sealed partial class TradingMissionGenerator
 {
     /// <summary>So many units at most, or a mission looks like a phone number.</summary>
     private const int LargestPlainCount = 39;
@@ -17,27 +18,13 @@ public sealed class TradingMissionGenerator
     /// <summary>A mission that is worth less than this gives something small all the same.</summary>
     private const int SmallestRewardPrice = 5;
 
-    private IRandomSource _random = null!;
-    private IStrategicResourcesDataManager _resourcesData = null!;
-    private IWorldStrategicResourcesManager _resources = null!;
-    private ITradingsDataManager _data = null!;
-    private IWorldDifficultiesManager _difficulties = null!;
+    [Service] private IRandomSource _random;
+    [Service] private IStrategicResourcesDataManager _resourcesData;
+    [Service] private IWorldStrategicResourcesManager _resources;
+    [Service] private ITradingsDataManager _data;
+    [Service] private IWorldDifficultiesManager _difficulties;
 
     private string Difficulty => _difficulties.GetCurrentWorldDifficulty()?.DifficultyKey ?? "";
-
-    public void Construct(
-        IRandomSource random,
-        IStrategicResourcesDataManager resourcesData,
-        IWorldStrategicResourcesManager resources,
-        ITradingsDataManager data,
-        IWorldDifficultiesManager difficulties)
-    {
-        _random = random;
-        _resourcesData = resourcesData;
-        _resources = resources;
-        _data = data;
-        _difficulties = difficulties;
-    }
 
     /// <param name="duration">Seconds that it takes.</param>
     /// <returns>A mission that doesn't know yet how much money it pays.</returns>

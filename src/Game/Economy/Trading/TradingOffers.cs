@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.NewGame.CustomGames;
 using Game.World.Countries;
 using Game.World.Players;
@@ -7,38 +8,20 @@ namespace Game.Economy.Trading;
 /// <summary>
 /// What countries want from the player at this computer: one offer from each that he has explored, and new ones from time to time.
 /// </summary>
-public sealed class TradingOffers
+public sealed partial class TradingOffers
 {
     private const int MostOffers = 45;
 
-    private TradingFleets _fleets = null!;
-    private TradingPay _pay = null!;
-    private TradingMissionGenerator _generator = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldTradingModificatorManager _modificators = null!;
-    private ITradingsDataManager _data = null!;
+    [Service] private TradingFleets _fleets;
+    [Service] private TradingPay _pay;
+    [Service] private TradingMissionGenerator _generator;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldTradingModificatorManager _modificators;
+    [Service] private ITradingsDataManager _data;
 
     /// <summary>A factor on the time that missions take, which custom games choose.</summary>
     private float _timeMultiplier = 1;
-
-    public void Construct(
-        TradingFleets fleets,
-        TradingPay pay,
-        TradingMissionGenerator generator,
-        IWorldPlayersManager players,
-        IWorldCountriesManager countries,
-        IWorldTradingModificatorManager modificators,
-        ITradingsDataManager data)
-    {
-        _fleets = fleets;
-        _pay = pay;
-        _generator = generator;
-        _players = players;
-        _countries = countries;
-        _modificators = modificators;
-        _data = data;
-    }
 
     /// <inheritdoc cref="IWorldTradingsMissionsManager.SecondsToNewMissions"/>
     public float SecondsToNew { get; private set; }

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Diplomacy;
 using Game.NewGame.CustomGames;
 using Game.Session;
@@ -7,39 +8,19 @@ using Game.World.Players;
 namespace Game.Economy.Trading;
 
 /// <summary>How much money a trading mission brings the player at this computer.</summary>
-public sealed class TradingPay
+public sealed partial class TradingPay
 {
-    private TradingFleets _fleets = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldDifficultiesManager _difficulties = null!;
-    private IWorldTradingModificatorManager _modificators = null!;
-    private IDiplomaticRelationsService _relations = null!;
-    private IDiplomaticRelationsBenefitsService _benefits = null!;
-    private ITradingsDataManager _data = null!;
+    [Service] private TradingFleets _fleets;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldDifficultiesManager _difficulties;
+    [Service] private IWorldTradingModificatorManager _modificators;
+    [Service] private IDiplomaticRelationsService _relations;
+    [Service] private IDiplomaticRelationsBenefitsService _benefits;
+    [Service] private ITradingsDataManager _data;
 
     /// <summary>A factor, which custom games choose.</summary>
     private float _multiplier = 1;
-
-    public void Construct(
-        TradingFleets fleets,
-        IWorldPlayersManager players,
-        IWorldCountriesManager countries,
-        IWorldDifficultiesManager difficulties,
-        IWorldTradingModificatorManager modificators,
-        IDiplomaticRelationsService relations,
-        IDiplomaticRelationsBenefitsService benefits,
-        ITradingsDataManager data)
-    {
-        _fleets = fleets;
-        _players = players;
-        _countries = countries;
-        _difficulties = difficulties;
-        _modificators = modificators;
-        _relations = relations;
-        _benefits = benefits;
-        _data = data;
-    }
 
     private string Difficulty => _difficulties.GetCurrentWorldDifficulty()?.DifficultyKey ?? "";
 

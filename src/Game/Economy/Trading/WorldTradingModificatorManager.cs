@@ -1,4 +1,5 @@
 using Foundation.Numbers;
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.World.Effects;
 
@@ -22,11 +23,9 @@ public interface IWorldTradingModificatorManager
 }
 
 /// <inheritdoc cref="IWorldTradingModificatorManager"/>
-public sealed class WorldTradingModificatorManager : IWorldTradingModificatorManager
+public sealed partial class WorldTradingModificatorManager : IWorldTradingModificatorManager
 {
-    private IWorldModificatorsManager _store = null!;
-
-    public void Construct(IWorldModificatorsManager store) => _store = store;
+    [Service] private IWorldModificatorsManager _store;
 
     public float GetMissionRewardWithModificators(string ownerKey, float baseValue, string targetCountryKey) =>
         _store.Modify(ownerKey, baseValue, TagSets.TradeReward, targetCountryKey);

@@ -124,18 +124,18 @@ public interface IWorldTradingsMissionsManager
 /// <see cref="TradingPay"/>, and how many fleets there are <see cref="TradingFleets"/>.</para>
 /// <para>A war stops no merchant: missions to a country go on when it changes hands, and when the player loses sight of it.</para>
 /// </remarks>
-public sealed class WorldTradingsMissionsManager
+public sealed partial class WorldTradingsMissionsManager
     : BaseDisposableEventSubscriber, IWorldTradingsMissionsManager, IPlayerUpgradeTracks, ICustomDataHandler, IInitializable
 {
-    private TradingFleets _fleets = null!;
-    private TradingOffers _offers = null!;
-    private TradingPay _pay = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldModificatorsManager _store = null!;
-    private IWorldStrategicResourcesManager _resources = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private IDiplomaticRelationsService _relations = null!;
+    [Service] private TradingFleets _fleets;
+    [Service] private TradingOffers _offers;
+    [Service] private TradingPay _pay;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldModificatorsManager _store;
+    [Service] private IWorldStrategicResourcesManager _resources;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private IDiplomaticRelationsService _relations;
 
     // While a world comes up, its bonuses come one by one: what missions pay is worked out when all are there.
     private bool _isTrading;
@@ -156,28 +156,6 @@ public sealed class WorldTradingsMissionsManager
     public event Action? OnChangedCountPlayerTradingFleets;
     public event Action<PlayerData, PlayerTradingData, PlayerUpgradeData>? OnUpgradedPlayerTrading;
     public event Action? OnTradingUpgradeModifiersChanged;
-
-    public void Construct(
-        TradingFleets fleets,
-        TradingOffers offers,
-        TradingPay pay,
-        IWorldPlayersManager players,
-        IWorldCountriesManager countries,
-        IWorldModificatorsManager store,
-        IWorldStrategicResourcesManager resources,
-        IGameplayEconomyManager economy,
-        IDiplomaticRelationsService relations)
-    {
-        _fleets = fleets;
-        _offers = offers;
-        _pay = pay;
-        _players = players;
-        _countries = countries;
-        _store = store;
-        _resources = resources;
-        _economy = economy;
-        _relations = relations;
-    }
 
     public bool IsPlayerHasMissionThatHeCanStart
     {

@@ -13,7 +13,7 @@ using Game.World.Records;
 namespace Game.Events.Countries;
 
 /// <inheritdoc cref="IWorldCountriesEventsManager"/>
-public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
+public sealed partial class WorldCountriesEventsManager : IWorldCountriesEventsManager
 {
     /// <summary>Good friends leave the player's purse alone, as long as there are others.</summary>
     private const float FriendlyRelation = 50;
@@ -22,49 +22,23 @@ public sealed class WorldCountriesEventsManager : IWorldCountriesEventsManager
     private const double SecondsOfIncome = 30;
 
     private readonly ServiceValidator _validator = new();
-    private IWorldCountriesEventsDataManager _catalogue = null!;
-    private ICountriesDataManager _countries = null!;
-    private IGameplaySettingsDataManager _settings = null!;
-    private IWorldDataManager _world = null!;
-    private IWorldPlayersManager _players = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private IDiplomaticRelationsService _relations = null!;
-    private IDiplomacyModifiersService _bonuses = null!;
-    private IWorldWarManager _wars = null!;
-    private IServicesValidatorProvider _validators = null!;
-    private IRandomSource _random = null!;
+    [Service] private IWorldCountriesEventsDataManager _catalogue;
+    [Service] private ICountriesDataManager _countries;
+    [Service] private IGameplaySettingsDataManager _settings;
+    [Service] private IWorldDataManager _world;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private IDiplomaticRelationsService _relations;
+    [Service] private IDiplomacyModifiersService _bonuses;
+    [Service] private IWorldWarManager _wars;
+    [Service] private IServicesValidatorProvider _validators;
+    [Service] private IRandomSource _random;
     private WorldCountriesEventsData _events = new();
 
     public event Action<WorldCountryEventData>? OnStartedWorldCountryEvent;
     public event Action<WorldCountryEventData>? OnCompletedWorldCountryEvent;
 
     private PlayerData Me => _players.GetMyPlayerData();
-
-    public void Construct(
-        IWorldCountriesEventsDataManager catalogue,
-        ICountriesDataManager countries,
-        IGameplaySettingsDataManager settings,
-        IWorldDataManager world,
-        IWorldPlayersManager players,
-        IGameplayEconomyManager economy,
-        IDiplomaticRelationsService relations,
-        IDiplomacyModifiersService bonuses,
-        IWorldWarManager wars,
-        IServicesValidatorProvider validators,
-        IRandomSource random)
-    {
-        _catalogue = catalogue;
-        _countries = countries;
-        _settings = settings;
-        _world = world;
-        _players = players;
-        _economy = economy;
-        _relations = relations;
-        _bonuses = bonuses;
-        _wars = wars;
-        _validators = validators;
-        _random = random;
-    }
 
     public void Init()
     {

@@ -6,15 +6,12 @@ using Game.World.Players;
 namespace Game.Events.News;
 
 /// <summary>Writes the news of each conquest. The player's own victories are news too.</summary>
-public sealed class ConquestNews : BaseDisposableEventSubscriber, IInitializable
+public sealed partial class ConquestNews : BaseDisposableEventSubscriber, IInitializable
 {
-    private IWorldWarManager _wars = null!;
-    private IWorldNewsManager _news = null!;
-    private IWorldPlayersManager _players = null!;
-    private IGameDateService _date = null!;
-
-    public void Construct(IWorldWarManager wars, IWorldNewsManager news, IWorldPlayersManager players, IGameDateService date) =>
-        (_wars, _news, _players, _date) = (wars, news, players, date);
+    [Service] private IWorldWarManager _wars;
+    [Service] private IWorldNewsManager _news;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IGameDateService _date;
 
     public void Initialize() => EnsureSubscribed();
 

@@ -1,5 +1,6 @@
 using Foundation.Numbers;
 using Foundation.Randoms;
+using Foundation.Services;
 using Game.Configuration;
 using Game.Configuration.Checks;
 using Game.Configuration.Keys;
@@ -37,11 +38,9 @@ public interface IPoliciesDataManager : IRemoteDataManager
 }
 
 /// <inheritdoc cref="IPoliciesDataManager"/>
-public sealed class PoliciesDataManager : BaseRemoteDataManager<PoliciesSettingsData>, IPoliciesDataManager
+public sealed partial class PoliciesDataManager : BaseRemoteDataManager<PoliciesSettingsData>, IPoliciesDataManager
 {
-    private IRandomSource _random = null!;
-
-    public void Construct(IRandomSource random) => _random = random;
+    [Service] private IRandomSource _random;
 
     public override string GetSaveFileName() => "Policies.json";
 

@@ -17,10 +17,10 @@ namespace Game.Events.Policies;
 /// <summary>
 /// Counts one thing that policies make better, as long as one of them is in force. The counts are saved with the policies.
 /// </summary>
-public abstract class BaseWorldPoliceReportHandler : BaseDisposableEventSubscriber, IInitializable
+public abstract partial class BaseWorldPoliceReportHandler : BaseDisposableEventSubscriber, IInitializable
 {
     private PlayerPoliciesData? _policies;
-    private IWorldPlayersManager _players = null!;
+    [Service] private IWorldPlayersManager _players;
 
     /// <summary>The policies whose first modifier has exactly these tags.</summary>
     public abstract IReadOnlyList<string> Tags { get; }
@@ -35,8 +35,6 @@ public abstract class BaseWorldPoliceReportHandler : BaseDisposableEventSubscrib
     protected bool IsStartedReport => _policies != null;
 
     protected PlayerData Me => _players.GetMyPlayerData();
-
-    public void Construct(IWorldPlayersManager players) => _players = players;
 
     public void Initialize() => EnsureSubscribed();
 
@@ -54,12 +52,10 @@ public abstract class BaseWorldPoliceReportHandler : BaseDisposableEventSubscrib
 }
 
 /// <summary>Looks at an income once in a second, which is often enough for a sum over all countries.</summary>
-public abstract class IncomeWorldPoliceReportHandler : BaseWorldPoliceReportHandler
+public abstract partial class IncomeWorldPoliceReportHandler : BaseWorldPoliceReportHandler
 {
-    private IGameplayIncomeManager _incomes = null!;
+    [Service] private IGameplayIncomeManager _incomes;
     private float _seconds;
-
-    public void Construct(IGameplayIncomeManager incomes) => _incomes = incomes;
 
     /// <summary>Money per second.</summary>
     protected abstract double FindIncome();
@@ -79,27 +75,23 @@ public abstract class IncomeWorldPoliceReportHandler : BaseWorldPoliceReportHand
 }
 
 /// <summary>Money from everywhere.</summary>
-public sealed class EconomicMiracleWorldPoliceReportHandler : IncomeWorldPoliceReportHandler
+public sealed partial class EconomicMiracleWorldPoliceReportHandler : IncomeWorldPoliceReportHandler
 {
-    private IGameplayEconomyManager _economy = null!;
+    [Service] private IGameplayEconomyManager _economy;
 
     public override IReadOnlyList<string> Tags => TagSets.TotalIncome;
     public override IReadOnlyList<string> Figures { get; } = ["income"];
-
-    public void Construct(IGameplayEconomyManager economy) => _economy = economy;
 
     protected override double FindIncome() => _economy.GetIncomeBeforeBonuses(Me);
 }
 
 /// <summary>Money from factories.</summary>
-public sealed class FactoriesWorldPoliceReportHandler : IncomeWorldPoliceReportHandler
+public sealed partial class FactoriesWorldPoliceReportHandler : IncomeWorldPoliceReportHandler
 {
-    private IWorldCountriesManager _countries = null!;
+    [Service] private IWorldCountriesManager _countries;
 
     public override IReadOnlyList<string> Tags => TagSets.ProductionCapacity;
     public override IReadOnlyList<string> Figures { get; } = ["factories"];
-
-    public void Construct(IWorldCountriesManager countries) => _countries = countries;
 
     // The counted sum contains the bonus: of 120 with 20% more, 20 are due to the policy.
     public override double ShareOf(double bonus) => bonus / (1 + bonus);
@@ -109,27 +101,23 @@ public sealed class FactoriesWorldPoliceReportHandler : IncomeWorldPoliceReportH
 }
 
 /// <summary>Money from colonies.</summary>
-public sealed class ColoniesWorldPoliceReportHandler : IncomeWorldPoliceReportHandler
+public sealed partial class ColoniesWorldPoliceReportHandler : IncomeWorldPoliceReportHandler
 {
-    private Earnings _earnings = null!;
+    [Service] private Earnings _earnings;
 
     public override IReadOnlyList<string> Tags => TagSets.IncomeOfColonies;
     public override IReadOnlyList<string> Figures { get; } = ["colonies"];
-
-    public void Construct(Earnings earnings) => _earnings = earnings;
 
     protected override double FindIncome() => _earnings.OfColoniesBeforeRaise(Me);
 }
 
 /// <summary>Money from trade missions.</summary>
-public sealed class TraidingWorldPoliceHandler : BaseWorldPoliceReportHandler
+public sealed partial class TraidingWorldPoliceHandler : BaseWorldPoliceReportHandler
 {
-    private IWorldTradingsMissionsManager _trade = null!;
+    [Service] private IWorldTradingsMissionsManager _trade;
 
     public override IReadOnlyList<string> Tags => TagSets.TradeReward;
     public override IReadOnlyList<string> Figures { get; } = ["trade"];
-
-    public void Construct(IWorldTradingsMissionsManager trade) => _trade = trade;
 
     protected override void SubscribeToEvents() => _trade.OnReceivedMoneyFromMission += CountReward;
 
@@ -139,14 +127,12 @@ public sealed class TraidingWorldPoliceHandler : BaseWorldPoliceReportHandler
 }
 
 /// <summary>Money that wasn't spent.</summary>
-public sealed class SavingsWorldPoliceReportHandler : BaseWorldPoliceReportHandler
+public sealed partial class SavingsWorldPoliceReportHandler : BaseWorldPoliceReportHandler
 {
-    private IGameplayEconomyManager _economy = null!;
+    [Service] private IGameplayEconomyManager _economy;
 
     public override IReadOnlyList<string> Tags => TagSets.BuyPrice;
     public override IReadOnlyList<string> Figures { get; } = ["savings"];
-
-    public void Construct(IGameplayEconomyManager economy) => _economy = economy;
 
     // The counted sum is the reduced price: after a payment of 80 at 20% less, 20 were saved.
     public override double ShareOf(double bonus) => -bonus / (1 + bonus);
@@ -165,15 +151,13 @@ public sealed class SavingsWorldPoliceReportHandler : BaseWorldPoliceReportHandl
 /// <summary>
 /// Enemies beaten and soldiers brought home, where the player attacks. Missiles are as strong as his armies, so they count.
 /// </summary>
-public sealed class GeneralWorldPoliceReportHandler : BaseWorldPoliceReportHandler
+public sealed partial class GeneralWorldPoliceReportHandler : BaseWorldPoliceReportHandler
 {
-    private IWorldWarManager _wars = null!;
-    private IShipAttackSystem _strikes = null!;
+    [Service] private IWorldWarManager _wars;
+    [Service] private IShipAttackSystem _strikes;
 
     public override IReadOnlyList<string> Tags => TagSets.ArmyAttack;
     public override IReadOnlyList<string> Figures { get; } = ["killed", "saved"];
-
-    public void Construct(IWorldWarManager wars, IShipAttackSystem strikes) => (_wars, _strikes) = (wars, strikes);
 
     protected override void SubscribeToEvents()
     {
@@ -206,17 +190,14 @@ public sealed class GeneralWorldPoliceReportHandler : BaseWorldPoliceReportHandl
 }
 
 /// <summary>People who have taken up the player's faith.</summary>
-public sealed class SphereOfInfluenceWorldPoliceReportHandler : BaseWorldPoliceReportHandler
+public sealed partial class SphereOfInfluenceWorldPoliceReportHandler : BaseWorldPoliceReportHandler
 {
-    private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
-    private IWorldCountriesManager _countries = null!;
+    [Service] private IWorldSpheresOfInfluenceProviderManager _spheres;
+    [Service] private IWorldCountriesManager _countries;
     private long _followers;
 
     public override IReadOnlyList<string> Tags => TagSets.ReligionSpeed;
     public override IReadOnlyList<string> Figures { get; } = ["followers"];
-
-    public void Construct(IWorldSpheresOfInfluenceProviderManager spheres, IWorldCountriesManager countries) =>
-        (_spheres, _countries) = (spheres, countries);
 
     public override void StartReport(PlayerPoliciesData policies)
     {
@@ -251,14 +232,12 @@ public sealed class SphereOfInfluenceWorldPoliceReportHandler : BaseWorldPoliceR
 }
 
 /// <summary>Money that researchers bring from countries which they have explored.</summary>
-public sealed class SouvenirsWorldPoliceReportHandler : BaseWorldPoliceReportHandler
+public sealed partial class SouvenirsWorldPoliceReportHandler : BaseWorldPoliceReportHandler
 {
-    private IWorldExploringCountriesManager _explorations = null!;
+    [Service] private IWorldExploringCountriesManager _explorations;
 
     public override IReadOnlyList<string> Tags => TagSets.ExplorationMoney;
     public override IReadOnlyList<string> Figures { get; } = ["souvenirs"];
-
-    public void Construct(IWorldExploringCountriesManager explorations) => _explorations = explorations;
 
     // The counted sum contains the bonus: of 120 with 20% more, 20 are due to the policy.
     public override double ShareOf(double bonus) => bonus / (1 + bonus);
@@ -271,13 +250,12 @@ public sealed class SouvenirsWorldPoliceReportHandler : BaseWorldPoliceReportHan
 }
 
 /// <summary>Researchers who have come home.</summary>
-public sealed class ResearchersWorldPoliceReportHandler : BaseWorldPoliceReportHandler
+public sealed partial class ResearchersWorldPoliceReportHandler : BaseWorldPoliceReportHandler
 {
-    private ITimedMissionService _missions = null!;
+    [Service] private ITimedMissionService _missions;
 
     public override IReadOnlyList<string> Tags => TagSets.ExplorationSpeed;
     public override IReadOnlyList<string> Figures { get; } = ["missions"];
-    public void Construct(ITimedMissionService missions) => _missions = missions;
 
     public override string Write(double figure) => ((int)figure).ConvertToPriceString();
 
@@ -291,15 +269,13 @@ public sealed class ResearchersWorldPoliceReportHandler : BaseWorldPoliceReportH
 }
 
 /// <summary>How much more other countries like the player.</summary>
-public sealed class FriendsWorldPoliceReportHandler : BaseWorldPoliceReportHandler
+public sealed partial class FriendsWorldPoliceReportHandler : BaseWorldPoliceReportHandler
 {
     private readonly Dictionary<string, float> _known = [];
-    private IDiplomaticRelationsService _relations = null!;
+    [Service] private IDiplomaticRelationsService _relations;
 
     public override IReadOnlyList<string> Tags => TagSets.RelationPoints;
     public override IReadOnlyList<string> Figures { get; } = ["relations"];
-
-    public void Construct(IDiplomaticRelationsService relations) => _relations = relations;
 
     public override void StartReport(PlayerPoliciesData policies)
     {

@@ -15,20 +15,13 @@ public interface IWorldPolicesReportsManager
 }
 
 /// <inheritdoc cref="IWorldPolicesReportsManager"/>
-public sealed class WorldPolicesReportsManager : BaseDisposableEventSubscriber, IWorldPolicesReportsManager, IInitializable
+public sealed partial class WorldPolicesReportsManager : BaseDisposableEventSubscriber, IWorldPolicesReportsManager, IInitializable
 {
-    private IWorldPoliciesManager _policies = null!;
-    private IPoliciesDataManager _catalogue = null!;
-    private IPoliciesLocalization _texts = null!;
-    private IReadOnlyList<BaseWorldPoliceReportHandler> _handlers = [];
+    [Service] private IWorldPoliciesManager _policies;
+    [Service] private IPoliciesDataManager _catalogue;
+    [Service] private IPoliciesLocalization _texts;
+    [Service] private IReadOnlyList<BaseWorldPoliceReportHandler> _handlers;
     private PlayerPoliciesData _record = new();
-
-    public void Construct(
-        IWorldPoliciesManager policies,
-        IPoliciesDataManager catalogue,
-        IPoliciesLocalization texts,
-        IReadOnlyList<BaseWorldPoliceReportHandler> handlers) =>
-        (_policies, _catalogue, _texts, _handlers) = (policies, catalogue, texts, handlers);
 
     public void Initialize() => EnsureSubscribed();
 

@@ -9,14 +9,14 @@ using Game.World.Records;
 namespace Game.Events.Policies;
 
 /// <inheritdoc cref="IWorldPoliciesManager"/>
-public sealed class WorldPoliciesManager : IWorldPoliciesManager
+public sealed partial class WorldPoliciesManager : IWorldPoliciesManager
 {
     private readonly ServiceValidator _validator = new();
-    private IPoliciesDataManager _catalogue = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldEffectsManager _effects = null!;
-    private IServicesValidatorProvider _validators = null!;
-    private IVipService _vip = null!;
+    [Service] private IPoliciesDataManager _catalogue;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldEffectsManager _effects;
+    [Service] private IServicesValidatorProvider _validators;
+    [Service] private IVipService _vip;
     private PlayerPoliciesData? _policies;
 
     public event Action<PlayerPoliciesData>? OnActivatedPolicies;
@@ -30,14 +30,6 @@ public sealed class WorldPoliciesManager : IWorldPoliciesManager
 
     // It follows from what is saved, so a game that was left before the choice comes back to it.
     public bool IsWaitingForChoice => _policies is { PoliciesCards.Count: 0 } && GetLeftTimeUntilToNewPolicies() <= 0;
-
-    public void Construct(
-        IPoliciesDataManager catalogue,
-        IWorldPlayersManager players,
-        IWorldEffectsManager effects,
-        IServicesValidatorProvider validators,
-        IVipService vip) =>
-        (_catalogue, _players, _effects, _validators, _vip) = (catalogue, players, effects, validators, vip);
 
     public void Init()
     {

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Configuration;
 using Game.Configuration.Checks;
 using Game.Configuration.Keys;
@@ -22,11 +23,9 @@ public interface IQuestsDataManager : IRemoteDataManager
 }
 
 /// <inheritdoc cref="IQuestsDataManager"/>
-public sealed class QuestsDataManager : BaseRemoteDataManager<QuestsSettingsData>, IQuestsDataManager
+public sealed partial class QuestsDataManager : BaseRemoteDataManager<QuestsSettingsData>, IQuestsDataManager
 {
-    private ICountriesDataManager _countriesDataManager = null!;
-
-    public void Construct(ICountriesDataManager countriesDataManager) => _countriesDataManager = countriesDataManager;
+    [Service] private ICountriesDataManager _countriesDataManager;
 
     public override string GetSaveFileName() => "QuestsSettings.json";
 

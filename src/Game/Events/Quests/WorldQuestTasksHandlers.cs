@@ -21,16 +21,14 @@ public interface IWorldQuestTasksHandler
 }
 
 /// <summary>Countries to hold: done while the player at this computer owns them.</summary>
-public sealed class WorldColonizedCountriesTasksHandler : BaseDisposableEventSubscriber, IWorldQuestTasksHandler, IInitializable
+public sealed partial class WorldColonizedCountriesTasksHandler : BaseDisposableEventSubscriber, IWorldQuestTasksHandler, IInitializable
 {
     private readonly List<WorldQuestTaskData> _tasks = [];
 
-    private IWorldCountriesManager _countries = null!;
-    private IWorldPlayersManager _players = null!;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldPlayersManager _players;
 
     public event Action<WorldQuestTaskData>? OnUpdatedQuestTask;
-
-    public void Construct(IWorldCountriesManager countries, IWorldPlayersManager players) => (_countries, _players) = (countries, players);
 
     public void Initialize() => EnsureSubscribed();
 

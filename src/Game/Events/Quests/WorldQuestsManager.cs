@@ -26,21 +26,18 @@ public interface IWorldQuestsManager
 }
 
 /// <inheritdoc cref="IWorldQuestsManager"/>
-public sealed class WorldQuestsManager : BaseDisposableEventSubscriber, IWorldQuestsManager, IInitializable
+public sealed partial class WorldQuestsManager : BaseDisposableEventSubscriber, IWorldQuestsManager, IInitializable
 {
     private readonly OrderedDictionary<string, WorldQuestData> _quests = [];
     private readonly Dictionary<WorldQuestTaskData, WorldQuestData> _questOfTask = [];
 
-    private IQuestsDataManager _catalogue = null!;
-    private IReadOnlyList<IWorldQuestTasksHandler> _handlers = [];
+    [Service] private IQuestsDataManager _catalogue;
+    [Service] private IReadOnlyList<IWorldQuestTasksHandler> _handlers;
 
     public event Action<IWorldQuestData>? OnUpdatedQuest;
     public event Action<IWorldQuestData>? OnCompletedQuest;
     public event Action<IWorldQuestData>? OnRestoredQuest;
     public event Action<IWorldQuestData, IWorldQuestTaskData>? OnUpdatedQuestTask;
-
-    public void Construct(IQuestsDataManager catalogue, IReadOnlyList<IWorldQuestTasksHandler> handlers) =>
-        (_catalogue, _handlers) = (catalogue, handlers);
 
     public void Initialize() => EnsureSubscribed();
 
@@ -100,14 +97,11 @@ public sealed class WorldQuestsManager : BaseDisposableEventSubscriber, IWorldQu
 }
 
 /// <summary>Gives the player what a quest brings, for as long as it is completed.</summary>
-public sealed class WorldQuestsHandler : BaseDisposableEventSubscriber, IInitializable
+public sealed partial class WorldQuestsHandler : BaseDisposableEventSubscriber, IInitializable
 {
-    private IWorldQuestsManager _quests = null!;
-    private IWorldEffectsManager _effects = null!;
-    private IWorldPlayersManager _players = null!;
-
-    public void Construct(IWorldQuestsManager quests, IWorldEffectsManager effects, IWorldPlayersManager players) =>
-        (_quests, _effects, _players) = (quests, effects, players);
+    [Service] private IWorldQuestsManager _quests;
+    [Service] private IWorldEffectsManager _effects;
+    [Service] private IWorldPlayersManager _players;
 
     public void Initialize() => EnsureSubscribed();
 

@@ -24,19 +24,15 @@ public interface IStorylineService : IDisposable
 
 /// <inheritdoc cref="IStorylineService"/>
 /// <remarks>Nothing of it is saved: the year says it all.</remarks>
-public sealed class StorylineService : IStorylineService
+public sealed partial class StorylineService : IStorylineService
 {
-    private IStorylineRemoteDataManager _catalogue = null!;
-    private IGameDateService _date = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldEffectsManager _effects = null!;
+    [Service] private IStorylineRemoteDataManager _catalogue;
+    [Service] private IGameDateService _date;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldEffectsManager _effects;
     private StorylineChapterData? _current;
 
     public event Action<string?, string>? OnChapterChanged;
-
-    public void Construct(
-        IStorylineRemoteDataManager catalogue, IGameDateService date, IWorldPlayersManager players, IWorldEffectsManager effects) =>
-        (_catalogue, _date, _players, _effects) = (catalogue, date, players, effects);
 
     public Task Init()
     {

@@ -32,7 +32,7 @@ public interface ITimedEventsService
 }
 
 /// <inheritdoc cref="ITimedEventsService"/>
-public sealed class TimedEventsService : ITimedEventsService, IDisposable
+public sealed partial class TimedEventsService : ITimedEventsService, IDisposable
 {
     private const int UsualCycleDays = 180;
 
@@ -43,23 +43,14 @@ public sealed class TimedEventsService : ITimedEventsService, IDisposable
     private int _taken;
 
     private TimedEvent? _last;
-    private ITimedEventsDataService _catalogue = null!;
-    private IGameDateService _date = null!;
-    private IWorldDataManager _world = null!;
-    private IWorldPlayersManager _players = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private IWorldStrategicResourcesManager _resources = null!;
+    [Service] private ITimedEventsDataService _catalogue;
+    [Service] private IGameDateService _date;
+    [Service] private IWorldDataManager _world;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private IWorldStrategicResourcesManager _resources;
 
     public event Action<TimedEvent>? OnTimedEventDue;
-
-    public void Construct(
-        ITimedEventsDataService catalogue,
-        IGameDateService date,
-        IWorldDataManager world,
-        IWorldPlayersManager players,
-        IGameplayEconomyManager economy,
-        IWorldStrategicResourcesManager resources) =>
-        (_catalogue, _date, _world, _players, _economy, _resources) = (catalogue, date, world, players, economy, resources);
 
     private WorldData World => _world.GetCurrentWorldData()!;
 

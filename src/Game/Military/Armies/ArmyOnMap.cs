@@ -1,4 +1,5 @@
 using Foundation.Numbers;
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.World.Records;
 
@@ -108,11 +109,9 @@ public interface IWorldArmiesAdvencedParametersProvider
 }
 
 /// <inheritdoc cref="IWorldArmiesAdvencedParametersProvider"/>
-public sealed class WorldArmiesAdvencedParametersProvider : IWorldArmiesAdvencedParametersProvider
+public sealed partial class WorldArmiesAdvencedParametersProvider : IWorldArmiesAdvencedParametersProvider
 {
-    private IArmiesDataManager _armiesData = null!;
-
-    public void Construct(IArmiesDataManager armiesData) => _armiesData = armiesData;
+    [Service] private IArmiesDataManager _armiesData;
 
     public TaggetFloatField? GetArmyAttackRadiusParameter(string armyKey) => Find(armyKey, TagSets.AttackRadiusParameter);
 

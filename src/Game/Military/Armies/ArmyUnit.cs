@@ -1,4 +1,5 @@
 using Foundation.Numbers;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Military.Medicine;
 using Game.World.Effects;
@@ -246,27 +247,13 @@ public class GameArmyUnitData : IGameArmyUnitData
 }
 
 /// <summary>What the rules make of an army: how strong its units are, which can be hired, and for how many there is room.</summary>
-public sealed class ArmyRules
+public sealed partial class ArmyRules
 {
-    private IArmiesDataManager _armiesData = null!;
-    private IWorldArmyManager _armies = null!;
-    private IWorldArmiesModificatorsProvider _modificators = null!;
-    private IWorldMedicineManager _medicine = null!;
-    private IWorldConditionsManager _conditions = null!;
-
-    public void Construct(
-        IArmiesDataManager armiesData,
-        IWorldArmyManager armies,
-        IWorldArmiesModificatorsProvider modificators,
-        IWorldMedicineManager medicine,
-        IWorldConditionsManager conditions)
-    {
-        _armiesData = armiesData;
-        _armies = armies;
-        _modificators = modificators;
-        _medicine = medicine;
-        _conditions = conditions;
-    }
+    [Service] private IArmiesDataManager _armiesData;
+    [Service] private IWorldArmyManager _armies;
+    [Service] private IWorldArmiesModificatorsProvider _modificators;
+    [Service] private IWorldMedicineManager _medicine;
+    [Service] private IWorldConditionsManager _conditions;
 
     /// <summary>For how many units there is room; on the map, for how many objects.</summary>
     public int GetRoom(PlayerCountryData country, PlayerArmyData army) =>

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Prices;
 using Game.Economy.Shops;
@@ -14,14 +15,12 @@ public sealed record CountryUnitsShopItemData(string CountryKey) : CountryShopIt
 public sealed record CountryRoomShopItemData(string CountryKey) : CountryShopItemData(CountryKey);
 
 /// <summary>Hires for a whole country at once. As soon as one of its armies is full, the player has to choose kinds himself.</summary>
-public sealed class CountryUnitsShopItemHandler : BaseRecruiter<CountryUnitsShopItemData>
+public sealed partial class CountryUnitsShopItemHandler : BaseRecruiter<CountryUnitsShopItemData>
 {
     /// <summary>What one purchase costs at most, before all that makes units dearer. The armies share it evenly.</summary>
     private const float MostMoney = 1000;
 
-    private IWorldCountriesManager _countries = null!;
-
-    public void Construct(IWorldCountriesManager countries) => _countries = countries;
+    [Service] private IWorldCountriesManager _countries;
 
     /// <summary>How many come for the price of now.</summary>
     public int CountUnits(string countryKey) =>
@@ -70,11 +69,9 @@ public sealed class CountryUnitsShopItemHandler : BaseRecruiter<CountryUnitsShop
 }
 
 /// <summary>Makes room in all armies at once.</summary>
-public sealed class CountryRoomShopItemHandler : BaseArmyShopItemHandler<CountryRoomShopItemData>
+public sealed partial class CountryRoomShopItemHandler : BaseArmyShopItemHandler<CountryRoomShopItemData>
 {
-    private IWorldCountriesManager _countries = null!;
-
-    public void Construct(IWorldCountriesManager countries) => _countries = countries;
+    [Service] private IWorldCountriesManager _countries;
 
     protected override Offer Look(CountryRoomShopItemData item)
     {

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Prices;
 using Game.Economy.Shops;
@@ -14,7 +15,7 @@ public sealed record DefenceShopItemData(
     string CountryKey, string AttackerKey, bool StrikesFirst = false) : CountryShopItemData(CountryKey);
 
 /// <summary>Hires the cheapest army that wins, and makes room for it where it is short: two of the three fights are enough.</summary>
-public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
+public sealed partial class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
 {
     /// <summary>A tenth more than needed now, for a war that begins soon.</summary>
     private const float Reserve = 1.1f;
@@ -28,12 +29,9 @@ public sealed class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
     /// <summary>The name of the text that tells why no money helps.</summary>
     private const string NeedsRoom = "WAR/needs_room";
 
-    private IWorldCountriesManager _countries = null!;
-    private IWorldWarManager _wars = null!;
-    private WorldWarMissilesBattleHandler _missiles = null!;
-
-    public void Construct(IWorldCountriesManager countries, IWorldWarManager wars, WorldWarMissilesBattleHandler missiles) =>
-        (_countries, _wars, _missiles) = (countries, wars, missiles);
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldWarManager _wars;
+    [Service] private WorldWarMissilesBattleHandler _missiles;
 
     /// <returns>Empty where the country wins as it is; null where there is no room for enough.</returns>
     public override IReadOnlyList<Recruits>? FindRecruits(DefenceShopItemData item) =>

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Economy.Upgrades;
 using Game.World.Countries;
 using Game.World.Records;
@@ -5,14 +6,11 @@ using Game.World.Records;
 namespace Game.Military.Armies;
 
 /// <summary>Builds what is read of an army, from the catalogue and its saved record.</summary>
-public sealed class GameArmiesBuilder
+public sealed partial class GameArmiesBuilder
 {
-    private IArmiesDataManager _armiesData = null!;
-    private ICountriesDataManager _countriesData = null!;
-    private ArmyRules _rules = null!;
-
-    public void Construct(IArmiesDataManager armiesData, ICountriesDataManager countriesData, ArmyRules rules) =>
-        (_armiesData, _countriesData, _rules) = (armiesData, countriesData, rules);
+    [Service] private IArmiesDataManager _armiesData;
+    [Service] private ICountriesDataManager _countriesData;
+    [Service] private ArmyRules _rules;
 
     /// <returns>None for an army that the catalogue has lost.</returns>
     public GameArmyData? Create(PlayerCountryData country, PlayerArmyData army)

@@ -117,19 +117,16 @@ public interface IWorldMilitaryManager
 }
 
 /// <inheritdoc cref="IWorldMilitaryManager"/>
-public sealed class WorldMilitaryManager : IWorldMilitaryManager
+public sealed partial class WorldMilitaryManager : IWorldMilitaryManager
 {
     /// <summary>Kept, since it is read often and hardly ever changes.</summary>
     private readonly Dictionary<string, GameMilitaryData> _seen = [];
 
-    private IMilitaryDataManager _militaryData = null!;
-    private IWorldCountriesManager _countries = null!;
+    [Service] private IMilitaryDataManager _militaryData;
+    [Service] private IWorldCountriesManager _countries;
 
     public event Action<PlayerCountryData, PlayerMilitaryData>? OnUpdatedCountryMilitary;
     public event Action<PlayerCountryData, PlayerMilitaryData, PlayerUpgradeData>? OnUpgradedCountryMilitary;
-
-    public void Construct(IMilitaryDataManager militaryData, IWorldCountriesManager countries) =>
-        (_militaryData, _countries) = (militaryData, countries);
 
     public void Init()
     {

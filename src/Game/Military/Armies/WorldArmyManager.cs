@@ -131,7 +131,7 @@ public interface IWorldArmyManager : ICustomDataHandler
 }
 
 /// <inheritdoc cref="IWorldArmyManager"/>
-public sealed class WorldArmyManager : BaseDisposableEventSubscriber, IWorldArmyManager, IResetAtConquest, IInitializable
+public sealed partial class WorldArmyManager : BaseDisposableEventSubscriber, IWorldArmyManager, IResetAtConquest, IInitializable
 {
     private const int ReinforcementsCapacity = 100;
 
@@ -144,17 +144,17 @@ public sealed class WorldArmyManager : BaseDisposableEventSubscriber, IWorldArmy
     private int _playerLossesMul = 1;
     private bool _isQuiet;
 
-    private IArmiesDataManager _armiesData = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IGameArmyUpdateHandler _updates = null!;
-    private IGameplaySettingsDataManager _settings = null!;
-    private IWorldMedicineManager _medicine = null!;
-    private IWorldModificatorsManager _store = null!;
-    private IWorldArmiesModificatorsProvider _modificators = null!;
-    private ArmyRules _rules = null!;
-    private GameArmiesBuilder _builder = null!;
-    private MainThreadDispatcher _dispatcher = null!;
+    [Service] private IArmiesDataManager _armiesData;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IGameArmyUpdateHandler _updates;
+    [Service] private IGameplaySettingsDataManager _settings;
+    [Service] private IWorldMedicineManager _medicine;
+    [Service] private IWorldModificatorsManager _store;
+    [Service] private IWorldArmiesModificatorsProvider _modificators;
+    [Service] private ArmyRules _rules;
+    [Service] private GameArmiesBuilder _builder;
+    [Service] private MainThreadDispatcher _dispatcher;
 
     public event Action<PlayerData>? OnUpdatedPlayerArmy;
     public event Action<PlayerData, PlayerCountryData, PlayerArmyData>? OnUpdatedPlayerCountryArmy;
@@ -165,32 +165,6 @@ public sealed class WorldArmyManager : BaseDisposableEventSubscriber, IWorldArmy
     public event Action<PlayerData, PlayerCountryData, PlayerArmyData, PlayerArmyUnitData, int>? OnAddedArmyUnitsToPlayerCountryArmy;
     public event Action<PlayerCountryData, PlayerArmiesData>? OnDestroyedCountryArmies;
     public event Action<PlayerCountryData, PlayerArmiesData>? OnGeneratedNewCountryArmies;
-
-    public void Construct(
-        IArmiesDataManager armiesData,
-        IWorldPlayersManager players,
-        IWorldCountriesManager countries,
-        IGameArmyUpdateHandler updates,
-        IGameplaySettingsDataManager settings,
-        IWorldMedicineManager medicine,
-        IWorldModificatorsManager store,
-        IWorldArmiesModificatorsProvider modificators,
-        ArmyRules rules,
-        GameArmiesBuilder builder,
-        MainThreadDispatcher dispatcher)
-    {
-        _armiesData = armiesData;
-        _players = players;
-        _countries = countries;
-        _updates = updates;
-        _settings = settings;
-        _medicine = medicine;
-        _store = store;
-        _modificators = modificators;
-        _rules = rules;
-        _builder = builder;
-        _dispatcher = dispatcher;
-    }
 
     public void Initialize() => EnsureSubscribed();
 

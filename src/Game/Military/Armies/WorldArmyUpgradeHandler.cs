@@ -8,21 +8,12 @@ using Game.World.Records;
 namespace Game.Military.Armies;
 
 /// <summary>Gives the upgrades of armies their effect, as long as their country keeps its owner.</summary>
-public sealed class WorldArmyUpgradeHandler : BaseDisposableEventSubscriber, IInitializable
+public sealed partial class WorldArmyUpgradeHandler : BaseDisposableEventSubscriber, IInitializable
 {
-    private IWorldArmyManager _armies = null!;
-    private IWorldEffectsManager _effects = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IGameManager _gameManager = null!;
-
-    public void Construct(
-        IWorldArmyManager armies, IWorldEffectsManager effects, IWorldCountriesManager countries, IGameManager gameManager)
-    {
-        _armies = armies;
-        _effects = effects;
-        _countries = countries;
-        _gameManager = gameManager;
-    }
+    [Service] private IWorldArmyManager _armies;
+    [Service] private IWorldEffectsManager _effects;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IGameManager _gameManager;
 
     public void Initialize() => EnsureSubscribed();
 

@@ -67,33 +67,17 @@ public sealed record MedicineSaveArmyUnitsLivesResult(string ArmyUnitKey, int Lo
 }
 
 /// <inheritdoc cref="IWorldMedicineManager"/>
-public sealed class WorldMedicineManager : IWorldMedicineManager, IResetAtConquest
+public sealed partial class WorldMedicineManager : IWorldMedicineManager, IResetAtConquest
 {
-    private IMedicineDataManager _medicineData = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldArmiesModificatorsProvider _modificators = null!;
-    private IWorldArmyManager _armies = null!;
-    private IRandomSource _random = null!;
+    [Service] private IMedicineDataManager _medicineData;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldArmiesModificatorsProvider _modificators;
+    [Service] private IWorldArmyManager _armies;
+    [Service] private IRandomSource _random;
 
     public event Action<PlayerCountryData, PlayerCountryMedicineData>? OnClearedCountryMedicine;
     public event Action<PlayerCountryData, PlayerCountryMedicineData>? OnGeneratedNewCountryMedicine;
-
-    public void Construct(
-        IMedicineDataManager medicineData,
-        IWorldCountriesManager countries,
-        IWorldPlayersManager players,
-        IWorldArmiesModificatorsProvider modificators,
-        IWorldArmyManager armies,
-        IRandomSource random)
-    {
-        _medicineData = medicineData;
-        _countries = countries;
-        _players = players;
-        _modificators = modificators;
-        _armies = armies;
-        _random = random;
-    }
 
     public void Init()
     {

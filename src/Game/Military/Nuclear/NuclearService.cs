@@ -51,17 +51,17 @@ public interface INuclearService
 }
 
 /// <inheritdoc cref="INuclearService"/>
-public sealed class NuclearService : INuclearService
+public sealed partial class NuclearService : INuclearService
 {
-    private INuclearDataManager _settings = null!;
-    private IWorldDataManager _worldData = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldStrategicResourcesManager _resources = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private IWorldWarManager _wars = null!;
-    private IWorldMilitaryStatisticHandler _statistics = null!;
-    private IMapAnimations _animations = null!;
+    [Service] private INuclearDataManager _settings;
+    [Service] private IWorldDataManager _worldData;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldStrategicResourcesManager _resources;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private IWorldWarManager _wars;
+    [Service] private IWorldMilitaryStatisticHandler _statistics;
+    [Service] private IMapAnimations _animations;
     private float _passed;
 
     public event Action<int>? OnTimerUpdated;
@@ -70,28 +70,6 @@ public sealed class NuclearService : INuclearService
     public int SecondsRemaining => World.NuclearBombTimer;
 
     private WorldData World => _worldData.GetCurrentWorldData()!;
-
-    public void Construct(
-        INuclearDataManager settings,
-        IWorldDataManager worldData,
-        IWorldCountriesManager countries,
-        IWorldPlayersManager players,
-        IWorldStrategicResourcesManager resources,
-        IGameplayEconomyManager economy,
-        IWorldWarManager wars,
-        IWorldMilitaryStatisticHandler statistics,
-        IMapAnimations animations)
-    {
-        _settings = settings;
-        _worldData = worldData;
-        _countries = countries;
-        _players = players;
-        _resources = resources;
-        _economy = economy;
-        _wars = wars;
-        _statistics = statistics;
-        _animations = animations;
-    }
 
     // Begins with a full second, so that the time left is told with the first tick.
     public void Init() => _passed = 1;

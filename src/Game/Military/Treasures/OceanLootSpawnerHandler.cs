@@ -39,7 +39,7 @@ public interface IOceanLootSpawnerHandler
 }
 
 /// <inheritdoc cref="IOceanLootSpawnerHandler"/>
-public sealed class OceanLootSpawnerHandler : BaseDisposableEventSubscriber, IOceanLootSpawnerHandler, IInitializable
+public sealed partial class OceanLootSpawnerHandler : BaseDisposableEventSubscriber, IOceanLootSpawnerHandler, IInitializable
 {
     /// <summary>How near a submarine has to come. A ship that sails over a treasure never jumps over it.</summary>
     private const float Reach = 2;
@@ -62,12 +62,12 @@ public sealed class OceanLootSpawnerHandler : BaseDisposableEventSubscriber, IOc
     private readonly List<TreasureItem> _activeTreasures = [];
     private readonly List<Vector2> _freePointsList = [.. Points];
 
-    private ISubmarineLootService _loot = null!;
-    private IWorldMapUnitsManager _units = null!;
-    private IWorldUnitsMovementManager _movement = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldMapManager _map = null!;
-    private IRandomSource _random = null!;
+    [Service] private ISubmarineLootService _loot;
+    [Service] private IWorldMapUnitsManager _units;
+    [Service] private IWorldUnitsMovementManager _movement;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldMapManager _map;
+    [Service] private IRandomSource _random;
     private TreasureItem? _tutorialTreasure;
 
     public event Action<TreasureItem>? OnTreasureSpawned;
@@ -75,22 +75,6 @@ public sealed class OceanLootSpawnerHandler : BaseDisposableEventSubscriber, IOc
     public event Action<TreasureItem>? OnSubmarineApproach;
 
     public IReadOnlyList<TreasureItem> ActiveTreasures => _activeTreasures;
-
-    public void Construct(
-        ISubmarineLootService loot,
-        IWorldMapUnitsManager units,
-        IWorldUnitsMovementManager movement,
-        IWorldPlayersManager players,
-        IWorldMapManager map,
-        IRandomSource random)
-    {
-        _loot = loot;
-        _units = units;
-        _movement = movement;
-        _players = players;
-        _map = map;
-        _random = random;
-    }
 
     public void Initialize() => EnsureSubscribed();
 

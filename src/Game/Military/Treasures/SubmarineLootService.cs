@@ -26,23 +26,21 @@ public interface ISubmarineLootService
 }
 
 /// <inheritdoc cref="ISubmarineLootService"/>
-public sealed class SubmarineLootService : ISubmarineLootService
+public sealed partial class SubmarineLootService : ISubmarineLootService
 {
     /// <summary>Game seconds from one look at the waiting treasures to the next.</summary>
     private const float LOOP_REPEAT_DURATION = 10;
 
     private readonly List<float> _cooldownsToSpawn = [];
 
-    private ISubmarineLootDataService _data = null!;
-    private ISubmarineLootSlotsService _slots = null!;
+    [Service] private ISubmarineLootDataService _data;
+    [Service] private ISubmarineLootSlotsService _slots;
     private float _spawnIntervalSeconds;
     private float _passed;
 
     public event Action? OnLootSpawnRequested;
     public event Action<TreasureItem>? OnLootDespawnRequested;
     public event Action? OnTreasureOpened;
-
-    public void Construct(ISubmarineLootDataService data, ISubmarineLootSlotsService slots) => (_data, _slots) = (data, slots);
 
     public void Init()
     {

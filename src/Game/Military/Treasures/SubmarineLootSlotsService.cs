@@ -1,4 +1,5 @@
 using Foundation.Randoms;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Economy.Money;
 using Game.Economy.Resources;
@@ -36,30 +37,14 @@ public interface ISubmarineLootSlotsService
 }
 
 /// <inheritdoc cref="ISubmarineLootSlotsService"/>
-public sealed class SubmarineLootSlotsService : ISubmarineLootSlotsService
+public sealed partial class SubmarineLootSlotsService : ISubmarineLootSlotsService
 {
-    private ISubmarineLootDataService _data = null!;
-    private IStrategicResourcesDataManager _goods = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private IWorldStrategicResourcesManager _resources = null!;
-    private IWorldPlayersManager _players = null!;
-    private IRandomSource _random = null!;
-
-    public void Construct(
-        ISubmarineLootDataService data,
-        IStrategicResourcesDataManager goods,
-        IGameplayEconomyManager economy,
-        IWorldStrategicResourcesManager resources,
-        IWorldPlayersManager players,
-        IRandomSource random)
-    {
-        _data = data;
-        _goods = goods;
-        _economy = economy;
-        _resources = resources;
-        _players = players;
-        _random = random;
-    }
+    [Service] private ISubmarineLootDataService _data;
+    [Service] private IStrategicResourcesDataManager _goods;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private IWorldStrategicResourcesManager _resources;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IRandomSource _random;
 
     public double UsualMoney => _data.GetMoneyAmountRange() is var (least, most) && _data.GetMoneyModifierRange() is var (once, often)
         ? (least + most) * (once + often) / 2.0

@@ -57,44 +57,20 @@ public enum StrikeObstacle
 }
 
 /// <inheritdoc cref="IShipAttackSystem"/>
-public sealed class ShipAttackSystem : IShipAttackSystem
+public sealed partial class ShipAttackSystem : IShipAttackSystem
 {
-    private IWorldArmyManager _armies = null!;
-    private IWorldArmiesAdvencedParametersProvider _parameters = null!;
-    private IWorldArmiesModificatorsProvider _modificators = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldWarManager _wars = null!;
-    private WorldWarMissilesBattleHandler _missiles = null!;
-    private IWorldMilitaryStatisticHandler _statistics = null!;
-    private IWorldMapManager _map = null!;
-    private IWorldMedicineManager _medicine = null!;
-    private IMapAnimations _animations = null!;
+    [Service] private IWorldArmyManager _armies;
+    [Service] private IWorldArmiesAdvencedParametersProvider _parameters;
+    [Service] private IWorldArmiesModificatorsProvider _modificators;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldWarManager _wars;
+    [Service] private WorldWarMissilesBattleHandler _missiles;
+    [Service] private IWorldMilitaryStatisticHandler _statistics;
+    [Service] private IWorldMapManager _map;
+    [Service] private IWorldMedicineManager _medicine;
+    [Service] private IMapAnimations _animations;
 
     public event Action<WorldUnitAttackToCountryBattleResultData>? OnStrikeShown;
-
-    public void Construct(
-        IWorldArmyManager armies,
-        IWorldArmiesAdvencedParametersProvider parameters,
-        IWorldArmiesModificatorsProvider modificators,
-        IWorldPlayersManager players,
-        IWorldWarManager wars,
-        WorldWarMissilesBattleHandler missiles,
-        IWorldMilitaryStatisticHandler statistics,
-        IWorldMapManager map,
-        IWorldMedicineManager medicine,
-        IMapAnimations animations)
-    {
-        _armies = armies;
-        _parameters = parameters;
-        _modificators = modificators;
-        _players = players;
-        _wars = wars;
-        _missiles = missiles;
-        _statistics = statistics;
-        _map = map;
-        _medicine = medicine;
-        _animations = animations;
-    }
 
     public bool CanStrike(PlayerWorldArmyUnitData unit) => unit.ArmyKey is ArmyKeys.RocketSystem or ArmyKeys.Submarine;
 

@@ -40,7 +40,7 @@ public interface IWorldMapUnitsManager
 }
 
 /// <inheritdoc cref="IWorldMapUnitsManager"/>
-public sealed class WorldMapUnitsManager : BaseDisposableEventSubscriber, IWorldMapUnitsManager, IResetAtConquest, IInitializable
+public sealed partial class WorldMapUnitsManager : BaseDisposableEventSubscriber, IWorldMapUnitsManager, IResetAtConquest, IInitializable
 {
     /// <summary>No country with a coast has its harbour farther away. That of all others lies off a neighbour's coast.</summary>
     private const float FarthestHarbour = 1.2f;
@@ -61,34 +61,16 @@ public sealed class WorldMapUnitsManager : BaseDisposableEventSubscriber, IWorld
 
     private readonly Dictionary<MapCountry, bool> _coasts = [];
 
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldArmyManager _armies = null!;
-    private IArmiesDataManager _armiesData = null!;
-    private IWorldMapManager _map = null!;
-    private IShipAttackSystem _strikes = null!;
-    private IRandomSource _random = null!;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldArmyManager _armies;
+    [Service] private IArmiesDataManager _armiesData;
+    [Service] private IWorldMapManager _map;
+    [Service] private IShipAttackSystem _strikes;
+    [Service] private IRandomSource _random;
 
     public event Action<PlayerWorldArmyUnitData>? OnSpawnedWorldMapUnit;
     public event Action<PlayerWorldArmyUnitData>? OnDestroyedWorldMapUnit;
-
-    public void Construct(
-        IWorldPlayersManager players,
-        IWorldCountriesManager countries,
-        IWorldArmyManager armies,
-        IArmiesDataManager armiesData,
-        IWorldMapManager map,
-        IShipAttackSystem strikes,
-        IRandomSource random)
-    {
-        _players = players;
-        _countries = countries;
-        _armies = armies;
-        _armiesData = armiesData;
-        _map = map;
-        _strikes = strikes;
-        _random = random;
-    }
 
     public void Initialize() => EnsureSubscribed();
 

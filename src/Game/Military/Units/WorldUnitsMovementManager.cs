@@ -34,21 +34,18 @@ public interface IWorldUnitsMovementManager
 }
 
 /// <inheritdoc cref="IWorldUnitsMovementManager"/>
-public sealed class WorldUnitsMovementManager : BaseDisposableEventSubscriber, IWorldUnitsMovementManager, IInitializable
+public sealed partial class WorldUnitsMovementManager : BaseDisposableEventSubscriber, IWorldUnitsMovementManager, IInitializable
 {
     private readonly Dictionary<PlayerWorldArmyUnitData, MapMover> _movers = [];
     private readonly List<(PlayerWorldArmyUnitData Unit, MapMover Mover)> _moving = [];
 
-    private IWorldMapUnitsManager _units = null!;
-    private IWorldArmiesAdvencedParametersProvider _parameters = null!;
-    private IWorldMapManager _map = null!;
+    [Service] private IWorldMapUnitsManager _units;
+    [Service] private IWorldArmiesAdvencedParametersProvider _parameters;
+    [Service] private IWorldMapManager _map;
 
     public event Action<PlayerWorldArmyUnitData>? OnUnitMoveStatred;
     public event Action<PlayerWorldArmyUnitData>? OnUnitMoveUpdated;
     public event Action<PlayerWorldArmyUnitData>? OnUnitMoveEnded;
-
-    public void Construct(IWorldMapUnitsManager units, IWorldArmiesAdvencedParametersProvider parameters, IWorldMapManager map) =>
-        (_units, _parameters, _map) = (units, parameters, map);
 
     public void Initialize() => EnsureSubscribed();
 

@@ -1,4 +1,5 @@
 using Foundation.Randoms;
+using Foundation.Services;
 using Game.Economy.Resources;
 
 namespace Game.Military.War;
@@ -14,18 +15,11 @@ public interface IWarLootService
 }
 
 /// <inheritdoc cref="IWarLootService"/>
-public sealed class WarLootService : IWarLootService
+public sealed partial class WarLootService : IWarLootService
 {
-    private IWorldStrategicResourcesManager _resources = null!;
-    private IWarLootDataService _data = null!;
-    private IRandomSource _random = null!;
-
-    public void Construct(IWorldStrategicResourcesManager resources, IWarLootDataService data, IRandomSource random)
-    {
-        _resources = resources;
-        _data = data;
-        _random = random;
-    }
+    [Service] private IWorldStrategicResourcesManager _resources;
+    [Service] private IWarLootDataService _data;
+    [Service] private IRandomSource _random;
 
     public List<IGameStrategicResourceData> GetResourcesAmount(CountriesBattleResultData? battle)
     {

@@ -14,13 +14,11 @@ public interface IWarZoneManager
 }
 
 /// <inheritdoc cref="IWarZoneManager"/>
-public sealed class WarZoneManager : IWarZoneManager
+public sealed partial class WarZoneManager : IWarZoneManager
 {
-    private IWorldWarManager _wars = null!;
+    [Service] private IWorldWarManager _wars;
 
     public event Action? OnWarningAppear;
-
-    public void Construct(IWorldWarManager wars) => _wars = wars;
 
     public bool CanInteractWith(IGameCountryData country)
     {

@@ -1,4 +1,5 @@
 using Foundation.Randoms;
+using Foundation.Services;
 using Game.Military.Armies;
 using Game.World.Countries;
 using Game.World.Players;
@@ -9,24 +10,12 @@ namespace Game.Military.War;
 /// <remarks>
 /// It only counts losses, without applying them. There is no chance in it, so a forecast comes true unless an army changes.
 /// </remarks>
-public sealed class WorldWarAbstractArmiesBattleHandler
+public sealed partial class WorldWarAbstractArmiesBattleHandler
 {
-    private IWorldPlayersManager _players = null!;
-    private IWorldArmyManager _armies = null!;
-    private IWorldArmiesModificatorsProvider _modificators = null!;
-    private IArmiesDataManager _data = null!;
-
-    public void Construct(
-        IWorldPlayersManager players,
-        IWorldArmyManager armies,
-        IWorldArmiesModificatorsProvider modificators,
-        IArmiesDataManager data)
-    {
-        _players = players;
-        _armies = armies;
-        _modificators = modificators;
-        _data = data;
-    }
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldArmyManager _armies;
+    [Service] private IWorldArmiesModificatorsProvider _modificators;
+    [Service] private IArmiesDataManager _data;
 
     /// <summary>One fight for each army of the attacker against the one of its kind. All begin at full strength.</summary>
     /// <param name="strikeOnAttacker">What rockets would do to the attacker's armies before, for a forecast.</param>

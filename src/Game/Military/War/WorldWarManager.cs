@@ -86,7 +86,7 @@ public enum WarObstacle
 }
 
 /// <inheritdoc cref="IWorldWarManager"/>
-public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarManager, IInitializable
+public sealed partial class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarManager, IInitializable
 {
     /// <summary>Seconds after which a battle is over, whatever is still to be seen.</summary>
     private const double LongestShow = 30;
@@ -100,20 +100,20 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
     // Battles that are being shown: the armies have had their losses, but the countries wait for their new owners.
     private readonly List<CountriesBattleResultData> _openBattles = [];
 
-    private WorldWarAbstractArmiesBattleHandler _armiesBattle = null!;
-    private WorldWarMissilesBattleHandler _missilesBattle = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldArmyManager _armies = null!;
-    private IWorldMedicineManager _medicine = null!;
-    private IWarLootService _loot = null!;
-    private Earnings _earnings = null!;
-    private IAIAttackDelayProvider _attackDelays = null!;
-    private IDiplomaticRelationsService _relations = null!;
-    private IWorldDataManager _worldData = null!;
-    private IRandomSource _random = null!;
-    private IMapAnimations _animations = null!;
-    private Clock _clock = null!;
+    [Service] private WorldWarAbstractArmiesBattleHandler _armiesBattle;
+    [Service] private WorldWarMissilesBattleHandler _missilesBattle;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldArmyManager _armies;
+    [Service] private IWorldMedicineManager _medicine;
+    [Service] private IWarLootService _loot;
+    [Service] private Earnings _earnings;
+    [Service] private IAIAttackDelayProvider _attackDelays;
+    [Service] private IDiplomaticRelationsService _relations;
+    [Service] private IWorldDataManager _worldData;
+    [Service] private IRandomSource _random;
+    [Service] private IMapAnimations _animations;
+    [Service] private Clock _clock;
 
     public event Action<CountriesBattleResultData>? OnCompletedCountryBattle;
     public event Action<CountriesBattleResultData, string>? OnCompletedCountryBattleKey;
@@ -122,38 +122,6 @@ public sealed class WorldWarManager : BaseDisposableEventSubscriber, IWorldWarMa
     public bool IsPlayerFighting => _openBattles.Exists(battle =>
         _players.GetMyPlayerData().Key is var me
             && (battle.AttackCountryBattleResult.OwnerPlayerKey == me || battle.DefenceCountryBattleResult.OwnerPlayerKey == me));
-
-    public void Construct(
-        WorldWarAbstractArmiesBattleHandler armiesBattle,
-        WorldWarMissilesBattleHandler missilesBattle,
-        IWorldCountriesManager countries,
-        IWorldPlayersManager players,
-        IWorldArmyManager armies,
-        IWorldMedicineManager medicine,
-        IWarLootService loot,
-        Earnings earnings,
-        IAIAttackDelayProvider attackDelays,
-        IDiplomaticRelationsService relations,
-        IWorldDataManager worldData,
-        IRandomSource random,
-        IMapAnimations animations,
-        Clock clock)
-    {
-        _armiesBattle = armiesBattle;
-        _missilesBattle = missilesBattle;
-        _countries = countries;
-        _players = players;
-        _armies = armies;
-        _medicine = medicine;
-        _loot = loot;
-        _earnings = earnings;
-        _attackDelays = attackDelays;
-        _relations = relations;
-        _worldData = worldData;
-        _random = random;
-        _animations = animations;
-        _clock = clock;
-    }
 
     public void Initialize() => EnsureSubscribed();
 

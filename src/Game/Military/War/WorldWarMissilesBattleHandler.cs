@@ -1,5 +1,6 @@
 using System.Numerics;
 using Foundation.Randoms;
+using Foundation.Services;
 using Game.Military.Armies;
 using Game.Military.Units;
 using Game.World.Countries;
@@ -10,7 +11,7 @@ using Geography;
 namespace Game.Military.War;
 
 /// <summary>Lets rockets fly and air defences fire at them. It only counts: nothing has been used up yet.</summary>
-public sealed class WorldWarMissilesBattleHandler
+public sealed partial class WorldWarMissilesBattleHandler
 {
     /// <summary>How likely an interceptor meets its rocket, before anything raises it.</summary>
     private const float AirDefenseEffeciency = 0.1f;
@@ -18,25 +19,11 @@ public sealed class WorldWarMissilesBattleHandler
     /// <summary>How far the rockets of a strike fall from where they were aimed.</summary>
     private const float Scatter = 1.5f;
 
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldMapManager _map = null!;
-    private IWorldArmiesAdvencedParametersProvider _parameters = null!;
-    private IWorldArmiesModificatorsProvider _modificators = null!;
-
-    public void Construct(
-        IWorldPlayersManager players,
-        IWorldCountriesManager countries,
-        IWorldMapManager map,
-        IWorldArmiesAdvencedParametersProvider parameters,
-        IWorldArmiesModificatorsProvider modificators)
-    {
-        _players = players;
-        _countries = countries;
-        _map = map;
-        _parameters = parameters;
-        _modificators = modificators;
-    }
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldMapManager _map;
+    [Service] private IWorldArmiesAdvencedParametersProvider _parameters;
+    [Service] private IWorldArmiesModificatorsProvider _modificators;
 
     /// <summary>
     /// The rocket systems of all countries of the attacker's owner fire at the other country. The other way round is another call.

@@ -1,3 +1,5 @@
+using Foundation.Services;
+
 namespace Game.NewGame.CustomGames;
 
 /// <summary>A rule that a custom game can change.</summary>
@@ -7,11 +9,9 @@ public interface ICustomDataHandler
 }
 
 /// <summary>Tells every rule what the custom game wants, in the order of the rules.</summary>
-public sealed class CustomDataHandlersInitializer
+public sealed partial class CustomDataHandlersInitializer
 {
-    private IReadOnlyList<ICustomDataHandler> _handlers = [];
-
-    public void Construct(IReadOnlyList<ICustomDataHandler> handlers) => _handlers = handlers;
+    [Service] private IReadOnlyList<ICustomDataHandler> _handlers;
 
     public void CustomInit(CustomData customData)
     {

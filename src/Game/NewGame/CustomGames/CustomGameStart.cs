@@ -1,17 +1,15 @@
 using Foundation.Logging;
+using Foundation.Services;
 using Game.World;
 
 namespace Game.NewGame.CustomGames;
 
 /// <summary>Lets a world be played by the rules that its player made up, if it has any.</summary>
-public sealed class CustomGameStart
+public sealed partial class CustomGameStart
 {
-    private IWorldDataManager _worldData = null!;
-    private ICustomDataService _customData = null!;
-    private CustomDataHandlersInitializer _rules = null!;
-
-    public void Construct(IWorldDataManager worldData, ICustomDataService customData, CustomDataHandlersInitializer rules) =>
-        (_worldData, _customData, _rules) = (worldData, customData, rules);
+    [Service] private IWorldDataManager _worldData;
+    [Service] private ICustomDataService _customData;
+    [Service] private CustomDataHandlersInitializer _rules;
 
     public void Apply()
     {

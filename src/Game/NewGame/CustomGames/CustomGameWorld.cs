@@ -1,15 +1,14 @@
 using Foundation.Randoms;
+using Foundation.Services;
 using Game.World.Records;
 
 namespace Game.NewGame.CustomGames;
 
 /// <summary>Lets a new world begin as its custom game wants it: with colonies, and maybe with every country explored.</summary>
-public sealed class CustomGameWorld
+public sealed partial class CustomGameWorld
 {
-    private IGameplaySettingsDataManager _settings = null!;
-    private IRandomSource _random = null!;
-
-    public void Construct(IGameplaySettingsDataManager settings, IRandomSource random) => (_settings, _random) = (settings, random);
+    [Service] private IGameplaySettingsDataManager _settings;
+    [Service] private IRandomSource _random;
 
     public void Arrange(WorldData world, CustomData rules)
     {

@@ -11,13 +11,11 @@ public interface IAchievementProgressListenersDispatcher
 }
 
 /// <inheritdoc cref="IAchievementProgressListenersDispatcher"/>
-public sealed class AchievementProgressListenersDispatcher : IAchievementProgressListenersDispatcher
+public sealed partial class AchievementProgressListenersDispatcher : IAchievementProgressListenersDispatcher
 {
-    private IGlobalSaveService _saves = null!;
-    private MainThreadDispatcher _dispatcher = null!;
+    [Service] private IGlobalSaveService _saves;
+    [Service] private MainThreadDispatcher _dispatcher;
     private bool _isWaiting;
-
-    public void Construct(IGlobalSaveService saves, MainThreadDispatcher dispatcher) => (_saves, _dispatcher) = (saves, dispatcher);
 
     public void AddAchievementProgressionValue(Achievement achievement, int value)
     {

@@ -1,5 +1,6 @@
 using Foundation.Logging;
 using Foundation.Randoms;
+using Foundation.Services;
 using Game.Configuration;
 using Newtonsoft.Json;
 
@@ -30,15 +31,13 @@ public sealed class EntitySkillData : IEntitySkillData
 }
 
 /// <summary>Finds the skill of an owner.</summary>
-public abstract class BaseSkillsDataManager<T> : BaseRemoteDataManager<T> where T : BaseSkillsSettingsData
+public abstract partial class BaseSkillsDataManager<T> : BaseRemoteDataManager<T> where T : BaseSkillsSettingsData
 {
     private readonly Dictionary<string, string> _skillOfOwner = [];
 
-    private IRandomSource _random = null!;
+    [Service] private IRandomSource _random;
 
     protected abstract string Owner { get; }
-
-    public void Construct(IRandomSource random) => _random = random;
 
     public string? GetSkillKey(string ownerKey)
     {

@@ -1,4 +1,5 @@
 using Foundation.Randoms;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Configuration;
 using Game.World.Countries;
@@ -34,17 +35,15 @@ public interface ILeadersDataManager : IRemoteDataManager
 }
 
 /// <inheritdoc cref="ILeadersDataManager"/>
-public sealed class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsData>, ILeadersDataManager
+public sealed partial class LeadersDataManager : BaseRemoteDataManager<LeadersSettingsData>, ILeadersDataManager
 {
     private const int BonusesPerLeader = 2;
     private const string DefaultDescription = "Nobody knows much about this leader yet.";
 
     private readonly Dictionary<string, ILeaderInfo> _byKey = [];
 
-    private ILeaderBonusesAssets _assets = null!;
-    private ILeadersSkillsDataManager _skills = null!;
-
-    public void Construct(ILeaderBonusesAssets assets, ILeadersSkillsDataManager skills) => (_assets, _skills) = (assets, skills);
+    [Service] private ILeaderBonusesAssets _assets;
+    [Service] private ILeadersSkillsDataManager _skills;
 
     public override string GetSaveFileName() => "Leaders.json";
 

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.World.Countries;
 using Game.World.Effects;
 
@@ -10,19 +11,12 @@ public interface ISkillsModificatorsInitializer
 }
 
 /// <inheritdoc cref="ISkillsModificatorsInitializer"/>
-public sealed class SkillsModificatorsInitializer : ISkillsModificatorsInitializer
+public sealed partial class SkillsModificatorsInitializer : ISkillsModificatorsInitializer
 {
-    private IWorldCountriesManager _countries = null!;
-    private ICountriesSkillsDataManager _skillsOfCountries = null!;
-    private IWorldSkillsManager _skills = null!;
-    private IWorldModificatorsManager _modificators = null!;
-
-    public void Construct(
-        IWorldCountriesManager countries,
-        ICountriesSkillsDataManager skillsOfCountries,
-        IWorldSkillsManager skills,
-        IWorldModificatorsManager modificators) =>
-        (_countries, _skillsOfCountries, _skills, _modificators) = (countries, skillsOfCountries, skills, modificators);
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private ICountriesSkillsDataManager _skillsOfCountries;
+    [Service] private IWorldSkillsManager _skills;
+    [Service] private IWorldModificatorsManager _modificators;
 
     /// <summary>Skills belong to the people whose home it is, also under a foreign ruler.</summary>
     public Task Init()

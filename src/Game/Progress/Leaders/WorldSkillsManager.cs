@@ -1,4 +1,5 @@
 using Foundation.Numbers;
+using Foundation.Services;
 
 namespace Game.Progress.Leaders;
 
@@ -10,11 +11,9 @@ public interface IWorldSkillsManager
 }
 
 /// <inheritdoc cref="IWorldSkillsManager"/>
-public sealed class WorldSkillsManager : IWorldSkillsManager
+public sealed partial class WorldSkillsManager : IWorldSkillsManager
 {
-    private ISkillsDataAssetsCollection _skills = null!;
-
-    public void Construct(ISkillsDataAssetsCollection skills) => _skills = skills;
+    [Service] private ISkillsDataAssetsCollection _skills;
 
     public List<TagsFloatModificator> GetTagFloatModificatorByKey(string? skillKey) =>
         skillKey != null && _skills.GetSkill(skillKey) is { } skill

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Economy.Productions;
@@ -24,7 +25,7 @@ public interface ISkillTreeGains
 }
 
 /// <inheritdoc cref="ISkillTreeGains"/>
-public sealed class SkillTreeGains : ISkillTreeGains
+public sealed partial class SkillTreeGains : ISkillTreeGains
 {
     /// <summary>What speeds up all factories counts twice.</summary>
     private const int SpeedCounts = 2;
@@ -34,15 +35,15 @@ public sealed class SkillTreeGains : ISkillTreeGains
 
     private readonly List<(IReadOnlyList<string> Tags, Func<float, double> Gain)> _gains;
 
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldProductionsManager _productions = null!;
-    private FactoryRules _factories = null!;
-    private Earnings _earnings = null!;
-    private IWorldTradingsMissionsManager _trade = null!;
-    private IWorldTradingModificatorManager _tradeBonuses = null!;
-    private IWorldArmyManager _armies = null!;
-    private IWorldExploringCountriesManager _explorations = null!;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldProductionsManager _productions;
+    [Service] private FactoryRules _factories;
+    [Service] private Earnings _earnings;
+    [Service] private IWorldTradingsMissionsManager _trade;
+    [Service] private IWorldTradingModificatorManager _tradeBonuses;
+    [Service] private IWorldArmyManager _armies;
+    [Service] private IWorldExploringCountriesManager _explorations;
 
     // The shares are those that the skills raise by percent. All others are read as they are.
     public SkillTreeGains() => _gains =
@@ -61,28 +62,6 @@ public sealed class SkillTreeGains : ISkillTreeGains
         (TagSets.ReligionSpeed, share => 100 * share),
         (TagSets.ExplorationSpeed, more => -SecondsOfJourney * more / (_explorations.GetCurrentResearchersExploringSpeed() + more)),
     ];
-
-    public void Construct(
-        IWorldPlayersManager players,
-        IWorldCountriesManager countries,
-        IWorldProductionsManager productions,
-        FactoryRules factories,
-        Earnings earnings,
-        IWorldTradingsMissionsManager trade,
-        IWorldTradingModificatorManager tradeBonuses,
-        IWorldArmyManager armies,
-        IWorldExploringCountriesManager explorations)
-    {
-        _players = players;
-        _countries = countries;
-        _productions = productions;
-        _factories = factories;
-        _earnings = earnings;
-        _trade = trade;
-        _tradeBonuses = tradeBonuses;
-        _armies = armies;
-        _explorations = explorations;
-    }
 
     private PlayerData Me => _players.GetMyPlayerData();
 

@@ -13,16 +13,12 @@ public interface ISkillTreeModificatorsHandler : IDisposable
 }
 
 /// <inheritdoc cref="ISkillTreeModificatorsHandler"/>
-public sealed class SkillTreeModificatorsHandler : BaseDisposableEventSubscriber, ISkillTreeModificatorsHandler
+public sealed partial class SkillTreeModificatorsHandler : BaseDisposableEventSubscriber, ISkillTreeModificatorsHandler
 {
-    private ISkillTreeService _skills = null!;
-    private IWorldModificatorsManager _modificators = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
-
-    public void Construct(
-        ISkillTreeService skills, IWorldModificatorsManager modificators, IWorldPlayersManager players, IWorldCountriesManager countries) =>
-        (_skills, _modificators, _players, _countries) = (skills, modificators, players, countries);
+    [Service] private ISkillTreeService _skills;
+    [Service] private IWorldModificatorsManager _modificators;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
 
     public void Init()
     {

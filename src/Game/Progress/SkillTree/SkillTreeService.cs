@@ -41,32 +41,16 @@ public sealed record SkillPurchaseEventArg(ISkillTreeElement SkillTreeElement, s
 public readonly record struct MissingResourcesArg(string Key, int Amount, bool IsEnough);
 
 /// <inheritdoc cref="ISkillTreeService"/>
-public sealed class SkillTreeService : ISkillTreeService
+public sealed partial class SkillTreeService : ISkillTreeService
 {
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldStrategicResourcesManager _resources = null!;
-    private ISkillTreeDataManager _data = null!;
-    private ISkillTreeLayoutAssets _layout = null!;
-    private ISkillTreeModificatorsHandler _modificators = null!;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldStrategicResourcesManager _resources;
+    [Service] private ISkillTreeDataManager _data;
+    [Service] private ISkillTreeLayoutAssets _layout;
+    [Service] private ISkillTreeModificatorsHandler _modificators;
 
     public event Action<SkillPurchaseEventArg>? OnSkillPurchased;
-
-    public void Construct(
-        IWorldPlayersManager players,
-        IWorldCountriesManager countries,
-        IWorldStrategicResourcesManager resources,
-        ISkillTreeDataManager data,
-        ISkillTreeLayoutAssets layout,
-        ISkillTreeModificatorsHandler modificators)
-    {
-        _players = players;
-        _countries = countries;
-        _resources = resources;
-        _data = data;
-        _layout = layout;
-        _modificators = modificators;
-    }
 
     public void Init() => _modificators.Init();
 

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Foundation.Services;
 using Game.ComputerPlayers;
 using Game.Configuration.Keys;
 using Game.Exploration;
@@ -27,27 +28,18 @@ public interface ISelectTutorialAttackTargetTool
 public readonly record struct TutorialTarget(IGameCountryData? Country, Vector2 Position);
 
 /// <inheritdoc cref="ISelectTutorialAttackTargetTool"/>
-public sealed class SelectTutorialAttackTargetTool : ISelectTutorialAttackTargetTool
+public sealed partial class SelectTutorialAttackTargetTool : ISelectTutorialAttackTargetTool
 {
     /// <summary>Money per second. A poorer first conquest would make winning look useless.</summary>
     private const float MinBaseIncome = 2.1f;
 
-    private ICountriesDataManager _settings = null!;
-    private IGameplaySettingsDataManager _incomes = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldExploringCountriesManager _explorations = null!;
-    private IWorldDataManager _world = null!;
-    private Lazy<WorldMap> _map = null!;
+    [Service] private ICountriesDataManager _settings;
+    [Service] private IGameplaySettingsDataManager _incomes;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldExploringCountriesManager _explorations;
+    [Service] private IWorldDataManager _world;
+    [Service] private Lazy<WorldMap> _map;
     private TutorialTarget _target;
-
-    public void Construct(
-        ICountriesDataManager settings,
-        IGameplaySettingsDataManager incomes,
-        IWorldCountriesManager countries,
-        IWorldExploringCountriesManager explorations,
-        IWorldDataManager world,
-        Lazy<WorldMap> map) =>
-        (_settings, _incomes, _countries, _explorations, _world, _map) = (settings, incomes, countries, explorations, world, map);
 
     private LessonData? Lesson => _world.GetCurrentWorldData()?.Lesson;
 

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Military.Armies;
 using Game.World.Countries;
@@ -13,21 +14,17 @@ public interface ITutorialArmyHelper
 }
 
 /// <inheritdoc cref="ITutorialArmyHelper"/>
-public sealed class TutorialArmyHelper : ITutorialArmyHelper
+public sealed partial class TutorialArmyHelper : ITutorialArmyHelper
 {
     /// <summary>With all its kinds of units, the country then has less than half the power of a new player.</summary>
     private const float MaxPowerForSingleUnitType = 10;
 
     private static readonly string[] Kinds = [ArmyKeys.Soldiers, ArmyKeys.Drones, ArmyKeys.Tanks, ArmyKeys.RocketSystem];
 
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IWorldArmyManager _armies = null!;
-    private IArmiesDataManager _units = null!;
-
-    public void Construct(
-        IWorldPlayersManager players, IWorldCountriesManager countries, IWorldArmyManager armies, IArmiesDataManager units) =>
-        (_players, _countries, _armies, _units) = (players, countries, armies, units);
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldArmyManager _armies;
+    [Service] private IArmiesDataManager _units;
 
     public void PrepareCountryToTutorialWar(string countryKey, string ownerKey)
     {

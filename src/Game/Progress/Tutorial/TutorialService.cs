@@ -48,14 +48,14 @@ public interface ITutorialService
 }
 
 /// <inheritdoc cref="ITutorialService"/>
-public sealed class TutorialService : ITutorialService, IInitializable
+public sealed partial class TutorialService : ITutorialService, IInitializable
 {
     private static readonly TutorialType[] Lessons = [TutorialType.Basic, TutorialType.Trade, TutorialType.Army];
 
     /// <summary>The lessons of a sequence that aren't done yet. The first of them is running.</summary>
     private readonly Queue<TutorialType> _sequence = [];
 
-    private IPreferences _preferences = null!;
+    [Service] private IPreferences _preferences;
 
     public event EventHandler<TutorialType>? OnTutorialInvoked;
     public event EventHandler<TutorialType>? OnTutorialCompleted;
@@ -64,16 +64,9 @@ public sealed class TutorialService : ITutorialService, IInitializable
 
     public bool IsAnyTutorialPending => IsAnyTutorialActive || Lessons.Any(IsNeedToShowTutorial);
 
-    public ITutorialPopupRules PopupRules { get; private set; } = null!;
+    [Service] public ITutorialPopupRules PopupRules { get; private set; }
 
-    public ITutorialScreenRules ScreenRules { get; private set; } = null!;
-
-    public void Construct(IPreferences preferences, ITutorialPopupRules popupRules, ITutorialScreenRules screenRules)
-    {
-        _preferences = preferences;
-        PopupRules = popupRules;
-        ScreenRules = screenRules;
-    }
+    [Service] public ITutorialScreenRules ScreenRules { get; private set; }
 
     public void Initialize()
     {

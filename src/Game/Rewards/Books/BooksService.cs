@@ -40,11 +40,11 @@ public interface IBooksService : IDisposable
 }
 
 /// <inheritdoc cref="IBooksService"/>
-public sealed class BooksService : IBooksService
+public sealed partial class BooksService : IBooksService
 {
-    private BooksCurrencyController _books = null!;
-    private IGlobalSaveService _saves = null!;
-    private TimeProvider _time = null!;
+    [Service] private BooksCurrencyController _books;
+    [Service] private IGlobalSaveService _saves;
+    [Service] private TimeProvider _time;
     private DailyClaim? _daily;
     private DailyClaim? _ad;
 
@@ -53,9 +53,6 @@ public sealed class BooksService : IBooksService
     public event Action? OnAdRewardAvailable;
     public event Action<TimeSpan>? OnAdRewardTimeLeftUpdated;
     public event Action<int>? OnBooksAdded;
-
-    public void Construct(BooksCurrencyController books, IGlobalSaveService saves, TimeProvider time) =>
-        (_books, _saves, _time) = (books, saves, time);
 
     public async Task Init()
     {

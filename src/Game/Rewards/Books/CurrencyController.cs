@@ -6,9 +6,9 @@ using Game.Saving;
 namespace Game.Rewards.Books;
 
 /// <summary>What the player has of a currency that goes with him from game to game. Every change is saved at once.</summary>
-public abstract class CurrencyController : IInitializable
+public abstract partial class CurrencyController : IInitializable
 {
-    private IGlobalSaveService _saves = null!;
+    [Service] private IGlobalSaveService _saves;
     private CurrencySaveData _record = null!;
 
     /// <summary>Tells the new count.</summary>
@@ -22,8 +22,6 @@ public abstract class CurrencyController : IInitializable
     public int CurrentCount => _record.CurrencyCount;
 
     protected abstract string Key { get; }
-
-    public void Construct(IGlobalSaveService saves) => _saves = saves;
 
     public void Initialize() => Load().Forget();
 

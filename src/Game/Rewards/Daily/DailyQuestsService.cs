@@ -48,25 +48,25 @@ public interface IDailyQuestsService : IDisposable
 }
 
 /// <inheritdoc cref="IDailyQuestsService"/>
-public sealed class DailyQuestsService : IDailyQuestsService
+public sealed partial class DailyQuestsService : IDailyQuestsService
 {
     /// <summary>How the world notes what there is for all tasks.</summary>
     private const string MainReward = "tasks";
 
-    private IDailyQuestsAssets _assets = null!;
-    private IGlobalSaveService _saves = null!;
-    private RewardPayments _payments = null!;
-    private ITicketsService _tickets = null!;
-    private BooksCurrencyController _books = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldWarManager _wars = null!;
-    private IWorldArmyManager _armies = null!;
-    private IWorldSpheresOfInfluenceProviderManager _faiths = null!;
-    private IWorldCountryShop _shop = null!;
-    private IWorldTradingsMissionsManager _trade = null!;
-    private IRandomSource _random = null!;
-    private TimeProvider _clock = null!;
+    [Service] private IDailyQuestsAssets _assets;
+    [Service] private IGlobalSaveService _saves;
+    [Service] private RewardPayments _payments;
+    [Service] private ITicketsService _tickets;
+    [Service] private BooksCurrencyController _books;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldWarManager _wars;
+    [Service] private IWorldArmyManager _armies;
+    [Service] private IWorldSpheresOfInfluenceProviderManager _faiths;
+    [Service] private IWorldCountryShop _shop;
+    [Service] private IWorldTradingsMissionsManager _trade;
+    [Service] private IRandomSource _random;
+    [Service] private TimeProvider _clock;
 
     private DailyQuestsData _day = new();
     private DailyTimer? _timer;
@@ -82,38 +82,6 @@ public sealed class DailyQuestsService : IDailyQuestsService
         !IsMainRewardClaimedToday && _day.Tasks.Count > 0 && _day.Tasks.TrueForAll(task => task.IsCompleted);
 
     private DateTime Now => _clock.GetLocalNow().DateTime;
-
-    public void Construct(
-        IDailyQuestsAssets assets,
-        IGlobalSaveService saves,
-        RewardPayments payments,
-        ITicketsService tickets,
-        BooksCurrencyController books,
-        IGameplayEconomyManager economy,
-        IWorldPlayersManager players,
-        IWorldWarManager wars,
-        IWorldArmyManager armies,
-        IWorldSpheresOfInfluenceProviderManager faiths,
-        IWorldCountryShop shop,
-        IWorldTradingsMissionsManager trade,
-        IRandomSource random,
-        TimeProvider clock)
-    {
-        _assets = assets;
-        _saves = saves;
-        _payments = payments;
-        _tickets = tickets;
-        _books = books;
-        _economy = economy;
-        _players = players;
-        _wars = wars;
-        _armies = armies;
-        _faiths = faiths;
-        _shop = shop;
-        _trade = trade;
-        _random = random;
-        _clock = clock;
-    }
 
     public async Task Init()
     {

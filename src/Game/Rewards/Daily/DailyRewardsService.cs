@@ -43,19 +43,19 @@ public interface IDailyRewardsService : IDisposable
 }
 
 /// <inheritdoc cref="IDailyRewardsService"/>
-public sealed class DailyRewardsService : IDailyRewardsService
+public sealed partial class DailyRewardsService : IDailyRewardsService
 {
-    private IDailyRewardsCalendar _calendar = null!;
-    private IGlobalSaveService _saves = null!;
-    private RewardPayments _payments = null!;
-    private IWorldPlayersManager _players = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private IWorldStrategicResourcesManager _resources = null!;
-    private ICountryManagersController _managers = null!;
-    private IIncomeBoostService _boosts = null!;
-    private ITicketsService _tickets = null!;
-    private BooksCurrencyController _books = null!;
-    private TimeProvider _clock = null!;
+    [Service] private IDailyRewardsCalendar _calendar;
+    [Service] private IGlobalSaveService _saves;
+    [Service] private RewardPayments _payments;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private IWorldStrategicResourcesManager _resources;
+    [Service] private ICountryManagersController _managers;
+    [Service] private IIncomeBoostService _boosts;
+    [Service] private ITicketsService _tickets;
+    [Service] private BooksCurrencyController _books;
+    [Service] private TimeProvider _clock;
 
     private GlobalSaveData _save = new();
 
@@ -64,32 +64,6 @@ public sealed class DailyRewardsService : IDailyRewardsService
     public bool IsRewardDue { get; private set; }
 
     private DateTime Now => _clock.GetLocalNow().DateTime;
-
-    public void Construct(
-        IDailyRewardsCalendar calendar,
-        IGlobalSaveService saves,
-        RewardPayments payments,
-        IWorldPlayersManager players,
-        IGameplayEconomyManager economy,
-        IWorldStrategicResourcesManager resources,
-        ICountryManagersController managers,
-        IIncomeBoostService boosts,
-        ITicketsService tickets,
-        BooksCurrencyController books,
-        TimeProvider clock)
-    {
-        _calendar = calendar;
-        _saves = saves;
-        _payments = payments;
-        _players = players;
-        _economy = economy;
-        _resources = resources;
-        _managers = managers;
-        _boosts = boosts;
-        _tickets = tickets;
-        _books = books;
-        _clock = clock;
-    }
 
     public async Task Init()
     {

@@ -46,19 +46,19 @@ public interface IOfflineRewardService
 }
 
 /// <inheritdoc cref="IOfflineRewardService"/>
-public sealed class OfflineRewardService : IOfflineRewardService
+public sealed partial class OfflineRewardService : IOfflineRewardService
 {
     private const int MaxOfflineRewardTimeMinutes = 180;
     private const int MaxOfflineRewardTimeMinutesVip = 360;
     private const float MoneyIncomeMultiplier = 0.2f;
     private const float ResourcesIncomeMultiplier = 0.5f;
 
-    private IWorldDataManager _world = null!;
-    private IWorldPlayersManager _players = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private IWorldStrategicResourcesManager _resources = null!;
-    private IVipService _vip = null!;
-    private TimeProvider _clock = null!;
+    [Service] private IWorldDataManager _world;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private IWorldStrategicResourcesManager _resources;
+    [Service] private IVipService _vip;
+    [Service] private TimeProvider _clock;
     private float _timeFactor = 1;
     private float _resourceFactor = 1;
     private float _moneyFactor = 1;
@@ -75,15 +75,6 @@ public sealed class OfflineRewardService : IOfflineRewardService
     private TimeSpan TimeAway => Now > _since ? Now - _since : TimeSpan.Zero;
 
     private PlayerData Me => _players.GetMyPlayerData();
-
-    public void Construct(
-        IWorldDataManager world,
-        IWorldPlayersManager players,
-        IGameplayEconomyManager economy,
-        IWorldStrategicResourcesManager resources,
-        IVipService vip,
-        TimeProvider clock) =>
-        (_world, _players, _economy, _resources, _vip, _clock) = (world, players, economy, resources, vip, clock);
 
     public void Init()
     {

@@ -50,7 +50,7 @@ public interface IWeeklySupplyDropService
 }
 
 /// <inheritdoc cref="IWeeklySupplyDropService"/>
-public sealed class WeeklySupplyDropService : IWeeklySupplyDropService
+public sealed partial class WeeklySupplyDropService : IWeeklySupplyDropService
 {
     private const double WeekDurationSeconds = 7 * DailyTimer.DayInSeconds;
     private const int BaseAmountPerHour = 4;
@@ -64,13 +64,13 @@ public sealed class WeeklySupplyDropService : IWeeklySupplyDropService
         (24, WeeklySupplyDropClaimType.InAppPurchase),
     ];
 
-    private IGlobalSaveService _saves = null!;
-    private RewardPayments _payments = null!;
-    private IEntitlements _entitlements = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldStrategicResourcesManager _resources = null!;
-    private IStrategicResourcesDataManager _kinds = null!;
-    private TimeProvider _clock = null!;
+    [Service] private IGlobalSaveService _saves;
+    [Service] private RewardPayments _payments;
+    [Service] private IEntitlements _entitlements;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldStrategicResourcesManager _resources;
+    [Service] private IStrategicResourcesDataManager _kinds;
+    [Service] private TimeProvider _clock;
     private GlobalSaveData? _save;
 
     public event Action? OnStateChanged;
@@ -92,24 +92,6 @@ public sealed class WeeklySupplyDropService : IWeeklySupplyDropService
         : new DailyTimer(WeekDurationSeconds, _clock) { LastClaimTime = _save.WeeklySupplyDropWeekStartTime }.GetRemainingTime();
 
     private DateTime Now => _clock.GetLocalNow().DateTime;
-
-    public void Construct(
-        IGlobalSaveService saves,
-        RewardPayments payments,
-        IEntitlements entitlements,
-        IWorldPlayersManager players,
-        IWorldStrategicResourcesManager resources,
-        IStrategicResourcesDataManager kinds,
-        TimeProvider clock)
-    {
-        _saves = saves;
-        _payments = payments;
-        _entitlements = entitlements;
-        _players = players;
-        _resources = resources;
-        _kinds = kinds;
-        _clock = clock;
-    }
 
     public void Init() => Load().Forget();
 

@@ -1,4 +1,5 @@
 using Foundation.Numbers;
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
 using Game.Economy.Productions;
@@ -43,42 +44,18 @@ public interface ICountryManagerGains
 }
 
 /// <inheritdoc cref="ICountryManagerGains"/>
-public sealed class CountryManagerGains : ICountryManagerGains
+public sealed partial class CountryManagerGains : ICountryManagerGains
 {
-    private IWorldModificatorsManager _store = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
-    private Earnings _earnings = null!;
-    private IWorldTradingsMissionsManager _trade = null!;
-    private IWorldArmyManager _armies = null!;
-    private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
-    private IWorldProductionsManager _productions = null!;
-    private FactoryRules _factories = null!;
-    private ICountryManagersController _managers = null!;
-
-    public void Construct(
-        IWorldModificatorsManager store,
-        IWorldPlayersManager players,
-        IWorldCountriesManager countries,
-        Earnings earnings,
-        IWorldTradingsMissionsManager trade,
-        IWorldArmyManager armies,
-        IWorldSpheresOfInfluenceProviderManager spheres,
-        IWorldProductionsManager productions,
-        FactoryRules factories,
-        ICountryManagersController managers)
-    {
-        _store = store;
-        _players = players;
-        _countries = countries;
-        _earnings = earnings;
-        _trade = trade;
-        _armies = armies;
-        _spheres = spheres;
-        _productions = productions;
-        _factories = factories;
-        _managers = managers;
-    }
+    [Service] private IWorldModificatorsManager _store;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private Earnings _earnings;
+    [Service] private IWorldTradingsMissionsManager _trade;
+    [Service] private IWorldArmyManager _armies;
+    [Service] private IWorldSpheresOfInfluenceProviderManager _spheres;
+    [Service] private IWorldProductionsManager _productions;
+    [Service] private FactoryRules _factories;
+    [Service] private ICountryManagersController _managers;
 
     private PlayerData Me => _players.GetMyPlayerData();
 

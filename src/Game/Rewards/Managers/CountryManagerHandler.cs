@@ -13,22 +13,15 @@ public interface ICountryManagerHandler
 }
 
 /// <inheritdoc cref="ICountryManagerHandler"/>
-public sealed class CountryManagerHandler : BaseDisposableEventSubscriber, ICountryManagerHandler
+public sealed partial class CountryManagerHandler : BaseDisposableEventSubscriber, ICountryManagerHandler
 {
     // The effects of each manager at work, by his country. There is at most one in each.
     private readonly Dictionary<string, List<EffectSendData>> _active = [];
 
-    private ICountryManagersController _managers = null!;
-    private IWorldEffectsManager _effects = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldCountriesManager _countries = null!;
-
-    public void Construct(
-        ICountryManagersController managers,
-        IWorldEffectsManager effects,
-        IWorldPlayersManager players,
-        IWorldCountriesManager countries) =>
-        (_managers, _effects, _players, _countries) = (managers, effects, players, countries);
+    [Service] private ICountryManagersController _managers;
+    [Service] private IWorldEffectsManager _effects;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldCountriesManager _countries;
 
     public Task Initialize()
     {

@@ -65,26 +65,23 @@ public interface ICountryManagersController
 }
 
 /// <inheritdoc cref="ICountryManagersController"/>
-public sealed class CountryManagersController : ICountryManagersController
+public sealed partial class CountryManagersController : ICountryManagersController
 {
     private readonly OrderedDictionary<string, CountryManagerConfig> _managersSettings = [];
     private readonly OrderedDictionary<string, CountryManagerWorldSaveData> _managersWorldSaveDatas = [];
     private readonly Dictionary<string, CountryManagerGlobalSaveData> _managersGlobalSaveDatas = [];
     private readonly Dictionary<string, CountryManagerWorldSaveData> _countriesActiveManagers = [];
 
-    private ICountryManagersDataManager _data = null!;
-    private IWorldDataManager _world = null!;
-    private IGlobalSaveService _saves = null!;
-    private IRandomSource _random = null!;
+    [Service] private ICountryManagersDataManager _data;
+    [Service] private IWorldDataManager _world;
+    [Service] private IGlobalSaveService _saves;
+    [Service] private IRandomSource _random;
 
     public event Action<string, CountryManagerConfig, CountryManagerGlobalSaveData>? OnManagerInCountrySelected;
     public event Action<string, CountryManagerConfig, CountryManagerGlobalSaveData>? OnManagerInCountrySuspend;
     public event Action<CountryManagerConfig, CountryManagerWorldSaveData, CountryManagerGlobalSaveData>? OnManagerUpgraded;
 
     public IReadOnlyDictionary<string, CountryManagerWorldSaveData> ManagersWorldSaveDatas => _managersWorldSaveDatas;
-
-    public void Construct(ICountryManagersDataManager data, IWorldDataManager world, IGlobalSaveService saves, IRandomSource random) =>
-        (_data, _world, _saves, _random) = (data, world, saves, random);
 
     public Task Initialize()
     {

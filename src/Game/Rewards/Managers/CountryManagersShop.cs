@@ -29,21 +29,14 @@ public interface ICountryManagersShop
 }
 
 /// <inheritdoc cref="ICountryManagersShop"/>
-public sealed class CountryManagersShop : ICountryManagersShop
+public sealed partial class CountryManagersShop : ICountryManagersShop
 {
-    private IGameplayEconomyManager _economy = null!;
-    private ICountryManagersController _managers = null!;
-    private IWorldPlayersManager _players = null!;
-    private BooksCurrencyController _books = null!;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private ICountryManagersController _managers;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private BooksCurrencyController _books;
 
     public event Action<string>? OnManagerUpgraded;
-
-    public void Construct(
-        IGameplayEconomyManager economy,
-        ICountryManagersController managers,
-        IWorldPlayersManager players,
-        BooksCurrencyController books) =>
-        (_economy, _managers, _players, _books) = (economy, managers, players, books);
 
     public Task<bool> PurchaseManager(string managerKey, int count)
     {

@@ -36,24 +36,21 @@ public interface IManagerRewardService : IDisposable
 }
 
 /// <inheritdoc cref="IManagerRewardService"/>
-public sealed class ManagerRewardService : IManagerRewardService
+public sealed partial class ManagerRewardService : IManagerRewardService
 {
     private static readonly string[] Offers = [OfferKeys.EpicManager, OfferKeys.LegendaryManager, OfferKeys.SpecialManager];
 
     private readonly Dictionary<string, DailyClaim> _offers = [];
 
-    private IGlobalSaveService _saves = null!;
-    private IAutoSaveService _worldSaves = null!;
-    private TimeProvider _time = null!;
+    [Service] private IGlobalSaveService _saves;
+    [Service] private IAutoSaveService _worldSaves;
+    [Service] private TimeProvider _time;
     private DailyClaim? _freeChest;
 
     public event Action<string>? OnDailyPurchaseAvailable;
     public event Action<string, TimeSpan>? OnDailyPurchaseTimeLeftUpdated;
     public event Action? OnFreeChestAvailable;
     public event Action<TimeSpan>? OnFreeChestTimeLeftUpdated;
-
-    public void Construct(IGlobalSaveService saves, IAutoSaveService worldSaves, TimeProvider time) =>
-        (_saves, _worldSaves, _time) = (saves, worldSaves, time);
 
     public async Task Init()
     {

@@ -12,49 +12,25 @@ using Game.World.Players;
 namespace Game.Rewards.Offers;
 
 /// <summary>Gives what was granted and is no plan: the starter pack, and more of what the shop has.</summary>
-public sealed class GrantedGoodsHandler : IDisposable
+public sealed partial class GrantedGoodsHandler : IDisposable
 {
     public const int Tickets = 10;
     public const int Books = 20;
     public const int SecondsOfDoubleIncome = 1800;
 
-    private IEntitlements _entitlements = null!;
-    private RewardPayments _payments = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldStrategicResourcesManager _resources = null!;
-    private IWeeklySupplyDropService _supplies = null!;
-    private IIncomeBoostService _boosts = null!;
-    private ITicketsService _tickets = null!;
-    private ICountryManagersController _managers = null!;
-    private IManagerRewardService _managerRewards = null!;
-    private IBooksService _books = null!;
+    [Service] private IEntitlements _entitlements;
+    [Service] private RewardPayments _payments;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldStrategicResourcesManager _resources;
+    [Service] private IWeeklySupplyDropService _supplies;
+    [Service] private IIncomeBoostService _boosts;
+    [Service] private ITicketsService _tickets;
+    [Service] private ICountryManagersController _managers;
+    [Service] private IManagerRewardService _managerRewards;
+    [Service] private IBooksService _books;
 
     /// <summary>Gives the new managers. Not raised when there are none.</summary>
     public event Action<IReadOnlyList<CountryManagerConfig>>? OnManagersGiven;
-
-    public void Construct(
-        IEntitlements entitlements,
-        RewardPayments payments,
-        IWorldPlayersManager players,
-        IWorldStrategicResourcesManager resources,
-        IWeeklySupplyDropService supplies,
-        IIncomeBoostService boosts,
-        ITicketsService tickets,
-        ICountryManagersController managers,
-        IManagerRewardService managerRewards,
-        IBooksService books)
-    {
-        _entitlements = entitlements;
-        _payments = payments;
-        _players = players;
-        _resources = resources;
-        _supplies = supplies;
-        _boosts = boosts;
-        _tickets = tickets;
-        _managers = managers;
-        _managerRewards = managerRewards;
-        _books = books;
-    }
 
     public void Init() => _entitlements.OnGranted += Give;
 

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.Rewards.Daily;
 using Game.Saving;
@@ -15,19 +16,16 @@ public interface ILimitedOfferService
 
 /// <inheritdoc cref="ILimitedOfferService"/>
 /// <remarks>As long as offers can't be granted, no time runs and nothing is saved.</remarks>
-public sealed class LimitedOfferService : ILimitedOfferService
+public sealed partial class LimitedOfferService : ILimitedOfferService
 {
     private const double SecondsOfOffer = 4 * 3600;
 
-    private IEntitlements _entitlements = null!;
-    private IGlobalSaveService _saves = null!;
-    private TimeProvider _clock = null!;
+    [Service] private IEntitlements _entitlements;
+    [Service] private IGlobalSaveService _saves;
+    [Service] private TimeProvider _clock;
     private GlobalSaveData? _save;
 
     public TimeSpan OfferTimeLeft => _save is null ? TimeSpan.Zero : Since(SecondsOfOffer).GetRemainingTime();
-
-    public void Construct(IEntitlements entitlements, IGlobalSaveService saves, TimeProvider clock) =>
-        (_entitlements, _saves, _clock) = (entitlements, saves, clock);
 
     public async Task Init()
     {

@@ -24,16 +24,16 @@ public interface IRateUsService
 }
 
 /// <inheritdoc cref="IRateUsService"/>
-public sealed class RateUsService : IRateUsService
+public sealed partial class RateUsService : IRateUsService
 {
     private const int MinTotalColonies = 3;
 
     private static readonly TimeSpan Cooldown = TimeSpan.FromDays(3);
 
-    private IGlobalSaveService _saves = null!;
-    private ITutorialService _tutorial = null!;
-    private StoreReview _shop = null!;
-    private TimeProvider _clock = null!;
+    [Service] private IGlobalSaveService _saves;
+    [Service] private ITutorialService _tutorial;
+    [Service] private StoreReview _shop;
+    [Service] private TimeProvider _clock;
 
     public event Action? OnRateStatusChanged;
 
@@ -42,9 +42,6 @@ public sealed class RateUsService : IRateUsService
     public bool CanShowClientPopup =>
         !IsRatedPermanently && !_tutorial.IsAnyTutorialActive && _saves.GetTotalColoniesCount() >= MinTotalColonies
         && _clock.GetUtcNow().UtcDateTime - _saves.GetLastRateUsClientPopupShownTime() >= Cooldown;
-
-    public void Construct(IGlobalSaveService saves, ITutorialService tutorial, StoreReview shop, TimeProvider clock) =>
-        (_saves, _tutorial, _shop, _clock) = (saves, tutorial, shop, clock);
 
     public bool TryShowClientPopup()
     {

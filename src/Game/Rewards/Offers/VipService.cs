@@ -21,16 +21,14 @@ public interface IVipService
 }
 
 /// <inheritdoc cref="IVipService"/>
-public sealed class VipService : IVipService, IInitializable, IDisposable
+public sealed partial class VipService : IVipService, IInitializable, IDisposable
 {
-    private IEntitlements _entitlements = null!;
+    [Service] private IEntitlements _entitlements;
 
     public event Action? OnVipStatusAcquired;
     public event Action? OnVipStatusLost;
 
     public bool IsVip { get; private set; }
-
-    public void Construct(IEntitlements entitlements) => _entitlements = entitlements;
 
     public void Initialize()
     {
@@ -72,7 +70,7 @@ public sealed class VipService : IVipService, IInitializable, IDisposable
 }
 
 /// <summary>Lets trade and exploration bring more while the player holds a premium plan.</summary>
-public sealed class VipBenefitsHandler : IDisposable
+public sealed partial class VipBenefitsHandler : IDisposable
 {
     private readonly TagsFloatModificator[] _benefits =
     [
@@ -80,12 +78,9 @@ public sealed class VipBenefitsHandler : IDisposable
         new(FloatModificatorOperation.Multiply, 0.2f, 0, TagSets.ExplorationMoney),
     ];
 
-    private IVipService _vip = null!;
-    private IWorldModificatorsManager _store = null!;
-    private IWorldPlayersManager _players = null!;
-
-    public void Construct(IVipService vip, IWorldModificatorsManager store, IWorldPlayersManager players) =>
-        (_vip, _store, _players) = (vip, store, players);
+    [Service] private IVipService _vip;
+    [Service] private IWorldModificatorsManager _store;
+    [Service] private IWorldPlayersManager _players;
 
     public void Init()
     {

@@ -1,4 +1,5 @@
 using Foundation.Numbers;
+using Foundation.Services;
 using Foundation.Time;
 using Game.Configuration.Keys;
 using Game.Economy.Money;
@@ -15,7 +16,7 @@ using Game.World.Players;
 namespace Game.Rewards.Offers;
 
 /// <summary>Gives what premium plans bring: something once, and the rest for as long as the player holds the plan.</summary>
-public sealed class VipSubscriptionBenefitsHandler : IDisposable
+public sealed partial class VipSubscriptionBenefitsHandler : IDisposable
 {
     private const float Doubled = 1;
     private const int BooksOfADay = 10;
@@ -30,52 +31,20 @@ public sealed class VipSubscriptionBenefitsHandler : IDisposable
         [OfferKeys.NoAdsPlan] = [new(FloatModificatorOperation.Multiply, Doubled, 0, TagSets.TotalIncome)],
     };
 
-    private IEntitlements _entitlements = null!;
-    private RewardPayments _payments = null!;
-    private IGlobalSaveService _saves = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldModificatorsManager _store = null!;
-    private IGameplayEconomyManager _economy = null!;
-    private IWorldStrategicResourcesManager _resources = null!;
-    private IWorldStrategicResourcesProductionService _production = null!;
-    private IWorldExploringCountriesManager _exploration = null!;
-    private IOfflineRewardService _offline = null!;
-    private ICountryManagersController _managers = null!;
-    private ITicketsService _tickets = null!;
-    private BooksCurrencyController _books = null!;
-    private TimeProvider _clock = null!;
-
-    public void Construct(
-        IEntitlements entitlements,
-        RewardPayments payments,
-        IGlobalSaveService saves,
-        IWorldPlayersManager players,
-        IWorldModificatorsManager store,
-        IGameplayEconomyManager economy,
-        IWorldStrategicResourcesManager resources,
-        IWorldStrategicResourcesProductionService production,
-        IWorldExploringCountriesManager exploration,
-        IOfflineRewardService offline,
-        ICountryManagersController managers,
-        ITicketsService tickets,
-        BooksCurrencyController books,
-        TimeProvider clock)
-    {
-        _entitlements = entitlements;
-        _payments = payments;
-        _saves = saves;
-        _players = players;
-        _store = store;
-        _economy = economy;
-        _resources = resources;
-        _production = production;
-        _exploration = exploration;
-        _offline = offline;
-        _managers = managers;
-        _tickets = tickets;
-        _books = books;
-        _clock = clock;
-    }
+    [Service] private IEntitlements _entitlements;
+    [Service] private RewardPayments _payments;
+    [Service] private IGlobalSaveService _saves;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldModificatorsManager _store;
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private IWorldStrategicResourcesManager _resources;
+    [Service] private IWorldStrategicResourcesProductionService _production;
+    [Service] private IWorldExploringCountriesManager _exploration;
+    [Service] private IOfflineRewardService _offline;
+    [Service] private ICountryManagersController _managers;
+    [Service] private ITicketsService _tickets;
+    [Service] private BooksCurrencyController _books;
+    [Service] private TimeProvider _clock;
 
     public void Init()
     {

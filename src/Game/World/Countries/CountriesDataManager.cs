@@ -1,5 +1,6 @@
 using Foundation.Logging;
 using Foundation.Randoms;
+using Foundation.Services;
 using Game.Configuration;
 using Game.Configuration.Keys;
 using Newtonsoft.Json;
@@ -28,7 +29,7 @@ public interface ICountriesDataManager : IRemoteDataManager
 }
 
 /// <inheritdoc cref="ICountriesDataManager"/>
-public sealed class CountriesDataManager : BaseRemoteDataManager<CountriesSettingsData>, ICountriesDataManager
+public sealed partial class CountriesDataManager : BaseRemoteDataManager<CountriesSettingsData>, ICountriesDataManager
 {
     private const int RandomLabels = 4;
     private const string DefaultDescription = "Nobody has written about this country yet.";
@@ -36,16 +37,9 @@ public sealed class CountriesDataManager : BaseRemoteDataManager<CountriesSettin
     private readonly Dictionary<string, CountrySettingsData> _byKey = [];
     private readonly Dictionary<string, CountrySettingsData> _byName = [];
 
-    private ICountriesDataAssetCollection _assets = null!;
-    private ICountriesLabelsDataManager _labels = null!;
-    private IRandomSource _random = null!;
-
-    public void Construct(ICountriesDataAssetCollection assets, ICountriesLabelsDataManager labels, IRandomSource random)
-    {
-        _assets = assets;
-        _labels = labels;
-        _random = random;
-    }
+    [Service] private ICountriesDataAssetCollection _assets;
+    [Service] private ICountriesLabelsDataManager _labels;
+    [Service] private IRandomSource _random;
 
     public override string GetSaveFileName() => "Countries.json";
 

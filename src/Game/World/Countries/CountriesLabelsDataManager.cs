@@ -1,4 +1,5 @@
 using Foundation.Randoms;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Configuration;
 using Game.Configuration.Checks;
@@ -50,11 +51,9 @@ public interface ICountriesLabelsDataManager : IRemoteDataManager
 }
 
 /// <inheritdoc cref="ICountriesLabelsDataManager"/>
-public sealed class CountriesLabelsDataManager : BaseRemoteDataManager<CountriesLabelsSettingsData>, ICountriesLabelsDataManager
+public sealed partial class CountriesLabelsDataManager : BaseRemoteDataManager<CountriesLabelsSettingsData>, ICountriesLabelsDataManager
 {
-    private IRandomSource _random = null!;
-
-    public void Construct(IRandomSource random) => _random = random;
+    [Service] private IRandomSource _random;
 
     // The extension has a capital letter in this one file.
     public override string GetSaveFileName() => "CountriesLabels.Json";

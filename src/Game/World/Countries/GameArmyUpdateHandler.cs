@@ -39,32 +39,18 @@ public interface IGameArmyUpdateHandler : IGameCountryUpdateHandler
 }
 
 /// <inheritdoc cref="IGameArmyUpdateHandler"/>
-public sealed class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGameArmyUpdateHandler
+public sealed partial class GameArmyUpdateHandler : BaseDisposableEventSubscriber, IGameArmyUpdateHandler
 {
-    private IWorldCountriesManager _countries = null!;
-    private IWorldArmyManager _armies = null!;
-    private IWorldMilitaryManager _military = null!;
-    private IWorldPlayersManager _players = null!;
-    private IWorldModificatorsManager _modificators = null!;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldArmyManager _armies;
+    [Service] private IWorldMilitaryManager _military;
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldModificatorsManager _modificators;
 
     public event Action<GameArmyUpdateArgs>? OnGameCountryArmyUpdated;
     public event Action<GameArmyUpdateArgs>? OnGameCountryWorldArmyUpdated;
     public event Action? OnMilitaryUpgraded;
     public event Action<PlayerCountryData>? OnArmiesModified;
-
-    public void Construct(
-        IWorldCountriesManager countries,
-        IWorldArmyManager armies,
-        IWorldMilitaryManager military,
-        IWorldPlayersManager players,
-        IWorldModificatorsManager modificators)
-    {
-        _countries = countries;
-        _armies = armies;
-        _military = military;
-        _players = players;
-        _modificators = modificators;
-    }
 
     public void Init()
     {

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
 using Game.Economy.Science;
@@ -8,38 +9,20 @@ using Game.World.Records;
 namespace Game.World.Countries;
 
 /// <summary>Builds what is read of a country, from the catalogue, its saved record and the services that know its parts.</summary>
-public sealed class GameCountriesBuilder
+public sealed partial class GameCountriesBuilder
 {
     /// <summary>One for all: countries are asked for thousands of times a second.</summary>
     private readonly Action<GameCountryData, PlayerCountryData> _renew;
 
-    private ICountriesDataManager _countriesData = null!;
-    private IStrategicResourcesDataManager _resourcesData = null!;
-    private IWorldArmyManager _armies = null!;
-    private IWorldMilitaryManager _military = null!;
-    private IWorldProductionsManager _productions = null!;
-    private IWorldScienceManager _science = null!;
-    private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
+    [Service] private ICountriesDataManager _countriesData;
+    [Service] private IStrategicResourcesDataManager _resourcesData;
+    [Service] private IWorldArmyManager _armies;
+    [Service] private IWorldMilitaryManager _military;
+    [Service] private IWorldProductionsManager _productions;
+    [Service] private IWorldScienceManager _science;
+    [Service] private IWorldSpheresOfInfluenceProviderManager _spheres;
 
     public GameCountriesBuilder() => _renew = Renew;
-
-    public void Construct(
-        ICountriesDataManager countriesData,
-        IStrategicResourcesDataManager resourcesData,
-        IWorldArmyManager armies,
-        IWorldMilitaryManager military,
-        IWorldProductionsManager productions,
-        IWorldScienceManager science,
-        IWorldSpheresOfInfluenceProviderManager spheres)
-    {
-        _countriesData = countriesData;
-        _resourcesData = resourcesData;
-        _armies = armies;
-        _military = military;
-        _productions = productions;
-        _science = science;
-        _spheres = spheres;
-    }
 
     /// <summary>A country that still has to be filled.</summary>
     /// <returns>None for a country that the catalogue has lost.</returns>

@@ -14,19 +14,11 @@ public interface IGameCountryUpdateHandler : IDisposable
 }
 
 /// <summary>Begins and ends all news of what changes in countries.</summary>
-public sealed class GameDataUpdateHandler : IGameCountryUpdateHandler
+public sealed partial class GameDataUpdateHandler : IGameCountryUpdateHandler
 {
-    private IGameArmyUpdateHandler _armies = null!;
-    private IGameProductionUpdateHandler _productions = null!;
-    private IGameStrategicResourcesUpdateHandler _resources = null!;
-
-    public void Construct(
-        IGameArmyUpdateHandler armies, IGameProductionUpdateHandler productions, IGameStrategicResourcesUpdateHandler resources)
-    {
-        _armies = armies;
-        _productions = productions;
-        _resources = resources;
-    }
+    [Service] private IGameArmyUpdateHandler _armies;
+    [Service] private IGameProductionUpdateHandler _productions;
+    [Service] private IGameStrategicResourcesUpdateHandler _resources;
 
     public void Init()
     {
@@ -47,13 +39,10 @@ public sealed class GameDataUpdateHandler : IGameCountryUpdateHandler
 public interface IGameStrategicResourcesUpdateHandler : IGameCountryUpdateHandler;
 
 /// <inheritdoc cref="IGameStrategicResourcesUpdateHandler"/>
-public sealed class GameStrategicResourcesUpdateHandler : BaseDisposableEventSubscriber, IGameStrategicResourcesUpdateHandler
+public sealed partial class GameStrategicResourcesUpdateHandler : BaseDisposableEventSubscriber, IGameStrategicResourcesUpdateHandler
 {
-    private IWorldStrategicResourcesManager _resources = null!;
-    private IWorldCountriesManager _countries = null!;
-
-    public void Construct(IWorldStrategicResourcesManager resources, IWorldCountriesManager countries) =>
-        (_resources, _countries) = (resources, countries);
+    [Service] private IWorldStrategicResourcesManager _resources;
+    [Service] private IWorldCountriesManager _countries;
 
     public void Init() => EnsureSubscribed();
 

@@ -1,27 +1,22 @@
+using Foundation.Services;
 using Game.World.Records;
 using Geography;
 
 namespace Game.World.Countries;
 
 /// <summary>Knows which countries lie on which continent, and how many people live there.</summary>
-public sealed class WorldContinents
+public sealed partial class WorldContinents
 {
     private readonly Dictionary<string, long> _continentPopulationCache = [];
 
     private Dictionary<string, List<PlayerCountryData>>? _countriesByContinentCache;
     private long? _worldPopulationCache;
-    private IWorldDataManager _worldData = null!;
-    private Lazy<WorldMap> _map = null!;
+    [Service] private IWorldDataManager _worldData;
+    [Service] private Lazy<WorldMap> _map;
 
     public IReadOnlyDictionary<string, List<PlayerCountryData>> Countries => _countriesByContinentCache ??= GroupCountries();
 
     public long WorldPopulation => _worldPopulationCache ??= PopulationOf(_worldData.GetCurrentWorldData()?.AllCountries);
-
-    public void Construct(IWorldDataManager worldData, Lazy<WorldMap> map)
-    {
-        _worldData = worldData;
-        _map = map;
-    }
 
     public long GetPopulation(string continentName)
     {

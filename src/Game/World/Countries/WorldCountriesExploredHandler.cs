@@ -5,16 +5,10 @@ using Game.World.Records;
 namespace Game.World.Countries;
 
 /// <summary>Lets a player win followers in every country that he explores, also after it was forgotten.</summary>
-public sealed class WorldCountriesExploredHandler : BaseDisposableEventSubscriber, IInitializable
+public sealed partial class WorldCountriesExploredHandler : BaseDisposableEventSubscriber, IInitializable
 {
-    private IWorldCountriesManager _countries = null!;
-    private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
-
-    public void Construct(IWorldCountriesManager countries, IWorldSpheresOfInfluenceProviderManager spheres)
-    {
-        _countries = countries;
-        _spheres = spheres;
-    }
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IWorldSpheresOfInfluenceProviderManager _spheres;
 
     public void Initialize() => EnsureSubscribed();
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Foundation.Identifiers;
+using Foundation.Services;
 using Foundation.Values;
 using Game.World.Records;
 using Geography;
@@ -27,13 +28,11 @@ public interface IWorldMapManager
 }
 
 /// <inheritdoc cref="IWorldMapManager"/>
-public sealed class WorldMapManager : IWorldMapManager
+public sealed partial class WorldMapManager : IWorldMapManager
 {
-    private Lazy<WorldMap> _map = null!;
+    [Service] private Lazy<WorldMap> _map;
 
     public WorldMap WorldMap => _map.Value;
-
-    public void Construct(Lazy<WorldMap> map) => _map = map;
 
     public List<MapCountry> GetAllCountriesInRadius(Vector2 center, float radius, IReadOnlyCollection<string>? ignoreCountriesKeys = null)
     {

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Influence;
 
 namespace Game.World.Effects;
@@ -25,11 +26,9 @@ public sealed class CountryEffectData : EffectData, ICountryEffectData
 }
 
 /// <summary>Effects on a foreign country: lets their owner start a revolt there.</summary>
-public sealed class CountryWorldEffectHandler : BaseWorldEffectHandler
+public sealed partial class CountryWorldEffectHandler : BaseWorldEffectHandler
 {
-    private IWorldRevoltManager _revolts = null!;
-
-    public void Construct(IWorldRevoltManager revolts) => _revolts = revolts;
+    [Service] private IWorldRevoltManager _revolts;
 
     public override bool IsEffectCanBeProcessed(IEffectData effect) => effect is ICountryEffectData;
 

@@ -1,20 +1,19 @@
 using Foundation.Numbers;
+using Foundation.Services;
 using Game.Session;
 
 namespace Game.World.Effects;
 
 /// <summary>Gives owners the modifiers of their effects, and takes exactly those back.</summary>
 /// <typeparam name="T">The one kind of effect that it takes. Kinds derived from it have handlers of their own.</typeparam>
-public abstract class BaseModificatorsEffectHandler<T> : BaseWorldEffectHandler where T : ModificatorsEffectData
+public abstract partial class BaseModificatorsEffectHandler<T> : BaseWorldEffectHandler where T : ModificatorsEffectData
 {
     private readonly List<EffectGrant<T>> _activeEffects = [];
 
-    private IWorldModificatorsManager _store = null!;
+    [Service] private IWorldModificatorsManager _store;
 
     /// <summary>In the order in which they were activated; one that was activated twice is there twice.</summary>
     protected IReadOnlyList<EffectGrant<T>> ActiveEffects => _activeEffects;
-
-    public void Construct(IWorldModificatorsManager store) => _store = store;
 
     public override bool IsEffectCanBeProcessed(IEffectData effect) => effect.GetType() == typeof(T);
 
@@ -81,11 +80,9 @@ public sealed class EffectGrant<T>(string owner, string source, T effect) where 
 public sealed class ModificatorsWorldEffectHandler : BaseModificatorsEffectHandler<ModificatorsEffectData>;
 
 /// <summary>Modifiers that end with a year of the calendar.</summary>
-public sealed class TimedModificatorsWorldEffectHandler : BaseModificatorsEffectHandler<TimedModificatorsEffectData>
+public sealed partial class TimedModificatorsWorldEffectHandler : BaseModificatorsEffectHandler<TimedModificatorsEffectData>
 {
-    private IGameDateService _date = null!;
-
-    public void Construct(IGameDateService date) => _date = date;
+    [Service] private IGameDateService _date;
 
     protected override void SubscribeToEvents() => _date.OnYearChanged += EndExpired;
 
@@ -103,12 +100,10 @@ public sealed class TimedModificatorsWorldEffectHandler : BaseModificatorsEffect
 }
 
 /// <summary>Modifiers that grow every few months. What has grown until the end date stays while the effect is active.</summary>
-public sealed class TimedModificatorsWithIntervalsWorldEffectHandler
+public sealed partial class TimedModificatorsWithIntervalsWorldEffectHandler
     : BaseModificatorsEffectHandler<TimedModificatorsWithIntervalEffectData>
 {
-    private IGameDateService _date = null!;
-
-    public void Construct(IGameDateService date) => _date = date;
+    [Service] private IGameDateService _date;
 
     protected override void SubscribeToEvents() => _date.OnMonthChanged += GiveWhatIsDue;
 

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Influence;
 
 namespace Game.World.Effects;
@@ -10,13 +11,11 @@ public interface IWorldBenefitsManager
 }
 
 /// <inheritdoc cref="IWorldBenefitsManager"/>
-public sealed class WorldBenefitsManager : IWorldBenefitsManager
+public sealed partial class WorldBenefitsManager : IWorldBenefitsManager
 {
     private readonly Dictionary<(string Owner, string Source), List<BenefitSphereOfInfluenceData>> _benefits = [];
 
-    private IWorldEffectsManager _worldEffectsManager = null!;
-
-    public void Construct(IWorldEffectsManager worldEffectsManager) => _worldEffectsManager = worldEffectsManager;
+    [Service] private IWorldEffectsManager _worldEffectsManager;
 
     public void AddBenefitsToOwner(string owner, SourceBenefitsContainerData sourceBenefits)
     {

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Economy.Science;
 using Game.Military.Armies;
 using Game.World.Countries;
@@ -23,11 +24,9 @@ public interface IWorldConditionsManager
 }
 
 /// <inheritdoc cref="IWorldConditionsManager"/>
-public sealed class WorldConditionsManager : IWorldConditionsManager
+public sealed partial class WorldConditionsManager : IWorldConditionsManager
 {
-    private IReadOnlyList<IConditionsHandler> _conditionsHandlers = [];
-
-    public void Construct(IReadOnlyList<IConditionsHandler> conditionsHandlers) => _conditionsHandlers = conditionsHandlers;
+    [Service] private IReadOnlyList<IConditionsHandler> _conditionsHandlers;
 
     public ConditionsResultsContainerData GetConditionsResults(IGameConditionsContainerData? conditions) =>
         new() { ConditionsResults = [.. conditions?.Conditions.Select(GetConditionResult) ?? []] };
@@ -101,16 +100,10 @@ public abstract class BaseConditionsHandler<T> : IConditionsHandler where T : IC
 }
 
 /// <summary>Colonies get the weapons that their owner's home knows.</summary>
-public sealed class MilitaryConditionsHandler : BaseConditionsHandler<ITargetMilitaryUpgradeLevelConditionInfo>
+public sealed partial class MilitaryConditionsHandler : BaseConditionsHandler<ITargetMilitaryUpgradeLevelConditionInfo>
 {
-    private IWorldMilitaryManager _military = null!;
-    private IWorldCountriesManager _countries = null!;
-
-    public void Construct(IWorldMilitaryManager military, IWorldCountriesManager countries)
-    {
-        _military = military;
-        _countries = countries;
-    }
+    [Service] private IWorldMilitaryManager _military;
+    [Service] private IWorldCountriesManager _countries;
 
     protected override bool GetConditionResult(ITargetMilitaryUpgradeLevelConditionInfo condition, string countryKey) =>
         _countries.GetCountryOwner(countryKey) is { } owner
@@ -118,11 +111,9 @@ public sealed class MilitaryConditionsHandler : BaseConditionsHandler<ITargetMil
 }
 
 /// <summary>Every country needs the science for its factories itself.</summary>
-public sealed class ScienceConditionsHandler : BaseConditionsHandler<ITargetUpgradeLevelScienceConditionInfo>
+public sealed partial class ScienceConditionsHandler : BaseConditionsHandler<ITargetUpgradeLevelScienceConditionInfo>
 {
-    private IWorldScienceManager _science = null!;
-
-    public void Construct(IWorldScienceManager science) => _science = science;
+    [Service] private IWorldScienceManager _science;
 
     protected override bool GetConditionResult(ITargetUpgradeLevelScienceConditionInfo condition, string countryKey) =>
         _science.GetCountryScienceData(countryKey)?.ScienceUpgrade?.CurrentUpgradeLevel >= condition.TargetLevel;

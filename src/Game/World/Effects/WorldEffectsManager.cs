@@ -25,23 +25,17 @@ public interface IWorldEffectsManager
 }
 
 /// <inheritdoc cref="IWorldEffectsManager"/>
-public sealed class WorldEffectsManager : BaseDisposableEventSubscriber, IWorldEffectsManager, IInitializable
+public sealed partial class WorldEffectsManager : BaseDisposableEventSubscriber, IWorldEffectsManager, IInitializable
 {
     // Owner, then source. What was registered first answers first.
     private readonly Dictionary<string, OrderedDictionary<string, List<EffectData>>> _activeEffects = [];
 
-    private IReadOnlyList<IWorldEffectHandler> _effectsHandlers = [];
-    private WorldEffectHandler _defaultEffectHandler = null!;
+    [Service] private IReadOnlyList<IWorldEffectHandler> _effectsHandlers;
+    [Service] private WorldEffectHandler _defaultEffectHandler;
 
     public event Action<IEffectSendData>? OnActivatedEffect;
 
     public event Action<IEffectSendData>? OnDeactivatedEffect;
-
-    public void Construct(IReadOnlyList<IWorldEffectHandler> effectsHandlers, WorldEffectHandler defaultEffectHandler)
-    {
-        _effectsHandlers = effectsHandlers;
-        _defaultEffectHandler = defaultEffectHandler;
-    }
 
     public void Initialize()
     {

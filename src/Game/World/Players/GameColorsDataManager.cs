@@ -1,5 +1,6 @@
 using Foundation.Logging;
 using Foundation.Randoms;
+using Foundation.Services;
 using Foundation.Values;
 using Game.Configuration;
 using Game.Configuration.Checks;
@@ -49,13 +50,11 @@ public interface IGameColorsDataManager : IRemoteDataManager
 }
 
 /// <summary>Finds colours by their hex text.</summary>
-public abstract class BaseColorsDataManager : BaseRemoteDataManager<GameColorsSettingsData>, IGameColorsDataManager
+public abstract partial class BaseColorsDataManager : BaseRemoteDataManager<GameColorsSettingsData>, IGameColorsDataManager
 {
     private readonly Dictionary<string, ColorData> _byHex = [];
 
-    private IRandomSource _random = null!;
-
-    public void Construct(IRandomSource random) => _random = random;
+    [Service] private IRandomSource _random;
 
     public abstract Colour GetPlayerColor(string hex);
 
@@ -110,11 +109,9 @@ public abstract class BaseColorsDataManager : BaseRemoteDataManager<GameColorsSe
 }
 
 /// <inheritdoc cref="IGameColorsDataManager"/>
-public sealed class GameColorsDataManager : BaseColorsDataManager
+public sealed partial class GameColorsDataManager : BaseColorsDataManager
 {
-    private IPlayerSelectColorsDataManager _playerSelectColors = null!;
-
-    public void Construct(IPlayerSelectColorsDataManager playerSelectColors) => _playerSelectColors = playerSelectColors;
+    [Service] private IPlayerSelectColorsDataManager _playerSelectColors;
 
     public override string GetSaveFileName() => "GameColorsSettings.json";
 

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Configuration;
 using Game.Configuration.Checks;
 using Game.Configuration.Keys;
@@ -59,13 +60,11 @@ public interface IPlayersDataManager
 }
 
 /// <inheritdoc cref="IPlayersDataManager"/>
-public sealed class PlayersDataManager : IPlayersDataManager
+public sealed partial class PlayersDataManager : IPlayersDataManager
 {
     private readonly Dictionary<string, IPlayerPresetData> _playerCache = [];
 
-    private IPlayersDataAssetsCollection _assets = null!;
-
-    public void Construct(IPlayersDataAssetsCollection assets) => _assets = assets;
+    [Service] private IPlayersDataAssetsCollection _assets;
 
     public void Init()
     {

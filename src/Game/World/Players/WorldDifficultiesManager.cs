@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Configuration.Keys;
 using Game.NewGame;
 using Game.World.Records;
@@ -15,16 +16,10 @@ public interface IWorldDifficultiesManager
 }
 
 /// <inheritdoc cref="IWorldDifficultiesManager"/>
-public sealed class WorldDifficultiesManager : IWorldDifficultiesManager
+public sealed partial class WorldDifficultiesManager : IWorldDifficultiesManager
 {
-    private IWorldDataManager _worldData = null!;
-    private IGameplaySettingsDataManager _gameplaySettings = null!;
-
-    public void Construct(IWorldDataManager worldData, IGameplaySettingsDataManager gameplaySettings)
-    {
-        _worldData = worldData;
-        _gameplaySettings = gameplaySettings;
-    }
+    [Service] private IWorldDataManager _worldData;
+    [Service] private IGameplaySettingsDataManager _gameplaySettings;
 
     public void Init()
     {

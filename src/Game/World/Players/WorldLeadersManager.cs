@@ -1,4 +1,5 @@
 using Foundation.Numbers;
+using Foundation.Services;
 using Game.Progress.Leaders;
 using Game.World.Effects;
 
@@ -11,27 +12,13 @@ public interface IWorldLeadersManager
 }
 
 /// <inheritdoc cref="IWorldLeadersManager"/>
-public sealed class WorldLeadersManager : IWorldLeadersManager
+public sealed partial class WorldLeadersManager : IWorldLeadersManager
 {
-    private IWorldPlayersManager _players = null!;
-    private IWorldModificatorsManager _modifiers = null!;
-    private ILeadersDataManager _leaders = null!;
-    private ILeadersSkillsDataManager _leadersSkills = null!;
-    private IWorldSkillsManager _skills = null!;
-
-    public void Construct(
-        IWorldPlayersManager players,
-        IWorldModificatorsManager modifiers,
-        ILeadersDataManager leaders,
-        ILeadersSkillsDataManager leadersSkills,
-        IWorldSkillsManager skills)
-    {
-        _players = players;
-        _modifiers = modifiers;
-        _leaders = leaders;
-        _leadersSkills = leadersSkills;
-        _skills = skills;
-    }
+    [Service] private IWorldPlayersManager _players;
+    [Service] private IWorldModificatorsManager _modifiers;
+    [Service] private ILeadersDataManager _leaders;
+    [Service] private ILeadersSkillsDataManager _leadersSkills;
+    [Service] private IWorldSkillsManager _skills;
 
     public void Init()
     {

@@ -27,20 +27,13 @@ public interface IWorldPlayersManager
 }
 
 /// <inheritdoc cref="IWorldPlayersManager"/>
-public sealed class WorldPlayersManager : BaseDisposableEventSubscriber, IWorldPlayersManager, IInitializable
+public sealed partial class WorldPlayersManager : BaseDisposableEventSubscriber, IWorldPlayersManager, IInitializable
 {
-    private IWorldDataManager _worldData = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IGameplayEconomyManager _economy = null!;
+    [Service] private IWorldDataManager _worldData;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IGameplayEconomyManager _economy;
 
     public event Action<PlayerData>? OnUpdatedPlayer;
-
-    public void Construct(IWorldDataManager worldData, IWorldCountriesManager countries, IGameplayEconomyManager economy)
-    {
-        _worldData = worldData;
-        _countries = countries;
-        _economy = economy;
-    }
 
     public void Initialize() => EnsureSubscribed();
 

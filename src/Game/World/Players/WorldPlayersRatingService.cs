@@ -26,7 +26,7 @@ public interface IWorldPlayersRatingService
 }
 
 /// <inheritdoc cref="IWorldPlayersRatingService"/>
-public sealed class WorldPlayersRatingService : IWorldPlayersRatingService, IDisposable
+public sealed partial class WorldPlayersRatingService : IWorldPlayersRatingService, IDisposable
 {
     private const double SecondsBetweenRatings = 5;
 
@@ -40,16 +40,10 @@ public sealed class WorldPlayersRatingService : IWorldPlayersRatingService, IDis
     private Dictionary<PlayerData, float> _nextPower = [];
 
     private CancellationTokenSource? _running;
-    private IWorldArmyManager _armies = null!;
-    private IWorldPlayersManager _playersManager = null!;
+    [Service] private IWorldArmyManager _armies;
+    [Service] private IWorldPlayersManager _playersManager;
 
     public event Action? OnRankUpdated;
-
-    public void Construct(IWorldArmyManager armies, IWorldPlayersManager playersManager)
-    {
-        _armies = armies;
-        _playersManager = playersManager;
-    }
 
     public void Init()
     {

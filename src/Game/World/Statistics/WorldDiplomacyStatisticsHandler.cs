@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Foundation.Time;
 using Game.Diplomacy;
 using Game.World.Records;
@@ -5,24 +6,16 @@ using Game.World.Records;
 namespace Game.World.Statistics;
 
 /// <summary>Counts the player's allies, and his missions abroad.</summary>
-public sealed class WorldDiplomacyStatisticsHandler : BaseWorldStatisticsHandler
+public sealed partial class WorldDiplomacyStatisticsHandler : BaseWorldStatisticsHandler
 {
     private const double SecondsBetweenCounts = 30;
 
     private readonly CancellationTokenSource _disposed = new();
 
     private bool _isCounting;
-    private IDiplomaticRelationsService _relations = null!;
-    private IBusinessMissionService _businessMissions = null!;
-    private IStealMissionService _stealMissions = null!;
-
-    public void Construct(
-        IDiplomaticRelationsService relations, IBusinessMissionService businessMissions, IStealMissionService stealMissions)
-    {
-        _relations = relations;
-        _businessMissions = businessMissions;
-        _stealMissions = stealMissions;
-    }
+    [Service] private IDiplomaticRelationsService _relations;
+    [Service] private IBusinessMissionService _businessMissions;
+    [Service] private IStealMissionService _stealMissions;
 
     public PlayerDiplomacyStatisticsData GetDiplomacyStatistics() => Statistics.DiplomacyStatisticsData;
 

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Economy.Loans;
 using Game.Economy.Money;
 using Game.World.Records;
@@ -5,16 +6,10 @@ using Game.World.Records;
 namespace Game.World.Statistics;
 
 /// <summary>Counts the player's money.</summary>
-public sealed class WorldEconomyStatisticsHandler : BaseWorldStatisticsHandler
+public sealed partial class WorldEconomyStatisticsHandler : BaseWorldStatisticsHandler
 {
-    private IGameplayEconomyManager _economy = null!;
-    private IWorldLoanManager _loans = null!;
-
-    public void Construct(IGameplayEconomyManager economy, IWorldLoanManager loans)
-    {
-        _economy = economy;
-        _loans = loans;
-    }
+    [Service] private IGameplayEconomyManager _economy;
+    [Service] private IWorldLoanManager _loans;
 
     public PlayerEconomyStatisticsData GetEconomyStatisticsData() => Statistics.EconomyStatistics;
 

@@ -17,28 +17,14 @@ public interface IWorldMilitaryStatisticHandler
 }
 
 /// <summary>Counts what the player's armies cost, win and lose.</summary>
-public sealed class WorldMilitaryStatisticsHandler : BaseWorldStatisticsHandler, IWorldMilitaryStatisticHandler
+public sealed partial class WorldMilitaryStatisticsHandler : BaseWorldStatisticsHandler, IWorldMilitaryStatisticHandler
 {
     private bool _isPowerOld;
-    private MainThreadDispatcher _dispatcher = null!;
-    private IWorldCountriesManager _countries = null!;
-    private IGameArmyUpdateHandler _armyUpdates = null!;
-    private IWorldWarManager _wars = null!;
-    private IWorldArmyManager _armies = null!;
-
-    public void Construct(
-        MainThreadDispatcher dispatcher,
-        IWorldCountriesManager countries,
-        IGameArmyUpdateHandler armyUpdates,
-        IWorldWarManager wars,
-        IWorldArmyManager armies)
-    {
-        _armies = armies;
-        _dispatcher = dispatcher;
-        _countries = countries;
-        _armyUpdates = armyUpdates;
-        _wars = wars;
-    }
+    [Service] private MainThreadDispatcher _dispatcher;
+    [Service] private IWorldCountriesManager _countries;
+    [Service] private IGameArmyUpdateHandler _armyUpdates;
+    [Service] private IWorldWarManager _wars;
+    [Service] private IWorldArmyManager _armies;
 
     /// <summary>Some begin the game with colonies.</summary>
     public override void Init() => CountColonies();

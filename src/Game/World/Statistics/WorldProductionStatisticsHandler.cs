@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Economy.Productions;
 using Game.Economy.Resources;
 using Game.World.Countries;
@@ -6,18 +7,11 @@ using Game.World.Records;
 namespace Game.World.Statistics;
 
 /// <summary>Counts the player's factories and resources.</summary>
-public sealed class WorldProductionStatisticsHandler : BaseWorldStatisticsHandler
+public sealed partial class WorldProductionStatisticsHandler : BaseWorldStatisticsHandler
 {
-    private IWorldProductionsManager _productions = null!;
-    private IWorldStrategicResourcesManager _resources = null!;
-    private IWorldCountriesManager _countries = null!;
-
-    public void Construct(IWorldProductionsManager productions, IWorldStrategicResourcesManager resources, IWorldCountriesManager countries)
-    {
-        _productions = productions;
-        _resources = resources;
-        _countries = countries;
-    }
+    [Service] private IWorldProductionsManager _productions;
+    [Service] private IWorldStrategicResourcesManager _resources;
+    [Service] private IWorldCountriesManager _countries;
 
     public PlayerProductionStatisticsData GetProductionStatistics() => Statistics.ProductionStatistics;
 

@@ -1,3 +1,4 @@
+using Foundation.Services;
 using Game.Influence;
 using Game.World.Records;
 
@@ -10,16 +11,11 @@ public interface IWorldSpheresOfInfluencesStatisticsHandler
 }
 
 /// <summary>Counts the player's temples and what he has paid for them, and the revolts that he has started.</summary>
-public sealed class WorldSpheresOfInfluencesStatisticsHandler : BaseWorldStatisticsHandler, IWorldSpheresOfInfluencesStatisticsHandler
+public sealed partial class WorldSpheresOfInfluencesStatisticsHandler
+    : BaseWorldStatisticsHandler, IWorldSpheresOfInfluencesStatisticsHandler
 {
-    private IWorldSpheresOfInfluenceProviderManager _spheres = null!;
-    private IWorldRevoltManager _revolts = null!;
-
-    public void Construct(IWorldSpheresOfInfluenceProviderManager spheres, IWorldRevoltManager revolts)
-    {
-        _spheres = spheres;
-        _revolts = revolts;
-    }
+    [Service] private IWorldSpheresOfInfluenceProviderManager _spheres;
+    [Service] private IWorldRevoltManager _revolts;
 
     public PlayerSpheresOfInfluencesStatisticsData GetSpheresOfInfluencesStatistics() => Statistics.SpheresOfInfluencesStatistics;
 

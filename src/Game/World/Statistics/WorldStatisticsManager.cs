@@ -14,11 +14,9 @@ public interface IWorldStatisticsManager
 }
 
 /// <inheritdoc cref="IWorldStatisticsManager"/>
-public sealed class WorldStatisticsManager : IWorldStatisticsManager
+public sealed partial class WorldStatisticsManager : IWorldStatisticsManager
 {
-    private IReadOnlyList<BaseWorldStatisticsHandler> _statisticsHandlers = [];
-
-    public void Construct(IReadOnlyList<BaseWorldStatisticsHandler> statisticsHandlers) => _statisticsHandlers = statisticsHandlers;
+    [Service] private IReadOnlyList<BaseWorldStatisticsHandler> _statisticsHandlers;
 
     public void Init()
     {
@@ -30,15 +28,13 @@ public sealed class WorldStatisticsManager : IWorldStatisticsManager
 }
 
 /// <summary>Counts one side of the player's game.</summary>
-public abstract class BaseWorldStatisticsHandler : BaseDisposableEventSubscriber, IInitializable
+public abstract partial class BaseWorldStatisticsHandler : BaseDisposableEventSubscriber, IInitializable
 {
-    protected IWorldPlayersManager Players { get; private set; } = null!;
+    [Service] protected IWorldPlayersManager Players { get; private set; }
 
     protected PlayerData MyPlayer => Players.GetMyPlayerData();
 
     protected PlayerStatisticsData Statistics => MyPlayer.Statistics ??= new PlayerStatisticsData();
-
-    public void Construct(IWorldPlayersManager players) => Players = players;
 
     public void Initialize() => EnsureSubscribed();
 

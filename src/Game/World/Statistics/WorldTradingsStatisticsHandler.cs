@@ -1,14 +1,13 @@
+using Foundation.Services;
 using Game.Economy.Trading;
 using Game.World.Records;
 
 namespace Game.World.Statistics;
 
 /// <summary>Counts what trade brings the player, and what it costs him.</summary>
-public sealed class WorldTradingsStatisticsHandler : BaseWorldStatisticsHandler
+public sealed partial class WorldTradingsStatisticsHandler : BaseWorldStatisticsHandler
 {
-    private IWorldTradingsMissionsManager _missions = null!;
-
-    public void Construct(IWorldTradingsMissionsManager missions) => _missions = missions;
+    [Service] private IWorldTradingsMissionsManager _missions;
 
     public PlayerTradingStatisticsData GetTradingStatistics() => Statistics.TradingStatisticsData;
 

@@ -1,14 +1,13 @@
+using Foundation.Services;
 using Game.Military.War;
 using Game.World.Records;
 
 namespace Game.World.Statistics;
 
 /// <summary>Counts the player's attacks.</summary>
-public sealed class WorldWarsStatisticsHandler : BaseWorldStatisticsHandler
+public sealed partial class WorldWarsStatisticsHandler : BaseWorldStatisticsHandler
 {
-    private IWorldWarManager _wars = null!;
-
-    public void Construct(IWorldWarManager wars) => _wars = wars;
+    [Service] private IWorldWarManager _wars;
 
     public PlayerWarStatisticsData GetWarStatisticsData() => Statistics.WarsStatistics;
 

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Engine.Widgets;
 using Foundation.Logging;
+using Foundation.Services;
 using Foundation.Values;
 using Game.NewGame.CustomGames;
 using Game.Texts;
@@ -8,7 +9,7 @@ using Game.Texts;
 namespace Client.Screens.NewGame.CustomGames;
 
 /// <summary>The set-ups that the player keeps. One of them may be open; it is saved whenever he turns to something else.</summary>
-public sealed class ChooseConfigView : ScrollArea
+public sealed partial class ChooseConfigView : ScrollArea
 {
     private static readonly ControlLook New = Dashed(new BoxStyle { Edge = Theme.Edge, IsDashed = true, Radius = Theme.PanelRadius });
 
@@ -30,8 +31,8 @@ public sealed class ChooseConfigView : ScrollArea
     private readonly List<CustomConfigView> _tiles = [];
     private readonly Image _plus = new() { Picture = Icons.Plus, Width = 26, Height = 26 };
     private readonly Label _newText = new() { Term = Terms.NewSetUp, Style = Text.Strong };
-    private CustomDataSaveHandler _files = null!;
-    private ILocalizationService _texts = null!;
+    [Service] private CustomDataSaveHandler _files;
+    [Service] private ILocalizationService _texts;
 
     public ChooseConfigView()
     {
@@ -52,8 +53,6 @@ public sealed class ChooseConfigView : ScrollArea
     public CustomData? Current { get; private set; }
 
     private CustomConfigView? CurrentTile => _tiles.Find(tile => tile.IsSelected);
-
-    public void Construct(CustomDataSaveHandler files, ILocalizationService texts) => (_files, _texts) = (files, texts);
 
     public void InitializeView()
     {

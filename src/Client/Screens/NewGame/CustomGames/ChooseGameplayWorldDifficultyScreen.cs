@@ -2,6 +2,7 @@ using System.Globalization;
 using Client.Shell;
 using Engine.Input;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.Analytics;
 using Game.Configuration.Keys;
 using Game.NewGame;
@@ -11,45 +12,25 @@ using Game.Texts;
 namespace Client.Screens.NewGame.CustomGames;
 
 /// <summary>How hard a custom game is. An ordinary one asks with the leader, see <see cref="DifficultyChoice"/>.</summary>
-public sealed class ChooseGameplayWorldDifficultyScreen : CardScreen, IInputCanClosedUI
+public sealed partial class ChooseGameplayWorldDifficultyScreen : CardScreen, IInputCanClosedUI
 {
     private readonly Column _list = new() { Gap = 10, Margin = new Edges(0, 22, 0, 0) };
     private readonly TimeToRead _timeToRead = new();
     private readonly List<DifficultySelectableCardItemView> _cards = [];
 
-    private IGameplaySettingsDataManager _settings = null!;
-    private IPreStartGameWorldSettingsManager _choices = null!;
-    private ICustomDataService _customData = null!;
-    private IDifficultiesLocalization _names = null!;
-    private ILocalizationService _texts = null!;
-    private IMainMenuScreensManager _screens = null!;
-    private AnalyticsManager _events = null!;
-    private Keyboard _keyboard = null!;
+    [Service] private IGameplaySettingsDataManager _settings;
+    [Service] private IPreStartGameWorldSettingsManager _choices;
+    [Service] private ICustomDataService _customData;
+    [Service] private IDifficultiesLocalization _names;
+    [Service] private ILocalizationService _texts;
+    [Service] private IMainMenuScreensManager _screens;
+    [Service] private AnalyticsManager _events;
+    [Service] private Keyboard _keyboard;
     private string _selected = DifficultyKeys.Normal;
     private bool _leadsOn;
 
     public Button BackButton { get; } = new() { Term = Terms.Back, Look = ButtonLook.Answer };
     public Button ContinueButton { get; } = new() { Term = Terms.Continue, Look = ButtonLook.BestAnswer };
-
-    public void Construct(
-        IGameplaySettingsDataManager settings,
-        IPreStartGameWorldSettingsManager choices,
-        ICustomDataService customData,
-        IDifficultiesLocalization names,
-        ILocalizationService texts,
-        IMainMenuScreensManager screens,
-        AnalyticsManager events,
-        Keyboard keyboard)
-    {
-        _settings = settings;
-        _choices = choices;
-        _customData = customData;
-        _names = names;
-        _texts = texts;
-        _screens = screens;
-        _events = events;
-        _keyboard = keyboard;
-    }
 
     public override void Open()
     {

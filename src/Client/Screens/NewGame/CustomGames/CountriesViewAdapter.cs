@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Texts;
 using Game.ComputerPlayers;
 using Game.NewGame.CustomGames;
@@ -12,16 +13,16 @@ namespace Client.Screens.NewGame.CustomGames;
 /// <summary>
 /// Who plays in the custom game: the player, then his opponents. A click on one of them opens his row, one on the map chooses a country.
 /// </summary>
-public sealed class CountriesViewAdapter : Row
+public sealed partial class CountriesViewAdapter : Row
 {
     private readonly List<CountrySwitcherView> _rows = [];
     private readonly Column _opponents = new();
     private readonly Label _mapText = new() { Style = Text.SmallStrong };
     private readonly ScrollArea _area;
-    private CustomGamePlayers _players = null!;
-    private ICountriesDataManager _countries = null!;
-    private ICountriesLocalization _names = null!;
-    private ILocalizationService _texts = null!;
+    [Service] private CustomGamePlayers _players;
+    [Service] private ICountriesDataManager _countries;
+    [Service] private ICountriesLocalization _names;
+    [Service] private ILocalizationService _texts;
     private List<CountryChoice> _choices = [];
     private PlayerCustomData? _open;
 
@@ -78,10 +79,6 @@ public sealed class CountriesViewAdapter : Row
     public NumberCounterView NumberCounter { get; } = new() { MaxValue = CustomGamePlayers.MostOpponents };
 
     public IReadOnlyList<CountrySwitcherView> Rows => _rows;
-
-    public void Construct(
-        CustomGamePlayers players, ICountriesDataManager countries, ICountriesLocalization names, ILocalizationService texts) =>
-        (_players, _countries, _names, _texts) = (players, countries, names, texts);
 
     public void Init()
     {

@@ -1,4 +1,5 @@
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Values;
 using Game.NewGame.CustomGames;
 using Game.Texts;
@@ -6,7 +7,7 @@ using Game.Texts;
 namespace Client.Screens.NewGame.CustomGames;
 
 /// <summary>A player of a custom game. Closed, his row tells about him; open, his country, colour and colonies can be chosen.</summary>
-public sealed class CountrySwitcherView : Column
+public sealed partial class CountrySwitcherView : Column
 {
     private const int MostFlags = 6;
 
@@ -32,8 +33,8 @@ public sealed class CountrySwitcherView : Column
     private readonly Row _chosenColonies = new() { Gap = 10, Wraps = true, Padding = new Edges(21, 0, 20, 16) };
     private readonly Label _coloniesText = new() { Term = Terms.ColoniesOf, Style = Text.Muted };
 
-    private CustomGamePlayers _players = null!;
-    private ILocalizationService _texts = null!;
+    [Service] private CustomGamePlayers _players;
+    [Service] private ILocalizationService _texts;
     private PlayerCustomData _player = null!;
     private List<CountryChoice?> _homes = [];
     private List<CountryChoice> _free = [];
@@ -110,8 +111,6 @@ public sealed class CountrySwitcherView : Column
     public ColorPickerView ColorPicker { get; } = new() { Padding = new Edges(21, 0, 20, 14) };
     public Choice ColoniesMode { get; } = new(Terms.ChosenColonies, Terms.DrawnColonies);
     public NumberCounterView RandomModeCounter { get; } = new() { MinValue = 1, MaxValue = CustomGamePlayers.MostRandomColonies };
-
-    public void Construct(CustomGamePlayers players, ILocalizationService texts) => (_players, _texts) = (players, texts);
 
     public void Show(PlayerCustomData player, bool isMe, bool isOpen, IReadOnlyList<CountryChoice> countries)
     {

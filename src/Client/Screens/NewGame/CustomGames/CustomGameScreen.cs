@@ -1,6 +1,7 @@
 using System.Numerics;
 using Client.Shell;
 using Engine.Widgets;
+using Foundation.Services;
 using Game.NewGame;
 using Game.NewGame.CustomGames;
 using Game.Texts;
@@ -9,17 +10,17 @@ using Game.World.Players;
 namespace Client.Screens.NewGame.CustomGames;
 
 /// <summary>Lets the player make his own rules, keep them, and choose who plays.</summary>
-public sealed class CustomGameScreen : GameScreen, IInputCanClosedUI
+public sealed partial class CustomGameScreen : GameScreen, IInputCanClosedUI
 {
     private const float Pale = 0.45f;
 
     private readonly Panel _nothingOpen;
-    private ICustomDataService _customData = null!;
-    private CustomGamePlayers _players = null!;
-    private IPreStartGameWorldSettingsManager _choices = null!;
-    private IPlayerSelectColorsDataManager _colours = null!;
-    private ILocalizationService _texts = null!;
-    private IMainMenuScreensManager _screens = null!;
+    [Service] private ICustomDataService _customData;
+    [Service] private CustomGamePlayers _players;
+    [Service] private IPreStartGameWorldSettingsManager _choices;
+    [Service] private IPlayerSelectColorsDataManager _colours;
+    [Service] private ILocalizationService _texts;
+    [Service] private IMainMenuScreensManager _screens;
     private bool _leadsOn;
 
     public CustomGameScreen() => _nothingOpen = new Panel { Anchors = Anchors.Centre, Padding = 32, Children = [NothingOpenText] };
@@ -47,15 +48,6 @@ public sealed class CustomGameScreen : GameScreen, IInputCanClosedUI
     public Column Editor { get; } = new();
 
     public Label NothingOpenText { get; } = new() { Term = Terms.ChooseSetUp, Style = Text.Heading };
-
-    public void Construct(
-        ICustomDataService customData,
-        CustomGamePlayers players,
-        IPreStartGameWorldSettingsManager choices,
-        IPlayerSelectColorsDataManager colours,
-        ILocalizationService texts,
-        IMainMenuScreensManager screens) =>
-        (_customData, _players, _choices, _colours, _texts, _screens) = (customData, players, choices, colours, texts, screens);
 
     public override void Open()
     {

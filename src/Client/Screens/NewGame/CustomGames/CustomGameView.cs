@@ -3,6 +3,7 @@ using System.Numerics;
 using Engine.Widgets;
 using Engine.Widgets.Texts;
 using Engine.Widgets.Tooltips;
+using Foundation.Services;
 using Game.NewGame.CustomGames;
 using Game.Texts;
 
@@ -83,12 +84,12 @@ public sealed class CustomGameView : Grid
 }
 
 /// <summary>A rule with its name, a slider for trying out, and a field for the exact number.</summary>
-public sealed class RuleRow : Row
+public sealed partial class RuleRow : Row
 {
     private readonly CustomRule _rule;
     private readonly TextTooltip _about = new() { IsInList = true };
     private readonly Label _name;
-    private ILocalizationService _texts = null!;
+    [Service] private ILocalizationService _texts;
     private CustomData? _configuration;
 
     public RuleRow(string term, string unit, CustomRule rule)
@@ -120,8 +121,6 @@ public sealed class RuleRow : Row
         Style = Text.Strong,
         Accepts = letter => char.IsDigit(letter) || letter is '.' or ',',
     };
-
-    public void Construct(ILocalizationService texts) => _texts = texts;
 
     public void Open(CustomData configuration)
     {

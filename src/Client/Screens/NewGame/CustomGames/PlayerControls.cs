@@ -1,5 +1,6 @@
 using Engine.Widgets;
 using Engine.Widgets.Texts;
+using Foundation.Services;
 using Foundation.Values;
 using Game.World.Players;
 
@@ -88,9 +89,9 @@ public sealed class Choice : Box
 }
 
 /// <summary>The colours that a player can have. They come when the one he has is clicked, and go when another is taken.</summary>
-public sealed class ColorPickerView : Row
+public sealed partial class ColorPickerView : Row
 {
-    private IPlayerSelectColorsDataManager _colours = null!;
+    [Service] private IPlayerSelectColorsDataManager _colours;
 
     public ColorPickerView()
     {
@@ -101,8 +102,6 @@ public sealed class ColorPickerView : Row
     public event Action<IColorData>? OnSelectedColor;
 
     public Button SelectedButton { get; } = new() { Width = 34, Height = 34 };
-
-    public void Construct(IPlayerSelectColorsDataManager colours) => _colours = colours;
 
     public static BoxStyle StyleOf(Colour colour) => new() { Fill = colour, Edge = Colour.White.WithOpacity(0.16f), Radius = 9 };
 

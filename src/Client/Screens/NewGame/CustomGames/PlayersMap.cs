@@ -4,6 +4,7 @@ using Engine.Display;
 using Engine.Input;
 using Engine.Objects;
 using Engine.Widgets;
+using Foundation.Services;
 using Foundation.Time;
 using Foundation.Values;
 using Game.NewGame.CustomGames;
@@ -16,7 +17,7 @@ namespace Client.Screens.NewGame.CustomGames;
 /// The world with the lands of those who play a custom game, each in his colour. A click on a country can choose it, and the wheel brings
 /// it closer.
 /// </summary>
-public sealed class PlayersMap : Widget, IPressTarget, IWheelTarget, IDragTarget
+public sealed partial class PlayersMap : Widget, IPressTarget, IWheelTarget, IDragTarget
 {
     /// <summary>In units of the map: so near to a click a coast is still meant.</summary>
     private const float Near = 7;
@@ -39,8 +40,8 @@ public sealed class PlayersMap : Widget, IPressTarget, IWheelTarget, IDragTarget
 
     private BackdropView _view = World;
     private Vector2 _grabbed;
-    private Lazy<WorldMap> _map = null!;
-    private CustomGamePlayers _players = null!;
+    [Service] private Lazy<WorldMap> _map;
+    [Service] private CustomGamePlayers _players;
     private SKImage? _ground;
     private SKSizeI _drawn;
 
@@ -65,8 +66,6 @@ public sealed class PlayersMap : Widget, IPressTarget, IWheelTarget, IDragTarget
             OnPointed?.Invoke();
         }
     }
-
-    public void Construct(Lazy<WorldMap> map, CustomGamePlayers players) => (_map, _players) = (map, players);
 
     /// <summary>Lets countries be chosen here. Without it, the map is only a picture.</summary>
     public void LetChoose()
