@@ -3,8 +3,8 @@ using Foundation.Values;
 namespace Client;
 
 /// <summary>
-/// Colours that a single screen has, beside those of the <see cref="Engine.Widgets.Theme"/>: whoever changes the one sees the others here.
-/// What pictures are painted with stands with the pictures.
+/// Colours that only a single screen uses, beside those of the <see cref="Engine.Widgets.Theme"/>. Colours of painted pictures stand with
+/// these pictures.
 /// </summary>
 public static class Shades
 {

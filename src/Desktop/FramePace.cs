@@ -4,7 +4,7 @@ using Foundation.Time;
 
 namespace Desktop;
 
-/// <summary>Gives each frame its time, so that the game neither hurries nor keeps the processor busy for nothing.</summary>
+/// <summary>Spreads the frames evenly, and lets the processor rest in between.</summary>
 internal sealed class FramePace(ScreenSettings settings, Surface surface, FrameTasks tasks)
 {
     private long _last = Stopwatch.GetTimestamp();

@@ -15,7 +15,7 @@ using Foundation.Time;
 NativeHeap.Share();
 MemoryCleanup.MakeFirstRoom();
 
-// The library that paints takes longest to load, and much else waits for it.
+// The drawing library takes longest to load, and much else waits for it.
 var backdrop = new BackdropPainter();
 Task.Run(() =>
 {
@@ -39,13 +39,13 @@ if (!asked.Data.TryClaim(out var claim))
 using var held = claim;
 using var log = new BackgroundLog(() => TextLog.ToConsoleAndFile(asked.Data.PathOf("log.txt")));
 
-// All is saved by the end. A driver or a disk that never answers must not keep the window on the player's desktop.
+// All is saved by now. A driver or a disk that never answers must not keep the window open.
 using var lastResort = new Timer(_ => EndAnyway());
 try
 {
     LoggingSystem.Sink = log;
 
-    // The services take as long as the window, and don't need it before the first frame: so both come up at once.
+    // Services and window take about as long to start, and need each other only in the first frame: so both start at once.
     GameWindow? window = null;
     var composing = Task.Run(() =>
     {
@@ -93,7 +93,7 @@ catch (DisplayException failure)
 }
 catch (Exception failure)
 {
-    // Into the file that a player can send. Settings are kept by now, as at any other end.
+    // Into the log file, which a player can send with a report. Settings are saved by now.
     LoggingSystem.LogException(failure);
     return 1;
 }
@@ -103,7 +103,7 @@ void EndAnyway()
     LoggingSystem.LogError("The program had to be stopped at its end: a driver or a disk didn't answer.");
     log.Dispose();
 
-    // A plain exit would wait for them as well.
+    // Exit would wait for other threads as well.
     using var self = Process.GetCurrentProcess();
     self.Kill();
 }

@@ -26,7 +26,7 @@ public sealed class WorldMap
         var details = new MapDetail[data.Details.Length];
         Parallel.For(0, details.Length, i => details[i] = new MapDetail(data.Details[i], data.Provinces));
 
-        // Idle threads remember their last work for long, and all that was read from the file with it.
+        // Idle threads keep their last work in memory for long, and with it all that was read from the file.
         Array.Clear(data.Details);
 
         Details = details;

@@ -61,7 +61,7 @@ internal sealed class Evening
         var world = player.Program.Scenes.Active!.Container;
         Tell("world.settles", "World", () =>
         {
-            // Whoever looks around feels each frame.
+            // Looks around first, since slow frames are felt most while the map moves.
             for (var second = 0; second < 8; second++)
             {
                 player.MoveTo(player.Stage.Size / 2 + new Vector2(second, 0));
@@ -78,7 +78,7 @@ internal sealed class Evening
         {
             foreach (var opening in Opening.OfGame.Where(opening => opening.Name != nameof(IGameplayScreensManager.ShowGameOverScreen)))
             {
-                // Nobody opens anything with his hands at rest.
+                // A resting mouse would count as a break, and then the game does its slow work.
                 player.MoveTo(player.Stage.Size / 2 + new Vector2(_moves++ % 2, 0));
                 player.Frame();
                 var kind = opening.Name == nameof(IGameplayScreensManager.ShowMenuScreen) ? "menu.pause" : "screen.open";
@@ -89,8 +89,7 @@ internal sealed class Evening
                 });
                 Opening.CloseAll(player);
 
-                // Now and then he reads what he has opened. Sheets in such a row would else make more garbage than there ever is between
-                // two of them.
+                // A break now and then, to read. So many sheets in a row would else make more garbage than in a real game.
                 if (_moves % BetweenRests == 0)
                     player.Wait(1.5);
             }
@@ -98,7 +97,7 @@ internal sealed class Evening
 
         WatchBattle("battle.begins", player, "Brazil", "brazil_country");
 
-        // They shoot by now. Whoever loses his country does so a second later, and that is news for the whole world.
+        // By now the guns fire. A second later the country falls, which is news for the whole world.
         player.Wait(2);
         var hasFallen = false;
         world.Get<IWorldCountriesManager>().OnCountryOwnerChanged += (_, _, _) => hasFallen = true;
@@ -138,7 +137,7 @@ internal sealed class Evening
     {
         var player = new Player(_width, _height);
 
-        // As in a real window: what the game does while the player rests his hands belongs to his evening.
+        // As in a real window: work during the player's breaks belongs to the measured evening.
         player.Program.Services.Get<MemoryCleanup>().IsThorough = true;
         player.OnFrame += () =>
         {

@@ -31,7 +31,7 @@ internal sealed class RestlessPlayer(GameProgram program, Random chance, SKSizeI
     /// <summary>The same, from within the virtual screen.</summary>
     private const string Inside = "inside";
 
-    /// <summary>Whoever waits that long for a picture thinks that the game has frozen.</summary>
+    /// <summary>Real seconds. A longer frame looks as if the game had frozen.</summary>
     private const double LongestFrame = 15;
     private const double SecondsBetweenReports = 60;
     private const int DeedsRemembered = 12;
@@ -118,7 +118,7 @@ internal sealed class RestlessPlayer(GameProgram program, Random chance, SKSizeI
 
     public void Write(LogEntry entry)
     {
-        // The game notes a victory as an error, too, and he does win now and then.
+        // The game also logs a victory as an error, and this player wins now and then.
         if (entry.IsError && !entry.Line.Contains("Won Game", StringComparison.Ordinal))
             Interlocked.Increment(ref _errors);
 
@@ -137,7 +137,7 @@ internal sealed class RestlessPlayer(GameProgram program, Random chance, SKSizeI
         return passed;
     }
 
-    /// <summary>The frozen game is left as it is, so that somebody can look where it hangs.</summary>
+    /// <summary>Stops when a frame takes too long, and leaves the frozen game running for a debugger.</summary>
     private void WatchFrames()
     {
         while (Stopwatch.GetElapsedTime(Volatile.Read(ref _lastFrame)).TotalSeconds < LongestFrame)
@@ -185,7 +185,7 @@ internal sealed class RestlessPlayer(GameProgram program, Random chance, SKSizeI
         }
     }
 
-    /// <summary>Every other world is an old empire: it would take him days to come that far.</summary>
+    /// <summary>Every other world is an old empire, which he would need days to build.</summary>
     private void LookAround()
     {
         var scene = program.Scenes.Active;

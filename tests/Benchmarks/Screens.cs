@@ -24,7 +24,7 @@ internal sealed class Screens : IBenchmark
         yield return new Figure("frame.alloc.idle", Allocated(() => player.Frame()), "bytes");
         yield return new Figure("frame.ui", Timing.Milliseconds(Count), "ms");
 
-        // The new texts themselves are made by whoever counts, not by the frame.
+        // The new texts themselves are made by this benchmark, not by the frame.
         var own = Allocated(() => NewText());
         yield return new Figure("frame.alloc.ui", Allocated(Count) - own * Changing, "bytes");
 

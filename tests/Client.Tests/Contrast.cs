@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Client.Tests;
 
-/// <summary>How well letters stand out from what lies behind them: from 1, where nobody sees them, to 21 for black on white.</summary>
+/// <summary>The contrast of letters to their background: from 1, invisible, to 21 for black on white.</summary>
 internal sealed class Contrast : IDisposable
 {
     /// <summary>Parts of a text may have colours of their own. Each piece of so many letter heights counts alone.</summary>

@@ -18,7 +18,7 @@ namespace Client.Tests;
 /// <summary>What screens tell the player's diary. The rules tell the rest by themselves.</summary>
 public sealed class DiaryTests : IDisposable
 {
-    // Nobody looks at the picture here, and a small one is drawn faster.
+    // The picture isn't checked here, and a small one is drawn faster.
     private readonly Player _player = new(480, 270);
 
     private Container Services => _player.Program.Scenes.Active!.Container;

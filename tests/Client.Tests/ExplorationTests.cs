@@ -135,7 +135,7 @@ public sealed class ExplorationTests : IDisposable
         _player.Wait(0.3);
         Assert.True(news.Owner.ActiveInHierarchy);
 
-        // It waits for his answer.
+        // It waits for an answer.
         _player.Wait(20);
         _player.Click("Close");
         _player.Wait(0.5);

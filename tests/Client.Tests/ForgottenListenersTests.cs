@@ -7,7 +7,8 @@ using Engine.Widgets;
 namespace Client.Tests;
 
 /// <summary>
-/// Who forgets to leave an event works on unseen, or holds a whole world in memory. These tests look after all screens, new ones included.
+/// A component that doesn't leave an event works on while it is hidden, or keeps a whole world in memory. These tests check all screens,
+/// also new ones.
 /// </summary>
 public sealed class ForgottenListenersTests
 {
@@ -20,7 +21,7 @@ public sealed class ForgottenListenersTests
         foreach (var panel in player.FindAll<Canvas>().SelectMany(canvas => canvas.Children).ToList())
             panel.Active = false;
 
-        // The map is kept up to date while nobody sees it, and managers are there to hear all.
+        // The map is kept up to date while it is hidden, and managers listen all the time.
         var hidden = Holders.ListenersToServices(player)
             .Where(found => found.Listener is { IsActive: false } and not BaseManagerWithEvents
                 && found.Listener.Owner.GetInParents<Canvas>() is not null)

@@ -40,7 +40,7 @@ public sealed class GameFlowTests
         player.Until(() => player.Find<TimePanel>() != null);
         Assert.Contains("Portugal", player.Texts());
 
-        // His country greets him, but only the first time.
+        // The greeting comes only once.
         var greeting = player.Program.Services.Get<ICountriesLocalization>().GetCountryWelcomeTitleLocalization("portugal_country")!;
         player.Until(() => player.Texts().Contains(greeting));
         player.ReadChapter();

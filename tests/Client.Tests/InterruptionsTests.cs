@@ -25,11 +25,11 @@ using Game.World.Records;
 
 namespace Client.Tests;
 
-/// <summary>What opens by itself while somebody plays.</summary>
+/// <summary>What opens by itself during a game.</summary>
 public sealed class InterruptionsTests
 {
     private const int Minutes = 40;
-    /// <summary>For which he plays on between two cards.</summary>
+    /// <summary>Seconds without a card between two of them.</summary>
     private const double FewestSeconds = UIElementsProvider.SecondsBetween - 1.5;
 
     private const double SecondsToRead = 5;
@@ -37,7 +37,7 @@ public sealed class InterruptionsTests
     [Fact]
     public void In_forty_minutes_no_card_follows_on_the_heels_of_another_and_each_can_be_closed()
     {
-        // Nobody looks at the picture, and a small one is drawn faster.
+        // The picture isn't checked here, and a small one is drawn faster.
         using var player = new Player(480, 270);
         player.StartWorld("croatia");
         var services = player.Program.Scenes.Active!.Container;

@@ -4,7 +4,7 @@ using Engine.Objects;
 
 namespace Driver;
 
-/// <summary>Finds out who keeps something in memory that should be gone: mostly an event that somebody forgot to leave.</summary>
+/// <summary>Finds what still holds an object in memory that should be gone: mostly an event that was never left.</summary>
 public static class Holders
 {
     private const BindingFlags OwnFields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;

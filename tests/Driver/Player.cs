@@ -56,7 +56,7 @@ public sealed class Player : IDisposable
         Program.Services.Get<IRandomSource>().Seed = 1;
     }
 
-    /// <summary>Raised after each frame, for whoever measures them.</summary>
+    /// <summary>Raised after each frame, for measurements.</summary>
     public event Action? OnFrame;
 
     /// <summary>
@@ -74,7 +74,7 @@ public sealed class Player : IDisposable
     private MemorySurface Surface { get; }
 
     /// <summary>Starts the real game, as the program does.</summary>
-    /// <param name="isFirstTime">Whether nobody has ever seen its menu, nor had a lesson.</param>
+    /// <param name="isFirstTime">Whether the game starts for the first time on this computer, with its lessons.</param>
     public void StartGame(bool isFirstTime = false)
     {
         if (!isFirstTime)
@@ -210,14 +210,14 @@ public sealed class Player : IDisposable
         var all = FindAll<Widget>().Where(widget => widget.VisibleText is not null && IsSeen(widget)).Reverse().ToList();
         return all.Find(widget => widget.VisibleText == text)
             ?? all.Find(widget => widget.VisibleText!.Contains(text, StringComparison.Ordinal))
-            ?? throw new InvalidOperationException($"Nobody can read '{text}'. The player reads: {string.Join(" | ", Texts())}");
+            ?? throw new InvalidOperationException($"'{text}' is not on the screen. The player reads: {string.Join(" | ", Texts())}");
     }
 
     /// <returns>The button that sells this for a country, whatever it costs today.</returns>
     public PurchaseButton ThatSells(CountryShopItemData item) =>
         Find<PurchaseButton>(button => button.ActiveInHierarchy
             && Equals(button.Purchase, Program.Scenes.Active!.Container.Get<IWorldCountryShop>().Sell(item)))
-        ?? throw new InvalidOperationException($"Nobody sells {item}. The player reads: {string.Join(" | ", Texts())}");
+        ?? throw new InvalidOperationException($"No button sells {item}. The player reads: {string.Join(" | ", Texts())}");
 
     /// <summary>All that can be read, in tree order.</summary>
     public IReadOnlyList<string> Texts() =>

@@ -158,7 +158,7 @@ public sealed class WorldMapTests
         Assert.InRange(onLand, 45, 50);
     });
 
-    /// <summary>Somebody at home there misses no half of it.</summary>
+    /// <summary>Both islands must be on the picture.</summary>
     [Theory]
     [InlineData("New Zealand", 174.8, -36.9)]
     [InlineData("New Zealand", 170.5, -45.9)]

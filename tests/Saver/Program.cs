@@ -4,8 +4,8 @@ using Game.Configuration.Keys;
 using Game.Saving;
 using Game.World.Records;
 
-// Plays a game in each of the folders it is given, and saves all of them without a break until somebody kills it. After each save it says
-// which one is complete.
+// Plays a game in each of the folders it is given, and saves all of them without a break until the process is killed. After each save it
+// says which one is complete.
 await Task.WhenAll(args.Select(folder => Task.Run(() => Play(new DataFolder(folder)))));
 
 static async Task Play(DataFolder folder)

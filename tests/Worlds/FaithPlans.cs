@@ -11,9 +11,7 @@ namespace Worlds;
 /// <param name="Seconds">How long he waits then.</param>
 internal sealed record FaithPlan(int Temples, int Preachers, double Price, double Seconds);
 
-/// <summary>
-/// Finds the cheapest temples and preachers that win the people of a country in the time that somebody is willing to wait.
-/// </summary>
+/// <summary>Finds the cheapest temples and preachers that win the people of a country in a given time.</summary>
 internal sealed class FaithPlans(PaperGame game, PlayedWorld world)
 {
     private readonly IWorldReligionsManager _religion = world.Get<IWorldReligionsManager>();
@@ -23,7 +21,7 @@ internal sealed class FaithPlans(PaperGame game, PlayedWorld world)
     private readonly string _me = game.World.Player!.Key;
 
     /// <param name="patience">Seconds until they follow.</param>
-    /// <returns>None where nobody has heard of the player, and where all temples together would take too long.</returns>
+    /// <returns>Null where the player isn't known, and where all temples together would take too long.</returns>
     public FaithPlan? Find(PlayerCountryData country, float share, double patience)
     {
         if (_religion.GetCountrySphereOfInfluenceByOwner(country, _me) is not { } sphere)
@@ -32,7 +30,7 @@ internal sealed class FaithPlans(PaperGame game, PlayedWorld world)
         var (built, sent) = (sphere.Buildings.Count, sphere.SpreadingSpeedSphereOfInfluenceUpgrade!.CurrentUpgradeLevel);
         var lacking = (country.CurrentPopulation * share) - sphere.CountFollowers;
 
-        // Whoever follows somebody else is won more slowly, or never. To foresee that takes its time.
+        // Followers of others are won more slowly, or never. That forecast takes its time.
         var isContested = lacking > _religion.GetCountrySpheresOfInfluenceFreeFollowers(country.Key);
         var (best, templesPrice) = ((FaithPlan?)null, 0.0);
         for (var temples = built; !(templesPrice >= best?.Price); temples++)

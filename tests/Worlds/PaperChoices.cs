@@ -43,7 +43,7 @@ public enum PaperTemper
     /// <summary>He would rather send a ship than build a factory.</summary>
     Trader,
 
-    /// <summary>He would rather send somebody who makes friends.</summary>
+    /// <summary>He prefers missions that improve relations.</summary>
     Diplomat,
 
     /// <summary>He never borrows, and keeps half of his money.</summary>
@@ -63,13 +63,13 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
     private const double Foresight = 600;
 
     /// <summary>
-    /// Who conquers or lives by his faith wants the whole world. Each country is worth this part of his income to him, beside what it
-    /// earns.
+    /// Players who conquer or live by their faith want the whole world. Each country is worth this part of their income to them, beside
+    /// what it earns.
     /// </summary>
     private const double Ambition = 0.01;
 
     /// <summary>
-    /// Who has so many times the price of a war in his purse doesn't ask how soon it pays itself back: it counts as if it took these
+    /// With so many times the price of a war in his purse, he no longer asks how soon it pays itself back: it counts as if it took these
     /// seconds.
     /// </summary>
     private const double PursesForWish = 4;
@@ -123,12 +123,11 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
 
     public List<PaperWar> Wars { get; } = [];
 
-    /// <summary>The same for somebody who has more money than he can spend.</summary>
+    /// <summary>The same with more money than he can spend.</summary>
     private const double PatienceOfRich = 1800;
 
     /// <summary>
-    /// Seconds in which a purchase has to pay itself back for somebody who has no money to spare. Whoever has played for hours looks
-    /// farther ahead.
+    /// Seconds in which a purchase has to pay itself back while money is short. Later in the game he looks farther ahead.
     /// </summary>
     public static double GetUsualPatience(int second) => Math.Max(LongestPayback, Math.Max(second / 2, second - 1800));
 
@@ -245,7 +244,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         (mission.IncomeReward + mission.AdditionalReward) / _bonuses.GetMissionRewardWithModificators(_me.Key, 1, mission.ClientCountryKey);
 
     /// <summary>
-    /// Whoever is better than the one who works there now. He never goes back to a cheaper one, and skips many: so all are of one kind.
+    /// Managers who are better than the current one. He never goes back to a cheaper one, and skips many: so all are of one kind.
     /// </summary>
     private void AddManagers(List<PaperChoice> choices, PlayerCountryData country)
     {
@@ -291,7 +290,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         }
     }
 
-    /// <summary>Whoever isn't needed to explore does business, and makes friends who go on paying.</summary>
+    /// <summary>Researchers who aren't needed to explore do business, and make friends who go on paying.</summary>
     private void AddResearchers(List<PaperChoice> choices)
     {
         var settings = game.Program.Get<IForeignEconomicMissionsDataService>();
@@ -308,9 +307,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         }
     }
 
-    /// <summary>
-    /// What a coin from abroad is worth to him. With much more, he would leave the best factories unbuilt, as nobody does.
-    /// </summary>
+    /// <summary>The worth of a coin from abroad, as a factor. With much more, he would leave the best factories unbuilt.</summary>
     private double LikingFor(PaperTemper fond) => temper == fond ? 1.5 : 1;
 
     private void Add(List<PaperChoice> choices, string kind, double gain, CountryShopItemData item)
@@ -362,7 +359,7 @@ internal sealed class PaperChoices(PaperGame game, PlayedWorld world, PaperTempe
         if (_target is { } country && General.PrepareWar(country) is { } purchases)
             AddWar(choices, second, country, purchases);
 
-        // His plans are made for all wars to come. A neighbour whom a few recruits would win needs none.
+        // His plans are made for all wars to come. A neighbour that a few recruits would beat needs none.
         if (_neighbour is { } neighbour && General.PrepareAsOnSheet(neighbour) is { } recruits)
             AddWar(choices, second, neighbour, recruits);
     }

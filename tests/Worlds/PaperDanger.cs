@@ -9,13 +9,13 @@ using Game.World.Records;
 
 namespace Worlds;
 
-/// <summary>How somebody on paper answers those who threaten him.</summary>
+/// <summary>How a player on paper answers announced attacks.</summary>
 public enum PaperNerve
 {
     /// <summary>He saves for soldiers until he has enough.</summary>
     Thoughtful,
 
-    /// <summary>He hires whenever the button shines, and spends all else as if nobody came.</summary>
+    /// <summary>He hires whenever the button shines, and spends all else as if there were no danger.</summary>
     Hasty,
 
     /// <summary>He never looks.</summary>
@@ -23,8 +23,8 @@ public enum PaperNerve
 }
 
 /// <summary>
-/// How a person on paper lives with those who threaten him. It counts what he loses, and what each answer would have cost him, in seconds
-/// of his income.
+/// How a player on paper lives with announced attacks. It counts what he loses, and what each answer would have cost him, in seconds of his
+/// income.
 /// </summary>
 internal sealed class PaperDanger
 {

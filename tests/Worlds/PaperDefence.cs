@@ -10,8 +10,8 @@ using Game.World.Records;
 namespace Worlds;
 
 /// <summary>
-/// Two hours of a player who has a few colonies and attacks nobody. He builds what pays, and hires soldiers wherever somebody has announced
-/// an attack, and trains them, until he would win or has no money left.
+/// Two hours of a player who has a few colonies and attacks no one. He builds what pays, hires soldiers wherever an attack was announced,
+/// and trains them, until he would win or has no money left.
 /// </summary>
 public sealed class PaperDefence
 {

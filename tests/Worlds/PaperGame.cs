@@ -66,7 +66,7 @@ public sealed class PaperGame : IDisposable
     public WorldData World =>
         Program.Get<IWorldDataManager>().GetCurrentWorldData() ?? throw new InvalidOperationException("Make a world first.");
 
-    /// <summary>Sends all who guard a country home for good.</summary>
+    /// <summary>Removes all units of a country.</summary>
     public static void Disarm(PlayerCountryData country)
     {
         foreach (var unit in country.Armies.GetAllAbstractArmies().SelectMany(army => army.Units))

@@ -9,8 +9,8 @@ using Game.Session;
 namespace Worlds;
 
 /// <summary>
-/// The first hours of a game, played by somebody who wants what pays itself back soonest, and buys through the same services as a person.
-/// His own time has a price, too: once he is rich, he no longer bothers with small things. Beside that, he trades, explores, learns and
+/// The first hours of a game, played by a greedy player: he buys what pays itself back soonest, through the same services as a person. His
+/// own time has a price, too: once he is rich, he no longer bothers with small things. Beside that, he trades, explores, learns and
 /// borrows.
 /// </summary>
 public sealed class PaperHour
@@ -34,7 +34,7 @@ public sealed class PaperHour
 
     private const int TimeToThinkOfWar = 30;
 
-    /// <summary>Whoever likes him so much never attacks him.</summary>
+    /// <summary>With so good a relation, a country never attacks him.</summary>
     private const float FriendlyRelation = 50;
 
     private readonly string _name;
@@ -174,7 +174,7 @@ public sealed class PaperHour
 
     public double EarnedByTrade { get; }
 
-    /// <summary>Seconds until somebody follows him; 0 when nobody does.</summary>
+    /// <summary>Seconds until the first ally; 0 without any.</summary>
     public int FirstAlly { get; private set; }
 
     /// <summary>How long he has played.</summary>
@@ -215,7 +215,7 @@ public sealed class PaperHour
     public double IncomeAfter(int minutes) => _minutes[minutes - 1].Income;
 
     /// <summary>
-    /// The most money that he has had at the end of a minute. Close to the most that anybody can have, it is worth nothing to him.
+    /// The most money that he has had at the end of a minute. Close to the limit of the game, more is worth nothing to him.
     /// </summary>
     public double Richest => _minutes.Max(minute => minute.Balance);
 

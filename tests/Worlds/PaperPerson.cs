@@ -23,9 +23,9 @@ using Game.World.Records;
 namespace Worlds;
 
 /// <summary>
-/// Somebody who plays as people do: he does something every six to ten seconds, only looks for a third of the time, forgets his fleets for
-/// a while, and takes what looks good instead of what is best. What is dull or dear to him is so to a person, however well the greedy ones
-/// live.
+/// A player on paper who plays as people do: he does something every six to ten seconds, only looks for a third of the time, forgets his
+/// fleets for a while, and takes what looks good instead of what is best. What is dull or too expensive for him is so for a person, even if
+/// the greedy players do well.
 /// </summary>
 public sealed class PaperPerson
 {
@@ -40,7 +40,7 @@ public sealed class PaperPerson
     /// <summary>A country pays itself back soon when its price has come in after so many seconds.</summary>
     private const double SoonPaidBack = 480;
 
-    /// <summary>He feels what adds this part to his income. All else is a chore.</summary>
+    /// <summary>A share of his income. Smaller gains aren't noticed.</summary>
     private const double Felt = 0.02;
 
     /// <summary>What he buys at once, with a look at the list.</summary>
@@ -55,7 +55,7 @@ public sealed class PaperPerson
     /// <summary>Seconds of his income that a click seems to cost.</summary>
     private const double TimeForClick = 8;
 
-    /// <summary>Until then there is so much to read that nobody waits.</summary>
+    /// <summary>Seconds. Until then there is so much to read that waiting isn't felt.</summary>
     private const int EndOfBeginning = 300;
 
     /// <summary>After so many seconds without anything that matters he looks at the clock.</summary>
@@ -92,7 +92,7 @@ public sealed class PaperPerson
     private double _earnedInHour;
     private (int Minute, double Traded, double Earned) _before;
 
-    /// <param name="nerve">How he answers those who come for his countries. None where all others keep the peace.</param>
+    /// <param name="nerve">How he answers attacks. Null where all others keep the peace.</param>
     /// <param name="standIns">Services of the caller's own, which listen to what happens.</param>
     public PaperPerson(
         string homeKey,
@@ -188,8 +188,8 @@ public sealed class PaperPerson
     }
 
     /// <summary>
-    /// The longest time of the first hour in which nobody asked him anything, and he could pay nothing that he would have felt, and the
-    /// minute in which it ended.
+    /// The longest time of the first hour without a question to him or an affordable thing that he would have noticed, and the minute in
+    /// which it ended.
     /// </summary>
     public (int Seconds, int Minute) LongestWait { get; private set; }
 
@@ -230,7 +230,7 @@ public sealed class PaperPerson
 
     private bool IsFelt(PaperChoice choice) => choice.Gain >= Felt * Income;
 
-    /// <summary>Whoever lives in peace thinks of a war only when it has become possible: he has passed up all others.</summary>
+    /// <summary>A peaceful player considers a war only once it has become possible.</summary>
     private bool IsTempted(List<War> wars)
     {
         var isTempted = false;

@@ -10,10 +10,7 @@ using Game.World.Records;
 
 namespace Worlds;
 
-/// <summary>
-/// What lasting things cost at home, in seconds of all that the player earns. What costs a few of them is small change: nobody thinks
-/// before he buys it.
-/// </summary>
+/// <summary>What lasting things cost at home, in seconds of all that the player earns. A few seconds are small change.</summary>
 internal static class PaperPrices
 {
     private static readonly string[] Armies = [ArmyKeys.Soldiers, ArmyKeys.Drones, ArmyKeys.Tanks];

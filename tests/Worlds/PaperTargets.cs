@@ -7,20 +7,20 @@ using Game.World.Records;
 namespace Worlds;
 
 /// <summary>
-/// Whether a country that somebody saves for still costs what he has read, when he has the money: in seconds of his income, and after as
-/// many seconds.
+/// Whether a country that a player saves for still costs the same when he has the money: in seconds of his income, and after as many
+/// seconds.
 /// </summary>
 internal sealed class PaperTargets(PaperGame game, PlayedWorld world)
 {
     private const int Pause = 20;
 
-    /// <summary>Whoever saves for so long gives up, and looks for something else.</summary>
+    /// <summary>Seconds of saving after which he gives up, and looks for something else.</summary>
     private const double Patience = 900;
 
-    /// <summary>Seconds of income: less needs no saving, and nobody saves for more.</summary>
+    /// <summary>Seconds of income: less needs no saving, and more is out of reach.</summary>
     private static readonly (double Least, double Most) Worthwhile = (40, 1000);
 
-    /// <summary>Whoever finds it so many times as dear feels cheated.</summary>
+    /// <summary>A price that rises by more than this factor while he saves counts as a disappointment.</summary>
     private const double RunsAway = 1.15;
 
     private const int Examples = 4;

@@ -19,7 +19,7 @@ internal sealed class PaperWarnings
         };
     }
 
-    /// <summary>Those that are still to come, on him.</summary>
+    /// <summary>Announced attacks on him that are still to come.</summary>
     public List<PlannedAttackData> Find()
     {
         _announced.RemoveWhere(attackerKey => !_game.World.PlannedAttacks.Exists(attack => attack.AttackerKey == attackerKey));

@@ -25,7 +25,7 @@ internal sealed class PaperWishes(PlayedWorld world, PaperTemper temper)
                 .Where(quest => quest.IsCompleted)
                 .Select(quest => $"{quest.Name} ({quest.RewardEffects[0].Description})"));
 
-    /// <summary>Whoever lacks two countries wants the first of them, too, but less.</summary>
+    /// <summary>For a mission that lacks two countries, each of them is worth less.</summary>
     public double For(string countryKey, PlayerData me)
     {
         var wishes = 0.0;

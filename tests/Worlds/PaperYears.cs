@@ -11,7 +11,7 @@ namespace Worlds;
 /// <summary>What becomes of a world when its player only looks on.</summary>
 public sealed class PaperYears
 {
-    /// <summary>Whoever gets a country keeps it at least so many seconds, or nobody could follow.</summary>
+    /// <summary>Seconds that a conquered country stays with its owner at least. Shorter changes would be confusing.</summary>
     private const int FewMinutes = 300;
 
     private readonly List<Change> _changes = [];
@@ -68,7 +68,7 @@ public sealed class PaperYears
 
     public int ChangedHands => _changes.Select(change => change.Country).Distinct().Count();
 
-    /// <summary>The largest part of the world that anybody has ever owned.</summary>
+    /// <summary>The largest part of the world that any player has ever owned.</summary>
     public double LargestShare { get; }
 
     /// <summary>Years without any battle.</summary>

@@ -31,7 +31,7 @@ public sealed class PlayedWorld : IDisposable
         game.Wait(async () =>
         {
             if (!await Get<IGameManager>().InitGameAsync())
-                throw new InvalidOperationException("The world doesn't come up. The log says why.");
+                throw new InvalidOperationException("The world couldn't be started. The log says why.");
 
             await Get<IGameManager>().StartGame();
         });

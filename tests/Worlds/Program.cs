@@ -336,7 +336,7 @@ static void PlayFaith(int minutes, string[] homes)
             hours.Average(game => game.Revolts.Count(revolt => revolt.WonAt / 3600 == hour)),
             "countries");
 
-    // Whoever wins nobody in an hour would count as quick.
+    // Hours without a revolt must not count as quick ones.
     Print("first_revolt", hours.Max(hour => hour.FirstRevolt is > 0 and var second ? second : 3600), "s");
     Print("faith.price", hours.SelectMany(hour => hour.Revolts).Select(revolt => revolt.Price).DefaultIfEmpty().Average(), "$");
     Print("faith.gain", hours.SelectMany(hour => hour.Revolts).Select(revolt => revolt.Gain).DefaultIfEmpty().Average(), "$/s");
@@ -416,7 +416,7 @@ static void PrintFingerprints(string[] homes)
             () => $"{home}, seed {seed}, a conqueror: {new PaperHour(home + "_country", seed: seed).Fingerprint}",
             () => $"{home}, seed {seed}, a trader: {new PaperHour(home + "_country", PaperTemper.Trader, seed: seed).Fingerprint}",
 
-            // In these hours others attack him.
+            // In these hours he is attacked.
             () => $"{home}, seed {seed}, an onlooker: {new PaperYears(seed, home + "_country", years: 10).Fingerprint}",
         ]
         select play;

@@ -85,12 +85,12 @@ internal sealed class Arcs
                 if (borders.RightOf(last) != borders.RightOf(next))
                     corners.Add(next.From);
 
-                // Who passes a point twice touches himself there.
+                // An outline that passes a point twice touches itself there.
                 var visit = (next.From, owner);
                 if (!visits.TryAdd(visit, 1))
                     corners.Add(next.From);
 
-                // Two who meet only in a point see water between them.
+                // Two countries that meet only in a point have water between them.
                 var sides = (Math.Min(owner, borders.RightOf(next)), Math.Max(owner, borders.RightOf(next)));
                 if (!seen.TryAdd(next.From, sides) && seen[next.From] != sides)
                     corners.Add(next.From);

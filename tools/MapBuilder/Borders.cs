@@ -4,7 +4,7 @@ using NetTopologySuite.Geometries;
 
 namespace MapBuilder;
 
-/// <summary>Knows for every edge of the land who lies on its left.</summary>
+/// <summary>Knows for every edge of the land what lies on its left.</summary>
 internal sealed class Borders
 {
     private readonly Dictionary<Edge, int> _owners = [];

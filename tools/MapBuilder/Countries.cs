@@ -58,7 +58,7 @@ internal static class Countries
         if (land.Contains(Projecting.Factory.CreatePoint(city)))
             return city;
 
-        // The shore itself belongs to nobody, so the city moves a little further.
+        // The shore itself belongs to no country, so the city moves a little further.
         var shore = DistanceOp.NearestPoints(land, Projecting.Factory.CreatePoint(city))[0];
         for (var inland = 2; ; inland++)
         {

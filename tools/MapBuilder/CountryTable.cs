@@ -70,6 +70,6 @@ public enum LandRole
     /// <summary>Land that belongs to such a country, near or overseas.</summary>
     Territory,
 
-    /// <summary>Land that nobody can own: it only looks like land and stops ships.</summary>
+    /// <summary>Land without an owner: it only looks like land and stops ships.</summary>
     Land,
 }

@@ -5,14 +5,14 @@ using NetTopologySuite.Operation.Distance;
 namespace MapBuilder;
 
 /// <summary>
-/// Who borders on whom. Computer countries attack only their neighbours, so nobody may stand alone: islands get the
-/// nearest countries across the water, and groups like Haiti and its only neighbour get a way to the rest of the world.
+/// The neighbours of each country. Computer countries attack only neighbours, so none may be alone: islands get the nearest countries
+/// across the water, and groups like Haiti and its only neighbour get a way to the rest of the world.
 /// </summary>
 internal static class Neighbours
 {
     private const int AcrossTheWater = 2;
 
-    /// <param name="countries">The main region of each: a far island of France makes nobody its neighbour across the water.</param>
+    /// <param name="countries">The main region of each: far islands don't count for neighbours across the water.</param>
     public static int[][] Of(DetailData shapes, ProvinceData[] provinces, Polygon[] countries)
     {
         var neighbours = countries.Select(_ => new SortedSet<int>()).ToArray();

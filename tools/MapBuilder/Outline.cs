@@ -19,7 +19,7 @@ internal sealed class Outline
     private const double SmallestPart = 0.01;
 
     /// <summary>
-    /// Nobody takes a picture of New Zealand for his home that shows only the southern half: what is so large beside the main part, and so
+    /// A share of the main part's size. The picture of New Zealand must show both islands: what is so large beside the main part, and so
     /// near, always belongs to it.
     /// </summary>
     private const double LargePart = 0.5;

@@ -4,7 +4,7 @@ using Geography.Queries;
 using MapBuilder;
 using NetTopologySuite.Geometries;
 
-// How far borders may stray, and from which size of a pixel on nobody sees it; both in units.
+// How far borders may stray, and from which size of a pixel on it can't be seen; both in units.
 (double Tolerance, double PixelSize)[] details = [(0.005, 0), (0.035, 0.04), (0.09, 0.1), (0.2, 0.24)];
 
 if (args is not [var sources, var content])

@@ -84,7 +84,7 @@ internal sealed partial class SourceFolder(string path)
 
     public Dictionary<string, string> Continents() => Lines("countries.csv").ToDictionary(cells => cells[0], cells => cells[6]);
 
-    /// <summary>The game begins on 1 January 2000. The sources know who held the Crimea later.</summary>
+    /// <summary>The owner on 1 January 2000, when the game begins. The sources name the later one for the Crimea.</summary>
     private static string CodeIn2000(string place, string code) =>
         place is "Crimea" or "Sevastopol" or "Simferopol" or "Kerch" or "Yalta" && code == "RUS" ? "UKR" : code;
 

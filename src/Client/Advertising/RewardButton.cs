@@ -9,7 +9,7 @@ using Game.Rewards.Tickets;
 namespace Client.Advertising;
 
 /// <summary>
-/// Gives a reward for a ticket, which the player knows as a decree, or, when he has none, by a courier. A button that names its price is
+/// Gives a reward for a ticket, which the player knows as a decree, or by a courier when he has none. A button that names its price is
 /// closed while the courier rests, and says when he is back; a small one says so at a click.
 /// </summary>
 public sealed partial class RewardButton : Component
@@ -33,14 +33,15 @@ public sealed partial class RewardButton : Component
     public bool NamesPrice { get; init; }
 
     /// <summary>
-    /// Whether there is anything to earn. Otherwise a click is somebody else's. The button itself is opened and closed by its price, too.
+    /// Whether there is anything to earn. Else clicks on the button have another meaning. The button itself is opened and closed by its
+    /// price, too.
     /// </summary>
     public bool IsOffered { get; set; } = true;
 
-    /// <summary>Lets the player keep his ticket until <see cref="Pay"/>: he may still change his mind.</summary>
+    /// <summary>The ticket is only paid at <see cref="Pay"/>: until then the player may still change his mind.</summary>
     public bool IsPaidLater { get; init; }
 
-    /// <summary>Whether he has the reward, and has to pay for it.</summary>
+    /// <summary>Whether he has the reward, but hasn't paid for it yet.</summary>
     public bool IsOwed { get; private set; }
 
     /// <summary>Until the player can earn it again; 0 when that is now, or when he has a ticket.</summary>
@@ -52,7 +53,7 @@ public sealed partial class RewardButton : Component
     /// <summary>Is seen otherwise.</summary>
     public Widget? DefaultState { get; init; }
 
-    /// <summary>Whether the player could earn a reward now. What opens by itself must not promise one that he can't have.</summary>
+    /// <summary>Whether the player could earn a reward now. Offers that open by themselves ask it first.</summary>
     public static bool CanBeEarned(ITicketsService tickets, IAdsProvider ads) => tickets.HasTickets(1) || ads.SecondsOfRest <= 0;
 
     private bool CostsTicket => CanUseTickets && _tickets.HasTickets(1);

@@ -7,12 +7,12 @@ using Game.Configuration.Keys;
 
 namespace Client.Audio;
 
-/// <summary>Plays the sounds that no control makes by itself, and keeps how loud the player wants his game.</summary>
+/// <summary>Plays the sounds that no control makes by itself, and keeps the player's volume.</summary>
 public interface IAudioManager
 {
     void PlaySound(SoundId sound);
 
-    /// <summary>For a sound that somebody may stop before its end.</summary>
+    /// <summary>For a sound that may have to stop before its end.</summary>
     /// <returns>Null when there is no such sound.</returns>
     AudioSource? GetAndPlaySound(SoundId sound);
 
@@ -44,7 +44,7 @@ public sealed partial class AudioManager : IAudioManager, IInitializable
 
     public void PlaySound(SoundId sound)
     {
-        // What happens to many countries at once is heard once, not a hundred times as loud.
+        // A sound that starts several times in a frame plays once: many countries may change together.
         if (_lastFrames.TryGetValue(sound, out var last) && last == _clock.Frame)
             return;
 
@@ -94,7 +94,7 @@ public sealed partial class AudioManager : IAudioManager, IInitializable
 
     private void Write(string key, float level) => _preferences.SetString(key, level.ToString(CultureInfo.InvariantCulture));
 
-    // Loudness is logarithmic to the ear: so the middle of the slider sounds about half as loud.
+    // Loudness is heard logarithmically, so the middle of the slider sounds about half as loud.
     private void Apply(float level, string group) =>
         _mixer.Group(group).Decibels = level > 0 ? 40 * MathF.Log10(MathF.Min(level, 1)) : SoundGroup.Silence;
 }

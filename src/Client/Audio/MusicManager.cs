@@ -40,7 +40,7 @@ public interface IMusicManager
     /// </summary>
     void EndMusic(MusicTrackKey track);
 
-    /// <summary>Silence at once, until the music may continue. Nobody can ask for a piece meanwhile.</summary>
+    /// <summary>Silence at once, until the music may continue. Other pieces can't start meanwhile.</summary>
     void StopImmediately();
 
     void ContinueMusic();
@@ -91,7 +91,7 @@ public sealed partial class MusicManager : IMusicManager, ITickable
             Change(next);
     }
 
-    // Another piece is often asked for right after this, so a calm one begins no sooner than with the next tick.
+    // The next piece may be asked for right after this. So a calm one begins with the next tick at the earliest.
     public void EndMusic(MusicTrackKey track) => _isOver |= _piece?.MusicTrack == track;
 
     public void StopImmediately()
@@ -136,7 +136,7 @@ public sealed partial class MusicManager : IMusicManager, ITickable
             if (next.IsOfWar && _calmPieces.Contains(piece.MusicTrack))
                 _interrupted = (piece, before.Time);
 
-            // A battle doesn't wait until a calm piece has died away.
+            // Battle music starts at once, without waiting for the end of a calm piece.
             _tweens.Kill(before);
             _tweens.Fade(before, 0, Math.Min(piece.FadeOutDuration, next.FadeOutDuration)).OnComplete(before.Stop);
         }

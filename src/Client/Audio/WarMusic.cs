@@ -9,7 +9,7 @@ using Game.World;
 namespace Client.Audio;
 
 /// <summary>
-/// Gives wars their music: drums while the player weighs an attack and while somebody marches on his countries, another piece while he
+/// Gives wars their music: drums while the player weighs an attack and while attackers are on their way to him, another piece while he
 /// fights.
 /// </summary>
 public sealed partial class WarMusic : ITickable, IDisposable
@@ -69,9 +69,7 @@ public sealed partial class WarMusic : ITickable, IDisposable
             _music.EndMusic(MusicTrackKey.Prepare);
     }
 
-    /// <summary>
-    /// From the announcement of an attack until it may come. It may come much later, and nobody wants to hear drums for so long.
-    /// </summary>
+    /// <summary>From the announcement of an attack until its earliest moment. It may come much later, too long for drums.</summary>
     private bool IsWarNear()
     {
         if (_worldData.GetCurrentWorldData() is not { Player: { } me } world)

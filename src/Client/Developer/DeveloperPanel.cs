@@ -27,7 +27,7 @@ using Game.World.Records;
 
 namespace Client.Developer;
 
-/// <summary>Brings a running world into any state, for those who work on the game. F10 shows and hides it.</summary>
+/// <summary>Brings a running world into any state, for work on the game. F10 shows and hides it.</summary>
 /// <remarks>It is in the game only when the program was started with --developer.</remarks>
 public sealed partial class DeveloperPanel : Component
 {

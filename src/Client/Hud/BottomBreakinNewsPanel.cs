@@ -19,10 +19,10 @@ namespace Client.Hud;
 /// </summary>
 public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
 {
-    /// <summary>Game time.</summary>
+    /// <summary>Seconds of game time.</summary>
     private const float SecondsBetween = 1;
 
-    // Real time. What concerns the player stops where he reads it at a glance, all else only passes.
+    // Real seconds. News about the player stop in the middle, all others only pass.
     private const float SecondsIn = 2;
     private const float SecondsStill = 5;
     private const float SecondsOut = 1;
@@ -173,7 +173,7 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
             _map.FlyToCountry(country.Name);
     }
 
-    /// <param name="OwnerKey">Who held the country then that it is about.</param>
+    /// <param name="OwnerKey">The owner of the country at the time of the news.</param>
     /// <param name="Attack">The one that it announces.</param>
     private readonly record struct Heard(BreakingNewsData News, string? OwnerKey, PlannedAttackData? Attack);
 }

@@ -119,7 +119,7 @@ public sealed partial class CountriesExplorationPanel : Panel
     private void ShowRows(int count) =>
         (_missions.Active, _missions.Height) = (count > 0, Math.Min(count, MostRows) * (RowHeight + Gap) - Gap);
 
-    /// <summary>Once all is explored, nobody waits for that button.</summary>
+    /// <summary>The button is gone once all is explored.</summary>
     private void TellNextHome() =>
         _nextHome.Active = _world.Explorers.GetFreeExplorersCount() <= 0
             && _world.Explorers.GetActiveMissions().Count > 0

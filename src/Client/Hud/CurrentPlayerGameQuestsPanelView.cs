@@ -12,7 +12,7 @@ using Game.World.Records;
 namespace Client.Hud;
 
 /// <summary>
-/// The missions that have come farthest. Their countries are lit on the map while the player points at one; a click tells more.
+/// The missions nearest to their end. While the player points at one, its countries are lit on the map; a click tells more.
 /// </summary>
 public sealed partial class CurrentPlayerGameQuestsPanelView : Panel
 {

@@ -17,7 +17,7 @@ namespace Client.Hud;
 /// </summary>
 public sealed partial class DefenceReports : BaseManagerWithEvents
 {
-    /// <summary>Seconds for which a card is seen while the game runs.</summary>
+    /// <summary>Seconds of game time that a card stays.</summary>
     private const double ReportLifetime = 45;
 
     private readonly List<Report> _reports = [];
@@ -71,7 +71,7 @@ public sealed partial class DefenceReports : BaseManagerWithEvents
             report.Card.Leave(Arrange);
     }
 
-    // Empty, it would still keep the cards below it at a distance.
+    // An empty column would still leave a gap above the cards below it.
     private void Arrange() => Owner.Active = _reports.Count > 0;
 
     private sealed class Report

@@ -19,7 +19,7 @@ namespace Client.Hud;
 /// </summary>
 public sealed partial class ExtrasButton : Component
 {
-    /// <summary>What waits there takes its time.</summary>
+    /// <summary>Real seconds between two updates of the count.</summary>
     private const double SecondsBetweenLooks = 1;
 
     private readonly Badge _count = new() { Colour = Theme.Gold, Offset = new Vector2(8, 4) };

@@ -19,13 +19,13 @@ namespace Client.Hud;
 /// <summary>Writes the name of the player's home large over the map, and its welcome below it, when a new world begins.</summary>
 public sealed partial class Greeting : Component
 {
-    /// <summary>Time for the flight home and for the longest line. A click ends it sooner.</summary>
+    /// <summary>Real seconds: the flight home and the longest line. A click ends it sooner.</summary>
     private const double SecondsToRead = 5.5;
 
-    /// <summary>An earlier click was meant for something else.</summary>
+    /// <summary>Real seconds in which a click doesn't end it: it was meant for something else.</summary>
     private const double SecondsToNotice = 1.5;
 
-    /// <summary>Whoever comes back later has other things before his eyes: the words would stand over them like news.</summary>
+    /// <summary>Real seconds after the start in which the words may appear. Later they would disturb.</summary>
     private const double SecondsOfNews = 30;
 
     private const double SecondsToFade = 0.5;
@@ -59,7 +59,7 @@ public sealed partial class Greeting : Component
         Across = Alignment.Centre,
         CatchesPointer = false,
 
-        // Names on the map make room for what stands in a box.
+        // In a box, so that names on the map keep clear of it.
         Children =
         [
             Boxed(_country.Show(CountryFacts.Name, new Label
@@ -89,7 +89,7 @@ public sealed partial class Greeting : Component
         await _tweens.Fade(sign, 0, SecondsToFade).InRealTime().Link(this).Finished;
         sign.Active = false;
 
-        // Whoever opens something meanwhile reads on when he is back.
+        // The time with a screen in front doesn't count.
         bool IsRead()
         {
             if (_foreground.Top is null)

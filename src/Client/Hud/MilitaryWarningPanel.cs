@@ -20,12 +20,12 @@ using Game.World.Countries;
 namespace Client.Hud;
 
 /// <summary>
-/// Keeps a card beside the map for each attack on the player that was announced, until it is made or given up, and tells of it in a pop-up.
-/// The first two cards are always seen, the others fold out.
+/// Keeps a card beside the map for each attack on the player that was announced, until it is made or given up, and shows a pop-up for new
+/// ones. The first two cards are always visible, the others fold out.
 /// </summary>
 public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
 {
-    /// <summary>Real time in which others may announce themselves too, so that one pop-up tells of all.</summary>
+    /// <summary>Real seconds in which further attacks join the same pop-up.</summary>
     private const double SecondsToGather = 1;
 
     private const double SecondsBetweenLooks = 0.25;
@@ -36,7 +36,7 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
 
     private readonly List<Warning> _warnings = [];
 
-    /// <summary>Those that a pop-up will tell of as soon as the player sees his map.</summary>
+    /// <summary>Warnings that a pop-up will show as soon as the map is in view.</summary>
     private readonly List<Warning> _untold = [];
 
     [Service] private IWorldNewsManager _news;
@@ -127,7 +127,7 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
     {
         await Delay.Real(SecondsToGather, Owner.WhileAlive);
 
-        // While the player's home is attacked, he isn't disturbed.
+        // No warning during an attack on the player's home.
         await Frames.Until(() => !_wars.IsCountryInvolvedInBattle(_world.Me.BaseCountryKey), Owner.WhileAlive);
         await _view.WaitUntilMapSeen(Owner.WhileAlive, isUrgent: true);
 
@@ -165,7 +165,7 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
 
     private void Arrange()
     {
-        // Empty, it would still keep the cards below it at a distance.
+        // An empty column would still leave a gap above the cards below it.
         Owner.Active = _warnings.Count > 0;
         for (var i = 0; i < _warnings.Count; i++)
             _warnings[i].Card.Active = _isOpen || i < AlwaysSeen;

@@ -18,10 +18,10 @@ namespace Client.Hud;
 /// <summary>Tells among the notices beside the map how far a mission has come. One mission has one card at a time.</summary>
 public sealed partial class MissionProgressPanel : Component
 {
-    /// <summary>Seconds for which a card is seen while the game runs.</summary>
+    /// <summary>Seconds of game time that a card stays.</summary>
     private const double MissionLifetime = 25;
 
-    /// <summary>Seconds of game time after the start of a world in which finished tasks aren't told: they come from the save.</summary>
+    /// <summary>Seconds of game time after the start in which finished tasks aren't announced: they come from the save.</summary>
     private const double TimeToInit = 5;
 
     private readonly List<MissionProgressView> _views = [];
@@ -39,7 +39,7 @@ public sealed partial class MissionProgressPanel : Component
         _newsFrom ??= _clock.Time + TimeToInit;
         _quests.OnUpdatedQuest += HandleMissions;
 
-        // This panel is off while the player watches a battle, so it looks now what he has won meanwhile.
+        // This panel is off during a battle, so it reads now what was won meanwhile.
         foreach (var quest in _quests.GetAllQuests())
             HandleMissions(quest);
     }
@@ -60,7 +60,7 @@ public sealed partial class MissionProgressPanel : Component
         _done[quest.Key] = done;
         var shown = _views.Find(view => view.Quest.Key == quest.Key);
 
-        // A lost country is no progress, and what was told before isn't true any more.
+        // A country was lost: the last card about this mission is no longer true.
         if (done < before && shown is not null)
             Remove(shown);
 

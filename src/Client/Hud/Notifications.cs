@@ -20,13 +20,13 @@ public sealed partial class NotificationManager : Component
     /// <summary>Below the chapter of history on the map.</summary>
     private static readonly Vector2 OnMap = new(0, -192);
 
-    /// <summary>A card stands in the middle, with somebody's face on it. So they stand to the left.</summary>
+    /// <summary>Units from the edge of the screen. At the left, so that they keep clear of the card in the middle.</summary>
     private static readonly Vector2 AtEdge = new(24, -8);
 
     /// <summary>Around a card the frame of the map is still seen. They stand below the player's name and money.</summary>
     private static readonly Vector2 BesideCard = new(24, -160);
 
-    /// <summary>Above the heading of a sheet there is room for a single line, but for a long one.</summary>
+    /// <summary>Above the heading of a sheet there is room for a single line only.</summary>
     private const int LinesOnSheet = 1;
     private const float WidthOnSheet = 1300;
     internal const float WidthOnMap = 460;
@@ -55,7 +55,7 @@ public sealed partial class NotificationManager : Component
     /// <param name="isHiddenAfterwards">If not, it stays until the player closes it.</param>
     public void ShowNotification(string term, bool isHiddenAfterwards)
     {
-        // It is still on the screen: the same text twice would help nobody.
+        // The same text is still on the screen.
         if (_column.Children.Any(shown => shown.Get<NotificationView>()!.TextField.Term == term))
             return;
 
@@ -83,7 +83,7 @@ public sealed partial class NotificationManager : Component
 
     protected override void WhenCreated() => _pool.Initialize();
 
-    /// <summary>What lies over the map may close while somebody still reads.</summary>
+    /// <summary>A screen over the map may close while a line is still shown: then the line moves.</summary>
     protected override void EachFrame()
     {
         var isMap = _foreground.Top is null;
@@ -119,7 +119,7 @@ public sealed partial class NotificationManager : Component
         return isBelow || left >= half || right <= -half ? 0
             : right + GapToCard + _column.Size.X <= screen.X / 2 - Frame.Right ? right + half
 
-            // Rather a corner of the card is hidden for some seconds than that nobody can read it.
+            // Better to cover a corner of the card for some seconds than to be cut off.
             : Math.Max(left - half, (_column.Size.X - screen.X) / 2 + Frame.Left);
     }
 
@@ -156,11 +156,11 @@ public sealed partial class NotificationView : Component
     private const float FadeDuration = Theme.Slide;
     private const float ShowDuration = 4;
 
-    /// <summary>Longer texts stay longer, one more second for so many letters.</summary>
+    /// <summary>For each so many letters, a text stays one second longer.</summary>
     private const int LettersInSecond = 16;
     private const int LettersAtOnce = 60;
 
-    /// <summary>As many as the line above a sheet holds.</summary>
+    /// <summary>The letters that fit into the line above a sheet.</summary>
     private const int LettersInLine = 120;
 
     [Service] private Tweens _tweens;

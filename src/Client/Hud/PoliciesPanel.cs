@@ -13,8 +13,8 @@ using Game.World.Records;
 namespace Client.Hud;
 
 /// <summary>
-/// The policies in force and how long they hold, below the player's flag. A click tells more. Once they have ended, it leads to the next
-/// choice, for whoever doesn't want to wait until he is asked.
+/// The policies in force and how long they hold, below the player's flag. A click tells more. Once they have ended, it opens the next
+/// choice at once.
 /// </summary>
 public sealed partial class CurrentPlayerGamePoliciesInfoPanelView : Component
 {

@@ -10,7 +10,7 @@ namespace Client.Hud;
 /// <summary>Tells that the game is being saved. When that fails, it says so until there is a good save again.</summary>
 public sealed partial class SavingSign : Component
 {
-    /// <summary>Long enough to be read, however fast the disk is.</summary>
+    /// <summary>Real seconds that the sign is shown at least, since a fast disk would only let it flicker.</summary>
     private const double ShortestLook = 1;
 
     [Service] private IAutoSaveService _saves;

@@ -14,8 +14,8 @@ using Game.World.Records;
 namespace Client.Hud;
 
 /// <summary>
-/// How much of the world the player has won, below his flag. A click shows who holds the rest. Near the end
-/// it counts what is left, and whoever points at it sees where that is.
+/// How much of the world the player has won, below his flag. A click shows who holds the rest. Near the end it counts the missing
+/// countries, and its tooltip says where they are.
 /// </summary>
 public sealed partial class ShareOfWorldButton : Component, IHoverTarget
 {
@@ -23,7 +23,7 @@ public sealed partial class ShareOfWorldButton : Component, IHoverTarget
         (world, me) => PlayerFacts.CountriesToGo.Read(world, me) ?? PlayerFacts.ShareOfWorld.Read(world, me),
         PlayerFacts.CountriesToGo.OldAfter);
 
-    /// <summary>Who else is on his way to win the world. In the end, only the last countries count.</summary>
+    /// <summary>The rival with the most countries. Null near the end, when only the last countries count.</summary>
     private static readonly Fact<PlayerData, PlayerData?> Largest = new(
         (world, me) => PlayerFacts.CountriesToGo.Read(world, me) is null ? PlayerFacts.LargestOther.Read(world, me) : null,
         PlayerFacts.CountriesToGo.OldAfter);

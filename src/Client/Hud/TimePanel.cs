@@ -194,7 +194,7 @@ public sealed partial class WorldTimeButton : Component
 
     private void ShowLock(bool isLocked)
     {
-        // Who has just paid for the speed wants to have it, even if he had stopped the time before.
+        // The speed that was just paid for starts at once, also out of a pause.
         if (_lockedByDefault && !isLocked && _screens.IsScreenOpened<UnlockTimeScaleScreen>())
             OnClicked?.Invoke(this, false);
 
@@ -224,7 +224,7 @@ public sealed partial class WorldTimeButton : Component
 /// <summary>Lets the game run as fast as the player has chosen, and shows how fast that is.</summary>
 public sealed partial class WorldTimeButtonsController : Component
 {
-    /// <summary>Holds of less than this, such as the game's own while it saves, aren't worth a flicker.</summary>
+    /// <summary>Real seconds. Shorter pauses, such as the game's own while it saves, aren't shown.</summary>
     private const double ShortHold = 0.25;
 
     [Service] private IGameTimeManager _time;
@@ -249,7 +249,7 @@ public sealed partial class WorldTimeButtonsController : Component
     {
         _time.OnChangedGameTimeScale += MarkSoon;
 
-        // A war of the player takes its time. Then his pause goes on.
+        // The player's war has ended his pause; it continues afterwards.
         if (IsHeld)
             _time.PauseGameTime(this);
 

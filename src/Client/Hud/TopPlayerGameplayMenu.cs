@@ -15,17 +15,16 @@ using Game.World.Records;
 
 namespace Client.Hud;
 
-/// <summary>Who the player is and what he has: his country, its leader, money, army, and his place among all armies.</summary>
+/// <summary>The player's country, its leader, money, army, and his place among all armies.</summary>
 public sealed class TopPlayerGameplayMenu : Panel
 {
     private const float LineHeight = 1.2f;
     private const int MostLetters = 8;
 
-    /// <summary>Longer names are written smaller, or the clock would have no room.</summary>
+    /// <summary>Units of the screen. Longer names are written smaller, or they would push the clock aside.</summary>
     private const float WidestName = 210;
 
-    // Numbers grow, and fleets come and go all the time. Whatever stands beside them stays where it is, or a click would meet its
-    // neighbour.
+    // Units of the screen. Fixed widths, so that the buttons beside the numbers never move.
     private const float WidestIncome = 124;
     private const float WidestPower = 92;
     private const float WidestRank = 58;
@@ -185,7 +184,7 @@ public sealed partial class RatingAccentuationMark : Component
         Mark(false);
     }
 
-    /// <summary>Whoever points at the sign reads what it is there for.</summary>
+    /// <summary>Shows or hides the sign, with a tooltip that explains it.</summary>
     private void Mark(bool isNew)
     {
         _mark.Text = isNew ? "!" : "";

@@ -17,14 +17,14 @@ namespace Client.Hud;
 
 /// <summary>
 /// The ways to the player's units on the map, in the lower right corner: each click finds the next one of its kind and selects it, those
-/// with the most missiles first. Who has none gets to where they are built. Last comes the way to a nuclear strike.
+/// with the most missiles first. Without units, it leads to where they are built. Last comes the way to a nuclear strike.
 /// </summary>
 public sealed partial class UnitButtons : Component
 {
     private const float Flight = 1;
     private const float Zoom = 0.12f;
 
-    /// <summary>So many times its radius, and the circle stands clear of the frame.</summary>
+    /// <summary>How much of the map is shown around a unit, as a multiple of its reach: the circle keeps clear of the frame.</summary>
     private const float RoomForReach = 2.8f;
 
     [Service] private IWorldMapUnitsManager _units;
@@ -73,7 +73,7 @@ public sealed partial class UnitButtons : Component
         Owner.Add(strike);
     }
 
-    // Who has just built a submarine, and comes back to the map, wants to see where it lies.
+    // A submarine that was just built is shown when the player comes back to the map.
     protected override void WhenEnabled()
     {
         var ships = Find(ArmyKeys.Submarine);
@@ -97,7 +97,7 @@ public sealed partial class UnitButtons : Component
 
     private void Show(PlayerWorldArmyUnitData unit)
     {
-        // What never moves is chosen for what it reaches.
+        // Rocket systems never move, so the view shows their whole reach.
         var zoom = unit.ArmyKey == ArmyKeys.Submarine
             ? Zoom
             : Math.Max(Zoom, RoomForReach * _strikes.GetCurrentRadiusAttack(unit) / MapProjection.Frame.Height);

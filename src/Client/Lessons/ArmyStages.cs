@@ -25,7 +25,7 @@ public sealed class BuySubmarineStage() : BuyStage<CountryUpgradeArmyScreen, Sel
 
     private Button? WayToSubmarine => Signs.OnFrame<Button>(static button => button.Name == ArmyKeys.Submarine);
 
-    // Where there are many letters and warnings, they reach down to this button and lie over it.
+    // Comes to the front, since a long column of letters and warnings would cover this button.
     public override void Show()
     {
         base.Show();

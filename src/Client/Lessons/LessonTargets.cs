@@ -36,7 +36,7 @@ public sealed partial class LessonTargets
     /// <summary>The sheet of a country that lies on top.</summary>
     public Sheet? OpenSheet => TopScreen?.Content as Sheet;
 
-    /// <summary>Sends explorers to the country of that sheet. Who clicks a country twice comes here at once.</summary>
+    /// <summary>The button that sends explorers, on the sheet of the country: a double click on the map opens that sheet at once.</summary>
     public Widget? ExploreOnSheet(IGameCountryData? country) =>
         TopScreen is { CountryData: { } shown } && shown.Key == country?.Key
             ? OpenSheet?.AllBelow<UnexploredCountry>().FirstOrDefault()?.ExploreButton
@@ -53,7 +53,7 @@ public sealed partial class LessonTargets
 
     private BaseCountryScreen? TopScreen => _screens.AllOpenedScreens.OfType<BaseCountryScreen>().LastOrDefault();
 
-    /// <summary>A country on the map. While no click opens it, nobody is asked for one.</summary>
+    /// <summary>A country on the map. Null while a click wouldn't open it.</summary>
     public Sight Land(IGameCountryData? country, bool isQuiet = false) =>
         IsMapFree && country is not null && (isQuiet || _menus.Answers(country))
             ? new Sight(null, _map.World.FindByKey(country.Key), isQuiet)

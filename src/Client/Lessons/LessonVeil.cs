@@ -12,8 +12,7 @@ using SkiaSharp;
 namespace Client.Lessons;
 
 /// <summary>
-/// Darkens everything but what a lesson speaks of, and keeps clicks away from the rest. Of what stays bright, only that shines which can be
-/// clicked.
+/// Darkens everything but what the current step is about, and blocks clicks on the rest. Parts that can be clicked also get a shining edge.
 /// </summary>
 public sealed partial class LessonVeil : Widget, IPressTarget
 {
@@ -162,7 +161,7 @@ public sealed partial class LessonVeil : Widget, IPressTarget
         Redraw();
     }
 
-    /// <summary>Signs on the country that is lit don't answer now, nor does the pin. Whoever hits one means the country.</summary>
+    /// <summary>Signs on the lit country don't react now, nor does the pin. A click on them counts for the country.</summary>
     void IPressTarget.Clicked(Pointer pointer)
     {
         if (_sight is { IsQuiet: false, Country: { } country }
@@ -197,7 +196,7 @@ public sealed partial class LessonVeil : Widget, IPressTarget
         ? IsOnLand(country, point)
         : (_sight.Around ?? _sight.Widget) is { } seen && IsOn(seen, point) && !OtherButtons.Any(other => IsOn(other, point));
 
-    /// <summary>Whoever is asked to buy may choose how much.</summary>
+    /// <summary>Whether a slider of the lit shop lies there: it stays in use.</summary>
     private bool IsOnSlider(Vector2 point)
     {
         if (_sight.Around is not { } around)
@@ -210,7 +209,7 @@ public sealed partial class LessonVeil : Widget, IPressTarget
         return false;
     }
 
-    /// <summary>Whether an equal offer lies there: whoever is asked to improve a factory may choose its capacity or its speed.</summary>
+    /// <summary>Whether an equal offer lies there: both the capacity and the speed of a factory count as an improvement.</summary>
     private bool SellsTheSame(Widget widget, Vector2 point)
     {
         foreach (var other in OffersLike(widget))
@@ -291,7 +290,7 @@ public sealed partial class LessonVeil : Widget, IPressTarget
         _land?.Dispose();
         (_drawn, _land) = (country, new SKPath());
 
-        // What lies far off would shine through the frame around the map.
+        // Land far away would shine through the frame around the map.
         var (main, room) = (country.MainRegion.Bounds, new Vector2(country.MainRegion.Bounds.Width, country.MainRegion.Bounds.Height) / 4);
         var near = new MapRect(main.Left - room.X, main.Bottom - room.Y, main.Right + room.X, main.Top + room.Y);
         foreach (var region in country.Regions)

@@ -138,8 +138,7 @@ public sealed partial class TutorialHandler : Component
     }
 
     /// <summary>
-    /// Whoever has left the game in the middle of a lesson goes on with it. Else the first one begins, but not for whoever has named his
-    /// country on the command line: he knows the game.
+    /// A lesson that was left in the middle goes on. Else the first one begins, except when a country was named on the command line.
     /// </summary>
     private void Begin()
     {
@@ -188,7 +187,7 @@ public sealed partial class TutorialHandler : Component
         _capitals.HideAllMarks();
         _cameras.GetCameraHandler<IWorldMapCameraDragHandler>()?.BlockUserInteractions(isBlockAll: true);
 
-        // Who has left his world in the middle of a lesson finds both as they were.
+        // A lesson that was left in the middle keeps its step and its target.
         if (World.Lesson?.Type != type)
             World.Lesson = new LessonData { Type = type };
 
@@ -219,7 +218,7 @@ public sealed partial class TutorialHandler : Component
     /// <param name="Needs">The one that comes before it.</param>
     /// <param name="Delay">Real seconds after that one, or after the game began.</param>
     /// <param name="Screens">What may open in it.</param>
-    /// <param name="Praise">What the player reads afterwards, if he doesn't read it in the last step.</param>
+    /// <param name="Praise">The text after the lesson, if its last step has none.</param>
     private sealed record Lesson(
         string Name,
         TutorialType Needs,

@@ -10,15 +10,15 @@ using Geography;
 namespace Client.Lessons;
 
 /// <summary>
-/// One step of a lesson: a sentence, what the player has to touch, and how one sees that he did it. The lesson looks again and again, so it
-/// doesn't matter how the player got there, and a step that has nothing to touch is left out.
+/// One step of a lesson: a sentence, what the player has to touch, and the condition that ends it. The condition is checked again and
+/// again, so any way of fulfilling it counts, and a step that has nothing to touch is skipped.
 /// </summary>
 public abstract partial class TutorialStage
 {
     /// <summary>The name of the sentence.</summary>
     public abstract string Term { get; }
 
-    /// <summary>The country that the sentence speaks of, in its gap.</summary>
+    /// <summary>The country in the gap of the sentence.</summary>
     public virtual IGameCountryData? Subject => null;
 
     /// <summary>What stands in the gap where it isn't a country.</summary>
@@ -33,21 +33,19 @@ public abstract partial class TutorialStage
     /// <summary>The player only has to look: nothing is darkened, and all that lies over the map answers.</summary>
     public virtual bool IsWatching => false;
 
-    /// <summary>What the step asks for, or will: whoever sees it may take it, also before it is lit.</summary>
+    /// <summary>What the step will ask for. It can be used before it is lit.</summary>
     public virtual Widget? Foretaste => null;
 
-    /// <summary>
-    /// Whether the sentence speaks of the whole map: then its colours stay to be seen, and only a thin veil lies over them.
-    /// </summary>
+    /// <summary>Whether the step is about the whole map: then only a thin veil lies over it, and its colours stay visible.</summary>
     public virtual bool ShowsMap => false;
 
-    /// <summary>Whether it goes on with what the step before has prepared. Who comes back to it begins with that one.</summary>
+    /// <summary>Whether it needs what the step before has prepared. Then a continued lesson begins with that one.</summary>
     public virtual bool NeedsStepBefore => false;
 
     /// <summary>Seconds without anything to touch, after which the step is left out.</summary>
     public virtual double Patience => 4;
 
-    /// <summary>From the goal back to where the player may be. The first one that he can reach is lit.</summary>
+    /// <summary>What to touch, from the goal back to where the player may be. The first one that can be reached is lit.</summary>
     public abstract IEnumerable<Sight> Sights { get; }
 
     [Service] protected LessonTargets Signs { get; private set; }
@@ -65,14 +63,14 @@ public abstract partial class TutorialStage
     }
 }
 
-/// <summary>A step in which the player buys something for his home: how much there is of it tells that he did.</summary>
+/// <summary>A step in which the player buys something for his home. It is done when there is more of it than before.</summary>
 /// <param name="tab">Where it is sold.</param>
 /// <param name="verb">The name of the text before its price.</param>
 public abstract partial class BuyStage<TScreen, TShop>(CountryTab tab, string? verb = null) : TutorialStage
     where TScreen : GameScreen
     where TShop : Widget
 {
-    /// <summary>A shop that has just opened may need a moment to show its prices.</summary>
+    /// <summary>Checks until an empty shop counts as sold out: at first it may not have its prices yet.</summary>
     private const int LooksUntilSoldOut = 10;
 
     private const float HighestRow = 150;
@@ -105,7 +103,7 @@ public abstract partial class BuyStage<TScreen, TShop>(CountryTab tab, string? v
             var offers = shop.AllBelow<PurchaseButton>().Where(button => button.Verb == verb && button.IsInteractable).ToList();
             _emptyLooks = offers.Count > 0 ? 0 : _emptyLooks + 1;
 
-            // In a lesson all is free, so the dearest is the best present.
+            // In a lesson all is free: the most expensive offer gives the player the most.
             return offers.OrderBy(static button => button.IsSecond)
                 .ThenByDescending(static button => button.Offer.Price)
                 .Select(button => new Sight(button, Around: AllAbout(button, shop)));

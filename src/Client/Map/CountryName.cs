@@ -17,7 +17,7 @@ namespace Client.Map;
 /// </summary>
 public sealed class CountryName : MapMark
 {
-    /// <summary>Of its own units, letters are so high. Its scale says what the player sees of that.</summary>
+    /// <summary>The height of letters in the units of this object. Its scale makes the size on the screen.</summary>
     public const float LetterHeight = NameFitting.Measure;
 
     // Heights of letters in units of the screen.
@@ -27,13 +27,13 @@ public sealed class CountryName : MapMark
     private const float GrowthOfLarge = 0.22f;
 
     /// <summary>
-    /// Letters of the owner's name and their room, beside letters of the country's; and the share of the land that is left to them.
+    /// The size of the owner's name and its gap, as shares of the country's name; then the share of the land that both may fill.
     /// </summary>
     private const float OwnerSize = 0.62f;
     private const float OwnerHeight = 0.91f;
     private const float OwnerShare = 0.35f;
 
-    /// <summary>The sign before the name, and its room, beside letters of the name.</summary>
+    /// <summary>The size of the sign before the name and its gap, as multiples of the letters.</summary>
     private const float SignSize = 1.35f;
     private const float SignRoom = 1.65f;
 
@@ -64,7 +64,7 @@ public sealed class CountryName : MapMark
     /// <summary>The part of the map that it may fill.</summary>
     public MapLabelPlace Land { get; }
 
-    /// <summary>Who rules the country, written above its name; empty where that is the same.</summary>
+    /// <summary>The ruler of the country, written above its name; empty where that is the same.</summary>
     public string Owner
     {
         get;
@@ -121,7 +121,7 @@ public sealed class CountryName : MapMark
         if (height < SmallestSeen)
             return Rank == MapRank.Usual ? 0 : SmallestSeen / LetterHeight;
 
-        // Large countries have larger names, but no name shouts.
+        // Large countries have larger names, up to a limit.
         return Math.Min(height, Math.Min(Large + Math.Max(height - Large, 0) * GrowthOfLarge, Largest)) / LetterHeight;
     }
 
@@ -129,7 +129,7 @@ public sealed class CountryName : MapMark
     {
         var size = (int)MathF.Round(LetterHeight * painter.PixelsPerUnit);
 
-        // Where each province has a colour, none is pale, and the letters don't have to change with every one.
+        // On the map of faiths, the letters keep one colour: the provinces below them change all the time.
         Draw(size, InkOn(_ground.ShowsProvinces ? Dark : _ground.ColourOf(_country), size));
 
         var canvas = painter.Canvas;

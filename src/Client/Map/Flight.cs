@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Client.Map;
 
 /// <summary>
-/// The way of a camera from one view of the map to another: it rises, passes over and comes down, so that the eye sees how the two places
-/// lie to each other. The picture moves equally fast all the way (after van Wijk and Nuij, "Smooth and efficient zooming and panning").
+/// The way of a camera from one view of the map to another: it rises, passes over and comes down, so that one sees how the two places lie
+/// to each other. The picture moves equally fast all the way (after van Wijk and Nuij, "Smooth and efficient zooming and panning").
 /// </summary>
 internal readonly struct Flight
 {
-    /// <summary>How readily it rises: more shows more of the world on the way.</summary>
+    /// <summary>How high it rises: a larger value shows more of the world on the way.</summary>
     private const double Rise = 1.2;
 
     private readonly Vector2 _start;
@@ -27,7 +27,7 @@ internal readonly struct Flight
         _sign = Math.Sign(growth);
         _length = Math.Abs(growth) / Rise;
 
-        // On the spot, the formula below would divide by nothing.
+        // Without a distance, the formula below would divide by zero.
         if (_distance < startHeight * 0.001)
             return;
 

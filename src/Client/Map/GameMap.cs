@@ -12,7 +12,7 @@ public sealed class GameMap : SceneObject
 {
     public GameMap(GroundPlan plan)
     {
-        // What stands on the map is no part of the screens.
+        // Clicks on marks don't belong to the screens.
         InputLayer = InputLayer.MapUI;
         World = plan.World;
 

@@ -29,7 +29,7 @@ public sealed partial class MapAnimations : IMapAnimations
         if (_map.World.FindByKey(countryKey) is not { } country)
             return;
 
-        // Only a new world greets the player: in a saved one he has been before.
+        // Only a new world has a greeting.
         var greeting = _world.IsNewWorldData && _countries.GetCountryGameData(countryKey) is { } home
             ? _screens.GetUIScreen<GameplayScreen>()?.Greeting.Show(home)
             : null;

@@ -8,8 +8,8 @@ using Geography;
 namespace Client.Map;
 
 /// <summary>
-/// The camera over the map. The player's hand moves it, and the game flies it to where something happens. Others may push the camera
-/// itself as well; its limits hold for all.
+/// The camera over the map. The player moves it, and the game flies it to events. Other components may move it as well; its limits hold for
+/// all.
 /// </summary>
 public sealed partial class MapCamera : Component
 {
@@ -21,7 +21,7 @@ public sealed partial class MapCamera : Component
     private const float DepthOfHeight = 1.3f;
     private const float FramingRoom = 1.35f;
 
-    /// <summary>No flight to a country ends at the very nearest zoom.</summary>
+    /// <summary>The nearest zoom for flights to a country, a little farther than the nearest of all.</summary>
     public const float NearestToCountry = NearestZoom * 1.2f;
 
     [Service] private Clock _clock;
@@ -44,7 +44,7 @@ public sealed partial class MapCamera : Component
 
     public event Action? OnFlyStart;
 
-    /// <summary>Follows every flight, also one that took no time or that another flight or the player's hand cut short.</summary>
+    /// <summary>Follows every flight, also one without any distance, or one that another flight or the player has stopped.</summary>
     public event Action? OnFlyEnd;
 
     public required Camera Camera { get; init; }
@@ -130,7 +130,7 @@ public sealed partial class MapCamera : Component
     // Late, so that everything which moves the camera in this frame has done so.
     protected override void EachFrameLate()
     {
-        // Before the first picture nobody knows how large the screen is.
+        // The size of the screen isn't known before the first picture.
         if (_stage.PixelsPerUnit == 0)
             return;
 
@@ -160,7 +160,7 @@ public sealed partial class MapCamera : Component
 
     private async Task End(int id)
     {
-        // Whoever started the flight has a chance to listen before it is over.
+        // The caller must be able to listen before the event comes.
         await Frames.Next();
         if (id == _flight)
             _flight = 0;

@@ -16,7 +16,7 @@ public static class MapDepth
     /// <summary>Routes over the land and marks of wars.</summary>
     public const float Routes = 86.9f;
 
-    /// <summary>Whoever travels on a route.</summary>
+    /// <summary>Researchers and fleets on their routes.</summary>
     public const float AirShips = 86.85f;
 
     /// <summary>Capitals, units, treasures and researchers.</summary>
@@ -31,7 +31,7 @@ public static class MapDepth
     /// <summary>Menus that the player has opened around a mark.</summary>
     public const float Menus = 80;
 
-    /// <summary>What is told beside the pointer: no menu covers it.</summary>
+    /// <summary>Hints beside the pointer, in front of the menus.</summary>
     public const float Hints = 79;
 
     public const float Battles = 0.1f;

@@ -13,7 +13,7 @@ public class MapFigure : Sprite
 
     private static readonly SKPoint[] Around = [new(Rim, Rim), new(-Rim, Rim), new(Rim, -Rim), new(-Rim, -Rim)];
 
-    /// <summary>How dark its edge is. Whoever has a colour that countries have, too, needs a clear one.</summary>
+    /// <summary>How dark its edge is. A figure in the colour of a country needs a clear edge.</summary>
     public float RimOpacity { get; init; } = 0.4f;
 
     public override SKRect PaintBounds

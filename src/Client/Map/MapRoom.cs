@@ -15,7 +15,7 @@ namespace Client.Map;
 /// </summary>
 public sealed partial class MapRoom : Component
 {
-    /// <summary>Seconds between two looks at marks that move or change their size.</summary>
+    /// <summary>Real seconds between two checks of marks that move or change their size.</summary>
     private const float Rest = 0.25f;
     private const float FadeSeconds = 0.16f;
 
@@ -41,7 +41,7 @@ public sealed partial class MapRoom : Component
     /// <summary>Takes every mark off the map, for a picture of the land alone.</summary>
     public bool IsCleared { get; set { if (field != value) { field = value; LookNow(); } } }
 
-    /// <summary>Leaves the map to those who fight: names and marks of all others go.</summary>
+    /// <summary>Hides the names and marks of all countries that aren't fighting.</summary>
     public bool IsBattlefield { get; set { if (field != value) { field = value; LookNow(); } } }
 
     private (Vector2 Size, float PixelsPerUnit) Screen => (_stage.Size, _stage.PixelsPerUnit);
@@ -85,10 +85,10 @@ public sealed partial class MapRoom : Component
     /// <summary>Covers only hide marks. They don't change which mark gets which room.</summary>
     private void LookAtCovers() => _rested = Rest;
 
-    // After the camera, which moves late as well.
+    // After the camera, which also moves in the late step.
     protected override void EachFrameLate()
     {
-        // Before the first picture nobody knows how large the screen is, and behind a sheet nobody sees the map.
+        // The size of the screen isn't known before the first picture, and behind a sheet the map isn't drawn.
         if (_stage.PixelsPerUnit == 0 || !Camera.ActiveInHierarchy)
             return;
 
@@ -168,7 +168,7 @@ public sealed partial class MapRoom : Component
     /// <param name="wanted">One for each way in which the mark may stand at its place.</param>
     /// <param name="stands">How it stands now: it moves only where it is seen from clearly farther away.</param>
     /// <param name="nearest">The first step from which room is needed.</param>
-    /// <returns>What is left for a mark when all who came before it have their room.</returns>
+    /// <returns>What is left for a mark after all marks of a higher rank.</returns>
     private MapReach FindRoom(StandingMark mark, MapReach[] wanted, in MapReach stands, int nearest)
     {
         const int worthMoving = 3;
@@ -295,7 +295,7 @@ internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int Fir
             && (Touches(other, offset, last) || ((IsAside || other.IsAside) && FirstTouch(other, offset, first, last) < last));
     }
 
-    /// <returns>Up to where it doesn't touch the other one, who came first.</returns>
+    /// <returns>The part in which it doesn't touch a mark of a higher rank.</returns>
     public MapReach Before(in MapReach other, Vector2 offset)
     {
         var (first, last) = (Math.Max(First, other.First), Math.Min(Last, other.Last));
@@ -342,12 +342,10 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     /// <summary>Units of the screen that stay free around a mark.</summary>
     private const float Gap = 3;
 
-    /// <summary>
-    /// Figures on badges change all the time. As long as they need no further step of this size, everybody keeps his room.
-    /// </summary>
+    /// <summary>Units of the screen. The room of a mark is measured in such steps, since the numbers on it change all the time.</summary>
     private const float SizeStep = 8;
 
-    /// <summary>Steps that a mark waits behind the one where it has gone, so that it doesn't flicker there.</summary>
+    /// <summary>Steps of the zoom by which a hidden mark must come nearer before it appears again, so that it doesn't flicker.</summary>
     private const float Patience = 0.5f;
 
     private readonly Vector2[] _pivots = [mark.Pivot, .. mark.OtherPivots];
@@ -430,7 +428,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     /// <summary>Decides what is seen of it from where the camera is.</summary>
     public void Choose(float unit, float zoom)
     {
-        // It was switched off from outside, by a pool for instance, and begins anew.
+        // It was switched off from outside, by a pool for instance, and starts again as a new mark.
         if (!mark.Active)
             (_look, _share) = (Look.None, 0);
 

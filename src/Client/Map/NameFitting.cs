@@ -6,7 +6,7 @@ namespace Client.Map;
 /// <summary>Breaks a name into the lines that let it stand largest on its land.</summary>
 internal static class NameFitting
 {
-    /// <summary>The height of letters in which sizes are told.</summary>
+    /// <summary>The height of letters that sizes are given for.</summary>
     public const int Measure = 100;
 
     private const int MostLines = 3;

@@ -16,7 +16,7 @@ public interface IWorldMapCountriesOutlineView
 
     void UnmarkTutorialCountryOutlineView(string countryName);
 
-    /// <summary>Lets a country glow wherever the pointer is. Null lets go of it.</summary>
+    /// <summary>Lights a country wherever the pointer is. Null switches the light off.</summary>
     void SelectCountry(string? countryName);
 
     /// <summary>Lets several countries glow together, until others do. The one that the player has chosen keeps its own light.</summary>

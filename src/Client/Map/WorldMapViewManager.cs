@@ -61,7 +61,7 @@ public sealed class WorldMapViewManager : BaseWorldMapView, IWorldMapViewsManage
             }
             catch (Exception failure)
             {
-                // One broken view must not keep the others from the map.
+                // The other views must still be shown.
                 LoggingSystem.LogError($"{view.GetType().Name} doesn't show on the map.");
                 LoggingSystem.LogException(failure);
             }

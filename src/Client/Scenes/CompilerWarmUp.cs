@@ -13,14 +13,14 @@ using Geography;
 namespace Client.Scenes;
 
 /// <summary>
-/// Begins a world that nobody sees, on another thread, while the player chooses his country. Most of a first beginning goes to code that
-/// has never run, so afterwards his own world stands in half the time.
+/// Plays the beginning of a hidden world on another thread, while the player chooses his country. Most of a first start goes into compiling
+/// code, so his own world then stands in half the time.
 /// </summary>
 public sealed partial class CompilerWarmUp
 {
     private const double Frame = 1 / 60.0;
 
-    /// <summary>Seconds after which it is given up. On a slow computer it takes three.</summary>
+    /// <summary>Real seconds after which it is given up. On a slow computer it takes three.</summary>
     private const double Patience = 20;
 
     [Service] private Lazy<WorldMap> _world;
@@ -38,7 +38,7 @@ public sealed partial class CompilerWarmUp
 
     private void Play(string home)
     {
-        // What this world saves is none of the player's games. A program that ended too early may have left it behind.
+        // The saves of this world are deleted. After a crash they may still be here.
         var folder = _player.Folder("warm-up");
         try
         {
@@ -48,7 +48,7 @@ public sealed partial class CompilerWarmUp
         }
         catch (Exception failure)
         {
-            // The player only waits a little longer.
+            // Without the warm-up, only the first start of a game takes longer.
             LoggingSystem.LogException(failure);
         }
     }

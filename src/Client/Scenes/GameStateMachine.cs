@@ -2,7 +2,7 @@ using Engine.Objects;
 
 namespace Client.Scenes;
 
-/// <summary>Tells those who aren't part of the scene themselves how the frames of a session pass.</summary>
+/// <summary>Passes on the frames of a session to services outside the scene.</summary>
 public interface IGameStateMachine
 {
     event Action? OnUpdated;

@@ -76,9 +76,9 @@ public static partial class GameplayScene
 
         public override async Task InitScene()
         {
-            // A world that doesn't come up is no place to leave the player in.
+            // Else the player would be left in a broken world.
             if (!await _game.InitGameAsync())
-                throw new InvalidOperationException("The world didn't come up, so the player returns to the menu.");
+                throw new InvalidOperationException("The world couldn't be started, so the player returns to the menu.");
 
             await Updates.DrawWorld();
 

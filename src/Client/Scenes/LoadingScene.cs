@@ -11,7 +11,7 @@ namespace Client.Scenes;
 /// <summary>Stands between two scenes: the world goes on sleeping while the next scene is prepared behind it.</summary>
 public static partial class LoadingScene
 {
-    /// <summary>Above all that the next scene shows already.</summary>
+    /// <summary>The canvas lies above all canvases of the next scene.</summary>
     private const int Order = 1000;
 
     public static void Compose(Scene scene) =>
@@ -26,7 +26,7 @@ public static partial class LoadingScene
 
         protected override void WhenStarted()
         {
-            // The world that was left is free by now, and large. Behind this picture, nobody notices that its memory is cleared up.
+            // The last world is free by now, and large. Behind this picture a collection isn't noticed.
             if (_scenes.TargetScene == SceneType.MainMenu)
                 GC.Collect();
 

@@ -59,7 +59,7 @@ public static partial class MainMenuScene
 
         public override Task InitScene()
         {
-            // Else the next new game would go on with the world that was just left.
+            // Else the next new game would continue the last world.
             _worldData.ResetWorldData();
 
             _screens.ShowMainMenuScreen();
@@ -67,7 +67,7 @@ public static partial class MainMenuScene
             return Task.CompletedTask;
         }
 
-        // The menu is on the screen by now: whatever the player chooses, he will need this soon.
+        // After the first frame of the menu: work that every new or loaded game needs soon.
         protected override void EachFrame()
         {
             BeginMusic().Forget();

@@ -12,7 +12,7 @@ using Engine.Objects;
 
 namespace Client.Screens;
 
-/// <summary>Names all who wait for something to happen in a world, and then open a screen or a card about it.</summary>
+/// <summary>Lists all components that wait for something to happen in a world, and then open a screen or a card about it.</summary>
 public static class Openers
 {
     public static SceneObject Compose() => new()

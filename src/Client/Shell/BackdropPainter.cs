@@ -43,7 +43,7 @@ public sealed partial class BackdropPainter
     public SKImage? Find(SKSizeI size, BackdropView view) =>
         _finished is { } finished && finished.Painted == (size, view) ? finished.Picture : null;
 
-    /// <summary>Everyone who asks for the same size shares one picture.</summary>
+    /// <summary>Pictures of the same size are painted once and shared.</summary>
     public async Task<SKImage> Paint(SKSizeI size, BackdropView view)
     {
         if (_painting is null || _painted != (size, view))
@@ -83,7 +83,7 @@ public sealed partial class BackdropPainter
 
     private SKImage Draw(SKSizeI size, BackdropView view)
     {
-        // The whole map takes 15 MB, and nobody in the menu has asked for it yet.
+        // The whole map takes 15 MB, and the menu can do without it.
         var unitsPerPixel = view.Width / size.Width;
         var shapes = _map.IsValueCreated
             ? _map.Value.DetailFor(unitsPerPixel)

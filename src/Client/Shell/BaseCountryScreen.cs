@@ -28,8 +28,8 @@ public sealed class FillsTabAttribute(params CountryTab[] tabs) : Attribute
 }
 
 /// <summary>
-/// One or more tabs of a country's sheet. Say which by <see cref="FillsTabAttribute"/>, and compose only what stands on the panel: the head
-/// and the way to the other tabs are there. It closes when the country changes hands.
+/// One or more tabs of a country's sheet. Name them with <see cref="FillsTabAttribute"/>, and compose only the content of the panel: the
+/// head and the other tabs are there. It closes when the country changes hands.
 /// </summary>
 public abstract partial class BaseCountryScreen : GameScreen
 {
@@ -116,7 +116,7 @@ public abstract partial class BaseCountryScreen : GameScreen
         if (!IsAlive || country is null || country.Key != CountryData?.Key)
             return;
 
-        // Who is just reading would not know why the sheet is gone.
+        // Explains why the sheet closes.
         if (now is not null && now != _world.Me)
             _notifications.ShowNotification(
                 _world.Say(

@@ -7,10 +7,10 @@ namespace Client.Shell;
 /// <summary>The sea of a painted map, lighter where it is shallow.</summary>
 internal static class CoastLight
 {
-    /// <summary>The light has no edges that anybody could make out, so it takes few pixels.</summary>
+    /// <summary>The light has no sharp edges, so it takes few pixels.</summary>
     private const int Shrink = 4;
 
-    /// <summary>Blurred land alone would be too dim right at the coast.</summary>
+    /// <summary>A factor on the blurred land, which alone would be too dim right at the coast.</summary>
     private const float Brightness = 2.5f;
 
     /// <summary>Fills the whole canvas. Call it once the canvas looks at the land, and before that is drawn.</summary>

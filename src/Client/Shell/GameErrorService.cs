@@ -6,7 +6,7 @@ using Foundation.Services;
 
 namespace Client.Shell;
 
-/// <summary>Tells the player that something went wrong that he can't mend himself.</summary>
+/// <summary>Shows errors that the player can't solve himself.</summary>
 public interface IGameErrorService
 {
     void ShowError();
@@ -15,7 +15,7 @@ public interface IGameErrorService
 /// <inheritdoc cref="IGameErrorService"/>
 public sealed partial class GameErrorService : IGameErrorService
 {
-    /// <summary>Above everything, loading screens included.</summary>
+    /// <summary>The canvas lies above everything, loading screens included.</summary>
     private const int Order = 2000;
 
     [Service] private Engine.Objects.Scenes _scenes;

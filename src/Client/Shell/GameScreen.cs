@@ -12,8 +12,8 @@ namespace Client.Shell;
 public interface IInputCanClosedUI;
 
 /// <summary>
-/// A screen of the game. Its parts are its own properties, and <see cref="Compose"/> says how they stand. It is built when somebody opens
-/// it for the first time, so the start of the game pays for none.
+/// A screen of the game. Its parts are its own properties, and <see cref="Compose"/> says how they stand. It is built when it is first
+/// opened, so that the game starts faster.
 /// </summary>
 public abstract class GameScreen : BaseScreen
 {
@@ -106,7 +106,7 @@ public abstract class GameScreenManager : BaseScreenManager
         return ShowScreen(screen);
     }
 
-    /// <summary>It stays closed until somebody shows it.</summary>
+    /// <summary>It stays closed until it is shown.</summary>
     protected T GetOrBuild<T>(Widget? room = null)
         where T : GameScreen, new()
     {

@@ -39,8 +39,7 @@ public partial interface IGameplayScreensManager : IScreensManager
     Task CloseAllCountryScreens();
 
     /// <summary>
-    /// Closes a list for the sheet of one of its countries, or for a war against it, which opens next. Whoever closes that is back at the
-    /// list, and not yet on the map.
+    /// Closes a list for the sheet of one of its countries, or for a war against it, which opens next. Closing that opens the list again.
     /// </summary>
     void MakeWayForCountry(BaseScreen list);
 
@@ -48,7 +47,7 @@ public partial interface IGameplayScreensManager : IScreensManager
     /// <param name="ignoreScreensTypes">Screens of exactly these types don't count.</param>
     bool IsOpenedCanClosedInputScreens(params IReadOnlyCollection<Type> ignoreScreensTypes);
 
-    /// <returns>None as long as nobody has opened it.</returns>
+    /// <returns>Null before it was first opened.</returns>
     T? GetUIScreen<T>()
         where T : class, IScreen;
 
@@ -62,7 +61,7 @@ public partial interface IGameplayScreensManager : IScreensManager
 /// <inheritdoc cref="IGameplayScreensManager"/>
 public sealed partial class GameplayScreensManager : GameScreenManager, IGameplayScreensManager
 {
-    /// <summary>Real seconds from one step of getting a sheet ready to the next.</summary>
+    /// <summary>Real seconds between two steps that prepare a sheet.</summary>
     private const double BetweenSteps = 0.2;
 
     /// <summary>What most players open in any evening, and what takes longest to build. The first ones are wanted first.</summary>
@@ -115,7 +114,7 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
 
     public Task CloseAllCountryScreens()
     {
-        // Something is to be seen on the map.
+        // The player goes to the map, so the list doesn't open again.
         _list = null;
         return Task.WhenAll(AllOpenedScreens.Where(screen => screen is BaseCountryScreen)
             .ToList()
@@ -153,14 +152,13 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
     {
         base.Screen_OnClosed(sender, screen);
 
-        // Whoever leaves his army is back at the war that he was planning, and only then at the list.
+        // From the army the player gets back to the plans of the war, and from there to the list.
         ShowListAgain(screen);
     }
 
     /// <summary>
-    /// To build a sheet takes about as long as to open it, and to read for the first time what stands in it and to set its texts nearly as
-    /// long again. So the usual ones get ready while nobody waits, each step in a frame of its own, and with what there is to say about the
-    /// player and his home.
+    /// Builds the usual sheets ahead of time while the player does nothing, one step each frame, and fills them with his home. Building
+    /// takes about as long as opening, and the first reading of texts and facts nearly as long again.
     /// </summary>
     protected override void EachFrame()
     {
@@ -192,7 +190,7 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
 
     private void ReadAhead(GameScreen sheet)
     {
-        // Nobody bargains with himself.
+        // The player's own country has no diplomacy tab.
         if (sheet is BaseCountryScreen { CountryData: null } tab and not CountryDiplomacyScreen
             && _countries?.GetMyCountryGameData() is { } home)
             tab.Init(home);

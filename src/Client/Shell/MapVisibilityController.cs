@@ -7,10 +7,10 @@ namespace Client.Shell;
 /// <summary>Hides the map while screens cover it.</summary>
 public interface IMapVisibilityController
 {
-    /// <summary>Whether nobody hides the map. Pop-ups may stand over it.</summary>
+    /// <summary>Whether the map is shown. Pop-ups may stand over it.</summary>
     bool IsVisible { get; }
 
-    /// <param name="sender">Who hides the map, or lets go of it. It stays hidden as long as anybody hides it.</param>
+    /// <param name="sender">What hides the map, or shows it again. It stays hidden until all that have hidden it show it again.</param>
     void ToggleMap(bool isVisible, object? sender);
 }
 
@@ -23,7 +23,7 @@ public sealed class MapVisibilityController : IMapVisibilityController, ITickabl
 
     public bool IsVisible => _activeSenders.Count == 0;
 
-    /// <summary>From now on the map is shown whenever nobody hides it.</summary>
+    /// <summary>From now on the map is shown whenever nothing hides it.</summary>
     /// <param name="frame">What stands around the map, and comes and goes with it.</param>
     public void Init(Camera camera, SceneObject? frame = null)
     {

@@ -46,7 +46,7 @@ public abstract class BasePopUp : Component, IPopUp
 
     public virtual void Show()
     {
-        // What it was to tell may no longer be true: then it has closed before it could open.
+        // Its news may be out of date, and then it has closed itself before it was opened.
         if (!IsAlive)
             return;
 
@@ -94,7 +94,7 @@ public abstract class BasePopUp : Component, IPopUp
     protected abstract Widget Compose();
 }
 
-/// <summary>A pop-up whose answer somebody waits for. Every way of closing it is an answer, if only the empty one.</summary>
+/// <summary>A pop-up whose answer can be awaited. Closing it without an answer completes it too.</summary>
 public abstract class AsyncPopUp<T> : BasePopUp
     where T : struct
 {
@@ -171,7 +171,7 @@ public sealed class QuestionPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
 {
     private readonly PopUpCard _card = new();
 
-    /// <summary>The player has chosen no. Whoever only closes the question hasn't.</summary>
+    /// <summary>The player has chosen no. Closing the question doesn't count.</summary>
     public bool IsRefused { get; private set; }
 
     public void Init(Question question)

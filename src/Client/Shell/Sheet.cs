@@ -11,7 +11,7 @@ namespace Client.Shell;
 /// </summary>
 public class Sheet : Widget
 {
-    /// <summary>How wide head and panel are, whatever the shape of the window.</summary>
+    /// <summary>The width of head and panel in units of the screen, for all shapes of windows.</summary>
     public const float ContentWidth = 1680;
 
     private const float HeadTop = 70;
@@ -70,7 +70,7 @@ public class Sheet : Widget
         };
         Add(new StillMap());
 
-        // In the menu nobody has money yet, and there is no panel for it.
+        // In the menu there is no money, and no panel for it.
         var me = new PlayerView();
         me.ShowIf(PlayerFacts.Balance, MoneyPanel);
         me.Tint(PlayerFacts.BalanceColour, me.Show(PlayerFacts.Balance, MoneyPanel.ValueText));

@@ -8,7 +8,7 @@ using SkiaSharp;
 namespace Client.Shell;
 
 /// <summary>
-/// The ground of everything that fills the screen: the map as it was a moment ago, out of focus and dark. The map itself is not drawn
+/// The background of everything that fills the screen: the last view of the map, out of focus and dark. The map itself is not drawn
 /// meanwhile.
 /// </summary>
 public sealed partial class StillMap : Widget
@@ -90,7 +90,7 @@ public sealed partial class StillMap : Widget
 /// <summary>Takes the pictures that lie behind the sheets. While the map is hidden, all of them show the same one.</summary>
 public sealed partial class MapPhotographer : IDisposable
 {
-    /// <summary>Units of the screen for each pixel: out of focus, nobody misses the others.</summary>
+    /// <summary>Units of the screen for each pixel: out of focus, more pixels would make no difference.</summary>
     private const float UnitsOfPixel = 8;
 
     private const float Blur = 1.6f;

@@ -10,7 +10,7 @@ using Game.Progress.Tutorial;
 
 namespace Client.Shell;
 
-/// <summary>Tells whether the view of the map is free, and lets what opens by itself do so one after the other.</summary>
+/// <summary>Knows whether the map is in view, and lets screens that open by themselves do so one after the other.</summary>
 public interface IUIElementsProvider
 {
     IReadOnlyList<IScreen> GetAllOpenedScreens();
@@ -20,7 +20,7 @@ public interface IUIElementsProvider
     /// <summary>Whether nothing but the frame around the map is open.</summary>
     bool IsAllScreensExceptMainAndPopupsClosed { get; }
 
-    /// <summary>Whether the player is shown something on the map. All who wait for a free view wait for its end, too.</summary>
+    /// <summary>Whether an animation runs on the map. Everything that waits for the map waits for its end, too.</summary>
     bool IsShowRunning { get; }
 
     /// <summary>Lets <see cref="IsShowRunning"/> be so until the show is over.</summary>
@@ -41,8 +41,8 @@ public interface IUIElementsProvider
     Task WaitUntilMapSeen(CancellationToken token = default, double patience = UIElementsProvider.Patience, bool isUrgent = false);
 
     /// <summary>
-    /// For what opens over everything at its own time, such as the end of a battle: it takes no clicks and no keys for a moment. Who has
-    /// come through the queue needs no more. Small cards have <see cref="ComesUnasked"/>.
+    /// For what opens over everything without the queue, such as the end of a battle: it takes no clicks and no keys for a moment. The
+    /// queue does so by itself. Small cards have <see cref="ComesUnasked"/>.
     /// </summary>
     void LetSee();
 }
@@ -50,26 +50,26 @@ public interface IUIElementsProvider
 /// <inheritdoc cref="IUIElementsProvider"/>
 public sealed partial class UIElementsProvider : IUIElementsProvider, ITickable
 {
-    /// <summary>Real seconds for which a player who clicks all the time keeps the queue waiting.</summary>
+    /// <summary>Real seconds for which continuous clicks can delay the queue.</summary>
     public const double Patience = 8;
 
     /// <summary>Real seconds from one thing that opened by itself to the next.</summary>
     public const double SecondsBetween = 4;
 
-    /// <summary>Real seconds after the player has closed something of his own: he is on his way to the next click.</summary>
+    /// <summary>Real seconds after the player has closed something: his next click may be on its way.</summary>
     private const double SecondsAfterClosing = 2;
 
     /// <summary>Real seconds without a movement of the mouse that count as a pause.</summary>
     private const double SecondsOfRest = 0.4;
 
-    /// <summary>The same after a click: people click several times in a row.</summary>
+    /// <summary>The same after a click, since often another follows.</summary>
     private const double SecondsAfterClick = 1.2;
 
-    /// <summary>Real seconds between two clicks of a quick row. Nothing opens in such a row: the next click would hit it.</summary>
+    /// <summary>Real seconds between two clicks of a quick row. Nothing opens during such a row: the next click would hit it.</summary>
     private const double SecondsBetweenClicks = 0.7;
 
     /// <summary>
-    /// Real seconds for which clicks keep going to nothing while the player still clicks at what lay there before, and the most of them.
+    /// Real seconds for which clicks are ignored while the player still clicks at what was there before, and the longest such time.
     /// </summary>
     private const double SecondsToNotice = 1.5, MostSecondsToNotice = 3;
 
@@ -189,11 +189,11 @@ public sealed partial class UIElementsProvider : IUIElementsProvider, ITickable
         _stage.IsDeaf = true;
         await Frames.Next();
 
-        // Only if something has really opened: some who waited have nothing to show any more.
+        // Only if something has really opened: some of those that waited have nothing to show any more.
         if (_foreground.Top is not null || _tutorial.IsAnyTutorialActive)
             (_isOpenByItself, _deafUntil) = (true, _clock.RealTime + ComesUnasked.SecondsToSee);
 
-        // Something else may open meanwhile, which moves that moment further back.
+        // Something else may open meanwhile, and then the clicks are ignored for longer.
         var (clicks, latest) = (_stage.Pointer.UnheardClicks, _clock.RealTime + MostSecondsToNotice);
         await Frames.Until(() =>
         {

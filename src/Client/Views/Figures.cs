@@ -26,7 +26,7 @@ public static class Figures
     public static string Short(double number) =>
         ((float)number).ConvertToPriceStringWithRoundingOneNumber().Replace("-", Minus, StringComparison.Ordinal);
 
-    /// <summary>294; 11.8k, for armies: nobody has half a soldier</summary>
+    /// <summary>294; 11.8k, for armies: rounded down to whole units</summary>
     public static string Power(double number) => Short(Math.Truncate(number));
 
     /// <summary>+12; −3.5; 0</summary>

@@ -9,11 +9,13 @@ namespace Client.Views;
 /// </summary>
 public sealed class MissionProgress
 {
-    /// <summary>Which share of a difference is gone after a second, roughly.</summary>
+    /// <summary>
+    /// How fast the displayed share approaches the real one: the part of the difference that is gone in each second, roughly.
+    /// </summary>
     private const float CatchingUp = 1.5f;
 
     /// <summary>
-    /// The rules take a step more often than this, in seconds of the game. If none comes, the world stands still, as it does in lessons.
+    /// Seconds of game time without an update after which the mission counts as paused, as in lessons: the rules update it more often.
     /// </summary>
     private const float LongestStep = 1.5f;
 
@@ -41,7 +43,7 @@ public sealed class MissionProgress
     /// <summary>From 0 to 1.</summary>
     public float Share { get; private set; }
 
-    /// <summary>Nobody can know it of a mission that doesn't move.</summary>
+    /// <summary>Null for a mission that doesn't move.</summary>
     public float? SecondsLeft => _speed() is > 0 and var speed ? (1 - Share) * _time().TargetTime / speed : null;
 
     /// <param name="seconds">Game time since the last frame.</param>
@@ -54,7 +56,7 @@ public sealed class MissionProgress
         var passed = Math.Clamp(LongestStep - _sinceStep, 0, seconds);
         _sinceStep += passed;
 
-        // The first step may be longer than the time since the start, and a pause takes some back. Neither is worth a leap.
+        // The first step may be longer than the time since the start, and a pause takes some of it back. The bar shouldn't jump for either.
         var length = Math.Max(time.TargetTime, 0.001f);
         var next = Share + _speed() * passed / length;
         next += ((_step + _speed() * _sinceStep) / length - next) * Math.Min(seconds * CatchingUp, 1);

@@ -11,7 +11,7 @@ using Game.World.Countries;
 
 namespace Client.Widgets;
 
-/// <summary>What explorers, fleets or friends have brought. Those who come together share one line.</summary>
+/// <summary>What explorers, fleets or friends have brought. Arrivals at the same time share one line.</summary>
 public sealed class Arrivals
 {
     /// <summary>The one that came first.</summary>
@@ -60,15 +60,15 @@ public sealed class Arrivals
 /// <summary>Arrivals in one line at the edge of the map: from where, what has happened, and what they bring.</summary>
 public sealed class ArrivalsLine
 {
-    /// <summary>More kinds of goods would leave no room for the names.</summary>
+    /// <summary>Kinds of goods in a line. More would leave no room for the names.</summary>
     private const int MostGoods = 3;
 
     private const float Margin = 16;
 
-    /// <summary>Beside the map, where it leaves room for the cards of countries.</summary>
+    /// <summary>Units of the screen beside the map, where cards of countries need room too.</summary>
     public const float Width = 460;
 
-    /// <summary>Below a sheet, for all in one row.</summary>
+    /// <summary>Units of the screen below a sheet, with everything in one row.</summary>
     public const float LongWidth = 880;
 
     private static readonly Fact<Arrivals, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
@@ -148,7 +148,7 @@ public sealed class ArrivalsLine
     };
 }
 
-/// <summary>News from abroad that need no answer. The line goes at a click, or by itself when it has been read.</summary>
+/// <summary>News from abroad that need no answer. The line goes at a click, or after some time.</summary>
 public abstract class ArrivalsPopUp : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     private readonly ArrivalsLine _line = new();

@@ -4,7 +4,7 @@ using Game.Events.News;
 
 namespace Client.Widgets;
 
-/// <summary>Something that the world talks about, in one line: a country, what it did, and to whom.</summary>
+/// <summary>A piece of news in one line: a country, what it did, and to whom.</summary>
 public sealed class BrakingNewsViewItem : Row
 {
     public BrakingNewsViewItem()

@@ -3,7 +3,7 @@ namespace Client.Widgets;
 /// <summary>
 /// How often something happens again while a button is held down: ever faster, and not at all before a click would be over.
 /// </summary>
-/// <param name="secondsOfClick">Whoever lets go before only meant to click.</param>
+/// <param name="secondsOfClick">A shorter press is a click.</param>
 /// <param name="fasterEachSecond">A factor.</param>
 /// <param name="mostPerSecond">From here on it grows no faster.</param>
 public sealed class HeldButtonRepeat(

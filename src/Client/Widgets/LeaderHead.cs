@@ -6,12 +6,12 @@ using Game.World.Countries;
 
 namespace Client.Widgets;
 
-/// <summary>The head of a card that somebody stands behind: his country, his portrait before it, and a few words beside him.</summary>
+/// <summary>The head of a card with a person: his country, his portrait before it, and a few words beside him.</summary>
 public static class LeaderHead
 {
     private const float Edge = 33;
 
-    /// <summary>Below the picture, as far as the portrait reaches out of it.</summary>
+    /// <summary>Units of the screen by which the portrait reaches out of the picture.</summary>
     public const float Below = 28;
 
     /// <summary>Puts it on the picture of the card, whose title then stands <see cref="Below"/> it.</summary>
@@ -33,7 +33,7 @@ public static class LeaderHead
         card.TitleText.Margin = new Edges(0, Below, 0, 0);
     }
 
-    /// <summary>The same for what nobody in particular stands behind: a sign before the player's home.</summary>
+    /// <summary>The same without a person: a sign before the player's home.</summary>
     public static void Compose(PopUpCard card, WorldSources world, Image sign)
     {
         card.Picture = world.Catalogue.GetCountrySettingsDataByKey(world.Me.BaseCountryKey)?.CountryTitleFullImage;

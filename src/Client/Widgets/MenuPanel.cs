@@ -71,7 +71,7 @@ public abstract class MenuPanel : GameScreen, IInputCanClosedUI
 /// <summary>Where the panels of a menu stand.</summary>
 public sealed class MenuPanels : Widget
 {
-    /// <summary>From the entries.</summary>
+    /// <summary>Units of the screen to the entries.</summary>
     public const float Distance = 50;
 
     /// <param name="menuEnd">Where the entries end at the right.</param>

@@ -5,7 +5,7 @@ using Game.Economy.Shops;
 
 namespace Client.Widgets;
 
-/// <summary>Buys all resources that are short for something, each from whoever sells it cheapest.</summary>
+/// <summary>Buys all resources that are short for something, each from the cheapest seller.</summary>
 /// <param name="deals">Not none: then there is nothing to buy.</param>
 public sealed class MissingGoods(WorldSources world, IReadOnlyList<ResourceDeal> deals) : IPurchase
 {

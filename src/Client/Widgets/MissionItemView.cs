@@ -15,6 +15,8 @@ public abstract partial class MissionItemView<T> : Component
     where T : class
 {
     private const float BarSteps = 500;
+
+    /// <summary>Seconds. The courier isn't offered for a shorter rest of the way.</summary>
     private const int SecondsToBringHome = 5;
 
     private readonly TextTooltip _finishTooltip = new();
@@ -54,7 +56,7 @@ public abstract partial class MissionItemView<T> : Component
         Begin();
     }
 
-    /// <summary>It has gone on while nobody looked. In a pause, the bar would never catch up.</summary>
+    /// <summary>The mission has gone on while the row was hidden. In a pause, the bar would never catch up.</summary>
     protected override void WhenEnabled() => Begin();
 
     protected abstract MissionProgress ProgressOf(T mission);
@@ -79,7 +81,7 @@ public abstract partial class MissionItemView<T> : Component
         if (_progress is not { } progress)
             return;
 
-        // Each step draws the panel again, so it takes none that nobody sees.
+        // Each step draws the panel again, so invisible ones are left out.
         Bar.Value = MathF.Round(progress.Share * BarSteps) / BarSteps;
         var seconds = (int)Math.Ceiling(progress.SecondsLeft ?? -1);
         if (seconds == _shownSeconds)
@@ -88,7 +90,7 @@ public abstract partial class MissionItemView<T> : Component
         _shownSeconds = seconds;
         TimeText.Text = seconds < 0 ? "" : Figures.Clock(seconds);
 
-        // Whoever is back in a moment needs no courier.
+        // The courier is no use for a mission that ends in a moment.
         var hasTicket = _tickets.HasTickets(1);
         FinishButton.Active = hasTicket || seconds > SecondsToBringHome;
         _finishTooltip.Term = hasTicket ? Terms.FinishForTicket : Terms.FinishByCourier;

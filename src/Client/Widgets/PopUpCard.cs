@@ -90,12 +90,12 @@ public sealed class PopUpCard : Panel
 public sealed class CardPicture : Image
 {
     /// <summary>
-    /// Where in the picture the middle of its room lies, as a share of its height from the top. The lower half fades, so a little more of
-    /// the sky shows towers and mountains up to their tops.
+    /// Which height of the picture is at the middle of the card, as a share from the top. The lower half fades, so a little more of the sky
+    /// shows towers and mountains up to their tops.
     /// </summary>
     private const float Middle = 0.44f;
 
-    /// <summary>Grey and dark, by the eye's own weights.</summary>
+    /// <summary>Grey and dark, weighted by how bright each colour looks.</summary>
     private static readonly float[] Mourning =
     [
         0.15f, 0.30f, 0.06f, 0, 0,

@@ -7,8 +7,8 @@ using Game.Economy.Shops;
 namespace Client.Widgets;
 
 /// <summary>
-/// Does with one click what would else take one for each, and mostly sends somebody: "Send 3 fleets · +496$", "Learn 4 levels". While there
-/// is nothing to do, it takes no room.
+/// Does with one click what would else take one for each, mostly sending out fleets or researchers: "Send 3 fleets · +496$", "Learn 4
+/// levels". While there is nothing to do, it takes no room.
 /// </summary>
 /// <typeparam name="T">A journey, or whatever else is done.</typeparam>
 public abstract partial class SendAllButton<T> : Row, IPurchase
@@ -29,7 +29,7 @@ public abstract partial class SendAllButton<T> : Row, IPurchase
     /// <summary>Where each of them can be sent beside it, it is needed from two on.</summary>
     public int Fewest { get; init; } = 1;
 
-    /// <summary>Active as long as there is somebody to send.</summary>
+    /// <summary>Active as long as there is something to send.</summary>
     public PurchaseButton Button { get; } = new() { Grow = 1, Active = false };
 
     [Service] protected WorldSources World { get; private set; }
@@ -50,18 +50,18 @@ public abstract partial class SendAllButton<T> : Row, IPurchase
 
     string IPurchase.Explain(int count) => Explain(_journeys);
 
-    /// <summary>The best ones that can begin together, one for each who is free.</summary>
+    /// <summary>The best ones that can begin together, one for each free fleet or researcher.</summary>
     protected abstract IReadOnlyList<T> FindJourneys();
 
     protected abstract void Start(T journey);
 
-    /// <summary>Who leaves, and what for.</summary>
+    /// <summary>What is sent, and what it brings.</summary>
     protected abstract string Write(IReadOnlyList<T> journeys);
 
-    /// <summary>More about it for whoever points at it.</summary>
+    /// <summary>The tooltip.</summary>
     protected abstract string Explain(IReadOnlyList<T> journeys);
 
-    /// <summary>For whoever shows something else in the same moment. By itself it looks a few times a second.</summary>
+    /// <summary>Updates the button at once. By itself it does so a few times a second.</summary>
     public void Look()
     {
         if (_news.CountOf(OldAfter) != _seen)
@@ -81,7 +81,7 @@ public abstract partial class SendAllButton<T> : Row, IPurchase
 
         Button.Verb = verb;
 
-        // It may have changed under the pointer. What they bring changes all the time, and nobody minds that.
+        // It may have changed under the pointer, so it can't be clicked for a moment. Changed gains don't matter: they change all the time.
         if (_journeys.Count != before.Count || (_journeys is [var only] && !Equals(only, before[0])))
             Button.LetRead();
     }

@@ -8,13 +8,10 @@ namespace Engine.Display;
 /// </summary>
 public static class AllCores
 {
-    /// <summary>Fewer pixels are painted within a moment.</summary>
+    /// <summary>Pixels. Smaller pictures are painted faster by one core.</summary>
     private const int WorthSharing = 300_000;
 
-    /// <summary>
-    /// The same for the first pictures of the program, which wait for nothing more than they need: even to wake the other cores takes
-    /// longer then.
-    /// </summary>
+    /// <summary>The same during the start of the program, when waking the other cores takes longer.</summary>
     private const int WorthWaking = 1_000_000;
 
     private const int LeastRows = 32;

@@ -38,7 +38,7 @@ public sealed unsafe class PixelBuffer(int count) : IDisposable
 
     private static uint* Take(nuint bytes)
     {
-        // Half a page is worth a whole one, and the rest lies in small ones.
+        // Half a page still pays off; smaller rests lie in small pages.
         const nuint page = NativeHeap.LargePage;
         var large = (bytes + page / 2) / page * page;
         var first = (uint*)NativeMemory.AlignedAlloc(nuint.Max(bytes, large), large > 0 ? page : sizeof(uint));
@@ -61,7 +61,7 @@ public sealed unsafe class PixelBuffer(int count) : IDisposable
 /// </summary>
 internal sealed class PixelReserve
 {
-    /// <summary>So many are touched within a moment.</summary>
+    /// <summary>Pixels. Smaller buffers are ready at once.</summary>
     private const int Few = 100_000;
 
     private readonly Lock _lock = new();

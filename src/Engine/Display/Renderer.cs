@@ -9,7 +9,7 @@ namespace Engine.Display;
 /// <summary>Draws what the open scenes show, and of that only the parts of the window that have changed.</summary>
 internal sealed class Renderer
 {
-    /// <summary>So many are drawn until the main menu rests.</summary>
+    /// <summary>Pictures that are drawn until the main menu rests.</summary>
     private const int FirstPictures = 60;
 
     private readonly Lazy<Surface> _surface;
@@ -126,7 +126,7 @@ internal sealed class Renderer
             });
     }
 
-    /// <returns>What the window shows, or the same with no letter on it: side by side they tell how well it can be read.</returns>
+    /// <returns>What the window shows, or the same without letters: comparing the two tells how well the text can be read.</returns>
     public SKImage TakePicture(bool withLetters)
     {
         using var picture = CreatePicture();
@@ -201,7 +201,7 @@ internal sealed class Renderer
                     continue;
                 }
 
-                // Thousands of marks on the map vanish at once when a sheet covers it.
+                // Thousands of marks on the map disappear at once when a sheet covers it.
                 step.Widget.LoseSight();
                 step.Painted = SKRectI.Empty;
             }

@@ -13,10 +13,10 @@ namespace Engine.Display;
 /// </summary>
 public sealed class SoftPicture : IDisposable
 {
-    /// <summary>Steps between two neighbours, and between two shades of a colour.</summary>
+    /// <summary>Steps between two neighbouring pixels, and between two shades of a colour.</summary>
     private const int Steps = 16;
 
-    /// <summary>Pixels to each side of the square whose grain mixes two shades where the screen has none between them.</summary>
+    /// <summary>Pixels along one side of the pattern that mixes two shades where the screen has none between them.</summary>
     private const int Grain = 8;
 
     private const int Colours = 4;

@@ -37,7 +37,7 @@ public sealed class Stage
     /// <summary>For how many frames nothing on the screen has moved.</summary>
     public int StillFrames { get; private set; }
 
-    /// <summary>Lets clicks and keys count for nothing, while the player can't have seen what they would meet.</summary>
+    /// <summary>Ignores clicks and keys while something has just opened by itself.</summary>
     public bool IsDeaf { get => Pointer.IsDeaf; set => Pointer.IsDeaf = Keyboard.IsDeaf = value; }
 
     /// <summary>Size of the screen in units.</summary>

@@ -7,7 +7,7 @@ namespace Engine.Display;
 /// <summary>The pixels that frames are drawn on. What was drawn stays, so a frame draws only what changed.</summary>
 public abstract class Surface : IDisposable
 {
-    /// <summary>Those of most windows. To be given new memory for them would be felt more than to keep it.</summary>
+    /// <summary>Pixels of most windows. Memory up to this size is kept, since new memory would cost a visible pause.</summary>
     private const int FewPixels = 4_000_000;
 
     /// <summary>
@@ -154,7 +154,7 @@ public abstract class Surface : IDisposable
         using var pixels = new SKPixmap(window.Info, memory.Address);
         AllCores.ForBands(window.Rect, band =>
         {
-            // Skia takes its time with each answer, so it is asked once for all rows.
+            // Skia is slow for single pixels, so it is asked once for all rows.
             var from = window.GetPixelSpan();
             var to = pixels.GetPixelSpan();
             var (length, step) = (pixels.RowBytes, window.RowBytes);

@@ -10,7 +10,7 @@ internal sealed class TreePainter(DrawingOrder order)
     // After so many drawings without a change, the next one will most likely be the same.
     private const int CalmEnough = 3;
 
-    /// <summary>Drawings until something is kept that was in vain the last time, or can't be kept where it stands.</summary>
+    /// <summary>Drawings after which a copy is tried again that was of no use the last time.</summary>
     public const int Patience = 60;
 
     // Copying this many pixels costs about as much as drawing one more widget, on a screen of full size.
@@ -43,7 +43,7 @@ internal sealed class TreePainter(DrawingOrder order)
 
     public void BeginFrame()
     {
-        // What glides over the screen is copied to whole pixels. Where it comes to rest, it is painted anew, as sharp as all else.
+        // Copies that move are shifted by whole pixels. Where they stop, the widget is painted again, as sharp as all else.
         foreach (var (widget, place) in _gliding)
             if (widget.ToPixels == place)
                 Widget.ForgetPictures(widget);
@@ -94,7 +94,7 @@ internal sealed class TreePainter(DrawingOrder order)
     /// <returns>All texts that are drawn, in pixels.</returns>
     public List<WrittenText> Read(Surface surface, SKCanvas picture, SKRectI area, bool withLetters = true)
     {
-        // Kept pictures hold pixels and no texts, so everything is painted without them.
+        // Kept copies hold pixels and no texts, so everything is painted without them.
         (_surface, _copied) = (surface, int.MaxValue);
         (_painter.Canvas, _painter.IsMute) = (picture, !withLetters);
         var written = _painter.Written = [];

@@ -54,7 +54,7 @@ public sealed class Keyboard
             || _down.Contains(Key.LeftCommand)
             || _down.Contains(Key.RightCommand);
 
-    /// <summary>Keys that go down then count for nothing, however long they are held.</summary>
+    /// <summary>Keys that go down meanwhile are ignored, however long they are held.</summary>
     internal bool IsDeaf { get; set; }
 
     /// <summary>Whether a key went down in this frame, for whomever.</summary>
@@ -92,7 +92,7 @@ public sealed class Keyboard
 
         HasActed = true;
 
-        // What has no use for the key leaves it to what it lies in: so a list scrolls while one of its rows has the focus.
+        // An unused key goes to the widget around it: so a list scrolls while one of its rows has the focus.
         var isTaken = false;
         for (var above = Focus; above is not null && !isTaken; above = above.Parent)
             Ask(above, target => isTaken = target.KeyPressed(key, this));

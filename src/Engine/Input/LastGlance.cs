@@ -8,8 +8,8 @@ using SkiaSharp;
 namespace Engine.Input;
 
 /// <summary>
-/// Remembers what stood where a moment ago, in front of the map. A hand needs that moment from a glance to its click: what has slipped
-/// below it meanwhile, or lies bare because something has gone, isn't what the player means.
+/// Remembers what was under the pointer a moment ago, in front of the map. Between seeing something and clicking it, a hand needs that
+/// moment: a click on something that has just appeared or slipped there doesn't count.
 /// </summary>
 internal sealed class LastGlance(Renderer renderer, Clock clock)
 {
@@ -22,7 +22,7 @@ internal sealed class LastGlance(Renderer renderer, Clock clock)
     /// </summary>
     private const double SecondsOfDeed = 0.8;
 
-    /// <summary>Oldest first. That one is as old as a glance, the others grow to be.</summary>
+    /// <summary>Oldest first. The oldest is <see cref="SecondsToReact"/> seconds old.</summary>
     private readonly List<Sight> _sights = [];
     private readonly Stack<Sight> _free = [];
     private double _nextLook;

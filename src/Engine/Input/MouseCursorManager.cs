@@ -68,7 +68,7 @@ public sealed partial class MouseCursorManager : Component, IMouseCursorManager
     public void SetMouseCursorTexture(
         object sender, SKImage? texture, int actionPriority = 0, bool ignorePriority = false, Vector2? hotSpot = null)
     {
-        // Most wishes are repeated in every frame.
+        // Most cursors are set again in every frame.
         if (!ignorePriority && _allCursorsDictionary.ContainsKey(sender))
             return;
 
@@ -102,7 +102,7 @@ public sealed partial class MouseCursorManager : Component, IMouseCursorManager
 
     protected override void WhenCreated() => SetDefaultMouseTexture(this);
 
-    // What a scene wished for must not stay on the pointer in the next one.
+    // The cursor of a scene must not stay in the next one.
     protected override void WhenDestroyed() => _cursor.Show(null);
 
     private bool Forget(object sender) => _allCursorsDictionary.Remove(sender, out var data) && _allCursors.Remove(data);

@@ -8,7 +8,7 @@ namespace Engine.Input;
 /// <summary>The mouse: where it is, what lies under it, and which object gets its presses. One press has one receiver.</summary>
 public sealed class Pointer
 {
-    // A hand is never quite still: less than this is a click.
+    // Units of the screen. Shorter movements during a press still count as a click.
     private const float DragDistance = 6;
 
     private readonly List<SceneObject> _hovered = [];
@@ -58,7 +58,7 @@ public sealed class Pointer
         return place.X > -distance && place.Y > -distance && place.X < widget.Size.X + distance && place.Y < widget.Size.Y + distance;
     }
 
-    /// <summary>Whether the player's hand brings it there right now. Else what is entered has come to the pointer.</summary>
+    /// <summary>Whether the mouse itself moves. Else things have moved below it.</summary>
     public bool IsMoving { get; private set; }
 
     /// <summary>Whether a press is going on that has become a drag.</summary>
@@ -67,13 +67,13 @@ public sealed class Pointer
     /// <summary>Whether a press of any button is under way.</summary>
     public bool IsPressing => Array.IndexOf(_isDown, true) >= 0;
 
-    /// <summary>Whether the player has seen what lies under it. A press on what has only just slipped there counts for nothing.</summary>
+    /// <summary>Whether what lies under it has been there long enough for a click to mean it.</summary>
     public bool IsExpected => _glance.Shows(Touched, Pixels);
 
-    /// <summary>Presses then count for nothing.</summary>
+    /// <summary>Presses are then ignored.</summary>
     internal bool IsDeaf { get; set; }
 
-    /// <summary>How many clicks have counted for nothing, see <see cref="Display.Stage.IsDeaf"/>. It only grows.</summary>
+    /// <summary>How many clicks were ignored, see <see cref="Display.Stage.IsDeaf"/>. It only grows.</summary>
     public int UnheardClicks { get; private set; }
 
     /// <summary>Whether the button went down in this frame.</summary>

@@ -5,9 +5,7 @@ using Foundation.Time;
 
 namespace Engine.Motion;
 
-/// <summary>
-/// Moves everything that moves by itself: places, sizes, colours, volumes, counters. One frame of it is one <see cref="Step"/>.
-/// </summary>
+/// <summary>Runs all animations: of places, sizes, colours, volumes, counters. One frame of them is one <see cref="Step"/>.</summary>
 public sealed class Tweens(Clock clock) : IDisposable
 {
     private static readonly Func<float, float, float, float> ShortWay = Blends.Angles;

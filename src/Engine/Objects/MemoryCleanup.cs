@@ -55,7 +55,7 @@ public sealed partial class MemoryCleanup : IInitializable, ITickable
     /// <summary>There is always more room than <see cref="BytesAtAnyTime"/>.</summary>
     private const long LeastRoom = 48_000_000;
 
-    /// <summary>Of the room, the share for objects of more than 85 KB.</summary>
+    /// <summary>One part of so many is reserved for objects of more than 85 KB.</summary>
     private const int ShareOfLarge = 4;
 
     [Service] private Scenes _scenes;
@@ -103,7 +103,7 @@ public sealed partial class MemoryCleanup : IInitializable, ITickable
     {
         GC.TryStartNoGCRegion(LeastRoom, LeastRoom / ShareOfLarge, disallowFullBlockingGC: true);
 
-        // The next objects lie behind this one.
+        // Its address tells where the next objects will be.
         var first = new object();
         NativeHeap.UseLargePages(Unsafe.As<object, nint>(ref first), (nuint)LeastRoom);
     }
@@ -176,7 +176,7 @@ public sealed partial class MemoryCleanup : IInitializable, ITickable
         if (GC.CollectionCount(GC.MaxGeneration) is var whole && whole != _wholeCollections)
             (_wholeCollections, _roomFrom) = (whole, _clock.RealTime + SecondsOfCollection);
 
-        // Each collection ends it.
+        // Each collection ends the region without collections.
         if (GCSettings.LatencyMode == GCLatencyMode.NoGCRegion || _clock.RealTime < _roomFrom)
             return;
 

@@ -77,7 +77,7 @@ public partial class SceneObject
 
     private static Vector2 Divide(Vector2 value, Vector2 by) => new(by.X == 0 ? 0 : value.X / by.X, by.Y == 0 ? 0 : value.Y / by.Y);
 
-    // Below an object whose place is unknown, no place is known: so the walk can stop there.
+    // Below an object whose place is old, all places are old already: the walk can stop there.
     private void PlaceIsOld()
     {
         if (!_isPlaceKnown)

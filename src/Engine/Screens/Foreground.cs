@@ -75,7 +75,7 @@ public sealed partial class InFront : Component, IKeyTarget
 /// <summary>Knows what stands in front, the last on top, and what had the keyboard before it.</summary>
 public sealed partial class Foreground : ITickable
 {
-    /// <summary>What a window shows has come before the old picture is gone.</summary>
+    /// <summary>Rows of a list that are built in one frame. Visible ones are there before the old picture is gone.</summary>
     private const int RowsInFrame = 8;
 
     private readonly List<Place> _places = [];
@@ -121,7 +121,7 @@ public sealed partial class Foreground : ITickable
 
     internal void Come(InFront shown)
     {
-        // What stands there from the beginning comes without a sound, and goes without one at the end of its scene.
+        // Objects that are there from the beginning of a scene have no sound, neither then nor at its end.
         if (shown.Owner.Scene is not { IsLoaded: true, View.Area: not null })
             _heard++;
 
@@ -164,10 +164,10 @@ public sealed partial class Foreground : ITickable
 /// <summary>Lets what the player saw a moment ago fade away over what stands now.</summary>
 internal sealed class Crossfade : Widget
 {
-    /// <summary>Above every canvas of the game.</summary>
+    /// <summary>The canvas lies above all canvases of the game.</summary>
     private const int AboveAll = 10_000;
 
-    /// <summary>What can be filled in the frame that builds a screen.</summary>
+    /// <summary>Facts that can be read in the same frame that builds a screen.</summary>
     private const int MostAtOnce = 30;
 
     private readonly Stage _stage;

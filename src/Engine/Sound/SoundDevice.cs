@@ -10,16 +10,16 @@ using static SDL.SDL3;
 namespace Engine.Sound;
 
 /// <summary>
-/// Carries the mixed sound to the player's ears, and sleeps while all is quiet. Without a device, or in a test, time passes for the sounds
-/// all the same, since the game waits for the end of some.
+/// Plays the mixed sound, and pauses the device while all is quiet. Without a device, or in a test, time passes for the sounds all the
+/// same, since the game waits for the end of some.
 /// </summary>
 /// <remarks>Drivers may take their time over anything, or never answer, so the main thread only leaves them its orders.</remarks>
 public sealed unsafe class SoundDevice(SoundMixer mixer, Clock clock, bool isSilent = false) : ITickable, IDisposable
 {
-    /// <summary>After this long without a call the driver counts as broken.</summary>
+    /// <summary>Real seconds without a call after which the driver counts as broken.</summary>
     private const double LongestQuiet = 1;
 
-    /// <summary>Some take long to open. Until then all sounds wait for their beginning.</summary>
+    /// <summary>Real seconds that a device may take to open. Until then all sounds wait.</summary>
     private const double LongestOpening = 10;
 
     private readonly float[] _waves = new float[4096];

@@ -7,7 +7,7 @@ public sealed class WidgetSounds(SoundMixer mixer, SoundLibrary library) : IWidg
 {
     private readonly AudioSource _source = new(mixer, mixer.Group("SoundVolume"));
 
-    // A slider on its way, or a mouse that crosses a list, ticks: it doesn't rattle.
+    // Limits how often sliders and lists tick: faster, it would rattle.
     private readonly AudioSource _ticks = new(mixer, mixer.Group("SoundVolume"));
 
     public void Play(WidgetSound sound, Control? control)

@@ -20,7 +20,7 @@ public sealed class Badge : Widget
         Pivot = new Vector2(0.5f);
         Offset = new Vector2(-4, -4);
 
-        // It stands out over its button, and belongs to it there, too.
+        // It covers a corner of its button, and a click there counts for the button.
         CatchesPointer = true;
     }
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine.Widgets;
 
-/// <summary>The brushes that everything drawn on a thread shares. Each call sets one anew, so use it before the next.</summary>
+/// <summary>The brushes that everything drawn on a thread shares. Each call changes one, so use it before the next call.</summary>
 public static class Brushes
 {
     [ThreadStatic]

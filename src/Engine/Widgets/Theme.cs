@@ -76,7 +76,7 @@ public static class Theme
         Colour.Parse("#0D2135"),
     ];
 
-    /// <summary>Opacity of words that matter less now, as those of a task that is done: they still can be read.</summary>
+    /// <summary>The opacity of words that matter less now, such as finished tasks. They can still be read.</summary>
     public const float Aside = 0.8f;
 
     // Room between things

@@ -154,7 +154,7 @@ public partial class Widget
             if (widget.Kept is { IsInexact: true } kept)
                 widget.View?.Uncovered.Add(kept.Shown);
 
-            // What changes several times a second would be kept for nothing again and again, and that costs more than to draw it.
+            // A widget that changes several times a second isn't worth a copy: making it costs more than drawing.
             widget.CalmDrawings = widget.Kept is { HasPaid: false } ? -TreePainter.Patience : Math.Min(widget.CalmDrawings, 0);
             widget.Kept?.Dispose();
             widget.Kept = null;

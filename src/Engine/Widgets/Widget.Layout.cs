@@ -290,7 +290,7 @@ public partial class Widget
     /// <summary>One that fails costs its own content, never the layout of those around it.</summary>
     internal void LayoutFailed(Exception error)
     {
-        // Once, or the log would grow with every frame.
+        // Logged once, not with every frame.
         if (HasFailedLayout)
             return;
 
@@ -314,7 +314,7 @@ public partial class Widget
 
     private static Vector2 Flat(Vector3 position) => new(position.X, position.Y);
 
-    /// <param name="takesMoves">Whether a move since the last layout, by hand or by a tween, holds on.</param>
+    /// <param name="takesMoves">Whether a move since the last layout, by code or by a tween, is kept.</param>
     private void PlaceAt(Vector2 anchorPoint, bool takesMoves)
     {
         if (takesMoves && IsMoved)

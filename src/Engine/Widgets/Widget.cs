@@ -117,7 +117,7 @@ public partial class Widget : SceneObject
         ForgetPictures(this);
         if (ActiveInHierarchy)
         {
-            // It may have been hidden before the last change was drawn.
+            // It may have been hidden before its last change was drawn.
             _isPaintOld = false;
             PaintIsOld();
         }

@@ -46,7 +46,7 @@ public sealed partial class TextLog(params TextWriter[] writers) : ILogSink
 
         lock (_lock)
         {
-            // What fails in every frame would fill the disk.
+            // A failure in every frame would fill the disk.
             if (entry.Severity == LogSeverity.Exception && !_failures.Add(entry.Line))
                 return;
 
@@ -63,7 +63,7 @@ public sealed partial class TextLog(params TextWriter[] writers) : ILogSink
         }
         catch (IOException)
         {
-            // A full disk or a closed console must not stop the game, and there is no log left to tell it to.
+            // A full disk or a closed console must not stop the game, and there is no log left to report it.
         }
     }
 
@@ -77,7 +77,7 @@ public sealed partial class TextLog(params TextWriter[] writers) : ILogSink
 /// </summary>
 public sealed class BackgroundLog : ILogSink, IDisposable
 {
-    /// <summary>For the last lines, which tell why the program has ended.</summary>
+    /// <summary>How long the program waits at its end for the last lines: they tell why it has ended.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
 
     private readonly WorkQueue _lines = new();

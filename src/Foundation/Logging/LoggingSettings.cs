@@ -38,7 +38,7 @@ public enum LogChannel
     All = 1023,
 }
 
-/// <summary>Where entries go and which are wanted: once for the program, and once for each test that listens.</summary>
+/// <summary>Where entries go, and which ones: one for the program, and one for each test that reads the log.</summary>
 internal sealed class LogScope
 {
     /// <summary>The console, as long as no other sink is set. Opened only when it is needed, since that takes time.</summary>

@@ -1,6 +1,6 @@
 namespace Foundation.Services;
 
-/// <summary>A service that listens to others while its scene lives, and lets go of them exactly once.</summary>
+/// <summary>A service that listens to others while its scene lives, and stops exactly once.</summary>
 public abstract class BaseDisposableEventSubscriber : IDisposable
 {
     public bool IsSubscribedToEvents { get; private set; }

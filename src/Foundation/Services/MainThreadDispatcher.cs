@@ -11,7 +11,7 @@ public sealed class MainThreadDispatcher
 {
     private const double BudgetMilliseconds = 5;
 
-    /// <summary>Actions may enqueue further ones. More rounds than this mean that they would never end.</summary>
+    /// <summary>Actions may enqueue further ones. After so many rounds they count as endless.</summary>
     private const int MostRounds = 100;
 
     private readonly Queue<Action> _actions = new();

@@ -120,7 +120,7 @@ public sealed class GameJson(RecordTypes types, bool emptyKeepsDefault = false)
         catch (Exception failure) when (failure is not (JsonException or IOException))
         {
             // The library stumbles over some texts, such as a type name that is null.
-            throw new JsonSerializationException($"{json.Path} makes no sense: {failure.Message}", failure);
+            throw new JsonSerializationException($"{json.Path} can't be read: {failure.Message}", failure);
         }
     }
 

@@ -87,7 +87,7 @@ internal sealed class RecordContracts(bool refusesNull) : DefaultContractResolve
 
     private void Add(JsonObjectContract contract, MemberInfo member, Type type, IValueProvider values, bool isReadable, bool isWritable)
     {
-        // Whether there is one at all is a much shorter question than which.
+        // Checking whether an attribute exists is much faster than reading it.
         var name = member.IsDefined(typeof(JsonPropertyAttribute), inherit: false)
             ? member.GetCustomAttribute<JsonPropertyAttribute>()!.PropertyName ?? member.Name
             : member.Name;
@@ -127,7 +127,7 @@ internal sealed class NonNullMember(MemberInfo member, IValueProvider values) : 
 
     public void SetValue(object target, object? value)
     {
-        // To ask where null belongs takes long, and mostly there is none.
+        // Finding out whether null is allowed takes long, and most members hold none.
         if (HoldsNull(value) && !MayHold(value, _nullability ??= Nullability()))
             throw new JsonSerializationException(
                 $"{member.DeclaringType!.Name}.{member.Name} {(value == null ? "is null" : "holds null")}, which it never is.");

@@ -12,7 +12,7 @@ public static class SafeFile
     public const string TempExtension = ".tmp";
     public const string BackupExtension = ".bak";
 
-    /// <summary>Where a file goes that can't be read, so that the next write doesn't destroy what may still be saved by hand.</summary>
+    /// <summary>The extension for files that can't be read: the next write keeps them, in case they can be repaired by hand.</summary>
     public const string BrokenExtension = ".broken";
 
     private const int BufferSize = 65536;

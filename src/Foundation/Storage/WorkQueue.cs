@@ -13,7 +13,7 @@ public sealed class WorkQueue
         {
             var task = RunAfter(_last, work, token);
 
-            // Work that is done would else hold on to what it wrote, such as a copy of the whole world.
+            // A finished task would else keep what it wrote in memory, such as a copy of the whole world.
             _last = task.ContinueWith(
                 static _ => { }, CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
             return task;

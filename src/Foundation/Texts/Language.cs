@@ -1,6 +1,6 @@
 namespace Foundation.Texts;
 
-/// <summary>A language that the game speaks.</summary>
+/// <summary>A language of the game.</summary>
 /// <param name="Code">The name of its term table, such as "en".</param>
 /// <param name="Name">What its speakers call it.</param>
 public sealed record Language(string Code, string Name)

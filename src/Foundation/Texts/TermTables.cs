@@ -56,7 +56,7 @@ public sealed class TermTables : ITermTables
         }
     }
 
-    /// <param name="preferences">Where the player's choice is kept; without them every start speaks the first language.</param>
+    /// <param name="preferences">Where the player's choice is kept; without them every start uses the first language.</param>
     public void Construct(IPreferences? preferences)
     {
         _preferences = preferences;
@@ -77,8 +77,8 @@ public sealed class TermTables : ITermTables
         var file = Path.Combine(_folder, name + ".json");
         var terms = new Dictionary<string, string>();
 
-        // Thousands of terms at every start: to read them as a record would take several times as long. A quicker reader than this one
-        // would first have to be woken up, and all data sets wait for the languages.
+        // Thousands of terms at every start: reading them as a record would take several times as long. A faster library would first have
+        // to be loaded, and all data sets wait for the languages.
         try
         {
             using var reader = new JsonTextReader(new StringReader(File.ReadAllText(

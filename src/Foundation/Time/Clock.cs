@@ -3,7 +3,7 @@ namespace Foundation.Time;
 /// <summary>The two times of a running game: real time, and game time, which a pause stops and a speed stretches.</summary>
 public sealed class Clock
 {
-    /// <summary>A stall (a dragged window, a sleeping laptop) must not let a whole day pass in one frame.</summary>
+    /// <summary>Seconds. After a stall, such as a dragged window or a sleeping laptop, the game must not jump ahead.</summary>
     public const double LongestFrame = 0.1;
 
     public float TimeScale

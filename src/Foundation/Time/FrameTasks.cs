@@ -24,8 +24,8 @@ public sealed class FrameTasks(Clock clock) : SynchronizationContext
     }
 
     /// <summary>
-    /// Lets the main thread sleep between two frames. It wakes up as soon as something has come that was awaited: a scene awaits many
-    /// things, one after the other, and half a frame for each would be felt.
+    /// Lets the main thread sleep between two frames. Awaited work wakes it at once: a scene awaits many things, one after the other, and
+    /// half a frame for each would add up to a visible delay.
     /// </summary>
     /// <returns>Whether it was woken up.</returns>
     public bool Sleep(int milliseconds)

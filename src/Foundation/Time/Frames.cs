@@ -12,7 +12,7 @@ public static class Frames
     public static ValueTask Until(Func<bool> condition, CancellationToken token = default) =>
         condition() ? ValueTask.CompletedTask : FrameTasks.Here.Wait(FrameWait.Kind.Condition, 0, condition, token);
 
-    /// <summary>Waits for the first of several, an answer or the end of patience, and calls the others off.</summary>
+    /// <summary>Waits for the first of several, such as an answer or a time limit, and cancels the others.</summary>
     /// <param name="waits">Each gets a token that ends when another one has won.</param>
     /// <returns>The number of the one that ended first.</returns>
     public static async Task<int> First(CancellationToken token, params Func<CancellationToken, Task>[] waits)

@@ -45,7 +45,7 @@ public readonly record struct Colour(byte Red, byte Green, byte Blue, byte Alpha
         byte Mix(byte from, byte to) => (byte)MathF.Round(from + (to - from) * share);
     }
 
-    /// <summary>Colours that are nearer to each other look alike on the map.</summary>
+    /// <summary>A distance between colours. Nearer ones look alike on the map.</summary>
     public const double Alike = 60;
 
     /// <summary>Whether they could be taken for each other where they meet on the map, in peace or in battle.</summary>

@@ -9,10 +9,10 @@ namespace Game.Analytics;
 /// <remarks>Without consent to the record, the time isn't counted either.</remarks>
 public sealed partial class PlaytimeDataSaver : IInitializable, ITickable, IDisposable
 {
-    /// <summary>Rewards are numbered up to this one.</summary>
+    /// <summary>Watched rewards are reported one by one up to this number.</summary>
     private const int LastNumber = 20;
 
-    /// <summary>Seconds that are worth a line: often at first, when players leave for good.</summary>
+    /// <summary>Seconds of play that are reported: often at first, when most players leave for good.</summary>
     private static readonly int[] Marks = [5, 15, 60, 180, 300, 600, 900, 1800, 3600, 7200, 10800, 18000, 36000, 72000, 108000];
 
     [Service] private IPreferences _preferences;

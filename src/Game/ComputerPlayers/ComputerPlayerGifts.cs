@@ -13,7 +13,7 @@ namespace Game.ComputerPlayers;
 /// </summary>
 public sealed partial class ComputerPlayerGifts
 {
-    /// <summary>So many more soldiers, drones and tanks may each of their countries keep.</summary>
+    /// <summary>Units by which each of their armies is larger than a player's.</summary>
     public const int RoomInEachArmy = 600;
 
     [Service] private IWorldArmyManager _armies;

@@ -202,7 +202,7 @@ public sealed class GameTurnsCheck : ContentCheck
                 country.AIBehaviorData.TrueForAll(behaviour =>
                     behaviour.AIBehaviorTemplate is not AIBehaviourTemplate.Defensive and not AIBehaviourTemplate.Buildings),
                 country.CountryKey,
-                "would lose a turn: nobody has taught countries to defend or to build yet");
+                "would lose a turn: there is no move for defending or building yet");
         }
     }
 }

@@ -68,7 +68,7 @@ public sealed partial class GameTurnsManager : IGameTurnsManager
         foreach (var country in _countriesActionPoints)
             country.Value += country.Data.ActionPointsPerTurn + _random.Float(-deviation, deviation);
 
-        // After a lesson, hundreds of turns may be due. They are made up for one by one, or the picture would stand still.
+        // After a lesson, hundreds of turns may be due. They are spread over many frames.
         for (var left = 1
             + (int)MathF.Round(seconds * TurnsPerSecond); left > 0 && _currentTurn < (int)(time * TurnsPerSecond); left--, _currentTurn++)
             TakeTurn();

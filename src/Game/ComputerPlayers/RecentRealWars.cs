@@ -1,7 +1,7 @@
 namespace Game.ComputerPlayers;
 
 /// <summary>
-/// The real wars that people still mourn. Computer players don't fight them again, and no lesson sends the player into one.
+/// Pairs of countries with real and painful wars. Computer players never fight these, and no lesson sends the player into one.
 /// </summary>
 public static class RecentRealWars
 {

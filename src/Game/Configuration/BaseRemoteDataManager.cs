@@ -180,7 +180,7 @@ public abstract partial class BaseRemoteDataManager<T> : IRemoteDataManager wher
         }
         catch (Exception failure)
         {
-            // Whatever the player has written, what ships is still there.
+            // The shipped data are used instead of an unusable copy.
             LogUnusableCopy(failure);
             return null;
         }

@@ -10,7 +10,7 @@ public interface IDiplomaticCommunicationService
     /// <param name="fromPlayerKey">The sender.</param>
     void SendFriendlyMessage(string fromPlayerKey, string toPlayerKey, bool isFriendly);
 
-    /// <summary>Whether relations are so bad that a friendly word would be a surprise.</summary>
+    /// <summary>Whether relations are so bad that a friendly message would make no sense.</summary>
     bool CanSendFriendlyMessage(string fromPlayerKey, string toPlayerKey);
 
     /// <summary>Whether the player has answered already.</summary>

@@ -168,7 +168,7 @@ public sealed partial class DiplomaticRelationsBenefitsService : BaseDisposableE
         var bonuses = active[index].Bonuses;
         active.RemoveAt(index);
 
-        // Their country may earn something else by now: exactly what was given has to go.
+        // The country may earn something else by now: exactly the given modifiers have to go.
         foreach (var bonus in bonuses)
             _modifiers.RemoveModificator(_players.GetMyPlayerData().Key, bonus);
     }

@@ -11,10 +11,10 @@ namespace Game.Events;
 /// <remarks>A new way is only a new text, "WAR/decided_27" after "WAR/decided_26". The first one may do without its number.</remarks>
 public sealed class TextVariants
 {
-    /// <summary>Seconds of game time after which a line is as good as new.</summary>
+    /// <summary>Seconds of game time after which a variant may be used again.</summary>
     private const double TimeToForget = 7200;
 
-    /// <summary>So many things keep the words in which they were told.</summary>
+    /// <summary>Things whose chosen variant is remembered.</summary>
     private const int MostKept = 500;
 
     private readonly Dictionary<string, string[]> _ways = [];
@@ -61,7 +61,7 @@ public sealed class TextVariants
     {
         var way = _random.Shuffle(ways).MinBy(TimeOf)!;
 
-        // Of several that are read at once, one was the first.
+        // Texts that are read at the same moment still need an order.
         Said[way] = _last = Math.Max(Now, Math.BitIncrement(_last));
         return way;
     }

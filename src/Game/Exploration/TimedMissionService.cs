@@ -37,7 +37,7 @@ public interface ITimedMissionService
     /// <returns>False, and no mission starts, when all researchers are away.</returns>
     bool StartTimedMission(TimedMission mission);
 
-    /// <summary>Calls the researchers back with empty hands.</summary>
+    /// <summary>Calls the researchers back without any result.</summary>
     void CancelMission(TimedMission mission);
 
     /// <summary>Brings the researchers home at once, with all that they would have brought later.</summary>

@@ -97,7 +97,7 @@ public sealed partial class WorldExploringCountriesManager
 {
     private const float KmPerUnit = 100;
 
-    /// <summary>The part of its time that an exploration takes in a lesson.</summary>
+    /// <summary>A factor on the duration of an exploration in a lesson.</summary>
     private const float LessonTime = 0.3f;
 
     [Service] private ITimedMissionService _missions;
@@ -137,7 +137,7 @@ public sealed partial class WorldExploringCountriesManager
         record.CountResearchersUpgrade = Settings.CountResearchersUpgrade.MakeSound(record.CountResearchersUpgrade);
         record.SpeedExploringUpgrade = Settings.SpeedExploringUpgrade.MakeSound(record.SpeedExploringUpgrade);
 
-        // The missions tell of themselves when they come up. Copies of them in the save would stand still.
+        // Running missions are raised again after the start. Their copies in the save would stay for ever.
         record.ProcessingExploringCountries.Clear();
     }
 

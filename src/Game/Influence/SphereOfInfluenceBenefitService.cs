@@ -30,8 +30,8 @@ public interface ISphereOfInfluenceBenefitService
 
 /// <inheritdoc cref="ISphereOfInfluenceBenefitService"/>
 /// <remarks>
-/// Nothing of it is saved but the gifts, which come once in a game: each session gives the rest anew, from how many follow. All of it is
-/// given as modifiers, so no saved figure ever grows by it.
+/// Only the gifts are saved, which come once in a game: each session gives the rest anew, from the number of followers. All of it is given
+/// as modifiers, so that no saved number grows with each load.
 /// </remarks>
 public sealed partial class SphereOfInfluenceBenefitService : BaseDisposableEventSubscriber, ISphereOfInfluenceBenefitService
 {
@@ -145,7 +145,7 @@ public sealed partial class SphereOfInfluenceBenefitService : BaseDisposableEven
             foreach (var benefit in _assets.Benefits)
                 count += benefit.TargetTriggerNormalizedValue <= share ? 1 : 0;
 
-        // It is asked with each new follower, and hardly ever is there anything new to give.
+        // Checked with each new follower, though there is hardly ever anything new to give.
         if (_countEffects.GetValueOrDefault(country.Key) == count)
             return;
 

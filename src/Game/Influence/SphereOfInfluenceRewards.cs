@@ -105,7 +105,7 @@ public sealed partial class SphereOfInfluenceRewards : ISphereOfInfluenceRewards
             || (isLesson ? manager.GetSpheresOfInfluenceType() != _alwaysFrom : now <= before))
             return;
 
-        // Lost followers don't count against those that were won.
+        // Lost followers aren't subtracted from the won ones.
         var place = (country.Key, manager.Key);
         var gain = _gains.GetValueOrDefault(place) + Math.Max(now - before, 0);
         var isEnough = isLesson || gain >= Settings.TargetCountFollowersToActiveReward;

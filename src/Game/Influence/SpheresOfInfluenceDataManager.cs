@@ -90,6 +90,7 @@ public interface ISpheresOfInfluenceDataManager : IRemoteDataManager
 public sealed partial class SpheresOfInfluenceDataManager
     : BaseRemoteDataManager<SpheresOfInfluenceSettingsData>, ISpheresOfInfluenceDataManager
 {
+    /// <summary>After a failed revolt the followers are divided by this, if the data set names nothing else.</summary>
     private const float UsualDivideValue = 2;
 
     [Service] private IInfluenceBenefitsAssets _benefits;

@@ -10,7 +10,7 @@ namespace Game.Influence;
 /// <summary>Lets people rise against the owner of their country.</summary>
 public interface IWorldRevoltManager
 {
-    /// <summary>Also tells of those that failed. The country changes hands right after it.</summary>
+    /// <summary>Also raised for failed revolts. The country changes hands right after it.</summary>
     event Action<CountryRevoltResultData>? OnRevoltedInCountry;
 
     /// <summary>Whether a player can let the people of a country rise now.</summary>
@@ -48,6 +48,7 @@ public sealed record CountryRevoltResultData(string CountryKey, string RevoltOwn
 /// <inheritdoc cref="IWorldRevoltManager"/>
 public sealed partial class WorldRevoltManager : IWorldRevoltManager
 {
+    /// <summary>The chance of a revolt, if its benefit names none.</summary>
     private const float UsualChance = 0.65f;
 
     private readonly List<CountryRevoltData> _rights = [];

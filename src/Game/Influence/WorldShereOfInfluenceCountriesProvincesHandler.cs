@@ -29,12 +29,12 @@ public interface IWorldShereOfInfluenceCountriesProvincesHandler : IWorldSphereO
 public sealed partial class WorldShereOfInfluenceCountriesProvincesHandler : IWorldShereOfInfluenceCountriesProvincesHandler, IDisposable
 {
     /// <summary>
-    /// The first followers live in one province, where their gifts lie, but in no more than this share of a small country. As long as they
-    /// are fewer than its people, they follow less firmly.
+    /// A share of a small country's provinces: the first followers live in one province, where their gifts lie, but never in more than
+    /// this. With fewer people than that, their faith is weaker.
     /// </summary>
     private const float Beginning = 0.2f;
 
-    /// <summary>How much of a faith is on its way in or out: 0 would draw a hard line around it.</summary>
+    /// <summary>How wide the edge of a faith is on the map: 0 would draw a hard line around it.</summary>
     private const float Softness = 0.6f;
 
     private readonly Dictionary<string, CountryProvinces> _countries = [];

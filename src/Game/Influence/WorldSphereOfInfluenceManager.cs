@@ -13,9 +13,12 @@ namespace Game.Influence;
 /// <inheritdoc cref="IWorldSphereOfInfluenceManager"/>
 public abstract partial class WorldSphereOfInfluenceManager : IWorldSphereOfInfluenceManager
 {
+    /// <summary>Seconds. Followers that take longer to win are given up.</summary>
     private const float LongestForecast = 3600;
 
-    /// <summary>What will help so soon is worth buying now.</summary>
+    /// <summary>
+    /// Seconds. While the free people last for longer than this, only their conversion counts as a gain; later, that of other faiths.
+    /// </summary>
     private const float SecondsAhead = 60;
 
     private readonly List<PlayerCountrySphereOfInfluenceData> _byFollowers = [];

@@ -39,7 +39,7 @@ public interface IWorldSpheresOfInfluenceProviderManager : ICustomDataHandler
 /// <remarks>So far, only faiths spread.</remarks>
 public sealed class WorldSpheresOfInfluenceProviderManager : IWorldSpheresOfInfluenceProviderManager, IResetAtConquest
 {
-    // The catalogue of countries asks for these again and again.
+    // Read again and again by the catalogue of countries.
     private readonly Dictionary<string, GameCountrySpheresOfInfluenceData> _views = [];
 
     private IWorldReligionsManager _religions = null!;

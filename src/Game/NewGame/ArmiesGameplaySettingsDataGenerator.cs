@@ -26,13 +26,16 @@ public interface IArmiesGameplaySettingsDataGenerator : IGameplaySettingsDataGen
 /// <inheritdoc cref="IArmiesGameplaySettingsDataGenerator"/>
 public sealed partial class ArmiesGameplaySettingsDataGenerator : IArmiesGameplaySettingsDataGenerator
 {
-    /// <summary>Soldiers, drones and tanks are as strong as the country's wealth says. All further armies get a few units.</summary>
+    /// <summary>Soldiers, drones and tanks get power by the country's wealth. All further armies get a few units.</summary>
     private const int ArmiesWithPower = 3;
 
+    /// <summary>Computer players get only the first armies of the catalogue.</summary>
     private const int MostArmiesOfComputers = 5;
+
+    /// <summary>The upper end of a random number of units.</summary>
     private const int MostUnitsByChance = 10;
 
-    /// <summary>A country below this can't afford rockets.</summary>
+    /// <summary>Countries with less power have no rockets.</summary>
     private const int WeakArmiesPower = 1500;
 
     private const int RowsLostByColonies = 2;

@@ -10,6 +10,7 @@ namespace Game.NewGame;
 /// </summary>
 internal sealed class ArmyPowerDistribution(IRandomSource random)
 {
+    /// <summary>Units of one kind that a new army has at most: all further power goes into stronger kinds.</summary>
     private const int MostUnitsOfOneKind = 600;
 
     /// <summary>For an army below this power: how much of it goes to the weakest kinds, the next, and so on.</summary>

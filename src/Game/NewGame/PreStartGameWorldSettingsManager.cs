@@ -21,7 +21,7 @@ public sealed class PreStartGameWorldSettingsData
 /// <summary>Carries what the player chooses in the menu into the world that is made later.</summary>
 public interface IPreStartGameWorldSettingsManager
 {
-    /// <summary>Begins anew, with nothing chosen.</summary>
+    /// <summary>Clears the last choice.</summary>
     void GenerateNewGameWorldPreStartSettingsData();
 
     /// <summary>Another country needs another leader.</summary>

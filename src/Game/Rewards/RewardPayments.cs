@@ -42,7 +42,7 @@ public sealed partial class RewardPayments
                 paid[reward] = turn;
             }
 
-            // The other way round, a game that is closed now would have taken the reward without giving it.
+            // In this order: a crash in between must not take the reward without giving it.
             if (!await _worldSaves.SaveInPeace())
                 return false;
 

@@ -33,7 +33,7 @@ public interface IAutoSaveService
     /// <returns>False when the world was left first: then there is no save.</returns>
     Task<bool> SaveInPeace();
 
-    /// <summary>The player leaves the world: whatever has happened so far is saved, unless it is lost anyway.</summary>
+    /// <summary>The player leaves the world: saves it, unless the game is lost anyway.</summary>
     /// <returns>
     /// False when leaving would lose something: the save failed, or his country is so near its ruin that only he can decide to save.
     /// </returns>

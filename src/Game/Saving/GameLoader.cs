@@ -74,7 +74,7 @@ public sealed partial class GameLoader : IGameLoader
 
     public void GiveUpCurrentSave()
     {
-        // Without a world, something else has failed, and the save may be sound.
+        // Without a world, something else has failed, and the save may be fine.
         if (_worldData.GetCurrentWorldData() == null || _saves.GetCurrentSaveData() is not { } current)
             return;
 
@@ -129,7 +129,7 @@ public sealed partial class GameLoader : IGameLoader
     private void CompleteChoices()
     {
         if (_choices.GetCurrentPreStartGameWorldSettingsData() is not { MainPlayerCountry: { } country } chosen)
-            throw new InvalidOperationException("Nobody has chosen a country for the new game.");
+            throw new InvalidOperationException("No country is chosen for the new game.");
 
         chosen.MainPlayerLeader ??= _leaders.GetLeadersOf(country)[0];
         chosen.MainPlayerColor ??= _colors.GetAllPlayerColorsData()[0];

@@ -21,7 +21,7 @@ namespace Game.Session;
 /// <remarks><see cref="SessionOrder"/> holds the order in which services start, tick and end.</remarks>
 public sealed partial class GameManager : BaseDisposableEventSubscriber, IGameManager, ICustomDataHandler, IInitializable
 {
-    /// <summary>Real seconds after which the calendar begins, wherever the camera is.</summary>
+    /// <summary>Real seconds after which the calendar begins, even if the camera still flies.</summary>
     private const double LongestFlight = 30;
 
     [Service] private SessionOrder _order;
@@ -217,7 +217,7 @@ public sealed partial class GameManager : BaseDisposableEventSubscriber, IGameMa
         _isGameOver = true;
         _worldData.GetCurrentWorldData()?.IsOver = true;
 
-        // Whatever came now would change the world that the player looks back on.
+        // Later events would change the world that the last screen shows.
         GameTimer.StopTimer();
         tell.Tell();
     }

@@ -64,7 +64,7 @@ public static class PlayersTime
 /// <inheritdoc cref="IGameTimeManager"/>
 public sealed partial class GameTimeManager : IGameTimeManager, IInitializable, ITickable, IDisposable
 {
-    /// <summary>How long the fast speeds stay unlocked, in real time without pauses.</summary>
+    /// <summary>Real seconds without pauses for which the fast speeds stay unlocked.</summary>
     public const int TemporaryTimeScaleDurationSeconds = 300;
 
     /// <summary>The one speed that has to be unlocked.</summary>

@@ -45,13 +45,13 @@ namespace Game.Session;
 /// </remarks>
 public sealed partial class SessionOrder
 {
-    /// <summary>Trade, missions and events don't need to move more often.</summary>
+    /// <summary>Seconds of game time between two updates of trade, missions and events.</summary>
     private const float SlowTick = 0.75f;
 
-    /// <summary>Policies and loans show their timers.</summary>
+    /// <summary>Seconds of game time between two updates of policies and loans, whose countdowns are on the screen.</summary>
     private const float MediumTick = 0.1f;
 
-    /// <summary>Seconds of real time: the followers of the whole world take long to count, at every speed of the game.</summary>
+    /// <summary>Real seconds between two counts of all followers in the world, which take long, at every speed of the game.</summary>
     private const float InfluenceTick = 4;
 
     [Service] private Container _services;
@@ -114,7 +114,7 @@ public sealed partial class SessionOrder
         Get<IStrategicResourcesTradingService>().Init();
         await frame.Breathe();
 
-        // From here on a custom game plays by its own rules. They change what countries earn, so the countries are asked anew.
+        // From here on a custom game has its own rules. They change the incomes, so these are worked out again.
         Get<CustomGameStart>().Apply();
         await frame.Breathe();
 

@@ -13,6 +13,7 @@ public sealed partial class CountryResourcesGenerator
     /// <summary>A country has six places for factories.</summary>
     private const int MostStartResources = 6;
 
+    /// <summary>Attempts to draw a resource that the country doesn't have yet.</summary>
     private const int DrawsPerResource = 5;
 
     [Service] private IStrategicResourcesDataManager _resources;

@@ -128,7 +128,7 @@ public sealed partial class WorldDataManager : IWorldDataManager
         if (_world is not { } world)
             throw new InvalidOperationException("There is no world to save. Make or load one first.");
 
-        // A country that has changed hands gets its armies and buildings from the queue. Saved before that, it would never have any.
+        // A conquered country gets its armies and buildings from the queue. A save before that would keep it without them for ever.
         var saving = Task.CompletedTask;
         await _dispatcher.EnqueueAsync(() =>
         {

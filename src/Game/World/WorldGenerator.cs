@@ -28,7 +28,7 @@ public sealed partial class WorldGenerator
         var countries = CreateWorldCountriesData();
         var home = countries.Find(country => country.Key == settings.MainPlayerSettingsPresetData.PlayerCountryKey)
             ?? throw new InvalidDataException(
-                $"'{settings.MainPlayerSettingsPresetData.PlayerCountryKey}' is no country of Countries.json, so nobody can play it.");
+                $"'{settings.MainPlayerSettingsPresetData.PlayerCountryKey}' is no country of Countries.json, so it can't be played.");
 
         _resources.CompleteStartResources(home);
         _resources.AddEmptyStocks(home);

@@ -92,7 +92,7 @@ internal static class MapAssembler
 
     private static float Area(ReadOnlySpan<Vector2> ring)
     {
-        // Doubles, and from a point nearby: a rock's area drowns in the products of its coordinates.
+        // Doubles, and relative to a nearby point: the area of a rock is too small beside the products of its coordinates.
         var origin = ring[0];
         var twice = 0.0;
         for (var i = 2; i < ring.Length; i++)

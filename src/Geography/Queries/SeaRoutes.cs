@@ -6,10 +6,12 @@ namespace Geography.Queries;
 /// <summary>Finds the way of a ship between two points of the sea.</summary>
 internal sealed class SeaRoutes(SeaData sea, Lazy<LandIndex> land)
 {
-    /// <summary>A ship takes one second for each step, so all steps of a route are equally long, and about so long.</summary>
+    /// <summary>
+    /// Units of the map. A ship takes one second for each step, so all steps of a route are equally long, and about so long.
+    /// </summary>
     private const float StepLength = 2.5f;
 
-    /// <summary>How much water a shortened route keeps on both sides, in units.</summary>
+    /// <summary>Units of the map between a shortened route and the coasts.</summary>
     private const float Berth = 0.15f;
 
     private readonly SeaApproach _approach = new(sea, land);

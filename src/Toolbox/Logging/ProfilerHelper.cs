@@ -2,7 +2,7 @@ using System.Diagnostics.Tracing;
 
 namespace Toolbox.Logging;
 
-/// <summary>Names stretches of work for a profiler that listens to "Meridian". As long as none does, this costs nothing.</summary>
+/// <summary>Names pieces of work for a profiler that listens to "Meridian". Without one, this costs nothing.</summary>
 public static class ProfilerHelper
 {
     private static readonly EventSource Source = new("Meridian");

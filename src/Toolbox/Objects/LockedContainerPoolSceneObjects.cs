@@ -35,7 +35,7 @@ public sealed partial class LockedContainerPoolSceneObjects : BasePoolObjects
 
     public override void Push(IPoolObject? poolObject)
     {
-        // Taken in twice, one object would be lent to two.
+        // An object that is returned twice would be lent to two users.
         if (poolObject is null || !poolObject.GetOwner().IsAlive || _containObjects.Contains(poolObject))
             return;
 

@@ -4,7 +4,7 @@ using Foundation.Storage;
 
 namespace Toolbox.Storage;
 
-/// <summary>Small values as the bytes of a file: numbers and texts as UTF-8, whatever language the machine speaks.</summary>
+/// <summary>Small values as the bytes of a file: numbers and texts as UTF-8, whatever the language of the machine.</summary>
 internal static class StoredValue
 {
     public static byte[] ToBytes<T>(T value) => value switch

@@ -20,14 +20,14 @@ namespace Client.Tests.Lessons;
 /// <remarks>NEWCOMERS=300 in the environment lets so many play, and NEWCOMER=17 only that one, or all from there on.</remarks>
 public sealed class NewcomerTests
 {
-    // A small picture of the whole screen: nobody looks at it here, and it costs most of the time.
+    // A small picture of the whole screen: it isn't checked here, and drawing takes most of the time.
     private const int Width = 480;
     private const int Height = 270;
 
     /// <summary>So many play each time that the tests run.</summary>
     private const int Usual = 4;
 
-    /// <summary>Who follows only every third hint needs about a hundred.</summary>
+    /// <summary>A player who follows only every third hint needs about a hundred.</summary>
     private const int MostDeeds = 1000;
 
     private static readonly Key[] Keys =

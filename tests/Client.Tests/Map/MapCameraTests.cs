@@ -144,7 +144,7 @@ public sealed class MapCameraTests : IDisposable
         _map.Add(edges);
         var start = _map.Camera.ToMap(Middle);
 
-        // Nobody has allowed it yet.
+        // Scrolling at the edges is still switched off.
         _player.Stage.Pointer.MoveTo(new Vector2(1250, 300));
         _player.Wait(0.5);
         Assert.Equal(start, _map.Camera.ToMap(Middle));

@@ -85,12 +85,12 @@ public sealed class MapOfGameTests : IDisposable
         foreach (var country in (string[])["Spain", "Italy", "Greece"])
             countries.ExploreCountry(me.Key, Data(country).Key);
 
-        // Others without a colony are pale, but the player still finds his own home when he has lost his last one.
+        // Other homes without a colony are pale, but the player's own keeps its colour.
         Give("Spain", me);
         Give("Spain", italian);
         Assert.Equal((mine, his, his), (ColourOf("France"), ColourOf("Spain"), ColourOf("Italy")));
 
-        // Who has lost his home may still conquer others.
+        // A player without a home may still conquer others.
         Give("Italy", me);
         Give("Greece", italian);
         Assert.Equal((mine, his, his), (ColourOf("Italy"), ColourOf("Spain"), ColourOf("Greece")));

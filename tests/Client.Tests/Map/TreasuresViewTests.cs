@@ -58,7 +58,7 @@ public sealed class TreasuresViewTests : IDisposable
         _player.Press(Key.Escape);
         Assert.Same(popUp, Assert.Single(popUps.AllOpenedPopUps));
 
-        // Ten seconds in all, but who clicks once more needn't wait for the last drum.
+        // Ten seconds in all, but another click skips the rest.
         _player.Click(popUp.SpinButton);
         _player.Wait(1.5);
         var results = popUp.Machine.Results;

@@ -33,7 +33,7 @@ public sealed class CountryCardTests : IDisposable
         _countries = _services.Get<IWorldCountriesManager>();
         _screens = _services.Get<GameplayScreensManager>();
 
-        // Nobody hits a country that still flies past.
+        // A country can't be hit while the map still flies.
         _player.Until(() => !_map.Camera.IsFlying);
     }
 

@@ -81,7 +81,7 @@ public sealed class GameOverTests : IDisposable
         var texts = _player.Texts().ToList();
         Assert.Equal("3", texts[texts.IndexOf("countries were yours") - 1]);
 
-        // Nobody has counted battles or allies yet.
+        // Counts of battles and allies are still missing, and not 0.
         Assert.DoesNotContain("0", texts);
     }
 

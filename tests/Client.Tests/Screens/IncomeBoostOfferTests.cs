@@ -32,7 +32,7 @@ public sealed class IncomeBoostOfferTests : IDisposable
         var (me, tickets) = (_world.Get<IWorldPlayersManager>().GetMyPlayerData(), _world.Get<ITicketsService>());
         tickets.SpendTicket(tickets.CurrentTickets);
 
-        // Whoever has only begun gets less.
+        // Less at the beginning of a game.
         _world.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 600;
         _player.Wait(0.2);
         var income = me.Income;

@@ -38,7 +38,7 @@ public sealed class ManagersTests : IDisposable
         _player.Click("Choose");
         _player.Wait(0.5);
         var screen = _screens.GetUIScreen<CountryManagersScreen>()!;
-        // Whoever was hired is free, and a second click doesn't send him.
+        // A hired manager is free, and a second click doesn't send him.
         var first = screen.Items.Single(item => item.Manager.Name == "Paula Pipes");
         _player.Click(first);
         _player.Wait(0.5);
@@ -54,14 +54,14 @@ public sealed class ManagersTests : IDisposable
         _player.Wait(0.5);
         Assert.Equal((true, false), (screen.Selected.HireButton.ActiveInHierarchy, screen.Selected.ImproveButton.IsInteractable));
 
-        // Nobody loses his place to him before he is sent.
+        // The current manager stays until the new one is sent.
         _player.Click(screen.Selected.HireButton);
         _player.Wait(0.1);
         Assert.Equal(("1 free", "Works here"), (sergeant.StateText.Text, first.StateText.Text));
         _player.Click(screen.Selected.SendButton);
         Assert.Equal(("Works here", "1 free"), (sergeant.StateText.Text, first.StateText.Text));
 
-        // Whoever only looks at another one means the first when he comes back.
+        // After a look at another manager, the list opens with the first again.
         _player.Click(first);
         _screens.CloseLastScreen();
         _player.Wait(0.5);

@@ -154,7 +154,7 @@ public sealed class MissionsTests : IDisposable
         Assert.Equal(tickets - 1, World.Get<ITicketsService>().CurrentTickets);
         Assert.False(ufo.Mark.IsWanted);
 
-        // Whoever closes the card gets nothing.
+        // Closing the card gives nothing.
         Screens.ShowUfoRewardScreen();
         _player.Wait(0.5);
         var card = Screens.GetUIScreen<UfoRewardScreen>()!;
@@ -164,7 +164,7 @@ public sealed class MissionsTests : IDisposable
         Assert.False(card.IsOpen);
         Assert.True(me.Balance < before + 5 * me.Income);
 
-        // Loans may leave nothing to keep, and nobody pays a ticket for that.
+        // Loans may use up all that was saved, and then a ticket must not be asked for.
         World.Get<IWorldLoanManager>().TakeLoan(1000);
         me.Loans!.Loans[0].Loan = 100_000;
         _player.Wait(0.5);

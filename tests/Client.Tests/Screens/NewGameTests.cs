@@ -45,7 +45,7 @@ public sealed class NewGameTests : IDisposable
         var colour = Chosen.MainPlayerColor!.Hex;
         Assert.Equal(Colour.Parse(colour), _player.Find<CountryMap>()!.Colour);
 
-        // Both are still there for who looks back.
+        // Going back keeps both.
         _player.Click("Back");
         _player.Wait(0.3);
         Assert.Equal("Portugal", _player.Find<ChooseCountryScreen>()!.NameText.Text);
@@ -168,7 +168,7 @@ public sealed class NewGameTests : IDisposable
         Assert.Equal(seen[^1], Chosen.MainPlayerCountry!.Key);
         Assert.True(_player.Find<ChooseCountryScreen>()!.ContinueButton.IsInteractable);
 
-        // Who leaves in the middle finds everything in its place when he comes back.
+        // A game that was left in the middle comes back unchanged.
         _player.Click("Surprise me");
         _player.Wait(1);
         _player.Press(Key.Escape);

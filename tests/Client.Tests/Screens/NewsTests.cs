@@ -32,7 +32,7 @@ public sealed class NewsTests : IDisposable
     {
         _player.StartWorld();
 
-        // From now on nobody begins anything in the world. What has begun still goes on.
+        // From now on computer players begin nothing new. What has begun still goes on.
         Get<IGameTurnsManager>().SetValidationValue(false);
     }
 
@@ -75,7 +75,7 @@ public sealed class NewsTests : IDisposable
         var countries = Get<IWorldCountriesManager>();
         countries.ColonizeCountry(countries.GetCountryOwner("egypt_country")!.Key, "sudan_country");
 
-        // Somebody has held out.
+        // An attack was repelled.
         var attacks = Get<IAIAttackDelayProvider>();
         attacks.SelectAndSetTarget("chad_country", "libya_country");
         Tell<WarningBreakingNewsData>("libya", "chad");
@@ -84,7 +84,7 @@ public sealed class NewsTests : IDisposable
         _player.Until(() => Line != null);
         Assert.Equal("brazil_country", Line);
 
-        // Who has lost it again since has taken nothing.
+        // A country that was lost again is no longer news.
         Tell<ColonizedCountryBreakingNewsData>("norway", "sweden");
         countries.ColonizeCountry(countries.GetCountryOwner("finland_country")!.Key, "sweden_country");
         Tell<ColonizedCountryBreakingNewsData>("chile", "bolivia");

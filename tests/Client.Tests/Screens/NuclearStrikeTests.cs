@@ -81,7 +81,7 @@ public sealed class NuclearStrikeTests : IDisposable
         Type(Code);
         Assert.True(CanReach("Choose a target"));
 
-        // Somebody else is paid meanwhile.
+        // The money goes elsewhere meanwhile.
         _me.Balance = 0;
         _player.Wait(0.3);
         Assert.False(CanReach("Choose a target"));

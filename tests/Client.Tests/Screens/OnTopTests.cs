@@ -15,7 +15,7 @@ using Worlds;
 
 namespace Client.Tests.Screens;
 
-/// <summary>Who lies on top: screens, pop-ups and the map, by one rule.</summary>
+/// <summary>Which of screens, pop-ups and the map lies on top.</summary>
 public sealed class OnTopTests : IDisposable
 {
     private static readonly Question Leave = new(Terms.ErrorTitle, Terms.ErrorText, Terms.Back, Terms.Continue);
@@ -185,14 +185,14 @@ public sealed class OnTopTests : IDisposable
         _player.Wait(0.3);
         Assert.Empty(_popUps.AllOpenedPopUps);
 
-        // Who has just closed something looks for what he wants to do next.
+        // After closing a screen, the player has two seconds for his next click.
         _screens.CloseAllScreens();
         _player.Wait(1.8);
         Assert.Empty(_popUps.AllOpenedPopUps);
         _player.Wait(0.3);
         Assert.Single(_popUps.AllOpenedPopUps).Hide();
 
-        // Nobody has asked for the first one, so the next one lets him do that for a while.
+        // The first one came by itself, so the next one waits.
         _player.Wait(3.5);
         Assert.Empty(_popUps.AllOpenedPopUps);
         _player.Wait(1);
@@ -234,7 +234,7 @@ public sealed class OnTopTests : IDisposable
         _player.Frame();
         Assert.Equal(1, clicks);
 
-        // Whoever clicks often may click again soon.
+        // After a click, another may follow soon.
         _player.Wait(1);
         Assert.Empty(_popUps.AllOpenedPopUps);
         _player.Wait(0.25);

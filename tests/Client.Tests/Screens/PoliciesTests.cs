@@ -196,7 +196,7 @@ public sealed class PoliciesTests : IDisposable
         var choice = OpenThirdPlace();
         Assert.Equal(before, tickets.CurrentTickets);
 
-        // Who leaves now, and comes back, still has it.
+        // The choice is still there after it was closed.
         choice.Close();
         choice = OpenThirdPlace();
         foreach (var card in choice.Cards.AllPoliciesCardItems.Take(3))
@@ -229,7 +229,7 @@ public sealed class PoliciesTests : IDisposable
         _player.Wait(0.2);
         Assert.False(card.IsOpen || _time.IsPaused());
 
-        // The next one asks also whoever has no money, and Escape is no answer.
+        // The next one also comes to a player without money, and Escape doesn't close it.
         me.Balance = 0;
         AskForHelp();
         _player.Until(() => card.IsOpen);
@@ -245,7 +245,7 @@ public sealed class PoliciesTests : IDisposable
 
     public void Dispose() => _player.Dispose();
 
-    /// <summary>The world stands still meanwhile, or others might conquer whoever asks.</summary>
+    /// <summary>The world stands still meanwhile, or the asking country might be conquered.</summary>
     private void Pass(double time)
     {
         _time.PauseGameTime(this);

@@ -14,7 +14,7 @@ using Game.World.Players;
 
 namespace Client.Tests.Screens;
 
-/// <summary>What the years bring, and what waits for who comes back.</summary>
+/// <summary>What the years bring, and what waits for a returning player.</summary>
 public sealed class StoryTests : IDisposable
 {
     private readonly Player _player = new();

@@ -112,7 +112,7 @@ public sealed class UnlockTimeScaleTests : IDisposable
         _player.Wait(1);
         Assert.False(IsOffered);
 
-        // Who asks for it himself reads when it can be had.
+        // Opened by the player, the screen tells when the speed can be had.
         _screens.ShowContinueUnlockTimeScreen(isContinue: false);
         _player.Wait(0.5);
         var button = _screens.GetUIScreen<UnlockTimeScaleScreen>()!.AcceptButton;

@@ -432,7 +432,7 @@ public sealed class WarScreensTests : IDisposable
         Unfold();
         Assert.All(helps, help => Assert.Contains(_player.Texts(), text => HelpIn(text) == help));
 
-        // Whoever has hired them there doesn't wonder where they are.
+        // The report says where the hired soldiers are.
         Assert.Contains($"{CountryFacts.ArmyPower.Write(PowerOf(Austria) ?? 0)} guard other countries", _player.Texts());
 
         static string HelpIn(string text) =>
@@ -628,7 +628,7 @@ public sealed class WarScreensTests : IDisposable
         _services.Get<IGameplayEconomyManager>().AddMoneyToPlayer(_me, 1e6);
         _services.Get<IWorldDataManager>().GetCurrentWorldData()!.TotalTime = 3600;
 
-        // Nobody else comes in between.
+        // No other attack comes in between.
         _services.Get<IGameTurnsManager>().SetValidationValue(false);
         _player.Wait(0.3);
         Arm(1, Target);

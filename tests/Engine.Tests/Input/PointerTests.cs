@@ -120,7 +120,7 @@ public sealed class PointerTests : IDisposable
         _player.Click();
         Assert.Equal(clicks, ground.Clicks);
 
-        // Where there was nothing but the map all the time, nobody has to wait.
+        // Where only the map was before, clicks count at once.
         _player.MoveTo(end);
         _player.Click();
         Assert.Equal(clicks + 1, ground.Clicks);

@@ -9,7 +9,7 @@ using SkiaSharp;
 
 namespace Engine.Tests.Widgets;
 
-/// <summary>All pictures of a program share one shelf for their copies: nobody else may draw while its room is tested.</summary>
+/// <summary>All pictures of a program share the memory for their copies: no other test may draw while its limit is tested.</summary>
 [CollectionDefinition(DisableParallelization = true)]
 public sealed class AloneAtTheShelf;
 

@@ -31,9 +31,7 @@ public sealed class TestFolder : IDisposable
         _turn?.Dispose();
     }
 
-    /// <summary>
-    /// A system has only one full disk, and whoever writes to it keeps all other tests out, those of other programs included.
-    /// </summary>
+    /// <summary>There is only one full disk, so tests take turns on it, also those of other programs.</summary>
     private static FileStream AwaitTurn()
     {
         var turn = System.IO.Path.Combine(System.IO.Path.GetTempPath(), $"meridian-full-disk-{Environment.UserName}");

@@ -161,7 +161,7 @@ public sealed class ComputerPlayersTests : IDisposable
         using (_game.Loop.Enter())
             Conqueror.MakeMove(France, 3).Forget();
 
-        // This time he decides at once, and for somebody else.
+        // This time he decides at once, and chooses another country.
         Settings.Attacks.RandomOpponentPickChance = 1;
         Settings.NonAttackCountries.Add(Italy);
         using (_game.Loop.Enter())

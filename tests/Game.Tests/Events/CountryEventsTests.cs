@@ -17,7 +17,7 @@ public sealed class CountryEventsTests : IDisposable
     public CountryEventsTests()
     {
         _game.MakeWorld();
-        // Nobody loses the country that he asks for.
+        // No country changes hands during a request.
         _world = new PlayedWorld(_game, StandIn.For<IGameTurnsManager>());
         Requests.OnStartedWorldCountryEvent += _started.Add;
     }

@@ -76,7 +76,7 @@ public sealed class PoliciesTests : IDisposable
         Assert.Equal(usual * (1 + 2 * MiracleBonus), Income, 0.01);
         Assert.Equal(left, Policies.GetLeftTimeUntilToNewPolicies(), 0.5);
 
-        // Whoever chooses early gives the old ones back.
+        // Choosing early ends the old policies.
         Choose(Miracle);
         Assert.Equal(usual * (1 + MiracleBonus), Income, 0.01);
 
@@ -95,7 +95,7 @@ public sealed class PoliciesTests : IDisposable
         _world.Play(Period / 2 + 5);
         Assert.True(Policies.IsWaitingForChoice);
 
-        // He leaves before he has read it, and the choice waits for him.
+        // The game is left before he has read it, and the choice comes again.
         _world = _world.LoadAgain();
         Assert.True(Policies.IsWaitingForChoice);
 

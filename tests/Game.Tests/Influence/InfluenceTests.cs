@@ -258,7 +258,7 @@ public sealed class InfluenceTests : IDisposable
         again.Tick();
         Assert.Empty(again.Get<ISphereOfInfluenceBenefitService>().GetActiveBenefits(me.Key, Abroad));
 
-        // Whoever loses a country may preach there again at once.
+        // After a lost country, its faith may start again at once.
         Assert.True(again.Get<IWorldReligionsManager>().IsCanUpgradeCountrySphereOfInfluence(
             Abroad, me.Key, UpgradeKeys.CountReligionBuildings));
         Assert.Equal(without.Resources, WhatIsMine(again).Resources);
@@ -303,7 +303,7 @@ public sealed class InfluenceTests : IDisposable
         var sphere = religion.GetCountrySphereOfInfluenceByOwner(Abroad, me.Key)!.Key;
         var (ruler, relations) = (_game.World.GetCountry(Abroad)!.CurrentOwnerPlayerKey!, played.Get<IDiplomaticRelationsService>());
 
-        // However often he has failed, and whoever guards the country.
+        // Independent of failed attempts and of the army there.
         foreach (var isWon in (bool[])[false, false, false, true])
         {
             Follow(religion, me, 0.6f);

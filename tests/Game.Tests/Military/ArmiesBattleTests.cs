@@ -138,7 +138,7 @@ public sealed class ArmiesBattleTests
         return army;
     }
 
-    /// <summary>Strikes take only those who are there, and no more power than the missiles have.</summary>
+    /// <summary>Strikes hit only units that are at home, and destroy no more power than the missiles have.</summary>
     private void CheckStrike(GameCountryData country)
     {
         var damage = _random.Float(0, 3000);

@@ -167,7 +167,7 @@ public sealed class ArmiesTests : IDisposable
         Assert.Equal(money - price, _me.Balance);
         Assert.Equal(price, _me.Statistics!.MilitaryStatistics.TotalMilitaryInvestment, 1);
 
-        // Before anybody has heard of the new soldiers.
+        // Before the event of the new soldiers.
         Assert.False(_shop.Buy(all with { Count = 1 }));
     }
 
@@ -245,7 +245,7 @@ public sealed class ArmiesTests : IDisposable
             .SelectMany(army => army.Units)
             .Select(unit => (unit.Key, unit.TotalCount))];
 
-    /// <summary>Nobody of them reaches a hospital.</summary>
+    /// <summary>None of them reaches a hospital.</summary>
     private void Lose(string country, int militia)
     {
         _played.Get<IWorldModificatorsManager>().AddModificator(

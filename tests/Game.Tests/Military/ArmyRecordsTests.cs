@@ -14,7 +14,7 @@ public sealed class ArmyRecordsTests
         Assert.Equal(5, army.GetAvailableUnitsCountToBuy());
         Assert.Equal(3, army.Units[0].GetMaxCountCanBuyed(money: 35));
 
-        // A purchase of less than nothing would pay money out: whoever buys has to see that there is no room.
+        // Buying a negative number would pay money out: shops must check that there is no room.
         army.SetMaxCount(5);
         Assert.Equal(-2, army.Units[0].GetMaxCountCanBuyed(money: 35));
 

@@ -10,7 +10,7 @@ using Worlds;
 
 namespace Game.Tests.Military;
 
-/// <summary>Somebody has announced an attack on a colony of the player.</summary>
+/// <summary>An attack on a colony of the player was announced.</summary>
 public sealed class DefenceTests : IDisposable
 {
     private const string Spain = PaperGame.Home;

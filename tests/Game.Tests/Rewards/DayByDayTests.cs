@@ -166,7 +166,7 @@ public sealed class DayByDayTests : IDisposable
             Side(isAttacker ? mine : other, isAttackerWinning), Side(isAttacker ? other : mine, !isAttackerWinning), isLiberation: false));
         Assert.Equal(isDone, Tasks.GetCurrentQuests()[0].IsCompleted);
 
-        // Whoever joins as a friend, or after a revolt, was not taken.
+        // Friends and countries won by a revolt don't count as conquests.
         _world.Get<IWorldCountriesManager>().ColonizeCountry(Me.Key, "portugal_country");
         _world.Tick();
         Assert.Equal(isDone, Tasks.GetCurrentQuests()[0].IsCompleted);

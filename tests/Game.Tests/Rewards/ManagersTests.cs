@@ -54,7 +54,7 @@ public sealed class ManagersTests : IDisposable
             ],
             heard);
 
-        // Whoever loses a country has its manager back.
+        // The manager of a lost country is free again.
         _world.Get<IWorldCountriesManager>().FreeCountry(Colony, null);
         Assert.Equal((1, null), (Managers.GetManagerAvailableCount(Otto), Managers.GetCountryManagerConfig(Colony)));
     }
@@ -106,7 +106,7 @@ public sealed class ManagersTests : IDisposable
     [Fact]
     public void Every_manager_brings_something_that_can_be_told()
     {
-        // Only who knows other countries can trade with them.
+        // Trade needs another country that is explored.
         BuildFactories();
         _world.Get<IWorldCountriesManager>().ExploreCountry(_game.World.Player!.Key, Colony);
         _world.Play(40);

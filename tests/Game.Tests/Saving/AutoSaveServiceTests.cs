@@ -223,7 +223,7 @@ public sealed class AutoSaveServiceTests : IDisposable
         StandIn.Raise(_application, nameof(_application.OnFocusChanged), false);
         Assert.Equal(0, _saved);
 
-        // Who has lost his world loses nothing by leaving it. Who still has it is asked.
+        // A lost world can be left without a question, any other can't.
         Note(_saves.SaveBeforeLeaving());
         Assert.Equal([!isWorthSaving], _answers);
         Assert.Equal(0, _saved);

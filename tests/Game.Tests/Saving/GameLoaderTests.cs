@@ -72,7 +72,7 @@ public sealed class GameLoaderTests : IDisposable
         Assert.Same(broken, _loader.BrokenSave);
         Assert.Equal(SaveType.Quick, _loader.GetSaveToContinue()!.SaveType);
 
-        // Who plays on from there makes the broken save a sound one.
+        // The next save after a broken one is sound again.
         Assert.True(_game.Wait(() => _loader.TryContinue(_loader.GetSaveToContinue()!)));
         _game.Wait(() => _game.Program.Get<IWorldDataManager>().SaveGameState(SaveType.Auto));
         Assert.Same(broken, _loader.GetSaveToContinue());

@@ -80,7 +80,7 @@ public sealed class SaveServiceTests : IAsyncDisposable
         Assert.Null(await _saves.LoadData("WorldDataSaveQuick1"));
         Assert.NotNull(await _saves.LoadData("WorldDataSaveAuto1"));
 
-        // Who goes on playing the deleted save finds it again.
+        // Playing on after the deletion saves the game again.
         await Save(SaveType.Quick);
         Assert.Contains(_saves.GetAllSaves().AllSaves, save => save.SaveType == SaveType.Quick);
 

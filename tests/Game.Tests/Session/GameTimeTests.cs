@@ -97,7 +97,7 @@ public sealed class GameTimeTests
         Assert.Equal((false, 1), (_time.IsLockedTimeScalesUnlocked, _time.GetCurrentGameTimeScale()));
         Assert.Equal([false, false, true], locks);
 
-        // Also for whoever had another speed before, or has chosen one since.
+        // Also after another speed was chosen before or since.
         _time.SetGameTimeScale(2, isSetCurrentNormalTime: true);
         _time.SetTemporaryGameTimeScale(GameTimeManager.MaxTimeScale, isSetCurrentNormalTime: true);
         _time.SetGameTimeScale(2, isSetCurrentNormalTime: true);

@@ -139,7 +139,7 @@ public sealed class SessionTests : IDisposable
         StandIn.Raise(relations, nameof(relations.OnPlayerGainedVassal), "italy_country_ai_player", me.Key);
         Assert.Equal(["won"], _calls);
 
-        // Whoever comes back to the menu hasn't dreamt it.
+        // The victory still counts in the menu.
         Assert.True(_game.Program.Get<IGameLoader>().GetSaveToContinue()!.IsWon);
     }
 

@@ -78,7 +78,7 @@ public sealed class ArmyUpdatesTests : IDisposable
         store.AddModificator(France + "_ai_player", Skill(), isCanDublicate: false);
         Assert.Empty(_updates);
 
-        // Nobody counts the armies of others one by one, but whoever shows how strong they are hears of it.
+        // There is no event for each army of others, only one for their strength.
         Assert.Equal([France], _modified);
 
         store.AddModificator(_world.Player!.Key, Skill(), isCanDublicate: false);

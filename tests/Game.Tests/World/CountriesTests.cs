@@ -213,7 +213,7 @@ public sealed class CountriesTests : IDisposable
         using var played = new PlayedWorld(_game);
         var countries = played.Get<IWorldCountriesManager>();
 
-        // Who hears of one conquest may begin another.
+        // A listener of one conquest may begin another.
         countries.OnPlayerColonizedCountry += (_, _, owner) => countries.ColonizeCountry(owner, "italy_country");
         countries.ColonizeCountry(_game.World.Player!, "france_country");
         _game.Wait(() => Task.WhenAll(worlds.SaveGameState(SaveType.Quick), worlds.SaveGameState(SaveType.Auto)));

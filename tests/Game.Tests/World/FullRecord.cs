@@ -5,7 +5,7 @@ using Newtonsoft.Json;
 
 namespace Game.Tests.World;
 
-/// <summary>Makes records in which nothing is left out, so that whoever forgets a part of them is caught.</summary>
+/// <summary>Makes records with a value in every member, so that a forgotten one is found.</summary>
 internal sealed class FullRecord
 {
     private static readonly IReadOnlyCollection<Type> NamedInFiles = GameRecordTypes.Create().Types;

@@ -3,7 +3,7 @@ using Game.World.Effects;
 
 namespace Game.Tests.World;
 
-/// <summary>Writes down who has which modifiers, from what the store tells.</summary>
+/// <summary>Writes down the modifiers of each owner, from the events of the store.</summary>
 internal sealed class ModifierBook
 {
     private readonly List<(string Owner, ITagsFloatModificator Modifier)> _entries = [];

@@ -86,7 +86,7 @@ public sealed class NewWorldTests : IDisposable
         Assert.Equal(PaperGame.Home, _game.World.GetPlayer(made.Player.Key)!.GetAllCountriesKeys().Single());
         Assert.False(worlds.IsNewWorldData);
 
-        // Who travels with his game still knows when he saved it.
+        // The time of the save stays right after a change of the time zone.
         Assert.Equal(DateTimeKind.Local, _game.World.LastSaveTime.Kind);
         Assert.Equal(
             [SaveType.Quick, SaveType.Auto],

@@ -28,7 +28,7 @@ public sealed class PlayersRatingTests : IDisposable
         Assert.Equal([1, 1, 3, 4, 4], _players.Take(5).Select(_rating.GetPlayerRatingPlace));
         Assert.Equal(12, _rating.GetPlayerPower(_players[2]));
 
-        // Who had no country at the start counts as powerless.
+        // Players without a country at the start have no power.
         Assert.Equal(46, _rating.GetPlayerRatingPlace(new PlayerData()));
     }
 

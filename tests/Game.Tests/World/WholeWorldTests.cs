@@ -85,7 +85,7 @@ public sealed class WholeWorldTests
             if (random.Int(0, 6) != 0)
                 continue;
 
-            // Nobody waits for a quiet moment before he saves.
+            // Saves also in the middle of an action.
             ChangeCountry(played, game.World, random);
             played = SaveAndLoad(game, played, active);
             WorldLaws.Check(played, game.World);
@@ -103,7 +103,7 @@ public sealed class WholeWorldTests
         var buildings = played.Get<IWorldBuildingsManager>();
         var country = world.AllCountries![random.Int(0, world.AllCountries.Count)];
 
-        // Whoever loses his home has lost the game, and its time stands still.
+        // Without his home the player has lost the game, and its time stands still.
         if (country.Key == world.Player!.BaseCountryKey)
             return;
 
@@ -168,7 +168,7 @@ public sealed class WholeWorldTests
         Assert.True(game.Wait(() => worlds.TryLoadWorldData(SaveType.Auto)));
         Assert.Equal(saved, json.Write(game.World));
 
-        // Effects aren't saved: whoever granted them grants them again.
+        // Effects aren't saved: their sources grant them again.
         active.Clear();
         return new PlayedWorld(game);
 
@@ -182,7 +182,7 @@ public sealed class WholeWorldTests
         }
     }
 
-    /// <summary>Without colours: whoever conquers his first country may get another one, and keeps it.</summary>
+    /// <summary>Without colours: the first conquest may change a player's colour for good.</summary>
     private static List<string> StateOf(WorldData world) =>
     [
         .. world.AllCountries!.Select(country => $"{country.Key} {country.CurrentOwnerPlayerKey}"),

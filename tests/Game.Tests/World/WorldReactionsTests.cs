@@ -45,6 +45,6 @@ public sealed class WorldReactionsTests : IDisposable
         Assert.Equal((Spain, Portugal, Italy), (OwnerOf(France), OwnerOf(Portugal), OwnerOf(Italy)));
     }
 
-    /// <summary>The home of who owns a country now.</summary>
+    /// <summary>The home of a country's owner.</summary>
     private string? OwnerOf(string country) => _world.Get<IWorldCountriesManager>().GetCountryOwner(country)?.BaseCountryKey;
 }

@@ -3,11 +3,11 @@ using ContentBuilder.Portraits.Belongings;
 
 namespace ContentBuilder.Portraits;
 
-/// <summary>Who is to be painted. The texts tell age and temper, the seed all that they leave open.</summary>
+/// <summary>A person to be painted. The texts tell age and temper, the seed all that they leave open.</summary>
 /// <param name="Seed">The same seed gives the same person.</param>
 /// <param name="Kind">0 leads a company, 1 soldiers, 2 a community.</param>
-/// <param name="Temper">How the texts describe him.</param>
-/// <param name="Thing">What tells his nickname: one of <see cref="Things"/>, or a hat.</param>
+/// <param name="Temper">His character in the texts.</param>
+/// <param name="Thing">The thing that shows his nickname: one of <see cref="Things"/>, or a hat.</param>
 public sealed record Sitter(string Seed, int Kind, bool IsWoman, string Region, string Temper, string Thing);
 
 /// <summary>Decides what people look like.</summary>
@@ -105,7 +105,7 @@ public static partial class Casting
     private static readonly Ink[] DarkEyes = ["#4A3020", "#33201A", "#24130D", "#3A2114", "#5A3A20"];
     private static readonly Ink[] LightEyes = ["#5F7F93", "#5C7FA0", "#4F8A80", "#6E7F6A", "#7A8590", "#7A6A3A"];
 
-    /// <summary>Casts everybody in turn, so that nobody gets a silhouette that somebody before already has.</summary>
+    /// <summary>Casts one after the other, so that no two people have the same silhouette.</summary>
     public static IReadOnlyList<Look> Cast(IEnumerable<Sitter> sitters)
     {
         var taken = new HashSet<object>();

@@ -127,7 +127,7 @@ public sealed class Face
         var rim = Outline.Op(inner, SKPathOp.Difference);
         _easel.Shape(Easel.Common(rim, Easel.Path("M60 -60H200V110H60Z")), _look.Rim.Sheer(0.38f));
 
-        // Scattered by chance, but alike for everybody: only their number differs.
+        // Scattered by chance, but in the same places on every face: only their number differs.
         var dice = new Dice("freckles");
         for (var i = 0; i < _look.Freckles; i++)
             _easel.Oval(Across((i % 2 * 2 - 1) * dice.Between(24, 72)), dice.Between(24, 50), 1.8f, 1.6f, _skin.Dark(0.4f).Sheer(0.55f));

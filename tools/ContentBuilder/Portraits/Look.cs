@@ -120,7 +120,7 @@ public sealed record Look
 
     public required bool IsThingOnLeft { get; init; }
 
-    /// <summary>What is still seen of somebody when the face is covered.</summary>
+    /// <summary>What is still seen of a person when the face is covered.</summary>
     public object Silhouette => (Hair, HairColour, Beard, Hat, Glasses, Clothes, Thing, IsThingOnLeft);
 
     /// <summary>The same person after a victory: a broad smile that reaches the eyes.</summary>

@@ -45,7 +45,7 @@ public sealed class Portrait
 
     public static SKPicture Paint(Look look) => Paint(look, layer: null);
 
-    /// <summary>Somebody as he usually is, and beside it glad and beaten. The game shows one of the three.</summary>
+    /// <summary>The usual face, and beside it a glad and a beaten one. The game shows one of the three.</summary>
     public static SKPicture PaintMoods(Look look)
     {
         using var recorder = new SKPictureRecorder();
@@ -95,7 +95,7 @@ public sealed class Portrait
             if (_thing.Way == Way.Beside)
                 At(478, 752, 3, 1.14f, () => _thing.Paint(_easel, _look.Bright));
 
-            // Whoever has something at his side makes room for it.
+            // A thing at his side needs room.
             var aside = _thing.Way is Way.Beside or Way.OnShoulder or Way.Behind ? -34 * Side : 0;
             _easel.At(aside, 0, 0, 1, PaintPerson);
         });

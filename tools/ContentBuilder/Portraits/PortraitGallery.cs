@@ -3,21 +3,17 @@ using SkiaSharp;
 
 namespace ContentBuilder.Portraits;
 
-/// <summary>
-/// Paints everybody who can lead a country or be hired for one, and keeps the drawing steps, which stay sharp at every size.
-/// </summary>
+/// <summary>Paints all leaders and managers, and keeps the drawing steps, which stay sharp at every size.</summary>
 public static class PortraitGallery
 {
-    // What people carry who are made up while the game runs; their nicknames are drawn too, so it must fit all.
+    // Things for generated leaders. Their nicknames are generated too, so each thing must fit all.
     private static readonly string[] StrangersThings =
     [
         "rod", "llama", "knight", "dove", "cactus", "glass", "emerald", "pinwheel", "coconut", "sparrow", "fiddle", "umbrella",
         "cat", "globe", "apple", "owl", "plans", "watch", "bread", "telescope", "daisies", "compass", "parrot", "lantern",
     ];
 
-    /// <summary>
-    /// Who can be hired, with what his trade is known by. A seed is chosen by eye: the numbers are those whose faces fit best.
-    /// </summary>
+    /// <summary>All managers, with the sign of their trade. The seeds were chosen by eye, for the faces that fit best.</summary>
     private static readonly (string Manager, Sitter Sitter)[] Managers =
     [
         ("otto_ledger", new("Otto Ledger 4", 0, false, "Western Europe", "strict, dry", "calculator")),
@@ -58,7 +54,7 @@ public static class PortraitGallery
         sitters.AddRange(Managers.Select(manager => (manager.Manager + "_manager", manager.Sitter)));
         foreach (var ((file, _), look) in sitters.Zip(Casting.Cast(sitters.Select(sitter => sitter.Sitter))))
         {
-            // Nobody sees his own staff win or lose.
+            // Managers never win or lose, so they need one face only.
             using var picture = file.EndsWith("_manager", StringComparison.Ordinal) ? Portrait.Paint(look) : Portrait.PaintMoods(look);
             Keep(file, picture);
         }

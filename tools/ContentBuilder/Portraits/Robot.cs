@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace ContentBuilder.Portraits;
 
-/// <summary>The one manager who is no human being. He sits for his portrait as all others do.</summary>
+/// <summary>The one manager who is no human being.</summary>
 public static class Robot
 {
     private static readonly Ink Tin = "#B9C4C6";
@@ -68,7 +68,7 @@ public static class Robot
             e.Oval(side * 58 - 2, -33, 5, 5, "#FFFFFF");
         }
 
-        // One brow higher than the other: he has learned that from the people around him.
+        // One brow higher than the other, as a human touch.
         e.Line("M-98 -92L-24 -88M24 -98L98 -112", Enamel.Dark(0.1f), 12);
         e.Box(-64, 54, 128, 44, "#26343A", 20, 0.1f);
         for (var i = 0; i < 5; i++)

@@ -155,7 +155,7 @@ public sealed class Wardrobe(Easel easel, Look look)
         easel.Shape(Easel.Common(body, weave), thread);
     }
 
-    /// <summary>What somebody wears over the heart.</summary>
+    /// <summary>What a person wears over the heart.</summary>
     private void PaintHabit()
     {
         var x = look.IsThingOnLeft ? 388 : 206;

@@ -5,8 +5,9 @@ public sealed record Track(string Key, string Name, IReadOnlyList<TrackLevel> Up
 {
     public IReadOnlyList<string> AffectedBySkills => [];
 
-    /// <param name="first">The number of the first level: 0 where everybody starts with a value, 1 where a level is the first
-    /// purchase.</param>
+    /// <param name="first">
+    /// The number of the first level: 0 where the track has a value from the start, 1 where a level is the first purchase.
+    /// </param>
     public static Track Of(string key, string name, string description, int first, params Step[] steps) =>
         new(key, name,
             [.. steps.Select((step, i) => new TrackLevel(

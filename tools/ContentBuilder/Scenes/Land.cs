@@ -382,7 +382,7 @@ internal static class Land
             "tea" => ("#B7CF7E", "#4D7A48", "#6FA457", "#3F7A44"),
             "olives" => ("#E2D8C0", "#A3957E", "#BDB079", "#8A8F5C"),
             "coffee" => ("#A8B878", "#7A5A42", "#5F8F55", "#33633F"),
-            _ => throw new InvalidDataException($"Nobody grows '{kind}' on terraces: rice, tea, coffee and olives are known."),
+            _ => throw new InvalidDataException($"'{kind}' doesn't grow on terraces: rice, tea, coffee and olives are known."),
         };
         var deep = Scene.Height - y;
 

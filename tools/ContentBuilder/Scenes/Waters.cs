@@ -61,7 +61,7 @@ internal static class Waters
         },
         ["pirogue"] = s =>
         {
-            // Painted from end to end, so that everybody knows whose it is
+            // Painted from end to end in the colours of its company
             var (hull, band, dots) =
                 s.Pick(("#F4EBD8", "#2F7FB0", "#E2483A"), ("#F2C14E", "#3F8F5A", "#D9483A"), ("#4FA8B8", "#F8F0DE", "#E2803A"));
             s.Fill(hull, "M-128,-34Q-80,10 -30,12H40Q90,8 136,-40Q84,-14 40,-12H-34Q-84,-12 -128,-34Z");

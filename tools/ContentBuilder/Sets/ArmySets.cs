@@ -7,7 +7,7 @@ namespace ContentBuilder.Sets;
 /// <summary>The six armies, their units and what makes them stronger.</summary>
 public static class ArmySets
 {
-    // At first the stronger of two kinds only saves room. Whoever has paid for a higher military level gets more power for his money.
+    // At first the stronger of two kinds only saves room. From the higher military levels on, it also gives more power for the money.
     private static readonly (string Key, string Name, string Icon, double Price, double Power, int Unlock, string Description)[] Soldiers =
     [
         ("militia_unit", "Militia", "pitchfork", 72, 2, 0, "They bring their own boots."),

@@ -11,7 +11,7 @@ public static class CountrySets
     private const int FewestPeopleForWar = 6_000_000;
 
     // Shares of a country's turns. A handful of conquerors makes empires; if all wanted to, none would last. An attack takes two warlike
-    // turns, one to announce it and one to make it: whoever has few lets his victim wait long.
+    // turns, one to announce it and one to make it: with a small share, the time between them is long.
     private static readonly Dictionary<Character, (double Attack, double Preach, double Arm, double Idle)> Turns = new()
     {
         [Character.Conqueror] = (0.105, 0.01, 0.885, 0),
@@ -20,7 +20,7 @@ public static class CountrySets
         [Character.Calm] = (0.03, 0.05, 0.57, 0.35),
     };
 
-    /// <summary>Countries with room to grow on every side, for those who don't know yet what they want.</summary>
+    /// <summary>Countries with room to grow on every side, recommended for a first game.</summary>
     private static readonly string[] Starred =
     [
         "Australia",

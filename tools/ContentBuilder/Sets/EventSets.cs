@@ -2,7 +2,7 @@ using Game.Configuration.Keys;
 
 namespace ContentBuilder.Sets;
 
-/// <summary>Countries that ask for help. Whoever pays is remembered.</summary>
+/// <summary>Countries that ask for help. Paying improves the relation.</summary>
 public static class EventSets
 {
     private static readonly (string Key, string Icon, int Relations, string Name, string Description, string[] Tags)[] Events =
@@ -227,11 +227,12 @@ public static class EventSets
                 entry.Description,
             }),
 
-            // Sooner when the player has nothing else to do. Else a request stops him, and few of them are welcome.
+            // Seconds. A request stops the game, so it must not come too often.
             RangeTimeToStartEvent = new { X = 220, Y = 360 },
             DelayTimePerStartGameToActiveEventTimer = 300,
 
-            // Between 20 and 60 seconds of income. Explorers on business win friends for nothing: whoever pays must get more than they do.
+            // Between 20 and 60 seconds of income. Explorers on business improve relations for nothing, so paying must bring more than they
+            // do.
             RangePriceCalculationMultiplierDependingOnProfitPerMinute = new { X = 0.67, Y = 2 },
         });
 

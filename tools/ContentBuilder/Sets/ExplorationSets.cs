@@ -15,7 +15,7 @@ public static class ExplorationSets
             ExploringMinimumDuration = 12,
             ExploringRewardPerOneDistance = 0.02,
             ResourcesRewardRange = new { x = 1, y = 3 },
-            // Each level is one explorer, and each one who is caught at a theft costs a level: so none of them may be dear.
+            // Each level is one explorer, and each one who is caught at a theft costs a level: so levels must stay cheap.
             CountResearchersUpgrade = catalogue.Track(
                 "spyglass",
                 Track.Of(UpgradeKeys.CountResearchers, "Explorers", "One more pair of boots on the road.", 0,

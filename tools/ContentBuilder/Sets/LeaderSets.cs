@@ -96,7 +96,7 @@ public static class LeaderSets
             Modifier.Multiply(0.1, TagSets.ExplorationSpeed)),
     ];
 
-    // For leaders who are made up while the game runs.
+    // For generated leaders.
     private static readonly string[] Names =
     [
         "Adaeze Molin", "Anders Quist", "Aroha Bell", "Bashir Colmen", "Beatriz Lund", "Casper Ohene", "Chiyo Marten", "Dalia Frost",

@@ -56,7 +56,7 @@ public static class ManagerSets
                 for (var level = 1; level <= Books.Length; level++)
                     catalogue.Terms.Add("SKILLS", $"{key}_level_{level}_description", "+{0}% " + manager.Helps);
 
-                // The home trades with others only, so who is good at it helps all trade.
+                // Only the home trades, so its manager helps all trade.
                 var isLocal = manager.Tags != TagSets.TradeReward;
                 return new
                 {
@@ -72,7 +72,7 @@ public static class ManagerSets
             }).ToList(),
         });
 
-        // How long somebody has done such work. The data and the saves call it his rarity.
+        // How experienced a manager is. The data and the saves call it his rarity.
         catalogue.Terms.Add("Common", "Beginner");
         catalogue.Terms.Add("Rare", "Skilled");
         catalogue.Terms.Add("Epic", "Expert");

@@ -4,8 +4,8 @@ using Game.Configuration.Keys;
 namespace ContentBuilder.Sets;
 
 /// <summary>
-/// The cards among which a player chooses his policies for the next minutes. What a card gives is worth about an eighth more money or
-/// strength to whom it suits, and next to nothing to others. All have their price, so that none is always right.
+/// The cards among which a player chooses his policies for the next minutes. A card is worth about an eighth more money or strength to the
+/// player whom it suits, and next to nothing to others. All have their price, so that none is always right.
 /// </summary>
 public static class PolicySets
 {

@@ -6,9 +6,9 @@ using Game.Configuration.Keys;
 namespace ContentBuilder.Sets;
 
 /// <summary>
-/// Collections of countries: who holds all of one has its power, for as long as he holds them. The first ones are pairs of weak countries,
-/// so that from everywhere one of them is near; the last ones take half the world. Neighbours bring different powers, so that each home
-/// leads to another game.
+/// Collections of countries: holding all of one gives its power, as long as they are held. The first ones are pairs of weak countries, so
+/// that from everywhere one of them is near; the last ones take half the world. Neighbours bring different powers, so that each home leads
+/// to another game.
 /// </summary>
 public static class QuestSets
 {

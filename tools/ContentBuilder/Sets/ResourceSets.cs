@@ -4,7 +4,7 @@ using Game.Configuration.Keys;
 
 namespace ContentBuilder.Sets;
 
-/// <summary>The strategic resources, who starts with which, and the trades that bring them.</summary>
+/// <summary>The strategic resources, which country starts with which, and the trades that bring them.</summary>
 public static class ResourceSets
 {
     private const int Common = 1;

@@ -21,7 +21,7 @@ public static class RewardSets
         ResourceKeys.AICore,
     ];
 
-    // A day's worth for somebody who plays for an hour. What takes longer brings more books.
+    // Enough for one hour of play a day. What takes longer brings more books.
     private static readonly (string Key, string Icon, string Text, int Target, int Books)[] Tasks =
     [
         ("CaptureCountry", "flag-objective", "Take a country", 1, 3),

@@ -6,8 +6,7 @@ namespace ContentBuilder.Sets;
 /// <summary>The chapters of the calendar, and the days on which something happens.</summary>
 public static class StorySets
 {
-    // Each changes for a while what is clever. A year lasts twelve minutes, and whoever plays on one road only shall have his year as soon
-    // as the others.
+    // Each changes for a while what is clever. A year lasts twelve minutes, and each way of playing has its year soon.
     private static readonly Chapter[] Chapters =
     [
         new(
@@ -53,7 +52,7 @@ public static class StorySets
                 Modifier.Multiply(-0.33, TagSets.BuildingUpgradePrice),
                 Modifier.Multiply(-0.25, TagSets.TradeReward),
 
-                // Who owns thirty countries would gain thirty times as much from it.
+                // With thirty countries it would count thirty times.
                 Modifier.Multiply(0.33, TagSets.BuildingBuyPrice, Tags.Colonized),
                 Modifier.Multiply(0.33, TagSets.BuildingUpgradePrice, Tags.Colonized),
             ],
@@ -116,7 +115,7 @@ public static class StorySets
             Text = "Nearly everything costs 20% less. But your whole income is 10% smaller, so your savings count.",
             Note = "Nearly all costs −20%, income −10%",
 
-            // It adds up with all other discounts: who has earned some of them saves a third.
+            // It adds up with all other discounts: together with some of them it saves a third.
             Modifiers = [Modifier.Multiply(-0.2, TagSets.BuyPrice), Modifier.Multiply(-0.1, TagSets.TotalIncome)],
         },
         new(
@@ -193,7 +192,7 @@ public static class StorySets
         },
     ];
 
-    /// <summary>From here on, one great war ends ten small ones: nobody has to take the last eighty countries one by one.</summary>
+    /// <summary>From here on, one great war ends ten small ones: the last eighty countries needn't be taken one by one.</summary>
     private static readonly TimedActionEffect WholeEmpires =
         new("whole_empires_effect", "", "", EffectKeys.ColonizeColoniesOnWin, new DateTime(2004, 1, 1), new DateTime(2100, 1, 1));
 

@@ -74,7 +74,7 @@ public static class WarSets
     {
         catalogue.Output.DataSet("WarLootSettings.json", new
         {
-            // Units. Whoever has fought carries something home that is worth the way: goods for science and trade.
+            // Units. Loot grows with the losses, so that a hard war is worth its price: goods for science and trade.
             MinLosses = 20,
             LossStep = 60,
             CommonMultiplier = 6,
@@ -87,7 +87,7 @@ public static class WarSets
 
         catalogue.Output.DataSet("NuclearSettings.json", new
         {
-            // Whoever can pay for it meets armies of hundreds of thousands.
+            // So late in the game, armies have a power of hundreds of thousands.
             NuclearPower = 400_000,
             CooldownSeconds = 900,
             NuclearMoneyCost = 100_000,

@@ -85,7 +85,7 @@ public static partial class World
         var perHead = Share(gdpMillions * 1_000_000 / Math.Max(population, 1), 1_200, 62_000);
         var whole = Share(gdpMillions, 3_500, 9_000_000);
 
-        // The power keeps the upper half of the scale for the few who are rich and large.
+        // The power keeps the upper half of the scale for the few rich and large countries.
         var income = Math.Round(1 + 4 * Math.Pow(0.5 * perHead + 0.5 * whole, 1.5), 1);
         return Array.Find(Poor, poor => population >= poor.People) is { } poor && income <= MostOfPoor ? poor.Income : income;
     }

@@ -43,9 +43,9 @@ internal static class Loudness
     /// <summary>What the player has to notice now.</summary>
     public const double Answer = -23;
 
-    /// <summary>What he has waited for.</summary>
+    /// <summary>Loudness of what the player has waited for.</summary>
     public const double News = -19;
 
-    /// <summary>What he will remember.</summary>
+    /// <summary>Loudness of rare and great moments.</summary>
     public const double Event = -16;
 }

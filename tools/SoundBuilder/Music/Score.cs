@@ -1,9 +1,9 @@
 namespace SoundBuilder.Music;
 
-/// <summary>A piece of music: who plays what, how fast, and in which key.</summary>
+/// <summary>A piece of music: its instruments and notes, how fast, and in which key.</summary>
 internal sealed class Score(string name, double beatsPerMinute, int bars)
 {
-    /// <summary>Seconds before the first beat, since players who need long to speak start early.</summary>
+    /// <summary>Seconds before the first beat, since slow instruments start early.</summary>
     public const double LeadIn = 0.25;
 
     /// <summary>Seconds after the last bar in which strings, skins and hall die away.</summary>

@@ -90,7 +90,7 @@ internal static class WarMusic
         return score;
     }
 
-    /// <summary>A question that nobody answers.</summary>
+    /// <summary>Danger: a phrase that stays open.</summary>
     private static Score Danger()
     {
         var score = new Score("Danger", 96, 16) { HallLevel = -8, HallSeconds = 2.6 };

@@ -41,16 +41,16 @@ internal sealed class BattleField : MissileField
     private const float HelperSize = 0.72f;
     private const float HopSeconds = 0.7f;
 
-    /// <summary>From the middle to each tank.</summary>
+    /// <summary>Units of the battle from the middle to each tank.</summary>
     public const float TankDistance = 235;
 
-    /// <summary>From the middle of a tank to the ground before it.</summary>
+    /// <summary>Units of the battle from the middle of a tank to the ground before it.</summary>
     public const float RoomOfTank = 75;
 
     private const int FewestBlasts = 2;
     private const int MostBlasts = 8;
 
-    /// <summary>So often another place is looked for when a shell would fall into the sea.</summary>
+    /// <summary>How often another place is drawn when a shell would fall into the sea.</summary>
     private const int Aims = 12;
 
     /// <summary>How far behind his place a tank is seen first.</summary>
@@ -84,7 +84,7 @@ internal sealed class BattleField : MissileField
         var count = chance.IntInclusive(FewestBlasts, MostBlasts);
         for (var i = 0; i < count; i++)
         {
-            // Between the tanks, and never two on one spot or at one time. Around a bay, shells hit the shore before the defender.
+            // Spread between the tanks, never two at the same place or time. Around a bay, shells hit the shore before the defender.
             var place = new Vector2(-160 + (i * 3 + 1) % MostBlasts * 42, chance.Float(-120, 130));
             for (var aim = 0; aim < Aims && !ground.IsLand(place); aim++)
                 place = new Vector2(chance.Float(-170, 170), chance.Float(-130, 130));
@@ -96,7 +96,7 @@ internal sealed class BattleField : MissileField
                 place, chance.Float(30, 56), _times.Fight + (i + chance.Float(0, 0.8f)) / count * _times.FightSeconds, i));
         }
 
-        // Above the tank or, where one fights from top to bottom, beside it.
+        // Above the tank or, in an upright battle, beside it.
         Vector2 PlateAt(float tank) =>
             new(tank * MathF.Cos(_slant) + 125 * MathF.Sin(_slant), 84 * MathF.Cos(_slant) - tank * MathF.Sin(_slant));
     }
@@ -146,7 +146,7 @@ internal sealed class BattleField : MissileField
         foreach (var blast in _blasts)
             Burst(canvas, blast.Place, blast.Radius, blast.Kind, Time - blast.Start);
 
-        // They know their own places on the map.
+        // Missiles have their own positions on the map.
         canvas.RotateRadians(-_slant);
         PaintMissiles(canvas);
         canvas.Restore();
@@ -196,9 +196,7 @@ internal sealed class BattleField : MissileField
         BattleFigures.Tank(canvas, place + from * (1 - share) + hop, size, way, _slant, side.Colour, side.Helpers[index], shot: -1);
     }
 
-    /// <summary>
-    /// How far a tank has left its place: it never stands still while it fights, and whoever has won drives on into the country.
-    /// </summary>
+    /// <summary>How far a tank has left its place: it moves during the whole fight, and the winner drives on into the country.</summary>
     private Vector2 DrivenAt(float time, int way, bool isWinner)
     {
         var passed = Math.Max(time - _times.Arrival, 0);
@@ -254,13 +252,13 @@ internal sealed class BattleField : MissileField
 /// <summary>When what happens in one battle, in seconds from its first picture.</summary>
 internal sealed class BattleTimes
 {
-    /// <summary>How long the tanks drive to their places.</summary>
+    /// <summary>Seconds in which the tanks drive to their places.</summary>
     public const float ArrivalSeconds = 1.1f;
 
     private const float ShortestFight = 5;
     private const float LongestFight = 15;
 
-    /// <summary>The least and the most of the land between both tanks that the attacker takes while they fight.</summary>
+    /// <summary>The smallest and the largest share of the land between both tanks that the attacker takes during the fight.</summary>
     private const float LeastTaken = 0.1f;
     private const float MostTaken = 0.9f;
 
@@ -296,7 +294,7 @@ internal sealed class BattleTimes
     /// <returns>How much of it the attacker holds.</returns>
     public float TakenAt(float time, float first, float last)
     {
-        // He brings his colour with him. The stronger he is, the farther it gets, with a setback now and then.
+        // His colour arrives with the tanks. The stronger he is, the farther it gets, with a setback now and then.
         var arrived = Math.Clamp((time - Begin) / ArrivalSeconds, 0, 1);
         var fought = FoughtAt(time);
         var between = _taken * fought * (2 - fought) + 0.05f * MathF.Sin(fought * MathF.PI * 6);

@@ -10,7 +10,7 @@ namespace Client.Map.Battles;
 /// <summary>The country that is fought for. The attacker's colour advances over it behind a straight, slanted front.</summary>
 internal sealed class FoughtLand : Widget
 {
-    /// <summary>Two bright stripes run ahead of the attacker's colour, as shares of the way over the country.</summary>
+    /// <summary>Two bright stripes run ahead of the attacker's colour. Their widths, as shares of the way over the country.</summary>
     private const float Stripe = 0.012f;
     private const float SecondStripe = 0.02f;
 
@@ -81,7 +81,7 @@ internal sealed class FoughtLand : Widget
         return new Vector2(way.X < 0 ? -MathF.Cos(slant) : MathF.Cos(slant), MathF.Sin(slant));
     }
 
-    /// <returns>How much the attacker holds when he has come to this place, from 0 to 1.</returns>
+    /// <returns>Which share of the land the attacker holds when he has come to this place, from 0 to 1.</returns>
     public float TakenAt(Vector2 place) => Math.Clamp((Vector2.Dot(place, _way) - _near) / _length, 0, 1);
 
     public override SKRect PaintBounds
@@ -100,7 +100,7 @@ internal sealed class FoughtLand : Widget
         if (_pixel == 0 || pixel < _pixel * 0.7f || pixel > _pixel * 1.5f)
             Trace(pixel);
 
-        // Plain colours side by side: to work out anew for each pixel where it lies would take many times as long.
+        // Plain areas side by side: a gradient would have to be worked out for each pixel, which takes many times as long.
         var front = FrontAt(Taken);
         ReadOnlySpan<float> edges = [-1, front, front + Stripe, front + Stripe + SecondStripe, 2];
         for (var i = 0; i < _colours.Length; i++)
@@ -136,7 +136,7 @@ internal sealed class FoughtLand : Widget
         SKPoint At(float share, float y) => new((_near + _length * share + y * _way.Y) / _way.X, y);
     }
 
-    /// <summary>What a line has to go around takes longer than to fill it, and stays the same as long as nobody zooms.</summary>
+    /// <summary>Tracing the coast takes longer than filling it, and is only needed again after a zoom.</summary>
     private void TraceCoast(float pixel)
     {
         _coastPixel = pixel;
@@ -144,14 +144,14 @@ internal sealed class FoughtLand : Widget
         line.GetFillPath(_shape, _coast, 1 / pixel);
     }
 
-    /// <summary>Leaves out every point that nobody could tell from the one before it.</summary>
+    /// <summary>Leaves out points that are closer together than a pixel.</summary>
     private void Trace(float pixel)
     {
         _pixel = pixel;
         _shape.Reset();
         foreach (ref readonly var ring in _detail.RingsOf(_country))
         {
-            // Lines around hundreds of islets would be one white blot.
+            // Lines around hundreds of islets would merge into a white blot.
             if (!_shape.IsEmpty && Math.Max(ring.Bounds.Width, ring.Bounds.Height) < pixel * 8)
                 continue;
 

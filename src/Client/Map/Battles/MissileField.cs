@@ -18,12 +18,12 @@ internal class MissileField : Widget
     private const float DamageSeconds = 1.2f;
     private const float DamageRise = 96;
 
-    /// <summary>Numbers of one volley rise side by side, or nobody could read them.</summary>
+    /// <summary>Numbers of one volley rise side by side, so that they don't overlap.</summary>
     private const int DamageLanes = 4;
     private const float LaneWidth = 84;
     private const int MostMissiles = 8;
 
-    /// <summary>How far a rocket comes before an interceptor meets it.</summary>
+    /// <summary>The share of a rocket's way after which an interceptor meets it.</summary>
     private const float MeetingShare = 0.72f;
 
     protected static readonly Vector2 Middle = new(480, 320);
@@ -73,7 +73,7 @@ internal class MissileField : Widget
     {
         get
         {
-            // Only what still flies or burns makes the part that is drawn anew larger than the battle itself.
+            // Only missiles and fires that are still visible enlarge the part that is drawn again.
             var bounds = FieldBounds;
             foreach (var missile in _missiles)
             {
@@ -100,7 +100,7 @@ internal class MissileField : Widget
     /// <summary>Where something is painted besides the missiles.</summary>
     protected virtual SKRect FieldBounds => new(0, 0, Middle.X * 2, Middle.Y * 2);
 
-    /// <param name="answer">The colour of those who shoot the missiles down.</param>
+    /// <param name="answer">The colour of the defenders' interceptors.</param>
     public void Fire(MissilesBattleResultData missiles, Colour colour, Colour answer)
     {
         var interceptors =

@@ -8,7 +8,7 @@ namespace Client.Map.Battles;
 /// <summary>The cloud of a nuclear strike. It stands on its lower edge, and is drawn in three tones as all explosions are.</summary>
 internal sealed class MushroomCloud : Widget
 {
-    /// <summary>Seconds until nothing of it is left.</summary>
+    /// <summary>Seconds until the cloud is gone.</summary>
     public const float Length = 5.6f;
 
     private const float SecondsToRise = 1.9f;

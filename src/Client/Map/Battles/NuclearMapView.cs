@@ -9,9 +9,7 @@ using Game.World.Players;
 
 namespace Client.Map.Battles;
 
-/// <summary>
-/// Lets the player see what he has done: a single rocket, a flash, and a cloud that stays for a while. He may play on meanwhile.
-/// </summary>
+/// <summary>Shows a nuclear strike: a single rocket, a flash, and a cloud that stays for a while. The game goes on meanwhile.</summary>
 public interface INuclearMapView : IWorldMapView
 {
     /// <summary>Done when the cloud begins to drift away.</summary>
@@ -27,7 +25,7 @@ public sealed partial class NuclearMapView : BaseWorldMapView, INuclearMapView
     private const float ShakeSeconds = 0.8f;
     private const float CloudSeconds = 3;
 
-    /// <summary>As shares of the height that is seen.</summary>
+    /// <summary>As a share of the visible height of the map.</summary>
     private const float ShakeStrength = 0.014f;
     private const float LongestWay = 0.9f;
 
@@ -52,7 +50,7 @@ public sealed partial class NuclearMapView : BaseWorldMapView, INuclearMapView
         if (!IsAlive)
             return;
 
-        // From the other end of the world it would be seen only for a moment.
+        // A flight from the other end of the world would take longer than the strike.
         var place = target.MainRegion.Bounds.Center;
         var way = home.MainRegion.Bounds.Center - place;
         var field = new MissileField(place, _chance) { FlightSeconds = RocketFlight, MissileSize = 2.2f };
@@ -110,7 +108,7 @@ public sealed partial class NuclearMapView : BaseWorldMapView, INuclearMapView
         flash.Destroy();
     }
 
-    /// <summary>Only pushes the camera, so that the player's hand still moves it.</summary>
+    /// <summary>Only adds a movement to the camera, so that the player can still move it.</summary>
     private async Task ShakeCamera()
     {
         var camera = WorldMap.Camera;

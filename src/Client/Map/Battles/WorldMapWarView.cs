@@ -49,7 +49,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
     private static readonly Colour Rose = Colour.Parse("#B5477F");
     private static readonly Colour Blue = Colour.Parse("#5D74C9");
 
-    /// <summary>For those who have no colour of their own, or one that is too much like their enemy's.</summary>
+    /// <summary>For players without a colour, or with one that is too close to the enemy's.</summary>
     private static readonly Colour[] Spare = [Rose, Blue, Colour.Parse("#3F8F5B"), Colour.Parse("#B98A3A")];
 
     [Service] private IWorldCountriesManager _countries;
@@ -75,7 +75,7 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         if (isMine)
             (_mine, _isSkipped) = (null, false);
 
-        // The camera only moves for the player's own attack. If somebody attacks him, a notice leads there.
+        // The camera only moves for the player's own attack. For an attack on him, a notice leads there.
         var isThreatened = defence.OwnerPlayerKey == _players.GetMyPlayerData().Key;
         if (isMine)
             await LookAtFront(defender.MainRegion.Bounds);
@@ -138,8 +138,8 @@ public sealed partial class WorldMapWarView : BaseWorldMapView, IWorldMapWarView
         if (!attacker.Resembles(defender))
             return (attacker, defender);
 
-        // Both stand on the same land, so one of them needs another colour. The winner keeps his, as the land will have it, and the player
-        // his own.
+        // Similar colours can't be told apart on the same land, so one of the two gets another. The player keeps his, else the winner,
+        // whose colour the land will have.
         var isAttackerKeeping = attack.OwnerPlayerKey == _world.Me.Key || (attack.IsWin && defence.OwnerPlayerKey != _world.Me.Key);
         return isAttackerKeeping ? (attacker, Apart(attacker)) : (Apart(defender), defender);
 

@@ -16,8 +16,8 @@ using Game.World.Records;
 namespace Client.Map.Finds;
 
 /// <summary>
-/// Shows the treasures in the sea. A click sends a submarine there, and opens the treasure when it has come; who has none learns how to get
-/// one.
+/// Shows the treasures in the sea. A click sends a submarine there, and opens the treasure when it has come; without a submarine it tells
+/// how to get one.
 /// </summary>
 public sealed partial class TreasuresView : BaseWorldMapView
 {

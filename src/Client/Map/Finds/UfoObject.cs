@@ -23,13 +23,13 @@ public sealed partial class UfoObject : Component
     private static readonly (float Height, float Seconds) FlightSway = (0.2f, 0.3f);
     private static readonly (float Height, float Seconds) IdleSway = (0.5f, 1);
 
-    /// <summary>It comes without being asked: a click that was meant for the land must not hit it.</summary>
+    /// <summary>Real seconds in which it can't be hit: the click was meant for the map.</summary>
     private const double TimeToSee = 0.3;
 
-    /// <summary>Nobody sees a smaller step, and each one draws the map below it again. Units of the screen.</summary>
+    /// <summary>Units of the screen. Smaller steps can't be seen, and each one draws the map below it again.</summary>
     private const float SmallestStep = 1.5f;
 
-    /// <summary>Units around it in which a click still hits it, since it moves.</summary>
+    /// <summary>Units of the screen around it in which a click still hits it, since it moves.</summary>
     private const float Around = 8;
 
     /// <summary>It is a shape in the sky and no box, also under the pointer.</summary>
@@ -108,7 +108,7 @@ public sealed partial class UfoObject : Component
         var share = Ease.OutQuad.At((float)Math.Min(time / MoveDuration, 1));
         Stand(Vector2.Lerp(_start, _target, share));
 
-        // Whoever points at it wants to hit it.
+        // It waits under the pointer, so that it can be hit.
         if (Array.Exists(_bodies, static body => body.State is ControlState.Hovered or ControlState.Pressed))
             _held += _clock.UnscaledDeltaTime;
 

@@ -5,10 +5,10 @@ namespace Client.Map.Ground;
 /// <summary>How strongly each kind of border darkens the pixels near it.</summary>
 internal sealed class BorderInk
 {
-    /// <summary>Pixels of a unit from which on a map of countries shows provinces as well, on a screen of full size.</summary>
+    /// <summary>Pixels for each unit of the map from which on provinces are drawn too, on a screen of full size.</summary>
     private const float NearEnough = 55;
 
-    /// <summary>Square units of the screen. Anything smaller would be mostly shore, and look like dirt.</summary>
+    /// <summary>Square units of the screen. Smaller lakes would be mostly shore, and look like dirt.</summary>
     private const float SmallestLakeOnScreen = 80;
 
     private readonly float _width;
@@ -20,7 +20,7 @@ internal sealed class BorderInk
     /// <param name="isAboutProvinces">Whether provinces are what the map shows, and not just a detail of its countries.</param>
     public BorderInk(float pixelsPerUnit, float screenScale, bool isAboutProvinces)
     {
-        // From far away, the many borders of small countries would become one dark spot.
+        // From far away, the many borders of small countries would merge into one dark spot.
         var near = Math.Clamp((pixelsPerUnit / screenScale - 4) / 8, 0, 1);
         _strength = 0.5f + 0.42f * near;
         _width = Math.Max(1, 1.3f * screenScale);

@@ -28,7 +28,7 @@ public sealed class CountryOutline(MapCountry country, OutlineStyle style)
         }
     }
 
-    /// <summary>How many dashes have run past a point so far.</summary>
+    /// <summary>How many dashes have passed a point, for a line that runs.</summary>
     internal float Shift { get; set; }
 }
 

@@ -6,7 +6,7 @@ namespace Client.Map.Ground;
 /// <summary>What colour each land has, ready to be put into pixels, and when it got it.</summary>
 internal sealed class GroundColours
 {
-    /// <summary>Land that belongs to nobody, water, then all provinces.</summary>
+    /// <summary>Land without an owner, water, then all provinces.</summary>
     private const int BeforeProvinces = 2;
 
     private readonly uint[] _pixels;

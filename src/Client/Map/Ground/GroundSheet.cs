@@ -15,7 +15,7 @@ internal readonly record struct Sheet(float Scale, Vector2 Phase, bool WithProvi
         Corner + new Vector2(column * GroundTile.Side - Phase.X, Phase.Y - row * GroundTile.Side) / Scale;
 }
 
-/// <summary>The tiles of one zoom, as far as somebody has looked at them.</summary>
+/// <summary>The tiles of one zoom that have been on the screen.</summary>
 internal sealed class GroundSheet(Sheet layout, GroundShapes shapes, BorderInk ink, TileBlocks blocks)
 {
     private readonly Dictionary<(int Column, int Row), GroundTile> _tiles = [];

@@ -15,7 +15,7 @@ internal sealed class GroundTile(PixelBuffer memory, int start = 0) : IDisposabl
 {
     public const int Side = 256;
 
-    /// <summary>Its pixels, and how light each of them is.</summary>
+    /// <summary>The memory of a tile in numbers: its pixels, and how light each of them is.</summary>
     public const int Memory = Side * Side + Side * Side / sizeof(uint);
 
     private static readonly SKImageInfo Info = new(Side, Side, SKColorType.Bgra8888, SKAlphaType.Opaque);
@@ -105,7 +105,7 @@ internal sealed class GroundTile(PixelBuffer memory, int start = 0) : IDisposabl
         }
     }
 
-    /// <summary>Everything on it must be painted anew, not only what has a new colour.</summary>
+    /// <summary>Everything on it must be painted again, not only areas with a new colour.</summary>
     public void Forget() => _version = 0;
 
     public bool IsOld(GroundColours colours) => _version != colours.Version || HasOldOutlines;
@@ -179,7 +179,7 @@ internal sealed class GroundTile(PixelBuffer memory, int start = 0) : IDisposabl
         canvas.DrawImage(_image, left, top, sampling);
     }
 
-    /// <summary>Nobody needs it any more, until it is taken for another place.</summary>
+    /// <summary>Marks it as free, to be used for another place.</summary>
     public void GiveBack()
     {
         KeepOutlines(0);

@@ -11,27 +11,25 @@ namespace Client.Map.Ground;
 /// </summary>
 internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadOnlyList<CountryOutline> outlines)
 {
-    /// <summary>Tiles are never stretched or shrunk by more than this.</summary>
+    /// <summary>The largest factor by which tiles are stretched or shrunk.</summary>
     private const float MostStretch = 1.7f;
 
-    /// <summary>As long as nobody knows where the zoom will end, tiles that are stretched by less than this are good enough.</summary>
+    /// <summary>While a zoom is still moving, tiles that are stretched by less than this aren't drawn anew.</summary>
     private const float LeastStretch = 0.08f;
 
-    /// <summary>So many frames it takes to survey a whole window on the way.</summary>
+    /// <summary>Frames that it takes to draw a whole window of new tiles.</summary>
     private const int FramesOfSurvey = 6;
 
-    /// <summary>More of them aren't surveyed within a frame: a large window shows stretched ones for a moment instead.</summary>
+    /// <summary>Tiles that are drawn anew in one frame. A large window shows stretched ones for a moment instead.</summary>
     private const int MostAtOnce = 60;
 
-    /// <summary>How much larger those are shown than they are, where none have been seen before.</summary>
+    /// <summary>The largest factor for stretched tiles where there are no others yet.</summary>
     private const float FirstStretch = 1.6f;
 
-    /// <summary>Pixels for each unit of the screen from which on nobody misses a mixed one while everything moves.</summary>
+    /// <summary>Pixels for each unit of the screen. On finer screens, mixed pixels can be left out while everything moves.</summary>
     private const float FineScreen = 1.5f;
 
-    /// <summary>
-    /// So many tiles beyond one and a quarter windows full are kept, for a hand that goes back and forth. Each takes half a megabyte.
-    /// </summary>
+    /// <summary>Tiles that are kept beyond one and a quarter windows, for movements back and forth. Each takes half a megabyte.</summary>
     private const int Reserve = 12;
 
     private readonly TileBlocks _blocks = new();
@@ -111,7 +109,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
     /// <summary>Lets go of the tiles that only a zoom needed.</summary>
     public void Tidy() => _blocks.Shrink(MostAtRest);
 
-    /// <summary>Lets go of all tiles, even if somebody holds on to the map of a left world.</summary>
+    /// <summary>Frees all tiles. The map object itself may live on after its world.</summary>
     public void DropAll()
     {
         Release(ref _sheet);
@@ -200,7 +198,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
             }
         }
 
-        // A graphics card does it by itself.
+        // A graphics card stretches pictures by itself.
         var canvas = painter.Canvas;
         canvas.Save();
         canvas.SetMatrix(SKMatrix.CreateScaleTranslation(1 / ratio, 1 / ratio, corner.X, corner.Y));
@@ -235,7 +233,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
         return left > 0 && Survey(_next, TilesOf(_next, view, part, isStretched: true), left) > 0;
     }
 
-    /// <returns>The view that is worth a new survey, or null when the present tiles will do.</returns>
+    /// <returns>The view that needs new tiles, or null while the present ones will do.</returns>
     private static SKMatrix? AimOf(GroundSheet sheet, in SKMatrix view, in SKMatrix? goal)
     {
         if (goal is { } rest && IsNear(sheet, rest.ScaleX))

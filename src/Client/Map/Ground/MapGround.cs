@@ -11,13 +11,13 @@ namespace Client.Map.Ground;
 /// <summary>How water, land and borders look: their colours, and the lines and colours that lie on top.</summary>
 public sealed class MapGround : Widget
 {
-    /// <summary>The land lies at this depth; what is in front of it has less.</summary>
+    /// <summary>The depth of the land; all that stands in front of it has less.</summary>
     public const float LandDepth = MapDepth.Land;
 
-    // With more changes than this at once, drawing the whole land anew is cheaper than drawing its parts.
+    // With more changes than this at once, drawing the whole land again is faster than drawing its parts.
     private const int FewChanges = 16;
 
-    /// <summary>So far the sea reaches beyond the map, for windows that are wider or higher than the world.</summary>
+    /// <summary>Units of the map that the sea reaches beyond its edge, for windows that are wider or higher than the world.</summary>
     private const float OuterSea = 200;
 
     private readonly GroundPlan _plan;

@@ -13,16 +13,16 @@ internal sealed class Sea
     private const int CellsPerUnit = 2;
     private const int Levels = 1024;
 
-    /// <summary>Cells from the edge of the map to the deep around it.</summary>
+    /// <summary>Cells from the edge of the map to the deep sea around it.</summary>
     private const float OuterSlope = 20;
 
-    /// <summary>Pixels from one sounding to the next.</summary>
+    /// <summary>Pixels between two measured depths.</summary>
     private const int Gap = 4;
 
-    /// <summary>How many soundings a row of a tile needs.</summary>
+    /// <summary>How many depths a row of a tile needs.</summary>
     private const int Soundings = GroundTile.Side / Gap + 1;
 
-    // Neighbouring pixels round differently, else the eye would see steps where one dark blue follows the next.
+    // Neighbouring pixels round differently. Else steps would be visible where one dark blue follows the next.
     private static readonly int[] Grain = [0, 8, 2, 10, 12, 4, 14, 6, 3, 11, 1, 9, 15, 7, 13, 5];
 
     private readonly uint[] _tones = new uint[Levels + 32];

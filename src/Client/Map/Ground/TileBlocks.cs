@@ -22,7 +22,7 @@ internal sealed class TileBlocks
         return added.Spare.Pop();
     }
 
-    /// <summary>Lets go of memory that no tile in use needs, until only so many tiles are left.</summary>
+    /// <summary>Frees memory without tiles in use, until only so many tiles are left.</summary>
     public void Shrink(int most)
     {
         for (var i = _blocks.Count - 1; i >= 0 && _blocks.Count * Block.Tiles > most; i--)
@@ -37,7 +37,7 @@ internal sealed class TileBlocks
 
     private sealed class Block : IDisposable
     {
-        /// <summary>They fill a large page.</summary>
+        /// <summary>Tiles in one block of memory: they fill a large page.</summary>
         public const int Tiles = 6;
 
         private readonly PixelBuffer _memory = new(Tiles * GroundTile.Memory);
@@ -48,7 +48,7 @@ internal sealed class TileBlocks
                 Spare.Push(new GroundTile(_memory, i * GroundTile.Memory) { Spare = Spare });
         }
 
-        /// <summary>Those that nobody uses.</summary>
+        /// <summary>Free tiles.</summary>
         public Stack<GroundTile> Spare { get; } = [];
 
         public void Dispose()

@@ -128,7 +128,7 @@ internal sealed class TileRasterizer(Proximity near)
     /// <summary>Notes in which rows of pixels the border passes from one land to the other.</summary>
     private void Cross(Vector2 from, Vector2 to, short left, short right)
     {
-        // Only what lies right of the tile's edge counts. Where a border comes in over the edge, it tells what lies above and below.
+        // Only borders right of the tile's left edge count. Where one crosses that edge, it tells the land above and below.
         if (from.X < 0 != to.X < 0)
         {
             var y = from.Y - from.X * (to.Y - from.Y) / (to.X - from.X);
@@ -197,7 +197,7 @@ internal sealed class TileRasterizer(Proximity near)
         var start = 0;
         for (var i = 0; i < crossings.Length; i++)
         {
-            // Borders that lie closer together than a hair may come in the wrong order: next is the one that leaves the land we are in.
+            // Borders that lie closer together than Hair may come in the wrong order: next is the one that leaves the current land.
             for (var j = i + 1; crossings[i].Before != land && j < crossings.Length && crossings[j].X < crossings[i].X + Hair; j++)
             {
                 if (crossings[j].Before == land)
@@ -328,7 +328,7 @@ internal sealed class TileRasterizer(Proximity near)
             }
             else if (left == Shore)
             {
-                // Around a lake the land stays flat: its shade would be wider than most lakes, and turn them into cracks.
+                // Around a lake the land has no shade: it would be wider than most lakes, and make them look like cracks.
                 line = ink.OfLake(distance);
             }
             else

@@ -8,8 +8,8 @@ using SkiaSharp;
 namespace Client.Map.Ground;
 
 /// <summary>
-/// Shows tiles at another zoom than their own, softly, as an eye can't tell while everything moves. Surveying the land anew for each of
-/// those frames would take many times as long.
+/// Shows tiles at another zoom than their own while everything moves, slightly soft. Drawing the land anew for each of those frames would
+/// take many times as long.
 /// </summary>
 internal sealed class TileScaler
 {
@@ -19,7 +19,7 @@ internal sealed class TileScaler
     private const int Bits = 6;
     private const int Whole = 1 << Bits;
 
-    /// <summary>Rows that one thread does in one go.</summary>
+    /// <summary>Rows that one thread handles at a time.</summary>
     private const int RowsOfBand = 24;
 
     [ThreadStatic]

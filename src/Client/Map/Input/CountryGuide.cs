@@ -19,7 +19,7 @@ public sealed partial class CountryGuide
         if (_map.World.FindByKey(country.Key) is { } target)
             await _map.Camera.FlyTo(target);
 
-        // He may have opened something on the way, or left the world; or it is time to choose policies.
+        // The player may have opened something on the way, or left the world; or a choice of policies is due.
         if (_map.IsAlive && !_screens.IsOpenedCanClosedInputScreens() && !_screens.IsScreenOpened<PlayerChoosePoliciesScreen>())
             _menus.Visit(country);
     }

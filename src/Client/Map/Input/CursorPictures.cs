@@ -21,7 +21,7 @@ public static class CursorPictures
     /// <summary>An arrow with a flag: here lies a country that can be visited.</summary>
     public static SKImage Country => FlagPicture.Value;
 
-    /// <summary>A pointing hand: this can be pressed.</summary>
+    /// <summary>A pointing hand, for everything that can be pressed.</summary>
     public static SKImage Control => HandPicture.Value;
 
     /// <summary>An arrow that comes down where a unit is to go. It points with the middle of its lower edge.</summary>
@@ -57,7 +57,7 @@ public static class CursorPictures
         canvas.Translate(2.4f, 2.4f);
         canvas.RotateDegrees(-32);
 
-        // From here on the fingertip is the origin, and the hand hangs below it.
+        // The tip of the finger is the origin, and the hand lies below it.
         using var hand = new SKPath();
         Add(hand, -2, -1.2f, 4, 16);
         Add(hand, 1.9f, 7.2f, 3.9f, 10);

@@ -28,7 +28,7 @@ public sealed partial class GameWorldCamera : Component, IGameWorldCamera
 
     public void DragCamera(Vector2 direction, float speed) => Camera.Move(direction * speed * _clock.UnscaledDeltaTime);
 
-    // Whoever moves the camera, it never comes nearer than this to the land.
+    // Never nearer to the land than this, whatever moves the camera.
     protected override void EachFrameLate()
     {
         if (Camera.Position.Z > MaxZ)

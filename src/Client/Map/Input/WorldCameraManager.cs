@@ -2,7 +2,7 @@ using Engine.Objects;
 
 namespace Client.Map.Input;
 
-/// <summary>Finds those who move the camera of the map.</summary>
+/// <summary>Finds the component that moves the camera of the map.</summary>
 public interface IWorldCameraManager
 {
     /// <returns>The first of this type that still exists, or null.</returns>

@@ -27,7 +27,7 @@ public sealed partial class WorldMapCameraDragHandler : BaseWorldCameraHandler, 
     private const float LeftEdge = 25;
     private const float RightEdge = 30;
 
-    /// <summary>Seconds at an edge before anything moves, so that the way to a button there doesn't shift the map.</summary>
+    /// <summary>Real seconds at an edge before the map scrolls: on the way to a button there it must not move.</summary>
     private const float Rest = 0.25f;
 
     [Service] private GameMap _worldMap;
@@ -38,7 +38,7 @@ public sealed partial class WorldMapCameraDragHandler : BaseWorldCameraHandler, 
     private bool _isActive;
     private float _rested;
 
-    /// <summary>In heights of the screen in a second, so that it feels the same at every zoom.</summary>
+    /// <summary>Heights of the screen in each second, so that the speed looks the same at every zoom.</summary>
     public float CameraDragSpeed { get; init; } = 0.8f;
 
     /// <summary>Whether the player wants it at all.</summary>
@@ -70,7 +70,7 @@ public sealed partial class WorldMapCameraDragHandler : BaseWorldCameraHandler, 
 
     private Vector2 FindDirection()
     {
-        // Over a menu or a mark the mouse has something else to do, and so it has while it drags the map.
+        // Over a menu or a mark, and while it drags the map, the mouse doesn't scroll.
         if (!IsEnabled || _pointer.Under.Count > 0 || _pointer.IsDragging)
             return Vector2.Zero;
 

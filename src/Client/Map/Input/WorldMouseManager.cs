@@ -2,7 +2,7 @@ using Engine.Objects;
 
 namespace Client.Map.Input;
 
-/// <summary>Finds those who make sense of the mouse on the map.</summary>
+/// <summary>Finds the component that handles the mouse on the map.</summary>
 public interface IWorldMouseManager
 {
     /// <returns>The first of this type that still exists, or null.</returns>

@@ -62,9 +62,7 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
         _surfaces.HideCountriesSurfaces();
     }
 
-    /// <summary>
-    /// Draws a country that has changed, and its owner's home: that one turns pale or coloured with the number of his countries.
-    /// </summary>
+    /// <summary>Draws a country that has changed, and its owner's home, whose colour depends on the number of his countries.</summary>
     public override void UpdateWorldMapCountry(PlayerCountryData? country)
     {
         if (country is null || WorldPlayersManager.GetPlayerData(country.CurrentOwnerPlayerKey) is not { } owner)
@@ -73,7 +71,7 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
         var me = WorldPlayersManager.GetMyPlayerData();
         UpdateWorldMapCountry(country, owner, me);
 
-        // Who has lost his home may still have colonies.
+        // Without his home, he may still have colonies.
         if (WorldCountriesManager.GetCountryData(owner.BaseCountryKey) is { } home
             && home != country
             && home.CurrentOwnerPlayerKey == owner.Key)
@@ -85,7 +83,7 @@ public sealed partial class WorldMapDefaultLayerView : BaseCountriesWorldMapLaye
         if (CountriesDataManager.GetCountrySettingsDataByKey(country.Key) is not { Name: var name })
             return;
 
-        // Others who have only their home have no colour of their own on the map.
+        // Foreign countries without colonies have no colour of their own on the map.
         if (!me.IsPlayerCountry(country.Key) && !me.IsCountryExplored(country.Key))
             SetCountryColor(name, NoExploredFillCountryColor);
         else if (owner == me || owner.ColonizedCountriesKeys.Count > 0)

@@ -8,7 +8,7 @@ public enum WorldMapLayer
 {
     None = -1,
 
-    /// <summary>Who owns each country.</summary>
+    /// <summary>The owner of each country.</summary>
     Default = 0,
 
     Religions = 1,
@@ -24,10 +24,10 @@ public interface IWorldMapLayersManager : IWorldMapView
 
     WorldMapLayer CurrentShowWorldMapLayer { get; }
 
-    /// <summary>Draws a new world. The other layers follow when somebody looks at them.</summary>
+    /// <summary>Draws a new world. The other layers are drawn when they are first shown.</summary>
     Task GenerateWorldMapAsync(WorldData worldData);
 
-    /// <param name="layer">One that nobody draws hides them all.</param>
+    /// <param name="layer">An unknown one hides them all.</param>
     void ShowWorldMapLayer(WorldMapLayer layer);
 
     IWorldMapLayerView? GetWorldMapLayerView(WorldMapLayer layer);

@@ -7,7 +7,7 @@ using Foundation.Values;
 namespace Client.Map.Marks;
 
 /// <summary>
-/// Shows each attack that is being prepared where it will happen: who comes from where, and how long he needs. A click on the sign opens
+/// Shows each attack that is being prepared: where it will happen, who comes from where, and how long he needs. A click on the sign opens
 /// what can be done.
 /// </summary>
 public sealed class AttackSigns : BaseWorldMapView
@@ -16,14 +16,13 @@ public sealed class AttackSigns : BaseWorldMapView
     private const float WayDash = 10;
     private const float ArrowSize = 26;
 
-    /// <summary>Part of the way, and units of the map at most, that the names at its ends keep free.</summary>
+    /// <summary>The share of the way, and the units of the map at most, that stay free for the names at its ends.</summary>
     private const float FreePart = 0.15f;
     private const float MostFree = 1;
 
     private readonly List<AttackSign> _signs = [];
 
-    /// <returns>Nothing where one of the countries isn't on the map. Whoever has asked for it destroys it when the attack is
-    /// over.</returns>
+    /// <returns>Null where one of the countries isn't on the map. The caller has to destroy it after the attack.</returns>
     public AttackSign? Add(string attackerKey, string targetKey, Func<string> explain)
     {
         if (WorldMap.World.FindByKey(attackerKey) is not { } attacker || WorldMap.World.FindByKey(targetKey) is not { } target)

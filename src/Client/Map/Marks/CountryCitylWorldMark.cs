@@ -20,7 +20,7 @@ public sealed class CountryCitylWorldMark : MapMark
     private const float SmallHeight = 20;
     private const float RoomOfLetter = 6;
 
-    /// <summary>How many units of the screen a unit of the map takes up at least where names of cities are written.</summary>
+    /// <summary>From so many units of the screen for each unit of the map, names of cities are written.</summary>
     private const float UnitOfNames = 15;
 
     private static readonly ControlLook Look = new()
@@ -86,7 +86,7 @@ public sealed class CountryCitylWorldMark : MapMark
     /// <summary>Whether the camera may be anywhere.</summary>
     public bool IsSeenFromAfar { set => Zooms = (0, value ? float.MaxValue : FarthestZoom); }
 
-    /// <summary>Whether its people have written to the player, and he hasn't answered yet.</summary>
+    /// <summary>Whether its people wait for an answer of the player.</summary>
     public bool HasLetter
     {
         get => _letter.Active;
@@ -105,7 +105,7 @@ public sealed class CountryCitylWorldMark : MapMark
         _about.Ask ??= () => About(world);
     }
 
-    /// <summary>Nobody wins against three times as much, so only the others are worth a battle on paper.</summary>
+    /// <summary>An army that is three times as strong can't be beaten, so the costly forecast is skipped.</summary>
     private static bool WouldWin(WorldSources world, IGameCountryData country) =>
         country.GetCurrentCountryBaseArmiesPower() < 3 * world.Countries.GetMyCountryGameData()?.GetCurrentCountryBaseArmiesPower()
         && world.Wars.CalculateSimplifiedCountriesBattleResult(world.Me.Key, country.Key) is { AttackCountryBattleResult.IsWin: true };

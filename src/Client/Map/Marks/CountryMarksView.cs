@@ -103,7 +103,7 @@ public abstract partial class CountryMarksView<TMark> : BaseWorldMapView
     {
         Update(country);
 
-        // By this country one of them may have become an empire, or ceased to be one. The mark of his home shows that.
+        // The number of countries of both owners has changed, and with it the mark of their homes.
         UpdateHomeOf(previousOwner);
         UpdateHomeOf(newOwner);
     }
@@ -113,7 +113,7 @@ public abstract partial class CountryMarksView<TMark> : BaseWorldMapView
         if (to != World.Me.Key)
             return;
 
-        // Whoever rules a country makes it a friend or an enemy, and its people make it an ally.
+        // The relation to a player counts for all countries that he rules, and for his own people under a foreign ruler.
         foreach (var country in World.Countries.GetAllPlayerCountriesData(from))
             Update(country);
 

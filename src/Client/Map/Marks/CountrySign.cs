@@ -16,7 +16,7 @@ public sealed class CountrySign : MapMark
 
     private readonly Image _icon;
 
-    /// <param name="explain">What whoever points at it reads.</param>
+    /// <param name="explain">The tooltip.</param>
     public CountrySign(MapCountry country, Picture icon, bool hasTime, Func<string> explain)
     {
         _icon = new Image { Picture = icon, Width = 22, Height = 22 };

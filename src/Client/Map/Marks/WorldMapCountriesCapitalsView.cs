@@ -12,7 +12,7 @@ namespace Client.Map.Marks;
 /// <summary>Shows the capitals of the countries that the player knows.</summary>
 public interface IWorldMapCountriesCapitalsView : IWorldMapView
 {
-    /// <summary>Whoever hears it decides whether the menu around the capital opens.</summary>
+    /// <summary>The listener opens the menu around the capital.</summary>
     event Action<CountryCitylWorldMark>? OnClickedCapitalMark;
 
     event Action<CircleMenuClickData>? OnCapitalOptionSelected;
@@ -31,7 +31,7 @@ public interface IWorldMapCountriesCapitalsView : IWorldMapView
 /// <inheritdoc cref="IWorldMapCountriesCapitalsView"/>
 public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<CountryCitylWorldMark>, IWorldMapCountriesCapitalsView
 {
-    /// <summary>Each asks how a war would end.</summary>
+    /// <summary>Marks that are updated in one frame: each needs a forecast of a war.</summary>
     private const int MostInFrame = 20;
 
     private const double SecondsBetweenPosts = 0.5;
@@ -138,7 +138,7 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
 
     private void UpdateArmy(GameArmyUpdateArgs army) => UpdatePower(army.PlayerCountryData);
 
-    // An army may change often in one frame. With the player's own, he may win elsewhere, too.
+    // An army may change often in one frame. A change of the player's own also changes the forecast for all other countries.
     private void UpdatePower(PlayerCountryData country)
     {
         if (country.Key == World.Me.BaseCountryKey)

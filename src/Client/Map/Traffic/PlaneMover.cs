@@ -9,7 +9,7 @@ public sealed class PlaneMover : BaseMover
     private const float MinDistance = 25;
     private const float MaxDistance = 125;
 
-    /// <summary>Two of three pairs of capitals are neither too near nor too far, so one is soon found.</summary>
+    /// <summary>Attempts to find two capitals at a good distance. Two of three pairs fit.</summary>
     private const int Tries = 20;
 
     protected override BaseMovable Create() => new Plane();

@@ -54,7 +54,7 @@ public sealed class ShipsMover : BaseMover
         return new Route(start, end, -Vector2.Distance(start, end) / 8);
     }
 
-    /// <summary>Draws its wake behind it.</summary>
+    /// <summary>Leaves a wake behind it.</summary>
     private sealed class Ship : BaseMovable
     {
         private const float WakeLength = 1.1f;

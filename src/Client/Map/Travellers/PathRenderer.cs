@@ -12,7 +12,7 @@ namespace Client.Map.Travellers;
 /// </summary>
 public sealed class PathRenderer : Polyline
 {
-    /// <summary>So near to its end, the arrow needs the room.</summary>
+    /// <summary>Units of the map from the end of the way from which on only the arrow is drawn.</summary>
     private const float FreeEnd = 0.4f;
 
     private readonly List<Vector2> _iconPlaces = [];
@@ -46,7 +46,7 @@ public sealed class PathRenderer : Polyline
         }
     }
 
-    /// <summary>Shows another way, or the rest of the one that somebody has gone a part of.</summary>
+    /// <summary>Shows another way, or the rest of the current one.</summary>
     public void ShowPath(params ReadOnlySpan<Vector2> points)
     {
         SetPoints(points);

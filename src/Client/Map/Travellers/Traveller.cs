@@ -57,7 +57,7 @@ public sealed class Traveller
         _progress.Move(seconds);
         var place = Way.PlaceAt(WayAt(_progress.Share));
 
-        // Nobody sees a smaller step, and each one draws the map below it again.
+        // Smaller steps can't be seen, and each one draws the map below it again.
         if (Vector2.Distance(place, Figure.Place) >= _smallestStep)
             Figure.Place = place;
     }

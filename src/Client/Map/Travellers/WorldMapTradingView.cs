@@ -87,7 +87,7 @@ public sealed class AirShip
     private const float LineWidth = 2;
     private const float ArrowSize = 18;
 
-    /// <summary>Nobody sees a smaller step, and each one draws the map below it again.</summary>
+    /// <summary>Smaller steps can't be seen, and each one draws the map below it again.</summary>
     private const float SmallestStep = 0.3f;
 
     private readonly MissionProgress _progress;

@@ -13,12 +13,12 @@ public sealed class MapUnitMark : MapMark
 {
     private const float OwnSize = 38;
 
-    /// <summary>Where treasures and names leave it little room.</summary>
+    /// <summary>Units of the screen, where treasures and names leave it little room.</summary>
     private const float SmallSize = 26;
     private const float ForeignSize = 28;
     private const float FarthestZoom = 0.5f;
 
-    /// <summary>Those of others are seen only from near, or the world would be full of them.</summary>
+    /// <summary>The farthest zoom that shows foreign units: the world is full of them.</summary>
     private const float FarthestForeignZoom = 0.15f;
 
     /// <summary>Square units of the map.</summary>
@@ -120,7 +120,7 @@ public sealed class MapUnitMark : MapMark
     }
 
     /// <summary>Goes after a unit that sails, and looks where it goes.</summary>
-    /// <param name="smallestStep">Nobody sees less, and each step draws the map below it again.</param>
+    /// <param name="smallestStep">Smaller steps can't be seen, and each one draws the map below it again.</param>
     public void Follow(float smallestStep)
     {
         var place = Unit.CurrentWorldMap2DPosition.GetVector2();
@@ -135,7 +135,7 @@ public sealed class MapUnitMark : MapMark
         Place = place;
     }
 
-    /// <summary>The player follows his own on long journeys from as far as he likes.</summary>
+    /// <summary>A sailing or selected unit of the player is shown at any distance.</summary>
     private void ChooseZooms()
     {
         if (_buttons.Count > 0)

@@ -39,11 +39,13 @@ public interface IWorldUnitsAttackManager
 public sealed partial class WorldUnitsAttackManager : BaseWorldMapView, IWorldUnitsAttackManager
 {
     private const int CursorPriority = 5;
+
+    /// <summary>Units of the map around the aimed place.</summary>
     private const float TargetRadius = 1.5f;
     private const float LineWidth = 3;
     private const float Dash = 9;
 
-    /// <summary>A second click on the target, out of habit, isn't meant for its menus.</summary>
+    /// <summary>Real seconds in which a second click on the target is ignored: it belongs to a double click.</summary>
     private const double SecondsOfSecondClick = 0.4;
 
     private readonly MapCircle _mark = new() { Radius = TargetRadius, Inside = 0.25f, Active = false };

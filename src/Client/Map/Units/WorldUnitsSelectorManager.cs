@@ -13,7 +13,7 @@ namespace Client.Map.Units;
 /// <summary>The unit on the map that the player has selected: clicks on the sea tell it where to go.</summary>
 public interface IWorldUnitsSelectorManager
 {
-    /// <summary>None when a unit was let go.</summary>
+    /// <summary>Null when a unit was deselected.</summary>
     event Action<PlayerWorldArmyUnitData?>? OnSelectedUnit;
 
     PlayerWorldArmyUnitData? GetFirsSelectedUnit();
@@ -29,7 +29,7 @@ public sealed partial class WorldUnitsSelectorManager : BaseWorldMapView, IWorld
 {
     private const int CursorPriority = 4;
 
-    /// <summary>The click that selects a unit from the screens is also heard as one on them, a moment later.</summary>
+    /// <summary>Real seconds: the click that selects a unit from a screen also counts as a click on that screen, a moment later.</summary>
     private const double SecondsOfOneClick = 0.1;
 
     [Service] private IWorldMapUnitsManager _units;
@@ -116,7 +116,7 @@ public sealed partial class WorldUnitsSelectorManager : BaseWorldMapView, IWorld
             UnselectAllUnits();
     }
 
-    /// <summary>Whoever uses the screens has something else in mind, unless it was there that he found the unit.</summary>
+    /// <summary>Opening a screen clears the selection, unless that screen has just made it.</summary>
     private void LetGo()
     {
         if (_clock.RealTime - _selectedAt > SecondsOfOneClick)

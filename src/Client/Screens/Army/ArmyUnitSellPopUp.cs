@@ -36,7 +36,7 @@ public sealed partial class ArmyUnitSellPopUp : AsyncTwoButtonsPopUp, IInputCanC
 
     protected override Widget Compose()
     {
-        // Selling can't be undone, so neither answer is gold as if the game recommended it.
+        // Selling can't be undone, so neither answer looks recommended.
         FalseAnswerButton.Term = Terms.NotNow;
         TrueAnswerbutton.Look = ButtonLook.Answer;
         _slider.OnValueChanged += _ => ShowAmount();

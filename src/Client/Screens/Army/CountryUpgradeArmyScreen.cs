@@ -16,7 +16,7 @@ namespace Client.Screens.Army;
 [FillsTab(CountryTab.Army)]
 public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClosedUI
 {
-    /// <summary>Near enough to see a ship and where it can go.</summary>
+    /// <summary>The zoom that shows a ship and where it can go.</summary>
     private const float ShipZoom = 0.12f;
 
     private static readonly ControlLook ArmyLook = ButtonLook.Card with
@@ -77,7 +77,7 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
         _mapUnits.OnSpawnedWorldMapUnit -= NoteShip;
         base.Close();
 
-        // It waits for orders, and may lie anywhere off the coast.
+        // A new submarine may lie anywhere off the coast, so the map shows it.
         if (_newShip is { } ship)
             _map.FlyTo(ship.CurrentWorldMap2DPosition.GetVector2(), MapCamera.CountryFlight, ShipZoom);
 

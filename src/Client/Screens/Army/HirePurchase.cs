@@ -3,8 +3,8 @@ using Game.Economy.Shops;
 
 namespace Client.Screens.Army;
 
-/// <summary>Hires as many as wanted. When it is none, the button tells what one would cost.</summary>
-/// <param name="itemFor">What is bought for so many.</param>
+/// <summary>Hires as many as wanted. With 0, the button shows the price of one.</summary>
+/// <param name="itemFor">Makes the item for a number of units.</param>
 internal sealed class HirePurchase(Func<int, CountryShopItemData> itemFor, IWorldCountryShop shop) : IPurchase
 {
     public double Purse => Of(1).Purse;

@@ -15,7 +15,7 @@ namespace Client.Screens.Buildings;
 /// <summary>The bank, the trading centre and the other public buildings of a country, each with what its next level brings.</summary>
 public sealed partial class PublicBuildingsShop : Column
 {
-    /// <summary>Four of them are as high as six factories and what stands below these.</summary>
+    /// <summary>Units of the screen: four cards are as high as the six factories beside them.</summary>
     private const float CardHeight = 156;
 
     private static readonly Fact<IGameCountryData, IReadOnlyList<IGameBuildingData>?> All = new(

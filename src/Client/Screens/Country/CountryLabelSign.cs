@@ -6,7 +6,7 @@ using Game.World.Countries;
 namespace Client.Screens.Country;
 
 /// <summary>
-/// Something that a country is known for: a sign and its name on a dark plate, since it stands on pictures. Whoever points at it reads why.
+/// Something that a country is known for: a sign and its name on a dark plate, since it stands on pictures. Its tooltip explains it.
 /// </summary>
 public static class CountryLabelSign
 {

@@ -14,7 +14,7 @@ using Game.World.Records;
 namespace Client.Screens.Country;
 
 /// <summary>
-/// The overview of a country: the player's own, or a foreign one that he has explored. Of all others he sees a veil, which lifts when his
+/// The overview of a country: the player's own, or a foreign one that he has explored. All others lie behind a veil, which lifts when his
 /// explorers are back.
 /// </summary>
 [FillsTab(CountryTab.Overview)]

@@ -7,18 +7,17 @@ using SkiaSharp;
 namespace Client.Screens.Country;
 
 /// <summary>
-/// The wide picture of a country, cut to the place that it gets and dark where something stands on it. A veil lies over it as long as
-/// nobody has been there.
+/// The wide picture of a country, cut to its place and dark where something stands on it. Unexplored countries have a veil over it.
 /// </summary>
 public sealed class CountryScenery : Widget
 {
-    /// <summary>The veil has no edges that anybody could make out, so it takes few pixels.</summary>
+    /// <summary>The veil has no sharp edges, so it takes few pixels.</summary>
     private static readonly SKSizeI VeilSize = new(272, 153);
 
     private static readonly SKSamplingOptions Smooth = new(SKCubicResampler.Mitchell);
     private static readonly SKColor Ground = new(0x11, 0x19, 0x25);
 
-    /// <summary>The part at the right that is left for the picture beside a portrait and its words.</summary>
+    /// <summary>The share at the right that is left for the picture beside a portrait and its words.</summary>
     private const float ShareBesideWords = 0.58f;
 
     private readonly PaintedInBackground<Look> _clear;

@@ -1,6 +1,6 @@
 namespace Client.Screens.Country;
 
-/// <summary>What the player is to the country that he looks at.</summary>
+/// <summary>The relation of the player to the country that he looks at.</summary>
 public enum CountryVisitType
 {
     Explored = 0,

@@ -18,7 +18,7 @@ public sealed class DiplomacyInfoView : Row
         (world, step) => world.Texts.GetDiplomacyText(step.Gift.BenefitKey + "_name"));
     private static readonly Fact<RelationStep, Picture?> Icon = new((world, step) => world.Pictures.Find(step.Gift.BenefitKey));
 
-    /// <summary>Under a foreign ruler it is the people who are asked here.</summary>
+    /// <summary>Under a foreign ruler, the relation is that of the people.</summary>
     private static readonly Fact<IGameCountryData, string?> Heading = new(
         (world, country) => world.Say(CountryFacts.IsHeldByOthers.Read(world, country) ? Terms.PeoplesRelation : Terms.Relation),
         News.Owners);

@@ -13,7 +13,7 @@ using Game.World.Countries;
 namespace Client.Screens.Country;
 
 /// <summary>A resource of the player that he can also buy from another country.</summary>
-/// <param name="IsSold">Whoever rules there sells what his home has.</param>
+/// <param name="IsSold">Whether the ruler of the country sells it: he sells the resources of his home.</param>
 public sealed record ResourceOffer(IGameStrategicResourceData Mine, string SellerKey, bool IsSold);
 
 /// <summary>Sells the player what a country has, piece by piece: the better the relation, the cheaper.</summary>
@@ -99,7 +99,7 @@ public sealed class ResourceTradingView : Card
             ? null
             :
             [
-                // What he doesn't have stands below all else, so that nobody looks for it.
+                // Resources that aren't for sale come last.
                 .. home.StrategicResources
                     .Select(resource => new ResourceOffer(resource, seller.Key, store.GetStrategicResource(resource.Key) != null))
                     .OrderByDescending(offer => offer.IsSold),

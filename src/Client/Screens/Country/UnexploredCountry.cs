@@ -7,7 +7,7 @@ using Game.World.Countries;
 
 namespace Client.Screens.Country;
 
-/// <summary>What the player sees of a country where nobody of his has been: its light through a veil, and how far it is.</summary>
+/// <summary>An unexplored country: its light through a veil, and how far it is.</summary>
 public sealed class UnexploredCountry : Widget
 {
     private readonly CountryView _country = new();

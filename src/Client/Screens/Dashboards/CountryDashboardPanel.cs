@@ -16,8 +16,8 @@ using Game.World.Records;
 namespace Client.Screens.Dashboards;
 
 /// <summary>
-/// The player's countries at a glance while the game goes on. Each shows its factories on demand, whether somebody beside it is stronger,
-/// and the way to all the rest.
+/// The player's countries at a glance while the game goes on. Each shows its factories on demand, whether a stronger country lies beside
+/// it, and the way to all the rest.
 /// </summary>
 public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedUI
 {
@@ -34,9 +34,7 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
     [Service] private IWorldCountriesManager _countries;
     [Service] private AnalyticsManager _events;
 
-    /// <summary>
-    /// Sorts the countries anew. From then on each keeps its place, or the player would open the one that has just moved below his mouse.
-    /// </summary>
+    /// <summary>Sorts the countries anew. From then on each keeps its place, so that none moves away from under the mouse.</summary>
     public void Init() => _places.Clear();
 
     protected override Widget Compose()
@@ -113,7 +111,7 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
         view.OnClick += ShowFolding;
         _continents.Add(view);
 
-        // Countries come and go, and with them what can be folded.
+        // The number of continents with countries may have changed, and with it whether they can be folded.
         continent.Follow(GroupFacts.Name, _ => ShowFolding());
         return view;
     }
@@ -286,7 +284,7 @@ public sealed partial class CountryDashboardPanel : GameScreen, IInputCanClosedU
             if (isFolded)
                 return;
 
-            // An empire has hundreds of factories: their rows are built when somebody looks.
+            // An empire has hundreds of factories: their rows are built when they are first shown.
             if (_factories is null)
                 Add(_factories = new ProductionBuildingsShop { Padding = new Edges(8, 4, 0, 16) });
 

@@ -25,7 +25,7 @@ public sealed partial class DiplomacyDashboard : BaseTableDashboardPanel<IGameCo
             : CountryFacts.RelationName).Read(world, country),
         News.Relations | News.Owners);
 
-    /// <summary>With whoever rules it now. The player's own countries have 0.</summary>
+    /// <summary>With its current ruler. The player's own countries have 0.</summary>
     private static readonly Figure<IGameCountryData> RelationWithOwner = new(
         (world, country) => CountryFacts.Relation.Read(world, country) ?? 0, Figures.Signed, News.Relations | News.Owners);
 

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace Client.Screens.GameMenu;
 
-/// <summary>Where reports are sent. Whoever runs the game sets it in the environment; without it, none ever leaves the machine.</summary>
+/// <summary>Where reports are sent, from the environment of the game. Without it, none ever leaves the machine.</summary>
 public sealed record ChorelaneConfig(
     string Address, string ApiKey, string ProjectSlug, string AssigneeEmail = "", string Priority = "LOWEST")
 {
@@ -33,10 +33,10 @@ public sealed record ChorelaneConfig(
     private static string Read(string name) => Environment.GetEnvironmentVariable(name)?.Trim() ?? "";
 }
 
-/// <summary>Brings reports to the list of tasks of those who work on the game.</summary>
+/// <summary>Adds reports to the developers' list of tasks.</summary>
 public sealed class ChorelaneAPI(ChorelaneConfig config, HttpClient client)
 {
-    /// <summary>So much of a refusal goes into the log.</summary>
+    /// <summary>Letters of a refusal that go into the log.</summary>
     private const int LongestAnswer = 200;
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);

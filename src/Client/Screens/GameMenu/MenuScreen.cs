@@ -24,7 +24,7 @@ namespace Client.Screens.GameMenu;
 /// <summary>The menu of a running game, which stands still meanwhile: save and load, the settings, and the ways out.</summary>
 public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
 {
-    /// <summary>Seconds in which a player sees that his click has saved the game, however fast the disk is.</summary>
+    /// <summary>Real seconds that the sign of saving is shown at least: a fast disk would only let it flicker.</summary>
     private const double ShortestWait = 0.6;
 
     private static readonly ControlLook BackLook = ButtonLook.Primary with
@@ -111,7 +111,7 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
 
     protected override Widget Compose()
     {
-        // The way to an open panel is covered too.
+        // Covers the open panel beside the menu, too.
         WaitScreen.Add(new Box
         {
             Style = BoxStyles.None with { Fill = Shades.MenuGround },
@@ -206,7 +206,7 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
         if (await _loader.TryLoadSave(last))
             return;
 
-        // The game goes on as it was, and is saved where it was.
+        // The game goes on in its own save.
         _saves.SetCurrentSaveData(playing);
         WaitScreen.Active = false;
         _errors.ShowError();
@@ -242,7 +242,7 @@ public sealed partial class MenuScreen : GameScreen, IInputCanClosedUI
 
     private void ShowLastSave()
     {
-        // Who has lost his country can't save that, and a save would decide his battle before he has seen it.
+        // A lost game can't be saved, and during a battle a save would decide it before the player has seen it.
         var isFighting = _wars.IsPlayerFighting;
         QuickSaveButton.Interactable = _game.IsWorthSaving && !isFighting;
         LoadLastSaveButton.Interactable = LastSave is not null;

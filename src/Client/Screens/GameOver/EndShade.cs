@@ -24,8 +24,7 @@ internal sealed class EndShade : Widget, IPressTarget
     public bool IsWin { get; set { if (field != value) { field = value; Redraw(); } } }
 
     /// <summary>
-    /// How far the night has come, from 0 to 1. It fades by itself: an opacity would need a layer as large as the window, in each of its
-    /// frames.
+    /// How dark it is, from 0 to 1. It fades by its own colour: an opacity would need a layer as large as the window, in each frame.
     /// </summary>
     public float Fallen { get; set { if (field != value) { field = value; Redraw(); } } }
 

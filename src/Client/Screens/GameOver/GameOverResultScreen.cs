@@ -17,17 +17,19 @@ namespace Client.Screens.GameOver;
 /// <summary>The end of a game: the world as it has become, the player's story in figures, and the way to the main menu.</summary>
 public sealed partial class GameOverResultScreen : GameScreen
 {
-    /// <summary>What stays free at both sides.</summary>
+    /// <summary>Units of the screen that stay free at both sides.</summary>
     private const float Side = 120;
 
-    /// <summary>Of the leader's picture. In a narrow window it would hide South America.</summary>
+    /// <summary>
+    /// The width of the leader's picture, in units of the screen. A wider one would cover South America in a narrow window.
+    /// </summary>
     private const float FaceWidth = 440;
     private const float MostOfWidth = 0.23f;
 
-    /// <summary>So far the leader's picture reaches out beyond that, where nothing is seen of it any more.</summary>
+    /// <summary>Units of the screen over which the picture fades at its edge.</summary>
     private const float FaceFade = 60;
 
-    /// <summary>Until the light has reached the last country.</summary>
+    /// <summary>Real seconds until the light has reached the last country.</summary>
     private const double LightSeconds = 5;
 
     private static readonly ControlLook ExitLook = ButtonLook.Primary with
@@ -39,7 +41,7 @@ public sealed partial class GameOverResultScreen : GameScreen
 
     private static readonly TextStyle Settled = Text.Figure with { Size = 32, Spacing = -0.01f };
 
-    /// <summary>While figures count, their digits mustn't shiver.</summary>
+    /// <summary>Digits of equal width, so that running numbers don't shake.</summary>
     private static readonly TextStyle Counting = Settled with { EvenFigures = true };
 
     private readonly LastViewOfMap _map = new();

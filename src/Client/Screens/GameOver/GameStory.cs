@@ -23,11 +23,11 @@ public sealed partial class GameStory : IInitializable
 
     public Colour ColourOfAllies => Colour.Towards(Colour.White, 0.32f);
 
-    /// <summary>Who holds the player's home now, if it isn't himself.</summary>
+    /// <summary>The current holder of the player's home, if it isn't the player.</summary>
     public PlayerData? Victor =>
         _world.Countries.GetCountryOwner(_world.Me.BaseCountryKey) is { } owner && owner != _world.Me ? owner : null;
 
-    /// <summary>With his home a player loses all colonies in the same moment. They still belong to his story.</summary>
+    /// <summary>With his home a player loses all colonies in the same moment. They still count here.</summary>
     private IEnumerable<string> Realm => _world.Me.GetAllCountriesKeys().Union(Victor is null ? [] : _lost);
 
     // It never stops listening: both services end with the world.
@@ -35,7 +35,7 @@ public sealed partial class GameStory : IInitializable
 
     public Colour ColourOf(PlayerData player) => PlayerFacts.Colour.Read(_world, player) ?? Theme.KnownLand;
 
-    /// <summary>Whether a country of somebody else stands by the player.</summary>
+    /// <summary>Whether a foreign country is allied with the player.</summary>
     public bool IsAlly(PlayerCountryData country) =>
         country.CurrentOwnerPlayerKey != _world.Me.Key
         && country.BaseOwnerPlayerKey is { } owner

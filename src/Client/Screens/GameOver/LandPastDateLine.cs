@@ -14,10 +14,10 @@ namespace Client.Screens.GameOver;
 /// </summary>
 internal sealed class LandPastDateLine : Widget
 {
-    /// <summary>Wide enough to hide the coast that is drawn there, and most of the light water before it.</summary>
+    /// <summary>Units of the map: enough to cover the coast that is drawn along the cut, and most of the light water before it.</summary>
     private const float Shore = 3.4f;
 
-    /// <summary>So many pixels wide the ground draws a coast along the cut, into the land and out of it.</summary>
+    /// <summary>Pixels by which the drawn coast along the cut reaches to both sides.</summary>
     private const float Seam = 6;
 
     private static readonly SKMaskFilter Soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 0.8f);

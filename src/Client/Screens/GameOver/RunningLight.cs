@@ -11,7 +11,7 @@ namespace Client.Screens.GameOver;
 /// <summary>Light that leaves the player's capital and runs from country to country until the whole world is lit.</summary>
 public sealed class RunningLight : Widget
 {
-    /// <summary>For so much of its way, a country that it has reached shines brighter than it will later.</summary>
+    /// <summary>The share of the light's way during which a reached country shines brighter than later.</summary>
     private const float Shining = 0.09f;
 
     private static readonly Colour Gold = Colour.Parse("#FFD88A");
@@ -67,7 +67,7 @@ public sealed class RunningLight : Widget
             }
         }
 
-        // The last country is reached a little before the end, so that it can shine, too.
+        // The last country is reached a little before the end, so that it still gets its bright moment.
         var all = _beams.Max(beam => beam.End) / (1 - Shining);
         for (var i = 0; i < _beams.Count; i++)
             _beams[i] = _beams[i] with { Start = _beams[i].Start / all, End = _beams[i].End / all };

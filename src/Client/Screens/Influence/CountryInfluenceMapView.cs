@@ -23,10 +23,10 @@ public sealed partial class CountryInfluenceMapView : Widget
     private const float Light = 62;
     private const float Wave = 150;
 
-    /// <summary>In units of the picture: no temple covers another.</summary>
+    /// <summary>Units of the picture between two temples, so that none covers another.</summary>
     private const float Spacing = 62;
 
-    /// <summary>So far around a place there is land at all sides, unless it lies on the coast.</summary>
+    /// <summary>Units of the picture around a temple that should be land, except on coasts.</summary>
     private const float Inland = 110;
 
     private readonly List<Vector2> _temples = [];

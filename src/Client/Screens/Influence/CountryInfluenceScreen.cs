@@ -10,8 +10,8 @@ using Game.World.Countries;
 namespace Client.Screens.Influence;
 
 /// <summary>
-/// How far the player's faith has spread in a country: at the left where his temples stand, at the right whom the people follow, what that
-/// brings him, and what he can buy to win more of them.
+/// How far the player's faith has spread in a country: at the left where his temples stand, at the right all faiths, what his followers
+/// bring him, and what he can buy to win more of them.
 /// </summary>
 [FillsTab(CountryTab.Influence)]
 public sealed partial class CountryInfluenceScreen : BaseCountryScreen, IInputCanClosedUI

@@ -20,7 +20,7 @@ public sealed record FollowersGift(string CountryKey, SphereOfInfluenceTierSO Ti
 /// </summary>
 public sealed class InfluenceBenefitsView : Column
 {
-    /// <summary>Seconds. Nobody counts on more.</summary>
+    /// <summary>Seconds. Longer waits aren't shown as a time.</summary>
     private const double LongestWait = 99 * 3600;
 
     private static readonly Fact<IGameCountryData, IReadOnlyList<FaithStep>?> Steps = new(
@@ -70,7 +70,7 @@ public sealed class InfluenceBenefitsView : Column
     {
         var gifts = AllTiers(world, country.Key).ConvertAll(tier => new FollowersGift(country.Key, tier));
 
-        // In a country of his own, the player needs no revolt.
+        // The player's own countries need no revolt.
         if (CountryFacts.IsMine.Read(world, country))
             gifts.RemoveAll(gift => gift.Tier.BenefitType == SphereOfInfluenceBenefitType.UnlockRevolt);
 
@@ -107,7 +107,7 @@ public sealed class InfluenceBenefitsView : Column
             : world.Say(Terms.OthersAreStronger);
     }
 
-    /// <returns>Null where nobody preaches, where enough follow already, and where others keep too many.</returns>
+    /// <returns>Null without growth, where enough follow already, and where others keep too many.</returns>
     public static string? TimeToRevolt(WorldSources world, IGameCountryData country) =>
         CountryFacts.MyFaith.Read(world, country) is { } faith
         && FaithFacts.Growth.Read(world, faith) > 0
@@ -115,7 +115,7 @@ public sealed class InfluenceBenefitsView : Column
             ? HowLongUntil(world, faith, needed)
             : null;
 
-    /// <summary>First come those who follow nobody, and then it goes more slowly.</summary>
+    /// <summary>Free people come first, the followers of others more slowly.</summary>
     /// <returns>Null where others win back as many as they lose.</returns>
     private static string? HowLongUntil(WorldSources world, Faith faith, double followers)
     {

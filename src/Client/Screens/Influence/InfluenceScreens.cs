@@ -6,7 +6,7 @@ namespace Client.Shell;
 
 public partial interface IGameplayScreensManager
 {
-    /// <summary>Where nobody has been yet, only the overview opens.</summary>
+    /// <summary>For an unexplored country, only the overview opens.</summary>
     /// <param name="influenceType">So far, only faiths spread: they stand in for all other kinds.</param>
     void ShowCountryInfluenceScreen(IGameCountryData country, SphereOfInfluenceType influenceType);
 }

@@ -5,7 +5,7 @@ public static partial class Terms
     public const string FaithOf = "INFLUENCE/faith_of";
     public const string YourFaith = "INFLUENCE/your_faith";
 
-    // Who follows whom
+    // The followers of each player
     public const string FollowYou = "INFLUENCE/follow_you";
     public const string Faith = "INFLUENCE/faith";
     public const string Share = "INFLUENCE/share";

@@ -11,7 +11,7 @@ namespace Client.Screens.MainMenu;
 /// <summary>Thanks those whose pictures and fonts are in the game, as their licences ask. It is as wide as its place.</summary>
 public sealed class CreditsView : Column
 {
-    /// <summary>Who made it comes first, and under which terms below it, smaller.</summary>
+    /// <summary>The authors come first, and below them, smaller, the licence.</summary>
     private static readonly TextStyle Names = Text.Body with { Colour = Theme.Bright };
     private static readonly TextStyle Licence = Text.Small with { Colour = Theme.Faint };
 

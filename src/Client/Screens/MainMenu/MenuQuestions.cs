@@ -5,7 +5,7 @@ using Game.Analytics;
 
 namespace Client.Screens.MainMenu;
 
-/// <summary>A question that waits at the edge of the menu and keeps nobody from playing.</summary>
+/// <summary>A question at the edge of the menu, which doesn't block the other buttons.</summary>
 public class MenuQuestion : Panel
 {
     private static readonly ControlLook AnswerLook = ButtonLook.Secondary with { Height = 40 };

@@ -20,17 +20,17 @@ public sealed partial class MenuScenery : Widget
     private const double SecondsToSee = 12;
     private const double SecondsToFade = 1.6;
 
-    /// <summary>Where the words end, as shares of the screen, and where nothing hides the sight any more.</summary>
+    /// <summary>The share of the screen where the words end, and the share from which on the picture is fully visible.</summary>
     private const float WordsEnd = 0.33f;
     private const float Clear = 0.56f;
 
     /// <summary>
-    /// How much of what has no room is cut at the left instead of the right. Trees stand there, and half of one would float beside the
-    /// words.
+    /// The share of the overhanging picture that is cut at the left instead of the right: trees stand there, and half a tree would float
+    /// beside the words.
     /// </summary>
     private const float Aside = 0.2f;
 
-    /// <summary>In pixels, for the whole screen. The pictures themselves hold no more.</summary>
+    /// <summary>Pixels for the whole screen. The pictures themselves hold no more.</summary>
     private const int Widest = 1440;
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
@@ -90,7 +90,7 @@ public sealed partial class MenuScenery : Widget
 
         _wanted = picture;
 
-        // The first frames belong to the menu itself. By then the size of the picture is known, too.
+        // The menu needs the first frames for itself. Afterwards the size of the picture is known, too.
         do
             await Frames.Next(WhileAlive);
         while (Size.Y == 0);
@@ -109,7 +109,7 @@ public sealed partial class MenuScenery : Widget
         await _tweens.To(
             this, static sights => sights._shown, static (sights, shown) => sights.Fade(shown), 1f, SecondsToFade).InRealTime().Finished;
 
-        // Nobody sees it any more, and it is as large as half the window.
+        // The old picture is covered by now, and as large as half the window.
         if (_now != sight)
             return;
 

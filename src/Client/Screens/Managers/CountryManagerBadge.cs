@@ -8,7 +8,7 @@ using Game.World.Countries;
 
 namespace Client.Screens.Managers;
 
-/// <summary>Who works for a country, and the way to somebody else.</summary>
+/// <summary>The manager of a country, and the button that changes him.</summary>
 public sealed class CountryManagerBadge : Row
 {
     private static readonly Fact<IGameCountryData, CountryManagerConfig?> Manager = new(

@@ -8,7 +8,9 @@ using Game.Rewards.Managers;
 
 namespace Client.Screens.Managers;
 
-/// <summary>A manager among all others: what he brings now, where he works, and whether another one is free. A click opens him.</summary>
+/// <summary>
+/// A manager among all others: what he brings now, where he works, and whether one is free. A click shows him beside the list.
+/// </summary>
 public sealed class CountryManagerItemView : Button
 {
     private const int MostFlags = 4;
@@ -63,7 +65,7 @@ public sealed class CountryManagerItemView : Button
     /// <summary>"1 free", "Works here", or what he costs.</summary>
     public Label StateText { get; } = new() { Style = Text.Strong };
 
-    /// <param name="countryKey">For whom somebody is sought.</param>
+    /// <param name="countryKey">The country that needs a manager.</param>
     public void Show(WorldSources world, ICountryManagersController managers, string countryKey)
     {
         var level = managers.GetManagerGlobalSaveData(Manager.Key)!.CurrentUpgradeLevel;

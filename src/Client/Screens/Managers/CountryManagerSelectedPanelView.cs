@@ -92,7 +92,7 @@ public sealed partial class CountryManagerSelectedPanelView : Box
 
     public string CountryKey { get; private set; } = "";
 
-    /// <summary>Somebody was hired.</summary>
+    /// <summary>A manager was hired.</summary>
     public event Action? OnHired;
 
     public void UpdateItem(CountryManagerConfig manager, string countryKey)
@@ -125,7 +125,7 @@ public sealed partial class CountryManagerSelectedPanelView : Box
         ShowActions();
     }
 
-    /// <summary>He is free then. The player sends him himself, here or elsewhere.</summary>
+    /// <summary>The new manager is free. Sending him somewhere is a second step.</summary>
     private async Task Hire(CountryManagerConfig manager)
     {
         if (await _shop.PurchaseManager(manager.Key, 1))
@@ -149,7 +149,7 @@ public sealed partial class CountryManagerSelectedPanelView : Box
         }
     }
 
-    /// <summary>What the country has with him and without whoever works there now.</summary>
+    /// <summary>What the country would have with him in place of its current manager.</summary>
     private void ShowChange(int level)
     {
         var country = _world.Texts.GetCountryNameInText(CountryKey);
@@ -244,7 +244,7 @@ public sealed class ManagerUpgradeLevelView : Row
 
     public Label BonusText { get; } = new() { Style = Text.Body, Grow = 1 };
 
-    /// <param name="ahead">0 for the next one to learn; less than that, and he knows it.</param>
+    /// <param name="ahead">0 for the next level; below 0, the level is learned.</param>
     public void Show(int level, string bonus, int books, int ahead)
     {
         _number.Style = ahead < 0 ? Learned : ahead == 0 ? Next : ToCome;

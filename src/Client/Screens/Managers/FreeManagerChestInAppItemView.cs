@@ -13,7 +13,8 @@ using Game.Rewards.Managers;
 namespace Client.Screens.Managers;
 
 /// <summary>
-/// People who apply for work. Once a day the player can ask them in, for a ticket or by the courier. Who they are shows when they come.
+/// Applicants for the post of a manager. Once a day the player can ask them in, for a ticket or by the courier. Who they are shows when
+/// they come.
 /// </summary>
 public sealed partial class FreeManagerChestInAppItemView : Box
 {

@@ -8,7 +8,7 @@ using SkiaSharp;
 
 namespace Client.Screens.Managers;
 
-/// <summary>The portrait of a manager, cut below to the place that it gets. Who isn't hired stands in the shade.</summary>
+/// <summary>The portrait of a manager, cut at its lower edge. Without a contract he is dark.</summary>
 public sealed class ManagerFace : Image
 {
     private const float Above = 0.05f;
@@ -20,12 +20,12 @@ public sealed class ManagerFace : Image
     /// <summary>Whether the lower corners are round, too. Else something goes on below it.</summary>
     public bool IsRoundBelow { get; init; } = true;
 
-    /// <summary>Whether it grows or shrinks before the player's eyes, and has to be painted in each size.</summary>
+    /// <summary>Whether its size is animated: then it has to be painted in each size.</summary>
     public bool ChangesSize { get; init; }
 
     public override bool IsComplete => _aside.IsDone;
 
-    /// <summary>Somebody who stands for all who are as rare.</summary>
+    /// <summary>The portrait that stands for all managers of a rarity.</summary>
     public static Picture SomebodyOf(Rarity rarity) => new(rarity switch
     {
         Rarity.Common => "portraits/mina_market_manager",

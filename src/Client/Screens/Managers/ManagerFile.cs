@@ -3,7 +3,7 @@ using Game.Rewards.Managers;
 
 namespace Client.Screens.Managers;
 
-/// <summary>The covers in which the papers of managers lie: one colour for all who are as experienced.</summary>
+/// <summary>The colour of a manager's card, by his rarity.</summary>
 public static class ManagerFile
 {
     public static Colour ColourOf(Rarity rarity) => rarity switch

@@ -5,10 +5,10 @@ namespace Client.Shell;
 
 public partial interface IGameplayScreensManager
 {
-    /// <summary>Lets the player choose who works for a country of his.</summary>
+    /// <summary>Opens the choice of a manager for a country of the player.</summary>
     void ShowCountryManagersScreen(string countryKey);
 
-    /// <summary>Shows who came out of a chest. Without anybody, nothing opens.</summary>
+    /// <summary>Shows the managers out of a chest. Without any, nothing opens.</summary>
     void ShowManagerReward(IReadOnlyList<CountryManagerConfig> managers);
 }
 

@@ -30,7 +30,7 @@ public static partial class Terms
     public const string ChangeManager = "MANAGERS/change";
     public const string ChooseManager = "MANAGERS/choose";
 
-    // Who was asked in
+    // New managers
     public const string NewColleague = "MANAGERS/new_colleague";
     public const string NewColleagues = "MANAGERS/new_colleagues";
     public const string SendWhenever = "MANAGERS/send_whenever";

@@ -6,7 +6,7 @@ public partial interface IMainMenuScreensManager
 {
     void ShowChooseCountryScreen();
 
-    /// <summary>Leader and colour of whoever plays the country that was chosen for the new game.</summary>
+    /// <summary>Leader and colour for the country that was chosen for the new game.</summary>
     void ShowChooseLeaderScreen();
 }
 

@@ -14,7 +14,7 @@ namespace Client.Screens.NewGame;
 /// <summary>All countries: to be searched, leafed through by their letters, or left to chance.</summary>
 public sealed partial class SelectCountriesListView : Column
 {
-    /// <summary>Chance only chooses countries that can feed their player.</summary>
+    /// <summary>The random choice only draws countries with at least this income, since poorer ones are hard to begin with.</summary>
     private const float LeastIncomeForRandom = 2.5f;
 
     private static readonly ControlLook StarLook = ButtonLook.Secondary with { IconInk = Theme.Muted, Padding = new Edges(12, 8) };
@@ -141,12 +141,12 @@ public sealed partial class SelectCountriesListView : Column
 
     private void Filter()
     {
-        // Who types a name looks for that country, whether it has a star or not.
+        // The search looks through all countries, with a star or without.
         var typed = Search.Text.Trim();
         if (typed.Length > 0)
             StarredToggle.SetSilently(false);
 
-        // Whoever types "ger" means Germany, and Algeria after it.
+        // "ger" finds Germany first, and Algeria after it.
         _shown =
         [
             .. _free.Where(choice => (choice.IsStarred || !StarredToggle.IsOn) && choice.FitTo(typed) >= 0)
@@ -158,7 +158,7 @@ public sealed partial class SelectCountriesListView : Column
         NothingFoundText.Active = _shown.Count == 0;
         ShowLetter();
 
-        // What is found is chosen at once: whoever has typed a name goes on without a look at the list.
+        // The first result is chosen at once, so that the player can go on without a click.
         if (typed.Length > 0 && _shown.Count > 0 && _shown[0] != _selected)
         {
             _beforeSearch ??= _selected;

@@ -135,7 +135,7 @@ public sealed partial class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
     {
         _price.UpdateView();
 
-        // The player may lose money or goods while he types the code, so each step looks again.
+        // The player may lose money or goods while he types the code, so each step is checked again.
         var canLaunch = _strikes.CanLaunch();
         var canChoose = canLaunch && _isCodeRight;
         var isChosen = canChoose && _isTargetChosen;

@@ -8,7 +8,7 @@ using Foundation.Services;
 
 namespace Client.Screens.Nuclear;
 
-/// <summary>Four digits on a slip of paper. They keep nobody out: who types them has time to think.</summary>
+/// <summary>Four digits on a slip of paper. They protect nothing: typing them gives the player time to think.</summary>
 public sealed class PinCode
 {
     /// <summary>Of its own: what is only for show must not change what the world draws.</summary>

@@ -14,7 +14,7 @@ using Game.Progress.SkillTree;
 namespace Client.Screens.Nuclear;
 
 /// <summary>
-/// What a strike does, what it takes, and what of it the player lacks. Below it lies the launch code, as soon as he lacks nothing.
+/// What a strike does, what it takes, and what of it the player lacks. Once he lacks nothing, the launch code stands below.
 /// </summary>
 public sealed partial class StrikePriceView : Column
 {

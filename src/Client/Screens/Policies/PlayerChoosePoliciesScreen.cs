@@ -75,7 +75,7 @@ public sealed partial class PlayerChoosePoliciesScreen : GameScreen
 
     protected override Widget Compose()
     {
-        // There is nothing to buy here, and no way out but the choice.
+        // Nothing is bought here, so the money isn't shown.
         _sheet.MoneyPanel.Parent!.Active = false;
         _sheet.Panel.Margin = _sheet.Panel.Margin with { Bottom = 28 };
         return _sheet;
@@ -137,7 +137,7 @@ public sealed partial class PlayerChoosePoliciesScreen : GameScreen
             item.ShowChoice(chosen.Count(card => card == item.PoliciesCard), Slots.IsHasFreeSlot);
     }
 
-    /// <summary>Without any card on offer nobody could fill a place.</summary>
+    /// <summary>Without any card on offer, empty places don't matter.</summary>
     private void AllowConfirm()
     {
         ConfirmButton.Interactable = !Slots.IsHasFreeSlot || !Cards.AllPoliciesCardItems.Any();

@@ -52,7 +52,7 @@ public sealed class PoliciesCardItemView : Button
         Disabled = Calm,
     };
 
-    /// <summary>Some need two lines and others one. Side by side, all begin at the same height.</summary>
+    /// <summary>The height of two lines: descriptions of one line take it too, so that all cards align.</summary>
     private const float TwoLines = 48;
 
     private readonly FactsView<IPoliciesCardInfo> _card = new();

@@ -8,14 +8,14 @@ using Game.Events.Policies;
 
 namespace Client.Screens.Policies;
 
-/// <summary>Policies below each other, each with its sign, its name and what there is to say about it.</summary>
+/// <summary>Policies below each other, each with its sign, its name and its description.</summary>
 public sealed class PolicyRows : Column
 {
     private readonly List<(FactsView<IPoliciesCardInfo> Card, Label Text)> _rows = [];
 
     public PolicyRows() => (Gap, Margin) = (14, new Edges(0, 22, 0, 0));
 
-    /// <summary>Whether each tells how much it gives.</summary>
+    /// <summary>Whether the descriptions name the size of the bonus.</summary>
     public bool HasNumbers { get; init; }
 
     public void Show(IEnumerable<(IPoliciesCardInfo Card, string Text)> policies)

@@ -158,7 +158,7 @@ public sealed partial class InfoSkillPanel : Widget
         ],
     };
 
-    /// <summary>Who points at a resource learns its name.</summary>
+    /// <summary>The name of a resource as its tooltip.</summary>
     private static TextTooltip NameOf(FactsView<SkillPrice> price)
     {
         var name = new TextTooltip();

@@ -13,7 +13,7 @@ public sealed partial class SkillRing : Widget
 {
     private const float SecondsToFill = 0.5f;
 
-    /// <summary>The sizes below are those of a ring that is so wide.</summary>
+    /// <summary>The width of the ring that the sizes below are given for.</summary>
     private const float Drawn = 72;
 
     private readonly Image _icon = new() { Anchors = Anchors.Centre };

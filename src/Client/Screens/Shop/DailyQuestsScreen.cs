@@ -29,7 +29,7 @@ public sealed partial class DailyQuestsScreen : ExtrasScreen
     [Service] private IDailyQuestsService _tasks;
     [Service] private IDailyQuestsAssets _assets;
 
-    /// <summary>Ticks off what is left, and takes what there is for all tasks.</summary>
+    /// <summary>Collects the rewards of finished tasks, and the one for all tasks.</summary>
     public Button MainRewardButton { get; } = new() { Term = Terms.Collect, Look = ButtonLook.Primary with { Height = 50 } };
 
     protected override bool HoldsTime => true;

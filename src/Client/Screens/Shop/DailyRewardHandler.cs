@@ -40,11 +40,11 @@ public sealed partial class DailyRewardHandler : Component
 
     private async Task OpenFirst()
     {
-        // The queue stands still until the player has seen his map, and this is the first place in it.
+        // Takes the first place in the queue, which waits until the map is in view.
         _view.Watch(Arrive()).Forget();
         await _view.WaitUntilMapSeen(Owner.WhileAlive);
 
-        // Whoever has opened it himself has got it.
+        // The player may have opened it himself meanwhile.
         if (_rewards.IsRewardDue)
             _screens.ShowDailyRewardScreen();
     }

@@ -20,7 +20,7 @@ public sealed partial class DailyRewardsScreen : ExtrasScreen
 {
     private const int DaysOfWeek = 7;
 
-    /// <summary>The player sees the present in its place first, and then where it goes.</summary>
+    /// <summary>Real seconds that the present lies in its place before it flies to its counter.</summary>
     private const double SecondsToSee = 3;
 
     private readonly List<DailyRewardDayView> _days = [];
@@ -93,7 +93,7 @@ public sealed partial class DailyRewardsScreen : ExtrasScreen
                 : day.DayNumber == (isClaimed ? current + 1 : current) ? DayViewState.NextReward
                 : DayViewState.Locked);
 
-        // On the very first day nobody knows yet where to write to: only the postman does.
+        // On the very first day, the letter comes from the postman.
         var writer = isClaimed || _rewards.IsRewardDue ? current : 0;
         (_senderText.Term, _letterText.Term) = ($"POST/sender_{writer}", $"POST/letter_{writer}");
         Sheet.AboutText.Text = _rewards.IsRewardDue
@@ -101,7 +101,7 @@ public sealed partial class DailyRewardsScreen : ExtrasScreen
             : World.Say(Terms.NextPresentIn, Countdown(_rewards.GetTimeUntilNextReset()));
     }
 
-    /// <summary>Who only looks in for a moment gets it, too.</summary>
+    /// <summary>Gives the reward after a moment, or as soon as the screen is closed.</summary>
     private async Task Give()
     {
         var end = _clock.RealTime + SecondsToSee;

@@ -92,7 +92,7 @@ public abstract partial class ExtrasScreen : GameScreen, IInputCanClosedUI
         _counts.Add((waiting, count));
     }
 
-    /// <summary>Books are spent where managers work, and who has only just got them may not know where that is.</summary>
+    /// <summary>Opens the managers, where books are spent.</summary>
     private void Teach()
     {
         if (FindPupil() is not { } pupil)
@@ -102,7 +102,7 @@ public abstract partial class ExtrasScreen : GameScreen, IInputCanClosedUI
         CloseAsync().Forget();
     }
 
-    /// <summary>Whoever works comes first.</summary>
+    /// <summary>The manager who learns next: the one who works in the most countries.</summary>
     private CountryManagerWorldSaveData? FindPupil() => World.Managers.ManagersWorldSaveDatas.Values
         .Where(manager => World.Get<ICountryManagersShop>().CanUpgradeManager(manager.ManagerKey))
         .MaxBy(manager => manager.TargetCountries.Count);

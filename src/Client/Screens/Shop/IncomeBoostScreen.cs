@@ -14,7 +14,10 @@ namespace Client.Screens.Shop;
 /// <summary>Offers a doubled income for a while, or for a while longer.</summary>
 public sealed partial class IncomeBoostScreen() : RepeatedOfferScreen(Icons.Money, Terms.DoubleIncome, "income_boost")
 {
+    /// <summary>Percent by which the income rises: 100 doubles it.</summary>
     private const int PercentageReward = 100;
+
+    /// <summary>Real seconds that the boost lasts.</summary>
     private const int SecondsOfReward = 180;
 
     [Service] private IIncomeBoostService _boosts;
@@ -25,7 +28,7 @@ public sealed partial class IncomeBoostScreen() : RepeatedOfferScreen(Icons.Mone
     {
         Card.TitleText.Term = isContinue ? Terms.BoostEnded : Terms.BoostOffer;
 
-        // What missions and colonies add isn't raised once more, so nobody may promise him twice the income.
+        // The boost doesn't count for bonuses of missions and colonies, so the text names the money and not a factor.
         Card.SentenceText.Text = _world.Say(
             isContinue ? Terms.BoostEndedText : Terms.BoostOfferText,
             Money.WriteRoughly(_boosts.GetMoneyFrom(PercentageReward, SecondsOfReward)));

@@ -9,14 +9,14 @@ namespace Client.Screens.Shop;
 /// <summary>How many things wait for the player in his office and cost him nothing, tab by tab.</summary>
 public static class OfficeFacts
 {
-    /// <summary>People who would like to work for him, books from the library, and a delivery.</summary>
+    /// <summary>Applicants, books from the library, and a delivery.</summary>
     public static readonly Fact<PlayerData, int> OnDesk = new(
         (world, _) => Count(world.Get<IManagerRewardService>().IsFreeChestAvailable())
             + Count(world.Get<IBooksService>().GetDailyRewardRemainingTime() <= TimeSpan.Zero)
             + Count(world.Get<IWeeklySupplyDropService>() is { IsWeeklyLimitReached: false, HasRoom: true } supplies
                 && supplies.GetTierClaimType(supplies.CurrentTier) == WeeklySupplyDropClaimType.Free));
 
-    /// <summary>What he has done today and hasn't been paid for. There is something more when all is done.</summary>
+    /// <summary>Finished tasks whose reward wasn't collected, including the one for all tasks.</summary>
     public static readonly Fact<PlayerData, int> OnAgenda = new(
         (world, _) => world.Get<IDailyQuestsService>() is { IsAnyQuestUnclaimed: true } tasks
             ? Math.Max(tasks.GetCurrentQuests().Count(task => task is { IsCompleted: true, IsClaimed: false }), 1)

@@ -54,12 +54,12 @@ public abstract class RepeatedOfferScreen : CardScreen, IInputCanClosedUI
 }
 
 /// <summary>
-/// Offers something that lasts for a while: from time to time, and again when it has ended. The offer waits among the notices beside the
-/// map and goes by itself; a click tells more.
+/// Offers something that lasts for a while: from time to time, and again when it has ended. The offer stands among the notices beside the
+/// map for some time; a click tells more.
 /// </summary>
 public abstract partial class RepeatedOffer : Component
 {
-    /// <summary>Seconds of reading for which the notice is seen.</summary>
+    /// <summary>Real seconds that the notice is in view.</summary>
     private const double SecondsToSee = 30;
 
     [Service] private ITutorialService _tutorial;
@@ -107,7 +107,7 @@ public abstract partial class RepeatedOffer : Component
         if (WaitsForLessons)
             await Frames.Until(() => !_tutorial.IsAnyTutorialActive, Owner.WhileAlive);
 
-        // Only the newest wait counts: an offer in the meantime has begun another one.
+        // Only the newest timer counts: an offer in the meantime has started another one.
         if (wait == _waits)
             Offer(isContinue: false);
     }

@@ -12,7 +12,7 @@ using Game.Progress.Tutorial;
 namespace Client.Screens.Shop;
 
 /// <summary>
-/// A row of the shop that gives something once in a while: for nothing, or by the courier. What was taken counts down until it comes again.
+/// A row of the shop that gives something at intervals: for nothing, or by the courier. Afterwards it counts down to the next time.
 /// </summary>
 public sealed partial class ShopItem : Box
 {
@@ -79,7 +79,7 @@ public sealed partial class ShopItem : Box
     /// <summary>Where the courier is asked to bring it. Without one it costs nothing.</summary>
     public string? Placement { get; set; }
 
-    /// <summary>A gold edge leads the eye to it.</summary>
+    /// <summary>A gold edge that draws attention to it.</summary>
     public bool IsFeatured { get => Style == Featured; set => Style = value ? Featured : BoxStyles.None; }
 
     public bool IsAvailable => TimeLeft() <= TimeSpan.Zero;

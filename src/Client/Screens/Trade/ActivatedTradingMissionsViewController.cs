@@ -15,7 +15,7 @@ public sealed class ActivatedTradingMissionsViewController : Column
 {
     private const float CardHeight = 115;
 
-    /// <summary>Beside the cards, where the missions don't begin yet.</summary>
+    /// <summary>Units of the screen for the scroll bar beside the cards.</summary>
     private const float RoomForBar = 14;
 
     private static readonly BoxStyle Free = new()

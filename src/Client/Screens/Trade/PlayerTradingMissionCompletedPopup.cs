@@ -16,23 +16,23 @@ namespace Client.Screens.Trade;
 
 /// <summary>
 /// Fleets are home: from where, and what they bring. All that come together share one line, from which they can leave again. It goes at a
-/// click, or by itself when it has been read.
+/// click, or after some time.
 /// </summary>
 public sealed partial class PlayerTradingMissionCompletedPopup : AsyncSingleButtonPopUp, IInputCanClosedUI
 {
     private const double SecondsToRead = 6;
 
-    /// <summary>The same where he can send them again: he first has to come with his mouse.</summary>
+    /// <summary>The same where the fleets can be sent again: the mouse has to get there first.</summary>
     private const double SecondsToSend = 12;
 
-    /// <summary>Seconds in which further fleets join the line. Later ones get a new line, which can be read for long enough.</summary>
+    /// <summary>Real seconds in which further fleets join the line. Later ones get a new line, which can be read for long enough.</summary>
     private const double SecondsToJoin = 3;
 
-    /// <summary>Whoever is so close comes to click it.</summary>
+    /// <summary>Units of the screen. A mouse so near is on its way to a click.</summary>
     private const float NearMouse = 200;
 
     /// <summary>
-    /// A mouse that has been left there for so many seconds comes for nothing, and the line may lie over something that asks for an answer.
+    /// Real seconds after which a resting mouse no longer keeps the line open: it may cover something that needs an answer.
     /// </summary>
     private const double SecondsOfRest = 6;
 

@@ -20,7 +20,7 @@ public sealed class SendFleetsButton : SendAllButton<TradingMissionData>
             if (journeys.Count >= free)
                 break;
 
-            // No fleet can take the goods that another one has loaded.
+            // Each fleet needs its own goods, so those of the fleets before it are taken off.
             if (!offer.RequiredResources.TrueForAll(goods => loaded.GetValueOrDefault(goods.Key)
                 + goods.Count <= ResourceFacts.InStore(World, goods.Key)))
                 continue;

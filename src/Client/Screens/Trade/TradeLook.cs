@@ -19,16 +19,14 @@ internal static class TradeLook
     /// <summary>Goods that the player has got. Those for which there was no room say so.</summary>
     public static Widget ComposeGain(FactsView<IGameStrategicResourceData> resource) => Received.Compose(resource);
 
-    /// <summary>Goods that he is going to get, if his store isn't full by then.</summary>
+    /// <summary>Goods that the player gets, as far as his store has room by then.</summary>
     public static Widget ComposePromise(FactsView<IGameStrategicResourceData> resource) => Promised.Compose(resource);
 
-    /// <summary>Goods that he has given.</summary>
+    /// <summary>Goods that the player has given.</summary>
     public static Widget ComposeGift(FactsView<IGameStrategicResourceData> resource) =>
         Compose(ResourceCount.Sign(resource, 24), resource.Show(ResourceFacts.Count, new Label { Style = Number }));
 
-    /// <summary>
-    /// Goods that he is asked for. The number is red where he hasn't enough of them; the sign keeps the colour by which one knows it.
-    /// </summary>
+    /// <summary>Goods that the player must give. The number is red where he hasn't enough of them.</summary>
     public static Widget ComposeDemand(FactsView<IGameStrategicResourceData> resource) => Compose(
         ResourceCount.Sign(resource, 24),
         resource.Tint(ResourceFacts.ShortageColour, resource.Show(ResourceFacts.Count, new Label { Style = Number })));

@@ -16,7 +16,7 @@ public sealed class SubmarineLootSlotColumnView : Box
     private const float CellHeight = 120;
     private const int CountOfCells = 4;
 
-    /// <summary>How far the drum turns from one value to the next. The neighbours of the middle are still seen whole.</summary>
+    /// <summary>The angle between two values on the drum. The neighbours of the middle one stay fully visible.</summary>
     private const float AngleOfCell = 0.82f;
 
     /// <summary>Seconds until it turns at full speed.</summary>

@@ -23,7 +23,7 @@ public sealed partial class SubmarineLootSlotView : Component
     private const float WindowHeight = 284;
     private const float BandHeight = 120;
 
-    /// <summary>The drums tick as one, or they would rattle.</summary>
+    /// <summary>Real seconds between two ticks of all drums together, or it would rattle.</summary>
     private const double LeastSecondsOfTick = 0.09;
 
     private const double TimesFaster = 8;
@@ -117,7 +117,7 @@ public sealed partial class SubmarineLootSlotView : Component
         OnSpinStarted?.Invoke();
     }
 
-    /// <summary>For who has seen them turn before. They still stop one after the other.</summary>
+    /// <summary>Shortens the draw for players who have seen it before. The drums still stop one after the other.</summary>
     public void Hurry() => _isHurried = true;
 
     protected override void EachFrame()

@@ -18,13 +18,13 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
 {
     private static readonly BoxStyle Chip = BoxStyles.Well with { Radius = 8 };
 
-    /// <summary>There is no room for more. The others tell their names to who points at them.</summary>
+    /// <summary>There is no room for more. The others stand in a tooltip.</summary>
     private const int MostNames = 3;
 
     /// <summary>The same for colonies that came with a home.</summary>
     private const int MostColonies = 6;
 
-    /// <summary>Of the goods. Several countries at once bring home a bit of everything, and all of it counts in the sum above.</summary>
+    /// <summary>Kinds of goods. Further ones only count in the sum above.</summary>
     private const int MostGoods = 6;
 
     private const double SecondsToCount = 0.7;
@@ -152,16 +152,14 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
         ],
     };
 
-    /// <summary>Whoever has lost is told how little it would take now.</summary>
+    /// <summary>After a defeat: how much power the enemy has left.</summary>
     private string SayWhatIsLeft(CountryBattleResultData enemy) => _world.Say(
         Terms.TheyHaveLeft,
         Figures.Power(enemy.ArmiesBattlesResults.Sum(army => army.GetCurrentPower())),
         Figures.Power(enemy.ArmiesBattlesResults.Sum(army => army.GetTotalPower())));
 
-    /// <summary>
-    /// The money that the player has won runs up before his eyes. What he holds is true from the start: nobody waits to read it.
-    /// </summary>
-    /// <param name="won">The countries that are his now.</param>
+    /// <summary>The won money runs up from 0. It can be spent from the start.</summary>
+    /// <param name="won">The conquered countries.</param>
     private void ShowGains(CountriesBattleResultData battle, IReadOnlyList<string> won)
     {
         foreach (var old in _gains.Children.ToArray())
@@ -170,11 +168,11 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
         _counted.Clear();
         if (won.Count > 0)
         {
-            // As much as was promised before, with the missions that they complete. By the second, even a fine country sounds poor beside
-            // the pay of one voyage.
+            // The same sum as in the forecast, with the missions that were completed. Per minute, since a sum per second looks small beside
+            // the pay of a voyage.
             Tell(share => _world.Say(Terms.EachMinute, Money.Signed(Math.Round(share * 60 * won.Sum(_world.Earnings.Of)))), Theme.Good);
 
-            // Beside the millions of an empire, a few crates sound like a joke.
+            // Goods worth next to nothing beside the won income are left out.
             var goods = battle.Loot.Sum(resource => (double)_world.Goods.GetResourcePrice(resource.Key) * resource.Count);
             if (goods > Math.Max(_world.Me.Income, 0))
                 Tell(share => _world.Say(Terms.WorthOfGoods, Money.Signed(Math.Round(share * goods))), Theme.Good);
@@ -215,7 +213,9 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
             text.Text = write(share);
     }
 
-    /// <summary>Who has lost his last country is nobody's enemy any more. Whoever only held out wonders what he has done wrong.</summary>
+    /// <summary>
+    /// Null when the enemy has lost his last country. After a successful defence the text explains why the relation got worse.
+    /// </summary>
     private string? LostRelation(WorldSources world, CountriesBattleResultData battle) =>
         BattleFacts.Enemy.Read(world, battle) is { } side
             && BattleSideFacts.Owner.Read(world, side) is { } enemy

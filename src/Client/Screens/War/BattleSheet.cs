@@ -53,7 +53,7 @@ public sealed partial class BattleSheet : Sheet
     [Service] private WorldSources _world;
 
     /// <param name="title">The name of a text with a gap for the country that is fought for.</param>
-    /// <param name="isForecast">Whether nobody has fallen yet.</param>
+    /// <param name="isForecast">Whether the battle is still ahead, so that losses are expected ones.</param>
     public BattleSheet(string title, bool isForecast)
     {
         _isForecast = isForecast;
@@ -195,13 +195,13 @@ public sealed partial class BattleSheet : Sheet
     };
 }
 
-/// <summary>One side of a battle: the country, and the leader of whoever holds it.</summary>
+/// <summary>One side of a battle: the country, and its ruler's leader.</summary>
 public sealed class CountryBattleView : Widget
 {
     private readonly FactsView<CountryBattleResultData> _side = new();
     private readonly LeaderPicture _picture;
 
-    /// <param name="isForecast">Whether it isn't decided yet. After the battle, a look at the leader tells how it went.</param>
+    /// <param name="isForecast">Whether the battle is still ahead. Afterwards the leader's face shows the result.</param>
     public CountryBattleView(bool isMine, bool isForecast)
     {
         Width = 360;

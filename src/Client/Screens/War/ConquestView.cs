@@ -14,7 +14,7 @@ namespace Client.Screens.War;
 /// </summary>
 public sealed partial class ConquestView : Column
 {
-    /// <summary>Some countries belong to five missions. Those that are nearest to their end are told.</summary>
+    /// <summary>Missions that are named after a conquest, the nearest to their end first. Some countries belong to five.</summary>
     private const int MostMissions = 2;
 
     private static readonly BoxStyle Chip = BoxStyles.Well with { Radius = 8 };
@@ -89,7 +89,7 @@ public sealed partial class ConquestView : Column
         return chip;
     }
 
-    /// <summary>The strongest of those who live next door now. Whether he is afraid, the armies tell.</summary>
+    /// <summary>Shows the strongest new neighbour. His face depends on how strong the player is beside him.</summary>
     private void ShowNeighbour(IGameCountryData country)
     {
         var strongest = _world.Map.Value.FindByKey(country.Key)?.Neighbours

@@ -24,8 +24,8 @@ using SkiaSharp;
 namespace Client.Screens.War;
 
 /// <summary>
-/// The player watches his battle: the map shows it, and a panel above it the three fights, of which two decide. A click goes on with the
-/// end. Whether he watches or not, the battle takes its course.
+/// The player watches his battle: the map shows it, and a panel above it the three fights, of which two decide. A click skips to the end.
+/// The result is the same either way.
 /// </summary>
 public sealed partial class CountryBattleScreen : GameScreen
 {
@@ -145,7 +145,7 @@ public sealed partial class CountryBattleScreen : GameScreen
         }
         finally
         {
-            // Whatever went wrong, the player gets his map back.
+            // Also after a failure, the map must come back.
             _isWatching = false;
             if (IsAlive)
                 ShowOthers();
@@ -200,7 +200,7 @@ public sealed partial class CountryBattleScreen : GameScreen
         _validator.DisallowInteractWithAll();
     }
 
-    /// <summary>At the end of the battle, or as soon as anybody closes the screen.</summary>
+    /// <summary>At the end of the battle, or as soon as the screen is closed.</summary>
     private void ShowOthers()
     {
         if (!_hidesOthers)

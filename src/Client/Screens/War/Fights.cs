@@ -11,8 +11,7 @@ using Game.Military.War;
 namespace Client.Screens.War;
 
 /// <summary>
-/// Each army of the player, at the left, against the one that meets it, with what it costs both. Who wins two of these fights has won the
-/// battle.
+/// Each army of the player, at the left, against the one that meets it, with the losses of both. Two won fights win the battle.
 /// </summary>
 public sealed class Fights : Column
 {
@@ -25,7 +24,7 @@ public sealed class Fights : Column
         _ => Theme.Muted,
     });
 
-    /// <summary>Large numbers fill all the room that they have.</summary>
+    /// <summary>Units of the screen: large numbers fill the rest.</summary>
     private const float GapToPower = 12;
 
     private readonly FactsView<CountriesBattleResultData> _battle = new();
@@ -35,7 +34,7 @@ public sealed class Fights : Column
     private Colour _myColour;
     private Colour _theirColour;
 
-    /// <param name="isForecast">Whether nobody has fallen yet.</param>
+    /// <param name="isForecast">Whether the battle is still ahead, so that losses are expected ones.</param>
     /// <param name="isOnCard">Where there is little room.</param>
     public Fights(bool isForecast, bool isOnCard = false)
     {
@@ -195,7 +194,7 @@ public sealed class Fights : Column
     private static string? UnitsOf(WorldSources world, DuelSide side) =>
         side.Count > 0 ? world.Say(Terms.UnitsOfPower, Figures.Whole(side.Count), Figures.Short(side.Power / side.Count)) : null;
 
-    /// <summary>Why few can be stronger than many, and who helps them.</summary>
+    /// <summary>Why fewer units can be stronger than more, and which countries help them.</summary>
     private static string? Explain(WorldSources world, DuelSide side) => string.Join('\n', new[]
     {
         UnitsOf(world, side) is { } units ? $"{units}\n{world.Say(Terms.UnitsOfPowerAbout)}" : null,

@@ -9,7 +9,7 @@ namespace Client.Screens.War;
 
 /// <summary>
 /// The rockets that fly before the armies meet: for each side its rocket systems, its air defences, and what its rockets destroy. Takes no
-/// room where nobody fires.
+/// room without rockets.
 /// </summary>
 internal sealed class RocketExchange : Column
 {

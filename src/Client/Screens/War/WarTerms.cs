@@ -9,12 +9,12 @@ public static partial class Terms
     public const string YouWon = "WAR/you_won";
     public const string Even = "WAR/even";
 
-    // Nobody attacks a new player
+    // The truce for new players
     public const string Peace = "WAR/peace";
     public const string PeaceAbout = "WAR/peace_about";
     public const string StrongerBeside = "WAR/stronger_beside";
 
-    // Somebody prepares to attack the player
+    // An attack on the player is being prepared
     public const string AttackAhead = "WAR/attack_ahead";
     public const string WouldFall = "WAR/would_fall";
     public const string WouldHold = "WAR/would_hold";

@@ -8,7 +8,7 @@ using Game.World.Records;
 
 namespace Client.Screens.World;
 
-/// <summary>Who holds the world, who could take it, and all that there is to take.</summary>
+/// <summary>Rankings of the world: most countries, strongest armies, and all countries by continent.</summary>
 public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
 {
     private readonly Sheet _sheet = new() { Title = Terms.WorldChart, Icon = new Picture("icons/laurel-crown") };
@@ -34,7 +34,7 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
         HeldCountries.Init();
         base.Open();
 
-        // Whoever comes back from a country goes on where he was.
+        // After a visit to a country, the lists stay where they were.
         if (!_isNew)
             return;
 

@@ -45,7 +45,7 @@ public sealed partial class WorldCountryEventScreen : CardScreen
         UpdateResolveButtonView(_world.Me);
     }
 
-    /// <summary>Whoever got no help has got his answer now. Else nobody else would ever ask.</summary>
+    /// <summary>Closing without help is an answer too. An open request would block all later ones.</summary>
     public override void Close()
     {
         _events.CompleteWorldCountryEvent(isResolve: false);

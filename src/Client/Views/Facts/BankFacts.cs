@@ -5,10 +5,10 @@ using Game.World.Records;
 
 namespace Client.Views.Facts;
 
-/// <summary>What the bank lends to the player at this computer, and what he owes it.</summary>
+/// <summary>The player's credit at the bank, and his debts.</summary>
 public static class BankFacts
 {
-    /// <summary>What he may still borrow.</summary>
+    /// <summary>The rest of the limit.</summary>
     public static readonly Figure<PlayerData> MostToBorrow = new(
         (world, _) => world.Bank.GetCanTakedMaxLoanValue(), Money.Write, News.Loans | News.Incomes);
 
@@ -46,7 +46,7 @@ public static class BankFacts
 /// <summary>What can be known about a loan that is being paid back.</summary>
 public static class LoanFacts
 {
-    /// <summary>A bar of this many steps seems to move evenly.</summary>
+    /// <summary>Steps of the bar: enough for an even movement, and few enough to save drawing.</summary>
     private const double StepsOfTerm = 500;
 
     public static readonly Fact<PlayerLoanData, string?> Name = new((world, loan) => world.Say(Terms.LoanNumber, Figures.Whole(loan.Id)));

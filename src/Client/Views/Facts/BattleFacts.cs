@@ -10,7 +10,7 @@ namespace Client.Views.Facts;
 /// <summary>What can be known about a battle between two countries, whether it was fought or is only forecast.</summary>
 public static class BattleFacts
 {
-    /// <summary>Whoever wins with less than so many times the enemy's power was lucky. Those who hire just enough bring more.</summary>
+    /// <summary>A factor on the enemy's power. A victory with less is called narrow. Hiring the recommended number brings more.</summary>
     private const float Hair = 1.08f;
 
     private const int FightsToWin = 2;
@@ -22,11 +22,11 @@ public static class BattleFacts
     public static readonly Fact<CountriesBattleResultData, bool> IsDefending = new(
         (world, battle) => battle.DefenceCountryBattleResult.OwnerPlayerKey == world.Me.Key);
 
-    /// <summary>The player's side, whoever has begun it. It always stands at the left.</summary>
+    /// <summary>The player's side, always at the left, whether he attacks or defends.</summary>
     public static readonly Fact<CountriesBattleResultData, CountryBattleResultData?> Mine = new(
         (world, battle) => IsAttacking(world, battle) ? battle.AttackCountryBattleResult : battle.DefenceCountryBattleResult);
 
-    /// <summary>Whom he fought.</summary>
+    /// <summary>The other side.</summary>
     public static readonly Fact<CountriesBattleResultData, CountryBattleResultData?> Enemy = new(
         (world, battle) => IsAttacking(world, battle) ? battle.DefenceCountryBattleResult : battle.AttackCountryBattleResult);
 
@@ -81,15 +81,15 @@ public static class BattleFacts
 /// <summary>What can be known about one side of a battle.</summary>
 public static class BattleSideFacts
 {
-    /// <summary>Of the army that fights. Whoever has so many soldiers elsewhere counts on them.</summary>
+    /// <summary>As a share of the army that fights. Fewer soldiers elsewhere aren't worth a mention.</summary>
     private const double LeastGuards = 0.25;
 
-    /// <summary>Of an army's own power. Less than that turns no fight.</summary>
+    /// <summary>A share of an army's own power. Less can't turn a fight, and isn't shown.</summary>
     private const double LeastHelp = 0.01;
 
     public static readonly Fact<CountryBattleResultData, IGameCountryData?> Country = new((_, side) => side.MainCountry);
 
-    /// <summary>Who fought for it, though it may belong to another by now.</summary>
+    /// <summary>The owner during the battle. The country may have another one by now.</summary>
     public static readonly Fact<CountryBattleResultData, PlayerData?> Owner =
         new((world, side) => world.Players.GetPlayerData(side.OwnerPlayerKey));
 
@@ -144,7 +144,7 @@ public static class BattleSideFacts
 
 /// <summary>An army against the one that meets it, or the units of one kind against those opposite.</summary>
 /// <param name="Mine">The side of the player at this computer.</param>
-/// <param name="Result">How it ended for him.</param>
+/// <param name="Result">The result for the player.</param>
 public sealed record Duel(string? Name, Picture? Icon, DuelSide Mine, DuelSide Theirs, UnitBattleResult Result)
 {
     /// <summary>Empty for units.</summary>

@@ -17,11 +17,11 @@ public class Fact<T, TValue>(Func<WorldSources, T, TValue> read, News oldAfter =
 
     public TValue Read(WorldSources world, T subject) => read(world, subject);
 
-    /// <summary>The same fact about somebody who is found through another: the name of a country's owner.</summary>
+    /// <summary>The same fact about something that is found through another thing: the name of a country's owner.</summary>
     public Fact<TOther, TValue> Of<TOther>(Fact<TOther, T?> way)
         where TOther : class => new(Through(way), OldAfter | way.OldAfter, Name);
 
-    /// <summary>Whether two values look the same, so that nothing has to be shown anew.</summary>
+    /// <summary>Whether two values look the same: then the widget isn't updated.</summary>
     internal virtual bool IsSame(TValue? shown, TValue? now) => EqualityComparer<TValue>.Default.Equals(shown, now);
 
     private protected Func<WorldSources, TOther, TValue> Through<TOther>(Fact<TOther, T?> way)
@@ -30,7 +30,7 @@ public class Fact<T, TValue>(Func<WorldSources, T, TValue> read, News oldAfter =
 
 /// <summary>A fact that is a number.</summary>
 /// <param name="write">Puts the number into words.</param>
-/// <param name="step">Smaller changes aren't worth a new text.</param>
+/// <param name="step">Smaller changes don't update the text.</param>
 /// <inheritdoc cref="Fact{T, TValue}"/>
 public sealed class Figure<T>(
     Func<WorldSources, T, double?> read,

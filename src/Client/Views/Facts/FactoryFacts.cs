@@ -16,7 +16,7 @@ namespace Client.Views.Facts;
 /// <summary>What can be known about a factory, whether it stands yet or not.</summary>
 public static class FactoryFacts
 {
-    /// <summary>A bar of this many steps seems to move evenly.</summary>
+    /// <summary>Steps of the bar: enough for an even movement, and few enough to save drawing.</summary>
     private const double StepsOfCycle = 300;
 
     /// <summary>For what has to know which factory it belongs to.</summary>
@@ -119,7 +119,7 @@ public sealed class FactoryTrack
 
     public Figure Most { get; }
 
-    /// <summary>What the next level adds to the income. Nobody knows it where there is none.</summary>
+    /// <summary>What the next level adds to the income. Null at the last level.</summary>
     public Figure Gain { get; }
 
     /// <summary>The next level, for sale.</summary>
@@ -130,25 +130,23 @@ public sealed class FactoryTrack
 /// <summary>What a country earns, and by which factories.</summary>
 public static partial class CountryFacts
 {
-    /// <summary>Money per second. Sums of large numbers are never quite exact.</summary>
+    /// <summary>Money per second. Smaller amounts are rounding errors of large sums.</summary>
     private const double LeastIncome = 0.05;
 
     public static readonly Figure<IGameCountryData> Income = new((world, country) => world.Earnings.Of(country.Key), Money.Write, Earnings);
 
-    /// <summary>
-    /// What an own country brings. What others earn is nothing to the player: of those he reads <see cref="WouldBring"/>.
-    /// </summary>
+    /// <summary>The income of an own country. For others it is null: there, <see cref="WouldBring"/> counts.</summary>
     public static readonly Figure<IGameCountryData> OwnIncome = new(
         (world, country) => IsMine.Read(world, country) ? Income.Read(world, country) : null, Money.Write, Earnings);
 
-    /// <summary>What the player would get more if he took the country.</summary>
+    /// <summary>What the player would earn more if he took the country.</summary>
     public static readonly Figure<IGameCountryData> WouldBring = new(
         (world, country) => IsMine.Read(world, country) ? null : world.Earnings.OfConquest(country.Key), Money.Write, Earnings);
 
     public static readonly Fact<IGameCountryData, Colour?> IncomeColour = new(
         (world, country) => Income.Read(world, country) < 0 ? Theme.Bad : Theme.Good, Income.OldAfter);
 
-    /// <summary>What the income of an own country is made of, part by part. Nobody knows the books of others.</summary>
+    /// <summary>The parts of an own country's income. Null for others.</summary>
     public static readonly Fact<IGameCountryData, string?> IncomeParts = new(
         (world, country) =>
         {
@@ -173,7 +171,7 @@ public static partial class CountryFacts
         },
         Earnings);
 
-    /// <summary>+7.7 / s from taxes. So nobody wonders why a country earns money before it has a factory.</summary>
+    /// <summary>+7.7 / s from taxes: explains the income of a country without factories.</summary>
     private static (double Income, string? Sources) TellIncome(WorldSources world, IGameCountryData country) =>
         (
             world.Earnings.Of(country.Key),

@@ -17,7 +17,7 @@ public static class GroupFacts
     public static readonly TextFact Name = new((world, group) => world.Say(group.Name));
     public static readonly Figure Count = new((_, group) => group.Countries.Count, Figures.Whole);
 
-    /// <summary>How many of them the player knows. He knows his home.</summary>
+    /// <summary>How many of them are explored, his home included.</summary>
     public static readonly Figure Explored = new(
         (world, group) => group.Countries.Count(country => country.Key == world.Me.BaseCountryKey
             || world.Me.IsCountryExplored(country.Key)),

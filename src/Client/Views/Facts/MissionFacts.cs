@@ -61,12 +61,12 @@ public static class MissionFacts
 /// <summary>Whether researchers can go to a country, or are on their way.</summary>
 public static partial class CountryFacts
 {
-    /// <summary>The way to <see cref="MissionFacts"/> about the explorer who is on his way there.</summary>
+    /// <summary>The way to <see cref="MissionFacts"/> about the running exploration.</summary>
     public static readonly Fact<IGameCountryData, TimedMission?> Exploration = new(
         (world, country) => world.Exploration.GetPlayerExploringCountriesData().GetProcessingExploringCountry(country.Key),
         News.Explorers);
 
-    /// <summary>The same about the one who could go there. Nobody explores what he knows.</summary>
+    /// <summary>The same about a possible exploration. Null for explored countries.</summary>
     public static readonly Fact<IGameCountryData, TimedMission?> Journey = new(
         (world, country) => IsKnown.Read(world, country) || Exploration.Read(world, country) != null
             ? null

@@ -14,15 +14,15 @@ namespace Client.Views.Facts;
 /// <summary>What can be said about something that the world talks about.</summary>
 public static class NewsFacts
 {
-    /// <summary>Who has done it.</summary>
+    /// <summary>The country that did something.</summary>
     public static readonly Fact<BreakingNewsData, IGameCountryData?> Owner = new(
         (world, news) => world.Countries.GetCountryGameData(news.OwnerNewsCountryKey));
 
-    /// <summary>To whom. None where a country did something at home.</summary>
+    /// <summary>The country it was done to. Null where a country did something at home.</summary>
     public static readonly Fact<BreakingNewsData, IGameCountryData?> Target = new(
         (world, news) => IsAtHome(news) ? null : world.Countries.GetCountryGameData(news.TargetNewsCountryKey));
 
-    /// <summary>Who begins the sentence.</summary>
+    /// <summary>The name at the beginning of the sentence.</summary>
     public static readonly Fact<BreakingNewsData, string?> OwnerName = new(
         (world, news) => Owner.Read(world, news) is not { } owner || CountryFacts.NameInText.Read(world, owner) is not { } name ? null
             : WorldSources.Capitalise(name));
@@ -53,12 +53,13 @@ public static class NewsFacts
     public static readonly Fact<BreakingNewsData, string?> Date = new((world, news) => world.Texts.GetShortDate(news.Date));
 
     /// <summary>
-    /// Somebody takes a country that shares its income with the player, who loses it, or is about to attack any of his friends.
+    /// Whether the news are about a friend of the player: one that shares its income with him was conquered, or any friend is about to be
+    /// attacked.
     /// </summary>
     private static bool IsAboutFriend(WorldSources world, BreakingNewsData news) =>
         news is IColonizedCountryBreakingNewsData or IWarningCountryBreakingNewsData
 
-        // What was the player's own country is no friend of his, even when he has lost it.
+        // The player's own countries don't count, even when he has lost them.
         && !news.IsPlayer
         && IsFriend(world, news.TargetNewsCountryKey, news is IWarningCountryBreakingNewsData ? null : RelationBenefitType.Income);
 

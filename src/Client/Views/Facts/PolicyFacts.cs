@@ -44,11 +44,11 @@ public static class PolicyFacts
     public static readonly Fact<IPoliciesCardInfo, string?> Gain = new(
         (world, card) => card.Modificators.Count > 0 ? WriteGain(world, card.Modificators[0]) : null);
 
-    /// <summary>What it adds to the income that he reads beside his name, each second.</summary>
+    /// <summary>What it adds to the income beside the player's name, in each second.</summary>
     public static readonly Fact<IPoliciesCardInfo, double> Income = new(
         (world, card) => card.Modificators.Sum(bonus => bonus.Value * IncomeFrom(world, bonus.TagsSet)));
 
-    /// <summary>" · -2.35k$ / s", once they have ended. Else the player wonders where a part of his income has gone.</summary>
+    /// <summary>" · -2.35k$ / s" after they have ended: explains why the income has dropped.</summary>
     public static string SayWhatIsMissing(WorldSources world) =>
         (world.Me.Policies?.EndedCards ?? [])
             .Select(world.Get<IPoliciesDataManager>().GetPoliciesCardInfo)
@@ -65,8 +65,8 @@ public static class PolicyFacts
         : 0;
 
     /// <summary>
-    /// Its share of the income counts from what missions and other policies haven't raised yet. Nobody knows that sum, so money says more
-    /// than a percentage.
+    /// A policy for the whole income counts from the sum before all bonuses. That sum is shown nowhere, so the text names the money instead
+    /// of a percentage.
     /// </summary>
     private static string? WriteNumber(WorldSources world, IPoliciesCardInfo card, int modifier)
     {
@@ -80,7 +80,7 @@ public static class PolicyFacts
             : Figures.Signed(Math.Round(bonus.Value * 100)) + "%";
     }
 
-    /// <summary>What the player would get more if all of them brought twice as much, with all that raises his income.</summary>
+    /// <summary>What the player would earn more if all factories brought twice as much, with all his bonuses.</summary>
     private static double IncomeOfFactories(WorldSources world) =>
         world.Me.GetAllCountriesKeys().Sum(country => world.Get<ICountryManagerGains>().GetGain(FactoryTags, 1, country).Amount);
 

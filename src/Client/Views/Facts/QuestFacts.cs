@@ -11,7 +11,7 @@ namespace Client.Views.Facts;
 /// <summary>What can be known about a quest. Players know quests as missions.</summary>
 public static partial class QuestFacts
 {
-    /// <summary>More missions beside the map would cover it.</summary>
+    /// <summary>Missions beside the map. More would cover it.</summary>
     private const int MostInSight = 2;
 
     public static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> All = new((world, _) => world.Quests.GetAllQuests());

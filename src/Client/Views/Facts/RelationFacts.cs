@@ -6,7 +6,7 @@ using Game.World.Countries;
 
 namespace Client.Views.Facts;
 
-/// <summary>What a country is to the player, as far as he should see it at a glance.</summary>
+/// <summary>The relation of a country to the player, as it is shown at a glance.</summary>
 public enum Standing
 {
     Stranger,
@@ -19,7 +19,7 @@ public enum Standing
 /// <summary>What a country thinks of the player.</summary>
 public static partial class CountryFacts
 {
-    /// <summary>With those who rule it: they make war and peace.</summary>
+    /// <summary>The relation with its ruler, who decides about war and peace.</summary>
     public static readonly Figure<IGameCountryData> Relation = new(RelationOf, Figures.Signed, Feelings);
 
     public static readonly Fact<IGameCountryData, Colour?> RelationColour = new(
@@ -42,14 +42,14 @@ public static partial class CountryFacts
         (world, country) => PeoplesRelation.Read(world, country) is { } relation ? world.Say(Relations.NameOf(relation)) : null,
         Feelings);
 
-    /// <summary>Whether it counts for the victory without being the player's: its people are his allies, whoever rules them.</summary>
+    /// <summary>Whether its people are allies of the player, also under a foreign ruler. Allies count for the victory.</summary>
     public static readonly Fact<IGameCountryData, bool> IsAlly = new(
         (world, country) => PeoplesRelation.Read(world, country) is { } relation && world.Relations.CheckPointForAlly((float)relation),
         Feelings);
 
     /// <summary>
-    /// Allies are those who count for the victory. Friends and enemies are made by who rules the country, and a friend is only who never
-    /// attacks the player: he trusts the dove.
+    /// Allies count for the victory. Friends and enemies depend on the ruler of the country, and only those are friends that never attack
+    /// the player: the dove promises it.
     /// </summary>
     public static readonly Fact<IGameCountryData, Standing> Standing = new(
         (world, country) =>
@@ -62,9 +62,7 @@ public static partial class CountryFacts
             : Facts.Standing.Stranger,
         Feelings);
 
-    /// <summary>
-    /// Whether its people have written to the player, and he hasn't answered yet. Under a foreign ruler they speak when he visits them.
-    /// </summary>
+    /// <summary>Whether its people wait for an answer of the player. Under a foreign ruler they only speak when he visits them.</summary>
     public static readonly Fact<IGameCountryData, bool> HasLetter = new(
         (world, country) => IsKnownAbroad.Read(world, country) && !IsMine.Read(world, country) && !IsHeldByOthers.Read(world, country)
             && world.Players.GetPlayerData(country.BaseOwnerKey!) is { PlayerRelationshipsData.IsRecievedMessageFromPlayer: not true },
@@ -72,7 +70,7 @@ public static partial class CountryFacts
 
     private static double? RelationOf(WorldSources world, IGameCountryData country) => RelationWith(world, country.CurrentOwnerKey);
 
-    /// <summary>Nobody has one with himself.</summary>
+    /// <summary>Null for the player's own.</summary>
     private static double? RelationWith(WorldSources world, string? playerKey) =>
         playerKey is not null && playerKey != world.Me.Key ? world.Relations.GetRelationValueFromTo(playerKey, world.Me.Key) : null;
 }
@@ -93,8 +91,8 @@ public static class Relations
     };
 
     /// <summary>
-    /// What it means that somebody likes the player better, with what it brings: "Relation +24, and with it Peace". Of several gifts, only
-    /// the best has room, and an ally is more than all of them; and nobody can like him more than most.
+    /// A better relation, and what it brings: "Relation +24, and with it Peace". Of several gifts, only the best has room, and an alliance
+    /// is more than all of them. The gain ends at the largest possible relation.
     /// </summary>
     public static string Gain(WorldSources world, string playerKey, double points)
     {
@@ -125,7 +123,7 @@ public static class Relations
             : "");
 
     /// <summary>
-    /// The sign by which the map shows what a country is to the player. Strangers have none, and his own have his colour already.
+    /// The sign of a country's relation to the player on the map. Strangers have none, and his own countries have his colour already.
     /// </summary>
     public static (Picture Sign, Colour Colour)? SignOf(Standing standing) => standing switch
     {

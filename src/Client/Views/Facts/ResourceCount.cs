@@ -3,7 +3,7 @@ using Game.Economy.Resources;
 
 namespace Client.Views.Facts;
 
-/// <summary>A kind of resource and how much of it there is. Who points at it learns its name, and what it is for.</summary>
+/// <summary>A kind of resource and how much of it there is. The tooltip tells its name, and what it is for.</summary>
 public sealed class ResourceCount : Row
 {
     /// <param name="isStock">It is what the player has in store, and not what he gets or gives.</param>
@@ -21,7 +21,7 @@ public sealed class ResourceCount : Row
         resource.Explain(ResourceFacts.Store, this);
     }
 
-    /// <summary>The sign of a resource, which tells its name to who points at it.</summary>
+    /// <summary>The sign of a resource, with its name as the tooltip.</summary>
     public static Image Sign(FactsView<IGameStrategicResourceData> resource, float size) =>
         resource.Explain(ResourceFacts.Name, resource.Show(ResourceFacts.Icon, new Image { Width = size, Height = size }));
 }

@@ -19,7 +19,7 @@ public static class StatisticsFacts
     public static readonly Figure PaidInterest = Sum(done => done.EconomyStatistics.TotalInterestPaid);
 
     // Military
-    /// <summary>With his home, as everywhere else where the player reads how many he has.</summary>
+    /// <summary>With his home, as everywhere else on the screen.</summary>
     public static readonly Figure Colonies = new((_, player) => player.ColonizedCountriesKeys.Count + 1, Figures.Whole, News.Owners);
     public static readonly Figure MostColonies = Count(done => done.MilitaryStatistics.MaxColoniesCount + 1);
     public static readonly Figure MostPower = Exact(done => done.MilitaryStatistics.MaxMilitaryPower);

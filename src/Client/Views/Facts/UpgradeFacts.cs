@@ -20,7 +20,7 @@ public static class UpgradeFacts
     public static readonly Fact<IGameUpgradeData, string?> Description = new(
         (world, track) => world.Texts.GetUpgradeDescription(track.Key) ?? track.Description);
 
-    /// <summary>What the level that is reached looks like, for whoever points at its row: A team with a cook.</summary>
+    /// <summary>The current level in words, for its tooltip: A team with a cook.</summary>
     public static readonly Fact<IGameUpgradeData, string?> Sight = new(
         (_, track) => track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Description);
 

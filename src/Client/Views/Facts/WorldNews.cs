@@ -20,7 +20,7 @@ public enum News
     /// <summary>What countries earn.</summary>
     Incomes = 1 << 1,
 
-    /// <summary>Who owns which country.</summary>
+    /// <summary>The owners of countries.</summary>
     Owners = 1 << 2,
 
     Armies = 1 << 3,
@@ -37,7 +37,7 @@ public enum News
     /// <summary>What other countries sell, and how long they wait before they sell more.</summary>
     ResourceTrade = 1 << 12,
 
-    /// <summary>How many researchers there are, and who is away.</summary>
+    /// <summary>The number of researchers, and their missions.</summary>
     Explorers = 1 << 11,
 
     /// <summary>Banks, trading centres and the like.</summary>
@@ -51,7 +51,7 @@ public enum News
     /// <summary>What the player's home has learned.</summary>
     Science = 1 << 15,
 
-    /// <summary>Who works for which country, and what he has learned.</summary>
+    /// <summary>The managers of countries, and their levels.</summary>
     Managers = 1 << 16,
 }
 
@@ -65,7 +65,7 @@ public sealed partial class WorldNews : IInitializable
 
     [Service] private WorldSources _world;
 
-    /// <summary>All of these end with the world, as this does: nobody has to stop listening.</summary>
+    /// <summary>It never stops listening: all of these services end with the world, as it does.</summary>
     public void Initialize()
     {
         var (armies, faiths) = (_world.Get<IGameArmyUpdateHandler>(), _world.Get<IWorldSpheresOfInfluenceProviderManager>());

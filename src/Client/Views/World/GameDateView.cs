@@ -17,7 +17,7 @@ public sealed partial class GameDateView : Component, IGameDateSubscriber, ITran
 
     public void Translate(ITermTables terms)
     {
-        // Whoever starts to listen is told the date at once, in the new language.
+        // A new listener gets the date at once, in the new language.
         if (IsActive)
             _date.RegisterListener(this);
     }

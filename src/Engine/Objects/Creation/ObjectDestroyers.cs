@@ -11,7 +11,7 @@ public interface IObjectDestroyer
 /// <inheritdoc cref="IObjectDestroyer"/>
 public class BaseObjectDestroyer : Component, IObjectDestroyer
 {
-    /// <summary>An object without a pool lives on for a moment, so that its last sound or fade is not cut.</summary>
+    /// <summary>Real seconds that an object without a pool lives on, so that its last sound or fade isn't cut.</summary>
     protected const double Afterlife = 0.1;
 
     public event Action? OnDestroyed;

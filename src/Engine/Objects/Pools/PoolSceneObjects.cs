@@ -101,7 +101,7 @@ public sealed class PoolSceneObjects : BasePoolObjects
 
     protected override void WhenCreated() => AdoptChildren();
 
-    // What was composed below the container is a first stock.
+    // Children that were composed below the container become its first objects.
     private void AdoptChildren()
     {
         if (_hasAdopted)

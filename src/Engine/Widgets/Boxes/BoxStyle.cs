@@ -94,7 +94,7 @@ public static class BoxStyles
         Shadow = Shadow.Panel,
     };
 
-    /// <summary>A panel that tells of danger.</summary>
+    /// <summary>A panel with a danger.</summary>
     public static readonly BoxStyle Alarm = Panel with { Edge = Theme.Bad.WithOpacity(0.55f) };
 
     /// <summary>A panel that offers what to do next.</summary>

@@ -3,12 +3,12 @@ using SkiaSharp;
 namespace Engine.Widgets;
 
 /// <summary>
-/// Keeps the shadows of boxes as small pictures, whose middle is stretched to the size of each box. To soften the edges of every box anew
+/// Keeps the shadows of boxes as small pictures, whose middle is stretched to the size of each box. Softening the edges of every box again
 /// took a fifth of the time in which a sheet opens.
 /// </summary>
 internal static class SoftShadows
 {
-    /// <summary>Boxes that grow need another one in each frame.</summary>
+    /// <summary>Shadows that are kept. Boxes that grow need another one in each frame.</summary>
     private const int MostKept = 40;
 
     // Each thread has its own, as it has its own brushes.

@@ -12,7 +12,7 @@ namespace Engine.Widgets;
 /// <summary>Does one thing when it is pressed. It shows a sign, a caption, or whatever children it is given.</summary>
 public class Button : Control, ITranslated
 {
-    /// <summary>The padding gives way to this before a caption is cut.</summary>
+    /// <summary>Units of the screen. The padding shrinks to this before a caption is cut.</summary>
     private const float LeastPadding = 6;
 
     private readonly TextPart _caption = new() { Style = Text.Button, Align = TextAlign.Middle };

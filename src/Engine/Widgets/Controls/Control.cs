@@ -21,7 +21,7 @@ public abstract class Control : Widget, IHoverTarget, IPressTarget, IKeyTarget
     protected Control() => CatchesPointer = true;
 
     /// <summary>
-    /// On while a list turns its rows to other items: what was seen of a control then has nothing to do with its new state.
+    /// On while a list gives its rows to other items: the last state of a control then has nothing to do with the new one, and isn't faded.
     /// </summary>
     [field: ThreadStatic]
     internal static bool ShowsAnew { get; set; }

@@ -17,7 +17,7 @@ public sealed partial class DropDown : Control
     private const float PictureSize = 24;
     private const int MostRows = 8;
 
-    /// <summary>A short caption may open a list of long names.</summary>
+    /// <summary>Units of the screen: the names in a list may be much longer than its caption.</summary>
     private const float LeastListWidth = 300;
 
     private const int ListOrder = 1000;

@@ -53,7 +53,7 @@ public sealed partial class KeyboardWalk : ITickable
             if (control == here || ahead <= 1)
                 continue;
 
-            // What lies aside counts as far away, so that rows and columns are followed.
+            // Sideways distance counts more, so that the focus follows rows and columns.
             var aside = (distance - way * ahead).Length();
             if (ahead + aside * 3 < least)
                 (nearest, least) = (control, ahead + aside * 3);

@@ -125,7 +125,7 @@ public class ScrollArea : Widget, IWheelTarget, IDragTarget, IKeyTarget
             : ScrollsSideways ? new Vector2(-pointer.Wheel * WheelStep, 0)
             : Vector2.Zero;
 
-        // At its end it lets the list around it go on.
+        // At its end, the list around it scrolls on.
         var from = _glide.IsActive ? _goal : _scrolled;
         if (Vector2.Clamp(from + way, Vector2.Zero, room) == from)
             return false;

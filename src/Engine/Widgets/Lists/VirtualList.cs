@@ -43,8 +43,7 @@ public sealed class VirtualList : ScrollArea
         _areRowsOld = true;
         _holder.LayoutChanged();
 
-        // The holder tells its parents only once that it has changed, and may have done so during the last layout. So the list says it
-        // itself.
+        // The holder reports a new size only once, and may have done so during the last layout. So the list reports it again.
         LayoutChanged();
         if (HasSize)
             ShowRows();

@@ -119,8 +119,8 @@ public sealed class ImageDrawing(SKImage image) : ColouredDrawing
 }
 
 /// <summary>
-/// A picture of drawing steps, such as a flag. In memory they take five times as much as in their file, and to read them again takes no
-/// time. So they are let go as soon as they have been drawn.
+/// A picture of drawing steps, such as a flag. In memory the steps take five times as much as in their file, and reading them again is
+/// fast. So they are freed after each drawing.
 /// </summary>
 internal sealed class RecordedDrawing : ColouredDrawing
 {

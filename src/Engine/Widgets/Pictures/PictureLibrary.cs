@@ -78,7 +78,7 @@ public static class PictureLibrary
         return name.Length > 0 && name[0] != '/';
     }
 
-    /// <summary>Our signs are SVG files of nothing but paths in one box; a library for all of SVG would take its time to wake up.</summary>
+    /// <summary>Our signs are SVG files of nothing but paths in one box; a library for all of SVG would take long to load.</summary>
     private static SignDrawing? ReadSign(string svg)
     {
         var shape = new SKPath();

@@ -8,13 +8,13 @@ namespace Engine.Widgets.Pictures;
 /// </summary>
 internal sealed class SizedCopies(Action<SKCanvas, SKRect, float, SKColor> draw)
 {
-    /// <summary>What is shown larger than this gets no copy.</summary>
+    /// <summary>Pixels. Larger pictures get no copy.</summary>
     public const int Widest = 512;
 
     /// <summary>Pixels of all copies together: those of a large screen. In a long game hundreds of portraits are shown.</summary>
     private const int Most = 8_000_000;
 
-    /// <summary>In a small window, a few windows full are enough, but always more than a single copy.</summary>
+    /// <summary>Pixels of all copies for a small window, and never less than a single copy.</summary>
     private const int Least = 2_000_000;
     private const int Windows = 4;
 
@@ -55,7 +55,7 @@ internal sealed class SizedCopies(Action<SKCanvas, SKRect, float, SKColor> draw)
         var corner = (int)MathF.Round(radius * view.ScaleX);
         if (!TryDrawKnown())
         {
-            // The window mustn't wait for what another thread draws, so the shelf stays open meanwhile.
+            // Unlocked while another thread draws, since the window must not wait for it.
             using var surface =
                 SKSurface.Create(new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
             draw(surface.Canvas, SKRect.Create(size.Width, size.Height), corner, colour);

@@ -118,7 +118,7 @@ public class Polyline : Widget
             return;
         }
 
-        // Whatever moves over a long line draws it again, though the line stands still.
+        // Anything that moves over a long line draws it again, so its dashes are kept.
         if (_isShapeOld && Dash > 0)
             FindDashes();
         else if (_isShapeOld)
@@ -229,7 +229,7 @@ public class Polyline : Widget
 
         middle = Vector2.Normalize(middle);
 
-        // A sharp bend would grow a thorn.
+        // At a sharp bend, the corner would stick out like a thorn.
         return new Vector2(-middle.Y, middle.X) / Math.Max(Vector2.Dot(middle, before), 0.5f);
     }
 

@@ -90,7 +90,7 @@ internal sealed class ShapedLayout : TextLayout
             });
         }
 
-        // Lines are aligned with each other; where the whole text stands in its box is for the widget to say.
+        // Lines are aligned with each other; the place of the whole text in its box is up to the widget.
         block.Layout();
         if (block.MaxWidth is { } room && block.MeasuredWidth < room)
             block.MaxWidth = MathF.Ceiling(block.MeasuredWidth + 0.5f);

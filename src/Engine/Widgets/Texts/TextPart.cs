@@ -7,10 +7,10 @@ namespace Engine.Widgets.Texts;
 /// <summary>A text as part of a widget. It is laid out anew only when something spoils the old layout.</summary>
 internal sealed class TextPart
 {
-    /// <summary>Where a little room is missing, dots bother a reader more than letters that are hardly smaller.</summary>
+    /// <summary>Letters shrink by up to this factor before a text is cut with dots.</summary>
     private const float LeastPart = 0.84f;
 
-    /// <summary>No text becomes smaller than this unless it says so itself.</summary>
+    /// <summary>The smallest letters, unless a style allows smaller ones.</summary>
     private const float LeastSize = 16;
 
     private TextLayout? _layout;

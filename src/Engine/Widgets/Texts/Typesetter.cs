@@ -10,10 +10,10 @@ namespace Engine.Widgets.Texts;
 /// </summary>
 internal sealed class Typesetter
 {
-    /// <summary>How much of the widest line the last one covers at least, where its words can be had from the lines above.</summary>
+    /// <summary>The share of the widest line that the last one should cover, if its words can be had from the lines above.</summary>
     private const float LeastOfLastLine = 0.3f;
 
-    /// <summary>What rounding may add to the width of a text: a box may be exactly as wide as it.</summary>
+    /// <summary>Rounding errors in the width of a text: a box may be exactly as wide as it.</summary>
     private const float Rounding = 0.01f;
 
     private static readonly Feature[] NoKerning = [new(new Tag('k', 'e', 'r', 'n'), 0)];

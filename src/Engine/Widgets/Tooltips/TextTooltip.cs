@@ -17,7 +17,7 @@ public sealed partial class TextTooltip : Component, IHoverTarget
     /// <summary>Real seconds that the pointer rests before the text appears.</summary>
     private const double Patience = 0.4;
 
-    /// <summary>Real seconds after which a text that is asked for may have changed.</summary>
+    /// <summary>Real seconds between two updates of an open tooltip.</summary>
     private const double SecondsBetweenLooks = 1;
 
     private readonly Label _label = new() { Lines = 0, MaxWidth = Widest, Style = Widgets.Text.Small with { Colour = Theme.Bright } };
@@ -74,7 +74,7 @@ public sealed partial class TextTooltip : Component, IHoverTarget
 
     private async Task Open(int visit, Pointer pointer)
     {
-        // A sheet that opens below a resting mouse has been asked for nothing yet.
+        // A resting pointer doesn't count: a sheet may just have opened below it.
         var (isPointedAt, place) = (pointer.IsMoving, pointer.Pixels);
         await Frames.Until(() => isPointedAt || visit != _visits || pointer.Pixels != place, Owner.WhileEnabled);
         await Delay.Real(Patience, Owner.WhileEnabled);

@@ -52,7 +52,7 @@ public sealed partial class BesideTooltipPlacementor : BaseTooltipPlacementor
     private bool HasRoom(Vector2 corner, Vector2 size) =>
         corner.X >= 0 && corner.Y >= 0 && corner.X + size.X <= _stage.Size.X && corner.Y + size.Y <= _stage.Size.Y;
 
-    /// <summary>What stands beside a button in its row tells what it does, and counts more than all other buttons.</summary>
+    /// <summary>Texts beside a button in its row explain it, so covering them counts more than covering other buttons.</summary>
     private (int Neighbours, int Buttons) CountCovered(Vector2 corner, Vector2 size)
     {
         var neighbours = Owner.Parent is Row row ? row.Children.OfType<Widget>().Where(widget => widget != Owner && widget.Active) : [];

@@ -32,7 +32,7 @@ public sealed partial class AggressiveBehaviourTemplate : BaseBehaviourTemplate
 
     private async Task PlanAttack(string countryKey)
     {
-        // Choosing takes several frames, in which others may have acted, and after a lesson the country itself once more.
+        // Choosing takes several frames, in which others may have acted, or the country itself in another turn.
         if (await SelectOptimalTargetToAttackAsync(countryKey) is not { } targetKey
             || !_attacks.IsNeedNewTarget(countryKey)
             || !IsCountryValid(targetKey, countryKey, isFinalCheck: false))
@@ -73,7 +73,7 @@ public sealed partial class AggressiveBehaviourTemplate : BaseBehaviourTemplate
                 && estimate < leastLosses)
                 (best, leastLosses) = (candidate, estimate);
 
-            // An empire has dozens of neighbours, and to weigh a war takes time that the picture needs.
+            // An empire has dozens of neighbours, and each forecast of a war takes time: one for each frame.
             await Frames.Next(WorldEnds);
         }
 

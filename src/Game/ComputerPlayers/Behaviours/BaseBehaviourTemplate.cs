@@ -18,9 +18,10 @@ public interface IBehaviourTemplate
 /// <summary>What all ways have in common. One object makes the moves of all countries, so nothing of a move is kept in it.</summary>
 public abstract partial class BaseBehaviourTemplate : IBehaviourTemplate, IDisposable
 {
-    /// <summary>From here on, more points bring less and less.</summary>
+    /// <summary>Points per move. More bring less and less.</summary>
     protected const float FullPoints = 2;
 
+    /// <summary>How quickly further points lose their worth beyond <see cref="FullPoints"/>: 0 would count all of them.</summary>
     private const float StaticFactor = 0.05f;
 
     private readonly CancellationTokenSource _end = new();

@@ -12,9 +12,10 @@ namespace Game.ComputerPlayers.Behaviours;
 /// <summary>Spreads the country's faith: mostly at home, sometimes next door, and now and then at the other end of the world.</summary>
 public sealed partial class SphereOfInfluenceBehaviourTemplate : BaseBehaviourTemplate
 {
+    /// <summary>The chance that a turn passes without a purchase.</summary>
     private const float ChanceToSkip = 0.1f;
 
-    /// <summary>Base incomes from which on preachers are always heard, or often.</summary>
+    /// <summary>The base incomes from which on preachers always come, or often.</summary>
     private const float IncomeOfRich = 4;
     private const float IncomeOfMedium = 3;
 

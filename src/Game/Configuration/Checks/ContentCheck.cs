@@ -14,7 +14,7 @@ public abstract class ContentCheck
     /// <summary>The file that findings belong to.</summary>
     protected abstract string FileName { get; }
 
-    /// <summary>Every check there is. A new one joins in by itself.</summary>
+    /// <summary>Runs all checks. New ones are found by themselves.</summary>
     public static IReadOnlyList<ContentFinding> RunAll(ShippedContent content) =>
     [
         .. typeof(ContentCheck).Assembly.GetTypes()

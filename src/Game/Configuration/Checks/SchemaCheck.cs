@@ -32,7 +32,7 @@ public sealed class SchemaCheck : ContentCheck
             foreach (var path in Directory.GetFiles(Path.Combine(Content.Folder, folder)))
             {
                 _file = $"{folder}/{Path.GetFileName(path)}";
-                Require(types.ContainsKey(_file), _file, "is read by nobody: delete it, or correct its name");
+                Require(types.ContainsKey(_file), _file, "belongs to no data set: delete it, or correct its name");
             }
         }
     }

@@ -6,7 +6,7 @@ using Newtonsoft.Json;
 
 namespace Game.Configuration.Checks;
 
-/// <summary>Everything in the content folder, as it was written and before the game has mended anything.</summary>
+/// <summary>Everything in the content folder as it was written, without the corrections of the game.</summary>
 public sealed class ShippedContent(string folder)
 {
     private readonly GameJson _json = new(GameRecordTypes.Create());

@@ -64,6 +64,8 @@ public sealed partial class IncomeBoostService : IIncomeBoostService, ITickable,
 {
     private const int Doubled = 100;
     private const int FiveTimes = 400;
+
+    /// <summary>Boosts never lower the income, and raise it to nine times at most.</summary>
     private const int LeastIncomeInPercent = 100;
     private const int MostIncomeInPercent = 900;
     private const float SecondsBetweenSaves = 5;
@@ -127,7 +129,7 @@ public sealed partial class IncomeBoostService : IIncomeBoostService, ITickable,
         if (percentage < 1 || seconds < 1)
             return;
 
-        // Older rewards name the factor.
+        // Older rewards name the factor instead of the percentage.
         percentage = percentage switch { 2 => Doubled, 5 => FiveTimes, _ => percentage };
         if (_boosts.TryGetValue(percentage, out var boost))
             boost.Add(seconds);
@@ -177,7 +179,7 @@ public sealed partial class IncomeBoostService : IIncomeBoostService, ITickable,
     public void ClaimDailyInstantIncome(int seconds)
     {
         if (seconds >= 1 && IsDailyRewardAvailable())
-            // The money belongs to the world, the day to the player. He gets neither without the other.
+            // Money in the world and the used-up day belong together: after a crash both are there, or neither.
             _payments.Pay(Advance, _save!.LastFreeIncomeBoostTime.ToString("O"), () => GrantInstantIncome(seconds), TakeDailyGift).Forget();
     }
 

@@ -149,7 +149,7 @@ public interface IWorldLoanManager
 /// <inheritdoc cref="IWorldLoanManager"/>
 public sealed partial class WorldLoanManager : BaseDisposableEventSubscriber, IWorldLoanManager, IPlayerUpgradeTracks, IInitializable
 {
-    /// <summary>A loan without a term would be due at once, and end the game.</summary>
+    /// <summary>Seconds. A loan without a term would be due at once, and end the game.</summary>
     private const float ShortestTerm = 1;
 
     [Service] private ILoanDataManager _data;
@@ -291,7 +291,7 @@ public sealed partial class WorldLoanManager : BaseDisposableEventSubscriber, IW
     {
         _interestRate = null;
 
-        // In a pause no time would bring it to them.
+        // In a pause the loans wouldn't be updated, so it happens here.
         foreach (var loan in _players.GetMyPlayerData().Loans?.Loans ?? [])
             loan.InterestRatePercents = GetCurrentInterestRateParcentValue();
 

@@ -77,7 +77,7 @@ public sealed partial class GameplayEconomyManager : BaseDisposableEventSubscrib
     /// <summary>2³⁰, the largest balance.</summary>
     private const double MaxBalance = 1073741824;
 
-    /// <summary>Seconds in which a player can still turn things round.</summary>
+    /// <summary>Seconds before the loss of the game in which a player can still act.</summary>
     private const double TimeToAct = 180;
 
     // Asked every frame, but it changes only with the countries, their modifiers and effects.
@@ -271,7 +271,7 @@ public sealed partial class GameplayEconomyManager : BaseDisposableEventSubscrib
 
             if (string.IsNullOrEmpty(effect.CountryKey))
                 LoggingSystem.LogError(
-                    $"[GameplayEconomyManager] Effect {effect.Key} takes income out of no country.", LogChannel.GameService);
+                    $"[GameplayEconomyManager] Effect {effect.Key} needs a country to take income from.", LogChannel.GameService);
             else
                 sum += _settings.GetBaseIncomePerCountry(effect.CountryKey);
         }

@@ -20,6 +20,7 @@ public interface ICountryPricesModifierProvider
 /// <inheritdoc cref="ICountryPricesModifierProvider"/>
 public sealed partial class CountryPricesModifierProvider : ICountryPricesModifierProvider
 {
+    /// <summary>The base incomes of the poorest and the richest countries: prices rise between them.</summary>
     private const float MinBaseIncome = 1;
     private const float MaxBaseIncome = 5;
 

@@ -220,7 +220,7 @@ public sealed class GameProductionBuildingData : IGameProductionBuildingData
 /// <summary>What factories earn, and what they need before they may be built.</summary>
 public sealed partial class FactoryRules
 {
-    /// <summary>A cycle that took no time at all would earn without end.</summary>
+    /// <summary>Seconds. A cycle without any length would earn without end.</summary>
     private const float ShortestCycle = 0.1f;
 
     [Service] private IProductionBuildingsDataManager _industries;

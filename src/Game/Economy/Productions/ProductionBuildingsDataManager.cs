@@ -62,7 +62,7 @@ public sealed class ProductionBuildingsDataManager : BaseRemoteDataManager<Produ
 /// <summary>Checks the industries.</summary>
 public sealed class ProductionsCheck : ContentCheck
 {
-    /// <summary>A faster cycle would end more than once in a step of the game.</summary>
+    /// <summary>A faster cycle would end more than once in a tick.</summary>
     private const float MostCyclesPerSecond = 20;
 
     protected override string FileName => "JSON/ProductionsBuildings.json";
@@ -94,7 +94,7 @@ public sealed class ProductionsCheck : ContentCheck
                 Require(
                     condition is not TargetBuildingConditionInfo and not TargetUpgradeLevelScienceConditionInfo { TargetLevel: > 0 },
                     building.Key,
-                    "asks for something that nobody can reach");
+                    "has a condition that can't be met");
         }
     }
 }

@@ -47,7 +47,7 @@ public interface IWorldProductionsManager
     /// <summary>Leaves nothing of the country's factories but the places for them.</summary>
     void ResetCountryProduction(string countryKey);
 
-    /// <summary>Lets what a country's factories earn and need be worked out anew.</summary>
+    /// <summary>Works out anew what a country's factories earn and need.</summary>
     void UpdateAllGameCountryProduction(PlayerCountryData country);
 
     /// <summary>The same object answers as long as the world is played, and shows what is true now.</summary>
@@ -79,7 +79,7 @@ public sealed partial class WorldProductionsManager : IWorldProductionsManager, 
 
     private readonly Dictionary<string, GameProductionsData> _factories = [];
 
-    // Looked through with every tick: null after a change of what stands or whose it is.
+    // Read with every tick. Null after a change of factories or owners.
     private List<GameProductionBuildingData>? _working;
 
     [Service] private IProductionBuildingsDataManager _industries;
@@ -103,7 +103,7 @@ public sealed partial class WorldProductionsManager : IWorldProductionsManager, 
             if (country.Productions == null)
                 _places.AddMissing(country, country.Productions = new PlayerProductionsData());
 
-            // The places are made anew in each session, so they have to be told which factories stand already.
+            // The factories are built anew in each session, so it has to be told which of them work already.
             foreach (var factory in country.Productions.Buildings)
                 if (factory.IsBuilded)
                     _places.SetBuildingConstructed(country.Key, factory.Key);
@@ -305,7 +305,7 @@ public sealed partial class WorldProductionsManager : IWorldProductionsManager, 
         : int.MaxValue;
 }
 
-/// <summary>Lets factories be worked out anew when something from outside makes them better or lets them be built.</summary>
+/// <summary>Refreshes factories when something from outside improves them or allows to build them.</summary>
 public interface IGameProductionUpdateHandler : IGameCountryUpdateHandler;
 
 /// <inheritdoc cref="IGameProductionUpdateHandler"/>

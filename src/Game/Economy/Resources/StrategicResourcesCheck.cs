@@ -47,7 +47,7 @@ public sealed class ResourceTypeCountPair
 /// <summary>Checks the catalogue of resources.</summary>
 public sealed class StrategicResourcesCheck : ContentCheck
 {
-    /// <summary>Trading missions need something small to give as a reward.</summary>
+    /// <summary>The price of a resource that can serve as a small reward of trading missions.</summary>
     private const float CheapPrice = 5;
 
     protected override string FileName => "JSON/StrategicResourcesData.json";

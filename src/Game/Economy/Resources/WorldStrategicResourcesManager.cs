@@ -358,7 +358,7 @@ public sealed partial class WorldStrategicResourcesManager
 
     private int BoostLevel => _countries.GetMyCountryData()?.StrategicResources.BoostProductionUpgradeData?.CurrentUpgradeLevel ?? 0;
 
-    /// <summary>The boost helps what the country makes by itself. Each level that was bought adds its own value.</summary>
+    /// <summary>The boost counts for the country's own production. Each level that was bought adds its own value.</summary>
     private int SpeedAtHome(string resourceKey, int speed)
     {
         var boost = 0f;

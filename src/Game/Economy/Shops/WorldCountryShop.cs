@@ -201,7 +201,7 @@ public sealed partial class WorldCountryShop : IWorldCountryShop
             if (handler.IsCanProcessingShopItem(item))
                 return handler;
 
-        throw new InvalidOperationException($"Nobody sells {item}. Register an {nameof(ICountryShopItemHandler)} for it.");
+        throw new InvalidOperationException($"No shop sells {item}. Register an {nameof(ICountryShopItemHandler)} for it.");
     }
 
     // Records, since a button notices by them whether it sells something else.

@@ -10,12 +10,15 @@ namespace Game.Economy.Trading;
 /// <summary>Makes up what countries want from the player, and what they give for it.</summary>
 public sealed partial class TradingMissionGenerator
 {
-    /// <summary>So many units at most, or a mission looks like a phone number.</summary>
+    /// <summary>
+    /// Units of a resource. Larger counts are replaced by a draw between this and <see cref="LargestCount"/>: they would be hard to read.
+    /// </summary>
     private const int LargestPlainCount = 39;
 
+    /// <summary>The largest number of units that a mission asks for.</summary>
     private const int LargestCount = 99;
 
-    /// <summary>A mission that is worth less than this gives something small all the same.</summary>
+    /// <summary>Money. A mission that is worth less gives a small resource all the same.</summary>
     private const int SmallestRewardPrice = 5;
 
     [Service] private IRandomSource _random;

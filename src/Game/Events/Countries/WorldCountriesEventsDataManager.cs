@@ -49,6 +49,7 @@ public interface IWorldCountriesEventsDataManager : IRemoteDataManager
 public sealed class WorldCountriesEventsDataManager
     : BaseRemoteDataManager<WorldCountriesEventsSettingsData>, IWorldCountriesEventsDataManager
 {
+    /// <summary>Points of relation for help, if the event names none.</summary>
     private const float DefaultRewardRelations = 10;
 
     private readonly Dictionary<string, WorldCountryEventInfo> _byKey = [];

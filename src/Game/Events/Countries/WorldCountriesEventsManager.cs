@@ -15,10 +15,10 @@ namespace Game.Events.Countries;
 /// <inheritdoc cref="IWorldCountriesEventsManager"/>
 public sealed partial class WorldCountriesEventsManager : IWorldCountriesEventsManager
 {
-    /// <summary>Good friends leave the player's purse alone, as long as there are others.</summary>
+    /// <summary>Countries with a better relation ask only if there are no others.</summary>
     private const float FriendlyRelation = 50;
 
-    /// <summary>The price is half a minute of the player's income, times what the request is worth.</summary>
+    /// <summary>The price is so many seconds of the player's income, times the value of the request.</summary>
     private const double SecondsOfIncome = 30;
 
     private readonly ServiceValidator _validator = new();

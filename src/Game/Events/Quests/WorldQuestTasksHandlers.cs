@@ -57,14 +57,14 @@ public sealed partial class WorldColonizedCountriesTasksHandler : BaseDisposable
 
     private static string TargetOf(WorldQuestTaskData task) => ((IColonizeCountryQuestTaskData)task.Task).TargetCountryKey;
 
-    // The news comes a frame late: the country may be lost again by now.
+    // The event comes a frame late: the country may be lost again by now.
     private void JudgeTaken(PlayerCountryData country, PlayerData loser, PlayerData owner)
     {
         if (owner == _players.GetMyPlayerData())
             JudgeAll(country, country.CurrentOwnerPlayerKey == owner.Key);
     }
 
-    // This is told before the owner changes, so the country itself would still say that it is the player's.
+    // The event comes before the change of the owner, so the country still names the player.
     private void JudgeLost(PlayerData loser, PlayerCountryData country)
     {
         if (loser == _players.GetMyPlayerData())

@@ -5,7 +5,7 @@ using Game.World.Players;
 
 namespace Game.Events.Quests;
 
-/// <summary>The quests of the player at this computer. Nothing of them is saved: the world itself tells what is done.</summary>
+/// <summary>The quests of the player at this computer. They aren't saved: their state follows from the world.</summary>
 public interface IWorldQuestsManager
 {
     /// <summary>One of its tasks was judged, be it as before or not.</summary>

@@ -14,7 +14,7 @@ public interface IStorylineService : IDisposable
 
     Task Init();
 
-    /// <returns>None until the calendar runs, and in years that no chapter tells of.</returns>
+    /// <returns>Null until the calendar runs, and in years without a chapter.</returns>
     StorylineChapterData? GetCurrentChapter();
 
     string? GetCurrentChapterKey();
@@ -60,7 +60,7 @@ public sealed partial class StorylineService : IStorylineService
 
         foreach (var effect in _current?.Benefit?.Effects.OfType<TimedModificatorsEffectData>() ?? [])
         {
-            // What lasts for years has been there since the first of them. Given again, it would count twice.
+            // Effects that last for years were given in their first year. Given again, they would count twice.
             var grant = new EffectSendData(_players.GetMyPlayerData().Key, EffectKeys.StorylineSource, effect);
             if (IsWithin(year, effect.StartTime, effect.EndTime) && !_effects.ContainsEffect(grant))
                 _effects.ActivateEffect(grant);

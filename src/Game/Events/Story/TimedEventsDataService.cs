@@ -36,7 +36,7 @@ public sealed class TimedEvent
 /// <summary>What a dated event gives or takes.</summary>
 public sealed class EventIncome
 {
-    /// <summary>No day gives or takes more, whatever is written down for it.</summary>
+    /// <summary>Money: no event gives or takes more, whatever its data say.</summary>
     public const float MostMoney = 20000;
 
     /// <summary>What the day gives, or takes if it is negative.</summary>

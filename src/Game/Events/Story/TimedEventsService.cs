@@ -34,6 +34,7 @@ public interface ITimedEventsService
 /// <inheritdoc cref="ITimedEventsService"/>
 public sealed partial class TimedEventsService : ITimedEventsService, IDisposable
 {
+    /// <summary>Days of the calendar between two repetitions, if the data set names none.</summary>
     private const int UsualCycleDays = 180;
 
     // In the order of their days.

@@ -43,6 +43,7 @@ public interface IArmiesDataManager : IRemoteDataManager
 /// <inheritdoc cref="IArmiesDataManager"/>
 public sealed class ArmiesDataManager : BaseRemoteDataManager<ArmiesSettingsData>, IArmiesDataManager
 {
+    /// <summary>The share of a colony's power that helps in battles elsewhere, if the data set names none.</summary>
     private const float UsualColoniesShare = 0.2f;
 
     private readonly Dictionary<string, ArmyInfo> _armies = [];
@@ -139,7 +140,7 @@ public sealed class ArmiesCheck : ContentCheck
             Require(
                 condition is TargetMilitaryUpgradeLevelConditionInfo target && military?.GetUpgradeLevel(target.TargetLevel) != null,
                 unit.Key,
-                "asks for a military level that nobody can reach");
+                "needs a military level that doesn't exist");
             RequireText(unit.Key, condition.Description);
         }
     }

@@ -119,7 +119,7 @@ public interface IGameArmyUnitData : IBaseArmyUnitData
 /// <summary>The units of one kind, for reading. In a country they show the saved ones, so they are always current.</summary>
 public class GameArmyUnitData : IGameArmyUnitData
 {
-    /// <summary>No unit has this level, so their power has to be worked out.</summary>
+    /// <summary>Marks a level whose power isn't worked out yet: no unit has it.</summary>
     private const int Unknown = -1;
 
     private readonly IArmyUnitInfo? _info;

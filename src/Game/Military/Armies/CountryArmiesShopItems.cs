@@ -17,7 +17,7 @@ public sealed record CountryRoomShopItemData(string CountryKey) : CountryShopIte
 /// <summary>Hires for a whole country at once. As soon as one of its armies is full, the player has to choose kinds himself.</summary>
 public sealed partial class CountryUnitsShopItemHandler : BaseRecruiter<CountryUnitsShopItemData>
 {
-    /// <summary>What one purchase costs at most, before all that makes units dearer. The armies share it evenly.</summary>
+    /// <summary>Money that one purchase costs at most, before all surcharges. The armies share it evenly.</summary>
     private const float MostMoney = 1000;
 
     [Service] private IWorldCountriesManager _countries;

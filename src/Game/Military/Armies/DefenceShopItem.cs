@@ -17,7 +17,7 @@ public sealed record DefenceShopItemData(
 /// <summary>Hires the cheapest army that wins, and makes room for it where it is short: two of the three fights are enough.</summary>
 public sealed partial class DefenceShopItemHandler : BaseRecruiter<DefenceShopItemData>
 {
-    /// <summary>A tenth more than needed now, for a war that begins soon.</summary>
+    /// <summary>A factor on the needed power, for a war that begins soon.</summary>
     private const float Reserve = 1.1f;
 
     /// <summary>
@@ -68,7 +68,7 @@ public sealed partial class DefenceShopItemHandler : BaseRecruiter<DefenceShopIt
 
         var theirs = mine == battle.AttackCountryBattleResult ? battle.DefenceCountryBattleResult : battle.AttackCountryBattleResult;
 
-        // All rockets may come down on one army.
+        // Assumes that all rockets hit the same army.
         var rockets = theirs.MissilesAttackBattleResult is { } fired ? _missiles.GetAverageDamage(fired.MissilesBattleResult) : 0;
         var fights = mine.ArmiesBattlesResults.Zip(theirs.ArmiesBattlesResults)
             .Select(fight => FindReinforcement(

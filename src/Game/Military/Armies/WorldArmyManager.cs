@@ -19,7 +19,7 @@ namespace Game.Military.Armies;
 /// </summary>
 public interface IWorldArmyManager : ICustomDataHandler
 {
-    /// <summary>Something about the armies of this player is new. All other events tell what.</summary>
+    /// <summary>The armies of this player have changed. The other events tell how.</summary>
     event Action<PlayerData>? OnUpdatedPlayerArmy;
 
     event Action<PlayerData, PlayerCountryData, PlayerArmyData>? OnUpdatedPlayerCountryArmy;
@@ -133,6 +133,7 @@ public interface IWorldArmyManager : ICustomDataHandler
 /// <inheritdoc cref="IWorldArmyManager"/>
 public sealed partial class WorldArmyManager : BaseDisposableEventSubscriber, IWorldArmyManager, IResetAtConquest, IInitializable
 {
+    /// <summary>Units that an army can get as reinforcements, before all modifiers.</summary>
     private const int ReinforcementsCapacity = 100;
 
     // By country and army. What the catalogue doesn't know stays null here, so it is looked for only once.

@@ -54,7 +54,7 @@ public sealed class NuclearDataManager : BaseRemoteDataManager<NuclearSettingsDa
 /// <summary>Checks the nuclear strike.</summary>
 public sealed class NuclearCheck : ContentCheck
 {
-    /// <summary>The timer has no place for hours.</summary>
+    /// <summary>Seconds. The countdown shows no hours.</summary>
     private const float LongestCooldown = 3600;
 
     protected override string FileName => "JSON/NuclearSettings.json";

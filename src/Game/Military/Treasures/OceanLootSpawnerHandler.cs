@@ -41,9 +41,10 @@ public interface IOceanLootSpawnerHandler
 /// <inheritdoc cref="IOceanLootSpawnerHandler"/>
 public sealed partial class OceanLootSpawnerHandler : BaseDisposableEventSubscriber, IOceanLootSpawnerHandler, IInitializable
 {
-    /// <summary>How near a submarine has to come. A ship that sails over a treasure never jumps over it.</summary>
+    /// <summary>Units of the map. A submarine so near opens the treasure; its steps are shorter, so it never jumps over one.</summary>
     private const float Reach = 2;
 
+    /// <summary>Units of the map from the harbour to the treasure of the lesson.</summary>
     private const float TutorialDistance = 6;
 
     /// <summary>Degrees east and north, in all oceans, and in seas where a ship has company.</summary>

@@ -16,6 +16,7 @@ public sealed class SubmarineLootData : IRemoteConfigsData
     public int MinMoneyModifier { get; set; } = 1;
     public int MaxMoneyModifier { get; set; } = 3;
 
+    /// <summary>The largest reward that a data set may name.</summary>
     private const int Most = 1_000_000;
 
     [JsonIgnore]

@@ -28,7 +28,7 @@ public interface ISubmarineLootService
 /// <inheritdoc cref="ISubmarineLootService"/>
 public sealed partial class SubmarineLootService : ISubmarineLootService
 {
-    /// <summary>Game seconds from one look at the waiting treasures to the next.</summary>
+    /// <summary>Seconds of game time between two checks of the waiting treasures.</summary>
     private const float LOOP_REPEAT_DURATION = 10;
 
     private readonly List<float> _cooldownsToSpawn = [];

@@ -17,10 +17,10 @@ public enum MapTerrain
 /// </summary>
 public sealed class MapMover(WorldMap map)
 {
-    /// <summary>The same length as a ship's step, so that everything travels equally fast.</summary>
+    /// <summary>Units of the map, as long as a ship's step, so that everything travels equally fast.</summary>
     private const float StepLength = 2.5f;
 
-    /// <summary>How closely a way over land looks out for water.</summary>
+    /// <summary>Units of the map between two checks for water on a way over land.</summary>
     private const float Watch = 0.2f;
 
     private IReadOnlyList<Vector2> _route = [];

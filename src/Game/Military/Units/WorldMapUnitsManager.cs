@@ -42,19 +42,21 @@ public interface IWorldMapUnitsManager
 /// <inheritdoc cref="IWorldMapUnitsManager"/>
 public sealed partial class WorldMapUnitsManager : BaseDisposableEventSubscriber, IWorldMapUnitsManager, IResetAtConquest, IInitializable
 {
-    /// <summary>No country with a coast has its harbour farther away. That of all others lies off a neighbour's coast.</summary>
+    /// <summary>
+    /// Units of the map. Every country with a coast has its harbour nearer; that of all others lies off a neighbour's coast.
+    /// </summary>
     private const float FarthestHarbour = 1.2f;
 
-    /// <summary>How far beside its border a country looks for the sea.</summary>
+    /// <summary>Units of the map beside its border in which a country looks for the sea.</summary>
     private const float Shore = 0.15f;
 
-    /// <summary>How far from each other the ships of a country lie at most.</summary>
+    /// <summary>Units of the map between the ships of a country at most.</summary>
     private const float Roadstead = 1.5f;
 
-    /// <summary>Among so many places, a new unit takes the one that is farthest from its comrades.</summary>
+    /// <summary>Of so many random places, a new unit takes the one farthest from the others.</summary>
     private const int PlacesToChooseFrom = 6;
 
-    /// <summary>So far from each other, and from the badge of the capital, rocket systems can be told apart.</summary>
+    /// <summary>Units of the map between rocket systems, and to the badge of the capital, so that they can be told apart.</summary>
     private const float RoomOfLauncher = 1;
 
     private static readonly Vector2[] Sides = [new(Shore, 0), new(-Shore, 0), new(0, Shore), new(0, -Shore)];
@@ -183,7 +185,7 @@ public sealed partial class WorldMapUnitsManager : BaseDisposableEventSubscriber
             Key = ArmyKeys.MapUnit(armyKey, id), PlayerOwner = owner.Key, CountryKey = countryKey, ArmyKey = armyKey, Id = id,
         };
 
-        // Only players fire at others of their own accord, so the launchers of all others stand anywhere.
+        // Only the player's rocket systems fire outside of wars, so those of others stand anywhere.
         var isAiming = armyKey == ArmyKeys.RocketSystem && owner.Key == _players.GetMyPlayerData().Key;
         unit.CurrentWorldMap2DPosition = new Vector2Simplified(isAiming ? FindPlaceToStrike(unit) : FindPlace(countryKey, armyKey));
         return unit;

@@ -13,10 +13,10 @@ namespace Game.Military.War;
 /// <summary>Lets rockets fly and air defences fire at them. It only counts: nothing has been used up yet.</summary>
 public sealed partial class WorldWarMissilesBattleHandler
 {
-    /// <summary>How likely an interceptor meets its rocket, before anything raises it.</summary>
+    /// <summary>The chance of an interceptor to hit its rocket, before all modifiers.</summary>
     private const float AirDefenseEffeciency = 0.1f;
 
-    /// <summary>How far the rockets of a strike fall from where they were aimed.</summary>
+    /// <summary>Units of the map between the target and the place where a rocket of a strike falls, at most.</summary>
     private const float Scatter = 1.5f;
 
     [Service] private IWorldPlayersManager _players;
@@ -71,7 +71,7 @@ public sealed partial class WorldWarMissilesBattleHandler
         return result;
     }
 
-    /// <summary>How many of so many missiles get past the air defence on average, which fires as long as it has anything to fire.</summary>
+    /// <summary>How many missiles get past the air defence on average. It fires as long as it has missiles.</summary>
     public float ForecastHits(IGameCountryData country, Vector2 place, int missiles)
     {
         if (FindDefence(country) is not { } defence

@@ -78,7 +78,7 @@ public sealed class CustomData
         PlayerCustomDatas = PlayerCustomDatas?.ConvertAll(player => player.Clone()),
     };
 
-    /// <summary>Numbers edited by hand may make no sense; a game must be able to start with them.</summary>
+    /// <summary>Corrects numbers that were edited by hand, so that a game can start with them.</summary>
     public void Validate()
     {
         foreach (var rule in CustomRules.All)

@@ -30,8 +30,8 @@ public sealed partial class AchievementProgressListenersDispatcher : IAchievemen
         if (_isWaiting)
             return;
 
-        // A full cart is a hundred deeds at once, which lie in one save together. Only the main thread may write them down: any other would
-        // meet them while they change.
+        // A full cart raises a hundred events, which are saved together. Only the main thread may write them: on another one they could
+        // change meanwhile.
         _isWaiting = true;
         _dispatcher.Enqueue(() =>
         {

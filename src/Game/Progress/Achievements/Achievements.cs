@@ -89,7 +89,7 @@ public sealed class AchievementCompleteData
     public bool IsCompleted { get; set; }
 }
 
-/// <summary>The counts at which an achievement is worth a word.</summary>
+/// <summary>The counts at which an achievement is announced.</summary>
 public static class AchievementSteps
 {
     private static readonly int[] Once = [1];

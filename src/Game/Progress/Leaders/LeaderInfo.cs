@@ -52,7 +52,7 @@ public sealed record GameLeaderData(ILeaderInfo Info) : IGameLeaderData;
 /// <summary>The three kinds of leaders, told apart by the first number in their keys.</summary>
 public static class LeadersSettings
 {
-    /// <summary>Each country offers one of each kind.</summary>
+    /// <summary>Each country offers one leader of each kind.</summary>
     public const int LeadersCount = 3;
 
     /// <summary>The name of the kind, by the number.</summary>

@@ -103,7 +103,7 @@ public sealed partial class LeadersDataManager : BaseRemoteDataManager<LeadersSe
         {
             var chance = ChanceOf(leader.Key);
 
-            // A face comes back only after all others have been dealt.
+            // A face comes back only after all others were used.
             if (portraits.Count == 0)
                 portraits = new Queue<Picture>(chance.Draw(_assets.All.Portraits, _assets.All.Portraits.Count));
 

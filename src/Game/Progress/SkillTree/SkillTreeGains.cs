@@ -27,9 +27,10 @@ public interface ISkillTreeGains
 /// <inheritdoc cref="ISkillTreeGains"/>
 public sealed partial class SkillTreeGains : ISkillTreeGains
 {
-    /// <summary>What speeds up all factories counts twice.</summary>
+    /// <summary>The speed of factories counts twice in their income.</summary>
     private const int SpeedCounts = 2;
 
+    /// <summary>The journey by which skills for faster researchers are explained to the player.</summary>
     private const double SecondsOfJourney = 60;
     private const double KmPerUnit = 100;
 
@@ -102,7 +103,7 @@ public sealed partial class SkillTreeGains : ISkillTreeGains
         var sum = 0.0;
         foreach (var country in Countries)
         {
-            // All factories of a country have the same bonuses, and to look them up takes longest.
+            // All factories of a country have the same bonuses, which take longest to look up: so they are read once.
             var (ofNothing, ofOne) = (addBonuses(country, 0), addBonuses(country, 1));
             var plain = (float withBonuses) => Plain(withBonuses, ofNothing, ofOne);
             var more = 0f;

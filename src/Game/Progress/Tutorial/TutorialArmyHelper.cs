@@ -16,7 +16,9 @@ public interface ITutorialArmyHelper
 /// <inheritdoc cref="ITutorialArmyHelper"/>
 public sealed partial class TutorialArmyHelper : ITutorialArmyHelper
 {
-    /// <summary>With all its kinds of units, the country then has less than half the power of a new player.</summary>
+    /// <summary>
+    /// The power of each kind of unit in the target country. All kinds together then have less than half the power of a new player.
+    /// </summary>
     private const float MaxPowerForSingleUnitType = 10;
 
     private static readonly string[] Kinds = [ArmyKeys.Soldiers, ArmyKeys.Drones, ArmyKeys.Tanks, ArmyKeys.RocketSystem];

@@ -43,14 +43,14 @@ public interface IDailyQuestsService : IDisposable
     /// <summary>Pays a task that is completed, once.</summary>
     void ClaimQuestReward(DailyQuestTaskKey key);
 
-    /// <summary>Pays what there is for all tasks of the day, once.</summary>
+    /// <summary>Pays the reward for all tasks of the day, once.</summary>
     Task ClaimMainReward();
 }
 
 /// <inheritdoc cref="IDailyQuestsService"/>
 public sealed partial class DailyQuestsService : IDailyQuestsService
 {
-    /// <summary>How the world notes what there is for all tasks.</summary>
+    /// <summary>The name of the reward for all tasks in the world's record of payments.</summary>
     private const string MainReward = "tasks";
 
     [Service] private IDailyQuestsAssets _assets;

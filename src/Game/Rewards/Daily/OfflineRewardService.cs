@@ -50,7 +50,11 @@ public sealed partial class OfflineRewardService : IOfflineRewardService
 {
     private const int MaxOfflineRewardTimeMinutes = 180;
     private const int MaxOfflineRewardTimeMinutesVip = 360;
+
+    /// <summary>The share of the usual income that is paid for the time of absence.</summary>
     private const float MoneyIncomeMultiplier = 0.2f;
+
+    /// <summary>The same for resources.</summary>
     private const float ResourcesIncomeMultiplier = 0.5f;
 
     [Service] private IWorldDataManager _world;
@@ -71,7 +75,7 @@ public sealed partial class OfflineRewardService : IOfflineRewardService
 
     private DateTime Now => _clock.GetLocalNow().DateTime;
 
-    /// <summary>A clock that was set back has nothing to pay.</summary>
+    /// <summary>0 for a clock that was set back.</summary>
     private TimeSpan TimeAway => Now > _since ? Now - _since : TimeSpan.Zero;
 
     private PlayerData Me => _players.GetMyPlayerData();

@@ -53,6 +53,8 @@ public interface IWeeklySupplyDropService
 public sealed partial class WeeklySupplyDropService : IWeeklySupplyDropService
 {
     private const double WeekDurationSeconds = 7 * DailyTimer.DayInSeconds;
+
+    /// <summary>Units of each resource for every hour that a supply is worth.</summary>
     private const int BaseAmountPerHour = 4;
 
     private static readonly (int Hours, WeeklySupplyDropClaimType Claim)[] Tiers =

@@ -15,7 +15,7 @@ public sealed record ManagerChestConfig
         RarityProbability = rarityProbability ?? new ManagerRarityProbability();
     }
 
-    /// <summary>Five managers: one is epic, the others are a surprise.</summary>
+    /// <summary>Five managers: one is epic, the others are random.</summary>
     public static ManagerChestConfig Usual { get; } = new(totalManagers: 5, (int)Rarity.Common, (int)Rarity.Special, (int)Rarity.Epic);
 
     public int TotalManagers { get; }
@@ -36,6 +36,7 @@ public sealed record ManagerRarityProbability(
     float LegendaryProbability = 10,
     float SpecialProbability = 5)
 {
+    /// <summary>Draws until any rarity of the range is taken: the odds may hardly allow one.</summary>
     private const int MostDraws = 100;
 
     public float TotalProbability => CommonProbability + RareProbability + EpicProbability + LegendaryProbability + SpecialProbability;

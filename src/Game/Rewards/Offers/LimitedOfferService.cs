@@ -18,6 +18,7 @@ public interface ILimitedOfferService
 /// <remarks>As long as offers can't be granted, no time runs and nothing is saved.</remarks>
 public sealed partial class LimitedOfferService : ILimitedOfferService
 {
+    /// <summary>Real seconds that the offer stands.</summary>
     private const double SecondsOfOffer = 4 * 3600;
 
     [Service] private IEntitlements _entitlements;

@@ -109,6 +109,6 @@ public sealed class BuildingsCheck : ContentCheck
             Require(
                 buildings.Exists(building => building.UpgradeLevels.Exists(level => level.Effects.Exists(effect => effect.Key == key))),
                 key,
-                "has to come with a building, or nobody can use what it opens");
+                "has to come with a building, since it opens something that needs one");
     }
 }

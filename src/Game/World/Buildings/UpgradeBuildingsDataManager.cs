@@ -42,6 +42,7 @@ public interface IUpgradeLimitsDataManager : IRemoteDataManager
 /// <inheritdoc cref="IUpgradeLimitsDataManager"/>
 public sealed class UpgradeBuildingsDataManager : BaseRemoteDataManager<UpgradeBuildingsLimitData>, IUpgradeLimitsDataManager
 {
+    /// <summary>The highest level of upgrades, if the data set names none.</summary>
     private const int UsualLimit = 5;
 
     private readonly Dictionary<(string Country, string Building), BuildingUpgradeLimitData> _limits = [];

@@ -46,7 +46,7 @@ public interface ICountriesLabelsDataManager : IRemoteDataManager
     /// <summary>The labels of the keys, in their order, without unknown ones.</summary>
     List<ICountryLabelData> GetLabelsData(IEnumerable<string> keys);
 
-    /// <summary>Different labels, fewer when there aren't so many.</summary>
+    /// <summary>Different labels, fewer when there aren't enough.</summary>
     List<ICountryLabelData> GetRandomLabelsData(int count);
 }
 

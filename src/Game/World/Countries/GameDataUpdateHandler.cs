@@ -61,7 +61,8 @@ public sealed partial class GameStrategicResourcesUpdateHandler : BaseDisposable
 public static class ModifiedCountries
 {
     /// <summary>
-    /// What a building does for its own country is felt nowhere else, and an empire has hundreds of armies and factories.
+    /// A building only has an effect on its own country, and an empire has hundreds of armies and factories: so only that country is
+    /// refreshed.
     /// </summary>
     public static IReadOnlyList<PlayerCountryData> GetCountriesOf(
         this IWorldCountriesManager countries, ITagsFloatModificator modificator, string ownerKey)

@@ -3,8 +3,8 @@ using Game.World.Records;
 namespace Game.World.Countries;
 
 /// <summary>
-/// Keeps something in each country that doesn't outlast a conquest, such as armies or factories. Every service that says so is asked when a
-/// country changes hands, in the order in which they are registered.
+/// A service that keeps something in each country that doesn't outlast a conquest, such as armies or factories. When a country changes
+/// hands, all of them are called in the order of their registration.
 /// </summary>
 public interface IResetAtConquest
 {

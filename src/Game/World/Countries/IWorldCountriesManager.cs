@@ -2,13 +2,14 @@ using Game.World.Records;
 
 namespace Game.World.Countries;
 
-/// <summary>Answers for the countries of the world, and hands them over.</summary>
+/// <summary>Knows the countries of the world, and changes their owners.</summary>
 public interface IWorldCountriesManager
 {
     event Action<PlayerData, PlayerCountryData>? OnUpdatedPlayerCountry;
 
     /// <summary>
-    /// Tells the country, its former owner and the new one, in a later step of the main thread, once the country has begun anew.
+    /// Gives the country, its former owner and the new one, in a later step of the main thread, after all <see cref="IResetAtConquest"/>
+    /// services.
     /// </summary>
     event Action<PlayerCountryData, PlayerData, PlayerData>? OnPlayerColonizedCountry;
 

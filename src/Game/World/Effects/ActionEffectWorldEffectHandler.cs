@@ -22,6 +22,7 @@ public sealed record GeneralAction(Action Action, Action UndoAction);
 /// <summary>Lets things happen at once, and undoes them when the year of their end date begins.</summary>
 public sealed class ActionEffectWorldEffectHandler : BaseWorldEffectHandler
 {
+    /// <summary>Seconds from one explored country to the next, so that the map is redrawn step by step.</summary>
     private const float SecondsBetweenCountries = 0.01f;
 
     private readonly List<ActionTimedEffectData> _running = [];

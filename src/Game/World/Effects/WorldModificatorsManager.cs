@@ -48,7 +48,7 @@ public interface IWorldModificatorsManager
 /// <inheritdoc cref="IWorldModificatorsManager"/>
 public sealed class WorldModificatorsManager : IWorldModificatorsManager
 {
-    // An owner of a hundred countries has thousands of modifiers, and each price asks for a few: they lie ready under their tags.
+    // An owner of a hundred countries has thousands of modifiers, and each price needs a few: they are sorted by their tags.
     private readonly Dictionary<string, Dictionary<HashSet<string>, List<ITagsFloatModificator>>> _modificators = [];
     private readonly HashSet<string> _askedTags = [];
     private readonly List<ITagsFloatModificator> _heard = [];
@@ -141,7 +141,7 @@ public sealed class WorldModificatorsManager : IWorldModificatorsManager
         _askedTags.Clear();
         if (tags is IReadOnlyList<string> list)
         {
-            // Nearly all come this way, thousands of times a second, and an enumerator for each would be garbage.
+            // Called thousands of times a second: an enumerator for each call would be garbage.
             for (var index = 0; index < list.Count; index++)
                 _askedTags.Add(list[index]);
         }

@@ -40,7 +40,7 @@ public sealed partial class WorldPlayersManager : BaseDisposableEventSubscriber,
     public PlayerData? GetPlayerData(string? playerKey) => _worldData.GetCurrentWorldData()?.GetPlayer(playerKey);
 
     public PlayerData GetMyPlayerData() => _worldData.GetCurrentWorldData()?.Player
-        ?? throw new InvalidOperationException("Nobody plays: make or load a world first.");
+        ?? throw new InvalidOperationException("No world is loaded: make or load one first.");
 
     public List<PlayerData> GetAllPlayersData() => _worldData.GetCurrentWorldData()?.GetAllPlayers() ?? [];
 

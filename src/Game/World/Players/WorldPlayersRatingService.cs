@@ -30,7 +30,7 @@ public sealed partial class WorldPlayersRatingService : IWorldPlayersRatingServi
 {
     private const double SecondsBetweenRatings = 5;
 
-    /// <summary>Adding up the armies of all players at once would be felt.</summary>
+    /// <summary>Players whose armies are added up in one frame. All at once would cost a visible pause.</summary>
     private const int PlayersPerFrame = 20;
 
     private List<PlayerData> _players = [];

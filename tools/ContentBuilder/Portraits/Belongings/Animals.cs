@@ -1,6 +1,6 @@
 namespace ContentBuilder.Portraits.Belongings;
 
-/// <summary>Animals that keep somebody company. Those beside a person are seen from the front: they look at the player too.</summary>
+/// <summary>Animals beside a person. They are seen from the front, and look at the player too.</summary>
 public static class Animals
 {
     private static readonly int[] Sides = [-1, 1];

@@ -1,6 +1,6 @@
 namespace ContentBuilder.Portraits.Belongings;
 
-/// <summary>How somebody keeps a thing, and where its own middle lies.</summary>
+/// <summary>How a person holds a thing, and where its middle lies.</summary>
 public enum Way
 {
     /// <summary>In the fist, which closes around the middle.</summary>
@@ -36,7 +36,7 @@ public sealed record Thing(Way Way, Action<Easel, Ink> Paint, bool IsOfNight = f
 /// <summary>All things by the names that the leaders' sheets use.</summary>
 public static class Things
 {
-    /// <summary>Whoever is known by his hat needs nothing else.</summary>
+    /// <summary>The hat is his sign already.</summary>
     public const string Nothing = "nothing";
 
     public static readonly IReadOnlyDictionary<string, Thing> All =

@@ -1,6 +1,6 @@
 namespace ContentBuilder.Portraits.Belongings;
 
-/// <summary>What lies behind somebody: mountains, water, weather, buildings. Quiet enough that the face stays the brightest.</summary>
+/// <summary>What lies behind a person: mountains, water, weather, buildings. Quiet enough that the face stays the brightest.</summary>
 public static class Views
 {
     private static readonly Ink Snow = ((Ink)"#EEF0F2").Sheer(0.8f);

@@ -1,6 +1,6 @@
 namespace ContentBuilder.Scenes.Sights;
 
-/// <summary>Palaces and halls that everybody knows, old and new.</summary>
+/// <summary>Famous palaces and halls, old and new.</summary>
 internal static class Halls
 {
     public static readonly Dictionary<string, Action<Scene>> Things = new()

@@ -70,7 +70,7 @@ public sealed partial class ChooseConfigView : ScrollArea
         _newText.Colour = _plus.Tint;
     }
 
-    /// <summary>Opens the first set-up, or a new one, so that nobody has to choose where there is nothing to choose.</summary>
+    /// <summary>Opens the first set-up, or a new one where there is none.</summary>
     public void OpenFirst()
     {
         if (_tiles.Count == 0)

@@ -11,7 +11,7 @@ using Geography;
 namespace Client.Screens.NewGame.CustomGames;
 
 /// <summary>
-/// Who plays in the custom game: the player, then his opponents. A click on one of them opens his row, one on the map chooses a country.
+/// The players of the custom game: the player, then his opponents. A click on one of them opens his row, one on the map chooses a country.
 /// </summary>
 public sealed partial class CountriesViewAdapter : Row
 {
@@ -172,7 +172,7 @@ public sealed partial class CountriesViewAdapter : Row
         return row;
     }
 
-    /// <summary>Opens the first one who needs a country. The list stays where it is, or the next click would meet something else.</summary>
+    /// <summary>Opens the first opponent without a country. The list doesn't scroll, so that the next click hits the same button.</summary>
     private void ChangeOpponents(int count)
     {
         _players.Opponents = count;

@@ -100,7 +100,7 @@ public sealed class CustomConfigView : Button
     }
 }
 
-/// <summary>All rules of a set-up at a glance: the usual ones are pale and equally high.</summary>
+/// <summary>All rules of a set-up as small bars: the usual ones are pale and equally high.</summary>
 public sealed class RuleBars(Colour colour) : Widget
 {
     private const float UsualHeight = 0.45f;

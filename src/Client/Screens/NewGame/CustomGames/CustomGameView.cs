@@ -138,7 +138,7 @@ public sealed partial class RuleRow : Row
         OnChanged?.Invoke();
     }
 
-    /// <summary>Anything but a number leaves the rule as it was.</summary>
+    /// <summary>Anything but a number leaves the rule unchanged.</summary>
     private void Take(string text)
     {
         if (float.TryParse(text.Replace(',', '.'), NumberStyles.Float, CultureInfo.InvariantCulture, out var value))

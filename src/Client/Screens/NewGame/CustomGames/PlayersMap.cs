@@ -14,28 +14,28 @@ using SkiaSharp;
 namespace Client.Screens.NewGame.CustomGames;
 
 /// <summary>
-/// The world with the lands of those who play a custom game, each in his colour. A click on a country can choose it, and the wheel brings
+/// The world with the lands of all players of a custom game, each in his colour. A click on a country can choose it, and the wheel brings
 /// it closer.
 /// </summary>
 public sealed partial class PlayersMap : Widget, IPressTarget, IWheelTarget, IDragTarget
 {
-    /// <summary>In units of the map: so near to a click a coast is still meant.</summary>
+    /// <summary>Units of the map from a coast in which a click in the water still counts for the land.</summary>
     private const float Near = 7;
 
     /// <summary>
-    /// In units of the screen. Nobody could hit a smaller country, so a click near its middle means it, whatever lies below.
+    /// In units of the screen. Smaller countries are hard to hit, so a click near their middle counts for them, whatever lies below.
     /// </summary>
     private const float Small = 10;
     private const float NearSmall = 8;
 
-    /// <summary>Small neighbours reach into a country by no more than this part of its size.</summary>
+    /// <summary>The share of a country's size by which a small neighbour's click area may reach into it.</summary>
     private const float LentToNeighbours = 0.2f;
 
     private const float NotchZoom = 0.8f;
 
     private static readonly BackdropView World = new(new Vector2(0, 23), 400);
 
-    /// <summary>In units of the map: as much as Europe from Portugal to Poland.</summary>
+    /// <summary>The width of the nearest view in units of the map: Europe from Portugal to Poland.</summary>
     private const float Nearest = 40;
 
     private BackdropView _view = World;
