@@ -38,7 +38,7 @@ public static class GameClient
     private const bool UsesSavedCopies = true;
 #endif
 
-    /// <summary>Does on other threads what needs no window, while that opens.</summary>
+    /// <summary>Prepares on other threads all that needs no window, while that opens.</summary>
     /// <returns>For <see cref="Open"/>.</returns>
     public static Lazy<Container> Prepare(DataFolder player, BackdropPainter backdrop)
     {

@@ -29,7 +29,7 @@ public sealed partial class RewardButton : Component
 
     public bool CanUseTickets { get; init; } = true;
 
-    /// <summary>Says below the caption of the button what it costs.</summary>
+    /// <summary>Whether the price stands below the caption of the button.</summary>
     public bool NamesPrice { get; init; }
 
     /// <summary>

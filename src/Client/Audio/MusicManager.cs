@@ -31,12 +31,12 @@ public enum MusicTrackKey
 /// <summary>Plays one piece of music after the other, through pauses and changes of scene.</summary>
 public interface IMusicManager
 {
-    /// <summary>Lets a piece take the place of what plays now, unless that is more important.</summary>
+    /// <summary>Replaces the piece that plays now, unless that has a higher priority.</summary>
     /// <param name="ignorePriority">Plays it in any case.</param>
     void PlayMusic(MusicTrackKey track, bool ignorePriority = false);
 
     /// <summary>
-    /// The reason for a piece is gone, such as a battle. If it still plays, a calm one follows: the one that was interrupted, where it was.
+    /// The reason for a piece is over, such as a battle. If it still plays, a calm one follows: the interrupted one, from where it was.
     /// </summary>
     void EndMusic(MusicTrackKey track);
 
@@ -155,7 +155,7 @@ public sealed partial class MusicManager : IMusicManager, ITickable
 }
 
 /// <summary>How a piece of music comes and goes.</summary>
-/// <param name="Priority">It gives way to pieces with the same number or a higher one.</param>
+/// <param name="Priority">It is replaced by pieces with the same number or a higher one.</param>
 internal sealed record MusicData(MusicTrackKey MusicTrack, int Priority)
 {
     /// <summary>Starts over until another piece takes its place.</summary>
@@ -166,7 +166,7 @@ internal sealed record MusicData(MusicTrackKey MusicTrack, int Priority)
 
     public double FadeOutDuration { get; private init; } = 1;
 
-    /// <summary>Seconds at which it may begin. By chance one of them, so that not every battle sounds alike.</summary>
+    /// <summary>Seconds at which it may begin. One of them is drawn, so that not every battle sounds the same.</summary>
     public IReadOnlyList<double> Sections { get; private init; } = [];
 
     /// <summary>The calm piece before it goes on after it.</summary>

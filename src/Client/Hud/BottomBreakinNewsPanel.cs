@@ -15,7 +15,8 @@ using Game.World.Records;
 namespace Client.Hud;
 
 /// <summary>
-/// Runs the news of the world through a line at the foot of the map, one after the other. Without news only the way to all of them is left.
+/// Runs the news of the world through a line at the foot of the map, one after the other. Without news, only the button for the list of all
+/// news is left.
 /// </summary>
 public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
 {
@@ -77,7 +78,7 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
         };
     }
 
-    /// <summary>Goes on to the next news once there is time for it.</summary>
+    /// <summary>Shows the next news when the last one has run long enough.</summary>
     /// <param name="seconds">Of game time: nothing new comes in a pause.</param>
     public void UpdateNewsView(float seconds)
     {
@@ -119,7 +120,7 @@ public sealed partial class BottomBreakinNewsPanel : BaseManagerWithEvents
     }
 
     /// <summary>
-    /// An attack is no longer to come once its battle has begun, and a conquest is no news when the country has yet another owner.
+    /// False for an announced attack whose battle has begun, and for a conquest when the country has changed its owner again.
     /// </summary>
     private bool IsTrue(Heard heard)
     {

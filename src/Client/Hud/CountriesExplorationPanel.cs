@@ -16,7 +16,7 @@ namespace Client.Hud;
 
 /// <summary>
 /// Where the player's researchers are, and how long they need. It folds up to its heading and the buttons that send them: those are clicked
-/// most often of all, so they have their place below the heading for good.
+/// most often, so they have a fixed place below the heading.
 /// </summary>
 public sealed partial class CountriesExplorationPanel : Panel
 {
@@ -33,7 +33,7 @@ public sealed partial class CountriesExplorationPanel : Panel
 
     private static readonly Fact<PlayerData, int> Count = new((world, _) => world.Explorers.GetActiveMissions().Count, News.Explorers);
 
-    /// <summary>What the player could do with his researchers, as long as all of them are at home.</summary>
+    /// <summary>A hint what to do with the researchers, as long as all of them are at home.</summary>
     private static readonly Fact<PlayerData, string?> Advice = new(
         (world, me) => Count.Read(world, me) > 0
             ? null
@@ -48,8 +48,7 @@ public sealed partial class CountriesExplorationPanel : Panel
     private readonly ScrollArea _missions = new() { Margin = new Edges(0, Gap, -ScrollBarRoom, 0) };
 
     /// <summary>
-    /// Stands where the button was that sends them, and is as high: whatever lies below must not slip into its place when the next one is
-    /// home.
+    /// Takes the place of the button that sends researchers, with the same height: the parts below must not move when the next one is home.
     /// </summary>
     private readonly Label _nextHome = new()
     {
@@ -73,7 +72,7 @@ public sealed partial class CountriesExplorationPanel : Panel
         {
             ShowRows(count);
 
-            // Explorers and the button that sends them never take room at once.
+            // The list of explorers and the button that sends them are never there at the same time.
             _exploring.Look();
             TellNextHome();
         });

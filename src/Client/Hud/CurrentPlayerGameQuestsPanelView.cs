@@ -93,7 +93,7 @@ public sealed partial class CurrentPlayerGameQuestsPanelView : Panel
         return row;
     }
 
-    /// <summary>While the player points at a mission, all countries that it still needs glow.</summary>
+    /// <summary>While the player points at a mission, all countries that it still needs are lit.</summary>
     private sealed class PointedAt(CurrentPlayerGameQuestsPanelView panel, FactsView<IWorldQuestData> mission) : Component, IHoverTarget
     {
         public void PointerEntered(Pointer pointer) =>

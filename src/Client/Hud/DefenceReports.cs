@@ -12,8 +12,8 @@ using Game.Military.War;
 namespace Client.Hud;
 
 /// <summary>
-/// Tells beside the map of each attack that a country of the player has withstood, and what it cost both. A click shows the whole battle.
-/// Of a country that is lost, a pop-up tells.
+/// Shows a card beside the map for each attack that a country of the player has withstood, with the losses of both sides. A click shows the
+/// whole battle. For a lost country there is a pop-up instead.
 /// </summary>
 public sealed partial class DefenceReports : BaseManagerWithEvents
 {

@@ -14,8 +14,7 @@ using Game.Rewards.Daily;
 namespace Client.Hud;
 
 /// <summary>
-/// The way to the player's office, with managers, letters and daily tasks, by its name below his flag. It counts what waits there and costs
-/// nothing, and leads to it.
+/// The button to the player's office, with managers, letters and daily tasks, below his flag. It shows how many free things wait there.
 /// </summary>
 public sealed partial class ExtrasButton : Component
 {

@@ -16,8 +16,8 @@ using Game.World.Records;
 namespace Client.Hud;
 
 /// <summary>
-/// The ways into the player's own country, below each other at the left edge. The key Home leads there on the map. With his first conquest
-/// comes the way to all of his countries at once.
+/// The buttons for the player's own country, below each other at the left edge. The key Home shows the country on the map. After his first
+/// conquest there is also a button for all of his countries at once.
 /// </summary>
 public sealed partial class HomeButtons : Component
 {
@@ -43,7 +43,7 @@ public sealed partial class HomeButtons : Component
     {
         Anchors = Anchors.Left,
 
-        // From the top, so that all stay where they are when another one comes.
+        // Aligned to the top, so that a further button moves none of the others.
         Pivot = Vector2.UnitY,
         Offset = new Vector2(24, 280),
         Gap = 12,

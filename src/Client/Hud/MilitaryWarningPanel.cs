@@ -131,7 +131,7 @@ public sealed partial class MilitaryWarningPanel : BaseManagerWithEvents
         await Frames.Until(() => !_wars.IsCountryInvolvedInBattle(_world.Me.BaseCountryKey), Owner.WhileAlive);
         await _view.WaitUntilMapSeen(Owner.WhileAlive, isUrgent: true);
 
-        // The player may have been away for longer than the attackers needed.
+        // The attacks may have happened while the player was away.
         UpdateWarnings();
         var threats = _untold.Where(_warnings.Contains).Select(warning => warning.Args).ToList();
         _untold.Clear();

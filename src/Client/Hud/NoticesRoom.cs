@@ -11,8 +11,8 @@ using Foundation.Values;
 namespace Client.Hud;
 
 /// <summary>
-/// Keeps the notices few: the oldest stand on top, four at most are seen, and a line below counts those that wait for their room. Danger
-/// never waits. While the mouse is among them, nothing new comes between.
+/// Limits the notices: the oldest stand on top, at most four are visible, and a line below counts those that wait for room. Dangers never
+/// wait. While the mouse is among them, no new one comes in between.
 /// </summary>
 internal sealed partial class NoticesRoom : Component
 {

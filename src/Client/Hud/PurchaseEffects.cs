@@ -13,7 +13,7 @@ public interface IGamePurchaseHandler
     void TriggerPurchase(Button button);
 }
 
-/// <summary>Lets a few sparks rise from the button that was pressed.</summary>
+/// <summary>Lets a few sparks rise from the pressed button.</summary>
 public sealed class GamePurchaseHandler : Component, IGamePurchaseHandler
 {
     private readonly PoolSceneObjects _vfxPool = new()
@@ -24,7 +24,7 @@ public sealed class GamePurchaseHandler : Component, IGamePurchaseHandler
         },
     };
 
-    /// <summary>The place above all screens where they are seen: a list would cut them off.</summary>
+    /// <summary>The place above all screens where they are drawn: a list would cut them off.</summary>
     public Canvas Compose() => new()
     {
         Name = "Purchases",

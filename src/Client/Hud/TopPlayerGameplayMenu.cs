@@ -90,7 +90,7 @@ public sealed class TopPlayerGameplayMenu : Panel
         flights.SetTarget(_balance);
     }
 
-    /// <summary>Makes a part of the panel a button, without moving it.</summary>
+    /// <summary>Makes a part of the panel clickable, without moving it.</summary>
     private static Button WayTo(Widget part, string? term, Action open)
     {
         var button = new Button
@@ -108,8 +108,8 @@ public sealed class TopPlayerGameplayMenu : Panel
     }
 
     /// <summary>
-    /// The letters behind a number are smaller: 48.62k$ is read as 48 and a bit. Hundreds of millions are smaller as a whole, and long
-    /// debts: an M takes the room of two, and a minus, too.
+    /// The letters behind a number are smaller, so that 48.62k$ is read as 48 and a bit. Hundreds of millions and long debts are smaller as
+    /// a whole, since they need more room.
     /// </summary>
     private static string WithSmallUnit(string number)
     {
@@ -124,9 +124,7 @@ public sealed class TopPlayerGameplayMenu : Panel
         fact.As(number => WithSmallUnit(fact.Write(number))),
         new Label { Style = Text.Figure with { LineHeight = LineHeight }, Colour = colour });
 
-    /// <summary>
-    /// The balance changes all the time. Its fixed size saves a new layout each time, and keeps its neighbours in their places.
-    /// </summary>
+    /// <summary>The balance changes all the time. A fixed size saves a new layout each time, and keeps its neighbours in place.</summary>
     private Label Balance()
     {
         var balance = _me.Tint(PlayerFacts.BalanceColour, Number(PlayerFacts.Balance, Theme.Gold));
@@ -154,7 +152,7 @@ public sealed class TopPlayerGameplayMenu : Panel
 }
 
 /// <summary>
-/// Leads to the world chart when the player has taken a country, until he has seen it once in his life, whichever way he came there.
+/// A sign at the button of the world chart, after the player's first conquest. It disappears for good once the chart was opened.
 /// </summary>
 public sealed partial class RatingAccentuationMark : Component
 {

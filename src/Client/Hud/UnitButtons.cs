@@ -34,7 +34,7 @@ public sealed partial class UnitButtons : Component
     [Service] private IGameplayScreensManager _screens;
     [Service] private WorldSources _world;
 
-    /// <summary>How many submarines there were when the map was last seen. Those of a loaded game are no news.</summary>
+    /// <summary>The number of submarines when the map was last in view. Those of a loaded game don't count as new.</summary>
     private int _ships = int.MaxValue;
 
     public static Widget Compose() => new Row

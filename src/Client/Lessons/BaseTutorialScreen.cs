@@ -46,7 +46,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
     /// <summary>How far the pin stands in what it points at.</summary>
     private const float PinDepth = 4;
 
-    // A country is lit among its neighbours, so that the player sees where he is, and the card has room beside it.
+    // Shows a country among its neighbours, with room for the card beside it.
     private const float CountryZoom = 0.1f;
     private const float RoomAround = 1.8f;
 
@@ -59,10 +59,10 @@ public sealed partial class BaseTutorialScreen : BaseScreen
     /// <summary>Half of the pin, beside which the card may stand in a country that fills the screen.</summary>
     private const float PinRoom = 32;
 
-    /// <summary>Below, the way out of the lesson keeps its place.</summary>
+    /// <summary>At the bottom the button that ends the lesson needs room.</summary>
     private static readonly Edges EdgesOfSheet = new(24, 24, 24, 96);
 
-    /// <summary>The card of a lesson may cover the darkened frame around the map, except for the way out of the game.</summary>
+    /// <summary>The card of a lesson may cover the darkened frame around the map, except for the menu button.</summary>
     private static readonly Edges EdgesOfMap = new(12, 124, 12, 96);
 
     private static readonly Anchors Middle = new(new Vector2(0, 0.5f), new Vector2(1, 0.5f));
@@ -76,9 +76,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
         Lines = 0,
     };
 
-    /// <summary>
-    /// Why a click wasn't answered. It stands in the place of the name and the progress, or the buttons would move away below the pointer.
-    /// </summary>
+    /// <summary>Why a click was ignored. It replaces the name and the progress of the lesson, so that the buttons don't move.</summary>
     private readonly Label _reason = new()
     {
         Term = Terms.LessonOnlyLight, Style = Text.Small with { Colour = Theme.Gold }, Lines = 2, Anchors = Middle, Active = false,
@@ -116,7 +114,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
     /// <summary>When the light came to where it is.</summary>
     private double _litAt;
 
-    /// <summary>When something that the step wants could last be touched.</summary>
+    /// <summary>Real time when the step last had something to touch.</summary>
     private double _touchableAt;
 
     /// <summary>When something was last lit.</summary>
@@ -154,7 +152,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
     /// <summary>The step that the player is at, or none.</summary>
     public TutorialStage? Current => _current >= 0 && _current < _stages.Count ? _stages[_current] : null;
 
-    /// <summary>Whether the player has gone through the lesson, and hasn't left it by a short cut.</summary>
+    /// <summary>Whether the player has done the whole lesson without leaving it early.</summary>
     public bool IsLearned { get; private set; }
 
     /// <summary>What is lit now.</summary>
@@ -352,7 +350,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
         _isAside = stage.IsWatching;
         _veil.IsThin = StaysBright || stage.ShowsMap;
 
-        // At speed 0, explorers and soldiers would never arrive, and their steps would never end.
+        // In a pause, explorers and soldiers would never arrive, and their steps would never end.
         if (_time.GetCurrentGameTimeScale() == 0 && !_time.IsPaused())
             _time.SetGameTimeScale(_time.DefaultNormalTime, isSetCurrentNormalTime: true);
 
@@ -376,7 +374,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
         else if (now - _touchableAt > SecondsToClear && _sight.IsNone && !_map.Camera.IsFlying)
             _signs.ClearMap();
 
-        // The middle of a country that is wider than the screen may never come into view, and the card waits until the map stands still.
+        // A country that is wider than the screen may have its middle outside, and the card waits until the map stands still.
         if (_sight.Country is { } country
             && !_map.Camera.IsFlying
             && (country != _flownTo || (_wasInView && !IsInView(_map.Camera.ToScreen(country.Center)))))
@@ -407,7 +405,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
     {
         foreach (var sight in stage.Sights)
         {
-            // What lies at the edge is half hidden by the frame around the map.
+            // At the edge it would be half hidden by the frame around the map.
             if (sight.Place is { } place && place != _place && !IsInView(_map.Camera.ToScreen(place)))
             {
                 if (!_map.Camera.IsFlying)
@@ -445,7 +443,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
         return canTouch;
     }
 
-    /// <summary>Keeps light, pin and card with what they belong to, while the map flies and the window grows.</summary>
+    /// <summary>Keeps light, pin and card at the lit thing while the map or the window changes.</summary>
     private void Follow()
     {
         LeaveButton.Active = !_signs.IsElsewhere;
@@ -484,7 +482,7 @@ public sealed partial class BaseTutorialScreen : BaseScreen
         (_card.PlaceRoom, _card.Clear, _card.Hangs) =
             (_sight.Widget?.Size.X / 2 ?? PinRoom, _signs.IsMapFree ? EdgesOfMap : EdgesOfSheet, isLow);
 
-        // The country that a button is about, or else the player's own, should be seen as well.
+        // The country that a button is about, or else the player's own, should stay visible too.
         _card.Avoided = _signs.Land((_sight.Country is null ? Current?.Subject : null) ?? _signs.Home, isQuiet: true).Country is { } land
             ? _map.Camera.ToScreen(land.Center)
             : null;

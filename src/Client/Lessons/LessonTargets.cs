@@ -27,7 +27,7 @@ public sealed partial class LessonTargets
     /// <summary>Whether nothing but its frame lies over the map.</summary>
     public bool IsMapFree => _foreground.Top is null && _map.Camera.Camera.ActiveInHierarchy;
 
-    /// <summary>Whether the player is asked something, or has opened the menu. Neither has anything to do with a lesson.</summary>
+    /// <summary>Whether a question or the menu is open, which the lesson doesn't cover.</summary>
     public bool IsElsewhere => _screens.IsScreenOpened<MenuScreen>() || _popUps.AllOpenedPopUps.Any(static popUp => popUp is QuestionPopUp);
 
     /// <summary>Leads to the menu from the map.</summary>
@@ -48,8 +48,8 @@ public sealed partial class LessonTargets
             ? OpenSheet?.BesideTabs.Children.OfType<Button>().FirstOrDefault()
             : null;
 
-    /// <summary>Closes that sheet. The player sees all of it meanwhile.</summary>
-    public Sight LeaveGameQuestion => OpenSheet is { } sheet ? new Sight(sheet.CloseButton, Around: sheet) : default;
+    /// <summary>The button that closes the sheet, as a lit part. The rest of the sheet stays visible.</summary>
+    public Sight CloseSheet => OpenSheet is { } sheet ? new Sight(sheet.CloseButton, Around: sheet) : default;
 
     private BaseCountryScreen? TopScreen => _screens.AllOpenedScreens.OfType<BaseCountryScreen>().LastOrDefault();
 
@@ -85,7 +85,7 @@ public sealed partial class LessonTargets
             ? frame.Content.AllBelow<T>().FirstOrDefault(widget => matches?.Invoke(widget) != false)
             : null;
 
-    /// <summary>The card beside a country, if the player has clicked that one.</summary>
+    /// <summary>The card beside a country, if it is open for that one.</summary>
     public CountryVisitPanel? CardOf(IGameCountryData? country) =>
         _screens.GetUIScreen<CountryVisitPanel>() is { IsOpen: true } card && card.Shown?.Key == country?.Key ? card : null;
 

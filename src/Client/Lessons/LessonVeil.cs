@@ -55,16 +55,16 @@ public sealed partial class LessonVeil : Widget, IPressTarget
         });
     }
 
-    /// <summary>The player has clicked something that doesn't answer now.</summary>
+    /// <summary>The player has clicked something that is blocked now.</summary>
     public event Action? OnRefused;
 
-    /// <summary>The player has clicked something that is only there to be seen.</summary>
+    /// <summary>The player has clicked a part that is only shown.</summary>
     public event Action? OnSeen;
 
     /// <summary>Points at what is lit.</summary>
     public Widget? Pin { get; set; }
 
-    /// <summary>Leads out of the game, and always can: it stays bright, and answers. Null where it is out of reach.</summary>
+    /// <summary>The button that leaves the game. It is never blocked. Null where it is out of reach.</summary>
     public Widget? Exit
     {
         get;
@@ -82,7 +82,7 @@ public sealed partial class LessonVeil : Widget, IPressTarget
     /// <inheritdoc cref="TutorialStage.Foretaste"/>
     public Widget? Foretaste { get; set; }
 
-    /// <summary>Darkens nothing, but still keeps clicks away.</summary>
+    /// <summary>Without darkening, but clicks are still blocked.</summary>
     public bool IsClear
     {
         get;
@@ -96,7 +96,7 @@ public sealed partial class LessonVeil : Widget, IPressTarget
         }
     }
 
-    /// <summary>Darkens only a little: what is said is to be seen on the whole map.</summary>
+    /// <summary>Darkens only a little, for steps about the whole map.</summary>
     public bool IsThin
     {
         get;
@@ -219,7 +219,7 @@ public sealed partial class LessonVeil : Widget, IPressTarget
         return false;
     }
 
-    /// <summary>The buttons in the bright part that aren't meant now. They stay dark.</summary>
+    /// <summary>Buttons in the bright part that don't belong to the step. They are darkened.</summary>
     private IEnumerable<Widget> OtherButtons => _sight is { Around: { } around, Widget: { } lit }
         ? around.AllBelow<Button>().Where(other =>
             other != lit && other.ActiveInHierarchy && other.Parent?.GetInParents<Button>() is null && !OffersLike(lit).Contains(other))
@@ -328,7 +328,7 @@ public sealed partial class LessonVeil : Widget, IPressTarget
     }
 }
 
-/// <summary>Stands on what the player should click, and moves up and down a little.</summary>
+/// <summary>Points at what the player should click, and moves up and down a little.</summary>
 internal sealed class LessonPin : Widget
 {
     private const float Rise = 8;
@@ -339,9 +339,9 @@ internal sealed class LessonPin : Widget
 
     public LessonPin() => (Anchors, Pivot, Width, Height) = (Anchors.BottomLeft, new Vector2(0.5f, 0), 64, Tall);
 
-    /// <param name="seconds">It takes one to come up and down again.</param>
-    /// <param name="below">Where it hangs, upside down, if the screen ends above the place.</param>
-    /// <param name="isLow">Whether it should hang there anyway, if the screen has room.</param>
+    /// <param name="seconds">The time that drives its movement.</param>
+    /// <param name="below">Where it hangs upside down, if the screen ends above the place.</param>
+    /// <param name="isLow">Whether it should hang there anyway, if there is room.</param>
     public void Stand(Vector2 place, double seconds, Vector2 below, bool isLow)
     {
         var hangs = place.Y + Tall > ((Widget)Parent!).Size.Y || (isLow && below.Y > Tall + Rise);

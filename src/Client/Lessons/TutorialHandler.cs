@@ -30,8 +30,8 @@ using Game.World.Records;
 namespace Client.Lessons;
 
 /// <summary>
-/// Begins the first lesson with the first game, and each of the others some time after the one before it. While one runs, nothing comes in
-/// between: no attack, no news, nothing that costs money.
+/// Begins the first lesson with the first game, and each of the others some time after the one before it. During a lesson there are no
+/// attacks, no news, and nothing that costs money.
 /// </summary>
 public sealed partial class TutorialHandler : Component
 {
@@ -166,7 +166,7 @@ public sealed partial class TutorialHandler : Component
         _tutorial.TryInvokeTutorial(type);
     }
 
-    /// <summary>A country without a coast has nowhere to build the submarine that the lesson at sea is about.</summary>
+    /// <summary>Without a coast there is no submarine, which the lesson at sea needs.</summary>
     private bool HasRoomFor(TutorialType type) =>
         type != TutorialType.Army || _units.HasPlaceFor(_players.GetMyPlayerData().BaseCountryKey, ArmyKeys.Submarine);
 

@@ -8,7 +8,7 @@ public interface IWorldMapView
 {
     GameMap WorldMap { get; }
 
-    /// <summary>Draws what is there. Called once, when the world stands.</summary>
+    /// <summary>Draws the current state of the world. Called once, after it was loaded.</summary>
     void Init();
 }
 

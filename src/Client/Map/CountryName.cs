@@ -12,8 +12,8 @@ using SkiaSharp;
 namespace Client.Map;
 
 /// <summary>
-/// The name of a country, written on its land, which it doesn't leave. Where the land is too small on the screen, it waits until the camera
-/// comes closer; only names that must be read from everywhere stay.
+/// The name of a country, written on its land. Where the land is too small on the screen, the name is hidden until the camera comes closer,
+/// except for names that must always be readable.
 /// </summary>
 public sealed class CountryName : MapMark
 {
@@ -50,7 +50,7 @@ public sealed class CountryName : MapMark
     private SKImage? _picture;
 
     /// <param name="name">In the player's language.</param>
-    /// <param name="land">Where it stands, if not where the map has found room for it.</param>
+    /// <param name="land">Its place, if not the automatic one.</param>
     public CountryName(MapGround ground, MapCountry country, string? name = null, MapLabelPlace? land = null)
     {
         (_ground, _country, _name, Country, Land) = (ground, country, name ?? country.Name, country, land ?? country.LabelPlace);
@@ -138,7 +138,7 @@ public sealed class CountryName : MapMark
         canvas.DrawImage(_picture, MathF.Round(middle.X - _picture!.Width / 2f), MathF.Round(middle.Y - _picture.Height / 2f));
     }
 
-    /// <summary>Lakes and borders run below the letters, and pale neighbours where the land is small: so they have an edge.</summary>
+    /// <summary>Lakes, borders and pale neighbours may lie below the letters, so they have an edge.</summary>
     internal static TextInk InkOn(Colour land, float size) => IsPale(land)
         ? new TextInk(Dark, Light.WithOpacity(0.6f), Math.Max(1, size * 0.07f))
         : new TextInk(Light, Dark.WithOpacity(0.8f), Math.Max(1.5f, size * 0.11f));

@@ -36,7 +36,7 @@ public sealed partial class MapCamera : Component
     /// <summary>The number of the flight that is going on, or 0.</summary>
     private int _flight;
 
-    /// <summary>Whatever stands on the screen for a place of the map has to follow it.</summary>
+    /// <summary>The view has changed. Everything that is placed over the map has to follow.</summary>
     public event Action? OnMoved;
 
     /// <summary>The zoom is new; icons, names and lines follow it.</summary>
@@ -52,14 +52,14 @@ public sealed partial class MapCamera : Component
     /// <summary>The visible height as a share of the map's height.</summary>
     public float Zoom => Height / MapProjection.Frame.Height;
 
-    /// <summary>Shows the whole world, with more sea around it the less the window has the map's proportions.</summary>
+    /// <summary>The zoom that shows the whole world, with more sea around it in wider or higher windows.</summary>
     public float FarthestZoom =>
         _stage.Size is { X: > 0 } screen ? Math.Max(1, MapProjection.Frame.Width / MapProjection.Frame.Height * screen.Y / screen.X) : 1;
 
-    /// <summary>Off for a picture that may show more than the map: the sea goes on around it.</summary>
+    /// <summary>Off for pictures that may show more than the map: there, the sea continues.</summary>
     public bool StaysOnMap { get; set; } = true;
 
-    /// <summary>How many units of the map fit between the lower and the upper edge of the screen.</summary>
+    /// <summary>The visible height in units of the map.</summary>
     public float Height => Camera.VisibleHeight;
 
     /// <summary>How much of the map lies under a unit of the screen.</summary>
@@ -69,7 +69,7 @@ public sealed partial class MapCamera : Component
 
     public bool IsFlying => _flight != 0;
 
-    /// <summary>Where a zoom that is going on will end, if that is known.</summary>
+    /// <summary>The end of a running zoom, if it is known.</summary>
     public (Vector2 Centre, float Height)? Goal { get; private set; }
 
     /// <summary>The zoom that frames the main part of a country.</summary>
@@ -82,7 +82,7 @@ public sealed partial class MapCamera : Component
         return FramingRoom * Math.Max(bounds.Height, bounds.Width * screen.Y / screen.X) / MapProjection.Frame.Height;
     }
 
-    /// <summary>Shows another part of the map at once. A flight ends by it.</summary>
+    /// <summary>Shows another part of the map at once, and ends a running flight.</summary>
     public void Show(Vector2 centre, float height)
     {
         _flight = 0;
@@ -96,7 +96,7 @@ public sealed partial class MapCamera : Component
         Goal = (Limited(lastCentre, lastHeight), lastHeight);
     }
 
-    /// <summary>Flies to a point in real time, so that a paused game may begin with a flight.</summary>
+    /// <summary>Flies to a point in real time, so also in a pause.</summary>
     /// <param name="seconds">0 jumps within the call.</param>
     public Task FlyTo(Vector2 point, float seconds, float zoom)
     {
@@ -127,7 +127,7 @@ public sealed partial class MapCamera : Component
     public float Limited(float height) =>
         StaysOnMap ? Math.Clamp(height, NearestZoom * MapProjection.Frame.Height, FarthestZoom * MapProjection.Frame.Height) : height;
 
-    // Late, so that everything which moves the camera in this frame has done so.
+    // In the late step, after everything that moves the camera.
     protected override void EachFrameLate()
     {
         // The size of the screen isn't known before the first picture.
@@ -176,13 +176,13 @@ public sealed partial class MapCamera : Component
         Camera.LocalPosition = new Vector3(centre, Camera.LocalPosition.Z);
     }
 
-    /// <summary>Keeps the view on the map and in step with the pixels of the screen.</summary>
+    /// <summary>Keeps the view on the map, and aligned with the pixels of the screen.</summary>
     private void Settle()
     {
         var height = Limited(Height);
         var centre = Limited(Centre, height);
 
-        // While it only moves, it goes by whole pixels: then land, names and marks keep their shape and stay together.
+        // Without a zoom, it moves by whole pixels: so land, names and marks don't shake against each other.
         var pixels = _stage.Size.Y * _stage.PixelsPerUnit / height;
         var place = centre * pixels;
         var isNewHeight = height != _snappedHeight;

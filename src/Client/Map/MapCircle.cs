@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Client.Map;
 
-/// <summary>A circle on the map, such as how far a unit strikes. Its edge is as thin from near as from afar.</summary>
+/// <summary>A circle on the map, such as the reach of a unit. Its edge has the same width at every zoom.</summary>
 public sealed class MapCircle : Widget
 {
     private const float EdgeWidth = 2;

@@ -7,8 +7,8 @@ using Geography;
 namespace Client.Map;
 
 /// <summary>
-/// Lets names and signs of the map go as a whole where the panels and buttons of its object lie over them, instead of cutting them. On
-/// the frame of the screen, on a card that opens over the map, or on one that stands on the map itself.
+/// Hides names and signs of the map as a whole where the panels and buttons of its object cover them, instead of cutting them. For the
+/// frame of the screen, for a card that opens over the map, or for one that stands on the map itself.
 /// </summary>
 public sealed partial class MapCover : Component
 {

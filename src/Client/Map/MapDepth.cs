@@ -1,6 +1,6 @@
 namespace Client.Map;
 
-/// <summary>Where everything on the map stands in depth: what has less covers what has more. All depths of the map stand here.</summary>
+/// <summary>The depths of everything on the map: smaller ones cover larger ones.</summary>
 public static class MapDepth
 {
     public const float Land = 87;
@@ -42,6 +42,6 @@ public static class MapDepth
 /// <summary>Where things of the map stand in depth.</summary>
 public static class PositionsTool
 {
-    /// <summary>Of researchers, units and marks: in front of the land and of its names.</summary>
+    /// <summary>For researchers, units and marks: in front of the land and its names.</summary>
     public const float BaseZPosition = 86.5f;
 }

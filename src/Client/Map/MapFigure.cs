@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Client.Map;
 
 /// <summary>
-/// A picture that moves over the map, such as a plane. It takes no room there, and its dark rim lets it be seen on light and on dark land.
+/// A picture that moves over the map, such as a plane. It needs no room there, and has a dark rim, to be visible on light and on dark land.
 /// </summary>
 public class MapFigure : Sprite
 {

@@ -7,8 +7,7 @@ using Foundation.Time;
 namespace Client.Map;
 
 /// <summary>
-/// A line from one place of the map to another, as a flying thing would go: it rises a little on the way. Both ends may move in every
-/// frame. Destroy it to take it away.
+/// A line from one place of the map to another, in a slight arc. Both ends may move in every frame. Destroy it to remove it.
 /// </summary>
 public sealed partial class MapLine : Polyline
 {
@@ -41,7 +40,7 @@ public sealed partial class MapLine : Polyline
         set => Set(ref field, value);
     }
 
-    /// <summary>How long it takes until the line has reached its end, in real time. Set it before the line is shown.</summary>
+    /// <summary>Real seconds until the line has reached its end. Set it before the line is shown.</summary>
     public float DrawingSeconds { get; init; }
 
     /// <summary>Units that its dashes run in a second, in real time.</summary>

@@ -29,7 +29,7 @@ public sealed partial class MapNavigation : Component, IDragTarget, IWheelTarget
 
     public required MapCamera Camera { get; init; }
 
-    /// <summary>Whether the player's mouse and keys move the camera. Clicks are reported all the same.</summary>
+    /// <summary>Whether mouse and keys move the camera. Clicks are reported all the same.</summary>
     public bool IsAllowed
     {
         get;
@@ -41,7 +41,7 @@ public sealed partial class MapNavigation : Component, IDragTarget, IWheelTarget
         }
     } = true;
 
-    /// <summary>Whether the keys move the camera, as long as the player may do so at all.</summary>
+    /// <summary>Whether the keys move the camera, if <see cref="IsAllowed"/>.</summary>
     public bool AllowsKeys { get; set; } = true;
 
     void IDragTarget.DragStarted(Pointer pointer)
@@ -55,7 +55,7 @@ public sealed partial class MapNavigation : Component, IDragTarget, IWheelTarget
 
     void IDragTarget.Dragged(Pointer pointer)
     {
-        // The point that was grabbed stays below the pointer, however the two round.
+        // The grabbed point stays below the pointer, without rounding errors.
         if (_grabbed is { } grabbed)
             Camera.Show(Camera.Centre + grabbed - Camera.ToMap(pointer.Position), Camera.Height);
     }
@@ -76,7 +76,7 @@ public sealed partial class MapNavigation : Component, IDragTarget, IWheelTarget
     {
         var seconds = _clock.UnscaledDeltaTime;
 
-        // Behind a screen that hides the map, its keys mean something else.
+        // Behind a screen that hides the map, the keys have another meaning.
         if (IsAllowed && AllowsKeys && Camera.Camera.ActiveInHierarchy && !_keyboard.IsControlDown)
             FollowKeys(seconds);
 

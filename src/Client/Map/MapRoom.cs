@@ -10,8 +10,8 @@ using Geography;
 namespace Client.Map;
 
 /// <summary>
-/// Gives everything that stands on the map its size and its room, so that nothing lies over anything else. For each mark it knows up to
-/// which distance there is room, wherever the camera looks: dragging changes nothing, and zooming out a mark vanishes once and stays away.
+/// Gives everything on the map its size and its room, so that no two marks overlap. For each mark it knows up to which distance there is
+/// room, wherever the camera is: dragging changes nothing, and when zooming out, a mark disappears only once.
 /// </summary>
 public sealed partial class MapRoom : Component
 {
@@ -23,7 +23,7 @@ public sealed partial class MapRoom : Component
     private readonly List<StandingMark> _order = [];
     private readonly List<(StandingMark Mark, MapReach Reach)> _taken = [];
 
-    /// <summary>All that each of them covers from any distance. Most are too far away to touch, which shows here at once.</summary>
+    /// <summary>The area that each of them covers at any distance: a quick check for marks that can't touch.</summary>
     private readonly List<MapRect> _lands = [];
     private readonly List<MapCover> _covers = [];
     private readonly List<MapRect> _covered = [];
@@ -82,7 +82,7 @@ public sealed partial class MapRoom : Component
 
     internal void LookNow() => _isOld = true;
 
-    /// <summary>Covers only hide marks. They don't change which mark gets which room.</summary>
+    /// <summary>Covers only hide marks. They don't change the room of others.</summary>
     private void LookAtCovers() => _rested = Rest;
 
     // After the camera, which also moves in the late step.
@@ -165,8 +165,8 @@ public sealed partial class MapRoom : Component
         _lands.Add(reach.LandAround(mark.Place));
     }
 
-    /// <param name="wanted">One for each way in which the mark may stand at its place.</param>
-    /// <param name="stands">How it stands now: it moves only where it is seen from clearly farther away.</param>
+    /// <param name="wanted">One for each possible position of the mark at its place.</param>
+    /// <param name="stands">Its present position: it only changes to one that is visible from clearly farther away.</param>
     /// <param name="nearest">The first step from which room is needed.</param>
     /// <returns>What is left for a mark after all marks of a higher rank.</returns>
     private MapReach FindRoom(StandingMark mark, MapReach[] wanted, in MapReach stands, int nearest)
@@ -252,7 +252,7 @@ public sealed partial class MapRoom : Component
     }
 }
 
-/// <summary>How far a mark is seen, and how much of the map it covers from each distance.</summary>
+/// <summary>The distances from which a mark is visible, and how much of the map it covers at each.</summary>
 /// <param name="Pivot">The point of the mark that stands at its place.</param>
 /// <param name="Boxes">Around that place, in units of the map, for each step from near to far.</param>
 internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int First, int Last)
@@ -266,7 +266,7 @@ internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int Fir
     /// <summary>The same mark where it is seen from nowhere.</summary>
     public MapReach Nowhere => this with { First = 0, Last = -1 };
 
-    /// <param name="unit">How many units of the screen a unit of the map takes up.</param>
+    /// <param name="unit">Units of the screen for each unit of the map.</param>
     public static float StepOf(float unit) => MathF.Log(NearestUnit / unit) / MathF.Log(NearestUnit / FarthestUnit) * (Steps - 1);
 
     public static float UnitAt(int step) => NearestUnit * MathF.Pow(FarthestUnit / NearestUnit, step / (Steps - 1f));
@@ -277,7 +277,7 @@ internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int Fir
         if (IsEmpty)
             return default;
 
-        // Seen from farther away, marks cover more of the map, unless they stand beside their place.
+        // At larger distances, marks cover more of the map, except for those beside their place.
         var land = Boxes[Last];
         for (var step = First; IsAside && step < Last; step++)
             land = land.Union(Boxes[step]);
@@ -285,11 +285,11 @@ internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int Fir
         return new MapRect(land.Left + place.X, land.Bottom + place.Y, land.Right + place.X, land.Top + place.Y);
     }
 
-    /// <summary>Whether the two touch from anywhere that both are seen from.</summary>
+    /// <summary>Whether the two touch at any distance where both are visible.</summary>
     /// <param name="offset">From the place of this one to that of the other.</param>
     public bool Meets(in MapReach other, Vector2 offset)
     {
-        // Seen from farther away, marks cover more of the map: once they touch, they touch all the way out.
+        // At larger distances, marks cover more of the map: once they touch, they touch at all larger ones.
         var (first, last) = (Math.Max(First, other.First), Math.Min(Last, other.Last));
         return last >= first
             && (Touches(other, offset, last) || ((IsAside || other.IsAside) && FirstTouch(other, offset, first, last) < last));
@@ -314,7 +314,7 @@ internal readonly record struct MapReach(Vector2 Pivot, MapRect[] Boxes, int Fir
         return this with { Last = first - 1 };
     }
 
-    /// <summary>What stands beside its place may touch from near what it clears from far.</summary>
+    /// <summary>A mark beside its place may touch others from near, but not from afar.</summary>
     private bool IsAside => Pivot is not { X: >= 0 and <= 1, Y: >= 0 and <= 1 };
 
     private int FirstTouch(in MapReach other, Vector2 offset, int first, int last)
@@ -366,10 +366,10 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
 
     public Vector2 Place { get; private set; }
 
-    /// <summary>Whether the game wants it to be seen, and everything above it is.</summary>
+    /// <summary>Whether the game wants to show it and everything above it.</summary>
     public bool IsThere { get; private set; }
 
-    /// <summary>How far it would like to be seen, for each way in which it may stand at its place.</summary>
+    /// <summary>The distances from which it would be visible without other marks, for each possible position.</summary>
     public MapReach[] WantedWhole { get; private set; } = [];
 
     public MapReach[] WantedSmall { get; private set; } = [];
@@ -377,14 +377,14 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
     /// <summary>Up to where it has room as a whole.</summary>
     public MapReach Whole { get; set; } = new(mark.Pivot, [], 0, -1);
 
-    /// <summary>Up to where there is at least room for what stands in for it.</summary>
+    /// <summary>The distances at which there is room for its small replacement.</summary>
     public MapReach Small { get; set; } = new(mark.Pivot, [], 0, -1);
 
     public bool IsFading => _look != Goal || (_look != Look.None && _share < 1);
 
     private Look Goal => _isCovered ? Look.None : _wanted;
 
-    /// <summary>Own countries and wars first, then names and whatever else can't shrink, then the larger countries.</summary>
+    /// <summary>Own countries and wars first, then names and other marks that can't shrink, then the larger countries.</summary>
     public int CompareTo(StandingMark? other)
     {
         var order = (int)other!.Mark.Rank - (int)mark.Rank;
@@ -405,7 +405,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         if (isThere == IsThere && place.X == Place.X && place.Y == Place.Y && measured == _measured && !isNewScreen)
             return false;
 
-        // When a mark without room of its own has only moved, the others can stay where they are.
+        // A mark that takes no room may move without changing the others.
         var isNews = isThere != IsThere || mark.TakesRoom;
         (IsThere, Place) = (isThere, new Vector2(place.X, place.Y));
         if (measured == _measured && !isNewScreen)
@@ -470,7 +470,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
             mark.LocalScale = new Vector2(scale / unit);
     }
 
-    /// <summary>Fades out what is seen no more, then fades in what is seen instead.</summary>
+    /// <summary>Fades out the old look, then fades in the new one.</summary>
     public void Fade(float share, float unit)
     {
         _share = Math.Clamp(_look == Goal ? _share + share : _share - share, 0, 1);
@@ -486,7 +486,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
         mark.Alpha = _share;
     }
 
-    // A mark that rests in a pool is still known here, but hangs below another object.
+    // A mark in a pool is still in the list, but stands below another object.
     private bool IsOnMap()
     {
         var above = mark.Parent;
@@ -509,7 +509,7 @@ internal sealed class StandingMark(MapMark mark) : IComparable<StandingMark>
 
     private MapReach Reach(Vector2 pivot, Vector2 size, float screenHeight, bool isSmall)
     {
-        // A zoom lies between two steps. Both count, or the mark would vanish a little before its last zoom.
+        // A zoom lies between two steps. Both count, or the mark would disappear a little too early.
         var unitOfAll = screenHeight / MapProjection.Frame.Height;
         var nearest = (int)Math.Clamp(MapReach.StepOf(unitOfAll / mark.Zooms.Nearest), 0, MapReach.Steps);
         var farthest = (int)Math.Clamp(MapReach.StepOf(unitOfAll / mark.Zooms.Farthest) + 2, 0, MapReach.Steps - 1);

@@ -3,7 +3,7 @@ using Engine.Widgets.Texts;
 
 namespace Client.Map;
 
-/// <summary>Breaks a name into the lines that let it stand largest on its land.</summary>
+/// <summary>Breaks a name into lines so that its letters can be as large as possible.</summary>
 internal static class NameFitting
 {
     /// <summary>The height of letters that sizes are given for.</summary>
@@ -21,8 +21,7 @@ internal static class NameFitting
     };
 
     /// <returns>
-    /// The name with its breaks, the height of its letters where width and height are filled, and the room it takes with letters of
-    /// <see cref="Measure"/>.
+    /// The name with its breaks, the height of its letters that fills the given size, and its size with letters of <see cref="Measure"/>.
     /// </returns>
     public static (string Lines, float Letters, Vector2 Size) Fit(string name, float width, float height)
     {

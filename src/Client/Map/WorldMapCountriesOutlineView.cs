@@ -19,7 +19,7 @@ public interface IWorldMapCountriesOutlineView
     /// <summary>Lights a country wherever the pointer is. Null switches the light off.</summary>
     void SelectCountry(string? countryName);
 
-    /// <summary>Lets several countries glow together, until others do. The one that the player has chosen keeps its own light.</summary>
+    /// <summary>Lights several countries, in place of the last ones. The chosen country keeps its own light.</summary>
     void LightUp(IEnumerable<string> countryKeys);
 }
 
@@ -79,7 +79,7 @@ public sealed partial class WorldMapCountriesOutlineView : BaseWorldMapView, IWo
         {
             SelectCountry(null);
 
-            // The country under the pointer would keep its light as long as the lesson lasts.
+            // The country under the pointer would keep its light during the lesson.
             if (WorldMap.Pointer.Country is { } hovered)
                 DisableOutline(hovered.Index);
 

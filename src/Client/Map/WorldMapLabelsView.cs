@@ -23,7 +23,7 @@ public sealed class WorldMapLabelsView : CountryMarksView<CountryName>
     private static readonly Vector2Simplified Scales = new(0.1f, 0.7f);
     private static readonly Vector2Simplified ScalesWithoutArea = new(0.01f, 0.1f);
 
-    /// <summary>The zooms between which names are written, ends included. Also from near: there a country would only be a colour.</summary>
+    /// <summary>The zooms between which names are written, both included.</summary>
     public (float Nearest, float Farthest) Band { get; init; } = (0, 0.5f);
 
     /// <summary>Names with a place from the data. The map finds places for all others.</summary>
@@ -66,7 +66,7 @@ public sealed class WorldMapLabelsView : CountryMarksView<CountryName>
 
         var limits = World.Catalogue.GetCountrySettingsDataByKey(country.Key)?.TotalAreaKm2 > 0 ? Scales : ScalesWithoutArea;
         var height = Lettering * Math.Clamp(label.Scale.X, limits.X, limits.Y);
-        // No letter is wider than high, so the whole name has room in one line.
+        // Letters are never wider than high, so the name fits into one line.
         return new MapLabelPlace(label.Position.GetVector2(), country.Name.Length * height, height);
     }
 }

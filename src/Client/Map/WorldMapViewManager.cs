@@ -21,7 +21,7 @@ public interface IWorldMapViewsManager : IWorldMapView
 
     void FlyToCountry(string countryName, float zoomLevel);
 
-    /// <summary>Lets the player see the country that is attacked. Done when the camera has arrived.</summary>
+    /// <summary>Shows the attacked country. Completes when the camera has arrived.</summary>
     /// <param name="countryName1">The attacker, if there is one; the camera goes to the other.</param>
     Task FlyToBetweenCountries(string? countryName1, string countryName2);
 

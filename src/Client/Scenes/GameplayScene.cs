@@ -82,7 +82,7 @@ public static partial class GameplayScene
 
             await Updates.DrawWorld();
 
-            // The first picture is that of the player's own part of the world.
+            // The first picture shows the player's own part of the world.
             if (Map.World.FindByKey(_players.GetMyPlayerData().BaseCountryKey) is { } home)
                 Map.Camera.FlyTo(home, 0, FirstZoom).Forget();
         }
@@ -94,7 +94,7 @@ public static partial class GameplayScene
             _cameras.GetCameraHandler<IWorldMapCameraDragHandler>()?.EnableUserInteractions(isBlockAll: false);
             _game.StartGame().Forget();
 
-            // A battle or a defeat may still sound from the world that was left.
+            // Music of a battle or a defeat may still play from the last world.
             _music.PlayMusic(MusicTrackKey.Background1, ignorePriority: true);
             IsStared = true;
             return Task.CompletedTask;

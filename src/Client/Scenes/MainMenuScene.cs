@@ -80,7 +80,7 @@ public static partial class MainMenuScene
 
         public override Task DisposeScene() => Task.CompletedTask;
 
-        /// <summary>To open the sound device asks much of the computer, and the first picture comes first.</summary>
+        /// <summary>Opening the sound device takes long, so it waits for the first picture.</summary>
         private async Task BeginMusic()
         {
             await Delay.Real(0.3, Owner.WhileAlive);

@@ -8,7 +8,7 @@ using SkiaSharp;
 
 namespace Client.Shell;
 
-/// <summary>The sleeping world behind the menus and loading screens.</summary>
+/// <summary>The dark world behind the menus and loading screens.</summary>
 public sealed class Backdrop : Widget
 {
     private const double Seconds = 0.3;
@@ -108,7 +108,7 @@ public readonly record struct BackdropView(Vector2 Center, float Width)
         return new BackdropView(bounds.Center, FramingRoom * Math.Max(bounds.Width, bounds.Height * ScreenShape));
     }
 
-    /// <summary>Lines are as thick on the screen from near as from far.</summary>
+    /// <summary>Lines have the same thickness on the screen at every distance.</summary>
     /// <param name="width">In units of the map, where the whole world is seen.</param>
     public float Line(float width) => width * Width / World.Width;
 
@@ -122,7 +122,7 @@ public readonly record struct BackdropView(Vector2 Center, float Width)
             && country.Regions.Any(region => region.Contains(place)));
     }
 
-    /// <summary>Lets what follows be drawn in units of the map.</summary>
+    /// <summary>Prepares the canvas for drawing in units of the map.</summary>
     /// <returns>How large a unit becomes.</returns>
     public float Apply(SKCanvas canvas, float width, float height)
     {

@@ -20,7 +20,7 @@ public enum CountryTab
     Influence,
 }
 
-/// <summary>Tells which tabs of a country's sheet a screen fills. A tab that no screen fills has no button.</summary>
+/// <summary>Names the tabs of a country's sheet that a screen fills. Tabs without a screen have no button.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class FillsTabAttribute(params CountryTab[] tabs) : Attribute
 {
@@ -62,7 +62,7 @@ public abstract partial class BaseCountryScreen : GameScreen
         return Task.CompletedTask;
     }
 
-    /// <summary>Takes the country as it is now. Call it before handing the country to another screen.</summary>
+    /// <summary>Reads the country again. Call it before handing the country to another screen.</summary>
     public virtual void UpdateCountryData()
     {
         if (CountryData is { } country)

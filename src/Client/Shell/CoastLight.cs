@@ -13,7 +13,7 @@ internal static class CoastLight
     /// <summary>A factor on the blurred land, which alone would be too dim right at the coast.</summary>
     private const float Brightness = 2.5f;
 
-    /// <summary>Fills the whole canvas. Call it once the canvas looks at the land, and before that is drawn.</summary>
+    /// <summary>Fills the whole canvas. Call it after the canvas was set to the view of the map, and before drawing the land.</summary>
     /// <param name="shelves">From the widest to the narrowest, with the pixels that each reaches into the sea.</param>
     public static void Paint(SKCanvas canvas, SKSizeI pixels, SKPath land, params ReadOnlySpan<(Colour Water, float Reach)> shelves)
     {

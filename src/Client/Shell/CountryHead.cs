@@ -87,7 +87,7 @@ public sealed partial class CountryHead : Component
         return me.IsCountryExplored(country.Key) ? ForeignTabs : UnexploredTabs;
     }
 
-    /// <summary>What a tab is called, and every other way to it.</summary>
+    /// <summary>The name of a tab, also for other buttons that lead to it.</summary>
     internal static string TermOf(CountryTab tab) => tab switch
     {
         CountryTab.Overview => Terms.Overview,
@@ -136,7 +136,7 @@ public sealed partial class CountryHead : Component
         var stock = _screen.Tab is CountryTab.Trade or CountryTab.Science ? CountryFacts.WholeStock : CountryFacts.Stock;
         country.ShowEach(stock, Sheet.Resources, resource => new ResourceCount(resource, isStock: true));
 
-        // With all twelve kinds, smaller gaps leave room for the words about the country.
+        // With all twelve kinds, smaller gaps leave room for the text about the country.
         country.Follow(stock, kinds => Sheet.Resources.Gap = kinds?.Count > 6 ? 9 : 24);
         country.Follow(Attack, text => AttackButton.Caption = text ?? "");
         AttackButton.OnClick += OpenPreWar;

@@ -67,20 +67,16 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     /// </summary>
     private Widget? _placed;
 
-    /// <summary>
-    /// Where the line in passing was last seen on the map. It doesn't run away from the player's mouse when the card beside it closes.
-    /// </summary>
+    /// <summary>Where the last line stood on the map. It doesn't move away from the mouse when the card beside it closes.</summary>
     private (Widget? Line, Vector2 Corner, Vector2 Offset, bool IsAtEdge) _passed;
     private float _secondsRead;
 
-    /// <summary>
-    /// Where small cards wait for their turn while the game goes on. They step back while the player looks at something else.
-    /// </summary>
+    /// <summary>Small cards that wait for their turn during the game. They are hidden behind other screens.</summary>
     public CardQueue Cards { get; } = new();
 
     /// <summary>
-    /// Where a line in passing stands: above the card that is seen or beside it, in its place when there is none, and below the panel of a
-    /// sheet. Where that leaves it no room, it waits.
+    /// The place of a line: above the visible card or beside it, in its place when there is none, and below the panel of a sheet. Without
+    /// room, it waits.
     /// </summary>
     public Widget Passing { get; } = new() { Anchors = Anchors.BottomRight, Width = ArrivalsLine.Width, Height = 72 };
 
@@ -162,7 +158,7 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
 
     private bool IsBeingRead(BasePopUp popUp) => popUp == _read && _secondsRead > SecondsToJoin;
 
-    /// <summary>What lies in front of everything comes before the small cards.</summary>
+    /// <summary>Pop-ups in front of everything come before the small cards.</summary>
     private BasePopUp? FindLastSeen()
     {
         BasePopUp? last = null;
@@ -180,7 +176,7 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
     private bool HasRoom(Widget? card, float roomBelowNotices) =>
         card is null || Cards.ToCorner != AboveUnits || roomBelowNotices >= HeightOf(card) || IsPointedAt(card);
 
-    /// <summary>A line that has something to offer is higher than its place, and must not cover the button of a notice.</summary>
+    /// <summary>A line with a button is higher than its place, and must not cover the button of a notice.</summary>
     private static float HeightOf(Widget card)
     {
         var height = card.Size.Y;
@@ -196,7 +192,7 @@ public sealed partial class GameplayPopUpsManager : BasePopUpsManager, IGameplay
         if (card is not { IsAlive: true, ActiveInHierarchy: true })
             return false;
 
-        // The place of a line is smaller than what stands there.
+        // The line itself may be larger than its place.
         foreach (var part in card.Children)
             if (part is Widget { Active: true } shown && _pointer.IsNear(shown, NearMouse))
                 return true;

@@ -64,7 +64,7 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
     /// <summary>Real seconds between two steps that prepare a sheet.</summary>
     private const double BetweenSteps = 0.2;
 
-    /// <summary>What most players open in any evening, and what takes longest to build. The first ones are wanted first.</summary>
+    /// <summary>The screens that are opened most often and take longest to build, in the order of their use.</summary>
     private static readonly Func<GameplayScreensManager, GameScreen>[] UsualSheets =
     [
         screens => screens.GetOrBuild<CountryMenuScreen>(),
@@ -95,12 +95,11 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
     private GameScreen? _read;
     private double _nextAhead;
 
-    /// <summary>Comes back after the country that was opened from it.</summary>
+    /// <summary>The list to open again after the country that was opened from it.</summary>
     private BaseScreen? _list;
 
     /// <summary>
-    /// During a lesson only those screens open that belong to it, the menu, and the end of the game. The others stay closed, and that is no
-    /// error.
+    /// During a lesson only its own screens open, the menu, and the end of the game. The others stay closed without an error.
     /// </summary>
     public override Task ShowScreen(IScreen? screen)
     {
@@ -201,7 +200,7 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
 
     private void ShowListAgain(IScreen closed)
     {
-        // Another tab takes the place of the one before.
+        // Another tab has replaced the last one.
         if (_list is not { } list || IsOpenedCanClosedInputScreens())
             return;
 
@@ -213,10 +212,10 @@ public sealed partial class GameplayScreensManager : GameScreenManager, IGamepla
     private static bool IsClosedByEscape(BaseScreen screen) => screen.Owner.Get<IInputCanClosedUI>() is not null;
 }
 
-/// <summary>Follows in which order screens come and go, for those that come back when another closes.</summary>
+/// <summary>Knows the order in which screens were opened, for those that open again when another closes.</summary>
 public interface IScreensSequencesHandler
 {
-    /// <summary>Tells the screen that closed last and the one that stands open since.</summary>
+    /// <summary>Gives the closed screen, and the one that is on top now.</summary>
     event Action<IScreen?, IScreen?>? OnScreensChanged;
 
     /// <summary>The player has left his army, and nothing else was opened since.</summary>

@@ -39,13 +39,13 @@ public sealed partial class LeaveGameQuestion : IInitializable, IDisposable
     /// <param name="save">Tells whether the save is good.</param>
     public async Task<bool> MayLeave(Func<Task<bool>> save) => await Ask(Leave) == true && await MayEnd(save);
 
-    /// <summary>The window is closed: all is saved without a question, as long as that works, and does the player no harm.</summary>
+    /// <summary>The window was closed: saves without a question, unless that fails or would harm the player.</summary>
     private async Task<bool> MayQuit()
     {
         if (_isDecided || await _saves.SaveBeforeLeaving())
             return true;
 
-        // The program waits for an answer only for so long, but the player may think about it.
+        // The program only waits for a limited time, but the player may take longer.
         QuitAnyway().Forget();
         return false;
     }

@@ -24,7 +24,7 @@ public sealed class MapVisibilityController : IMapVisibilityController, ITickabl
     public bool IsVisible => _activeSenders.Count == 0;
 
     /// <summary>From now on the map is shown whenever nothing hides it.</summary>
-    /// <param name="frame">What stands around the map, and comes and goes with it.</param>
+    /// <param name="frame">The frame around the map, which is hidden with it.</param>
     public void Init(Camera camera, SceneObject? frame = null)
     {
         (_camera, _frame) = (camera, frame);

@@ -90,7 +90,7 @@ public abstract class BasePopUp : Component, IPopUp
             place.Add(new TimeHold());
     }
 
-    /// <summary>Called once, mostly with a <see cref="PopUpCard"/>. The services are there, what the pop-up will tell is not.</summary>
+    /// <summary>Called once, mostly with a <see cref="PopUpCard"/>. The services are there, the content isn't yet.</summary>
     protected abstract Widget Compose();
 }
 
@@ -131,7 +131,7 @@ public abstract class AsyncPopUp<T> : BasePopUp
     }
 }
 
-/// <summary>Tells something and waits until the player has read it.</summary>
+/// <summary>Shows something, and waits until the player has closed it.</summary>
 public abstract class AsyncSingleButtonPopUp : AsyncPopUp<bool>
 {
     public Button AnswerButton { get; } = new() { Look = ButtonLook.BestAnswer };
@@ -156,13 +156,13 @@ public abstract class AsyncTwoButtonsPopUp : AsyncPopUp<bool>
     protected virtual void OnClickTrueAnswerButton() => Answer(true);
 }
 
-/// <summary>What to ask before something that can't be taken back. All four are names of texts.</summary>
+/// <summary>The texts of a question before something that can't be undone. All four are names of texts.</summary>
 public sealed record Question(string Title, string Text, string No, string Yes)
 {
-    /// <summary>What exactly is asked about, ready to be read.</summary>
+    /// <summary>The subject of the question, ready to be read.</summary>
     public string? About { get; init; }
 
-    /// <summary>Yes destroys something, so the game recommends no.</summary>
+    /// <summary>A yes destroys something, so the button for no is highlighted.</summary>
     public bool IsDangerous { get; init; }
 }
 
@@ -224,7 +224,7 @@ public interface IPopUpsManager
     Task<bool> Ask(Question question);
 }
 
-/// <summary>Makes pop-ups when they are wanted. They stand on the object that the manager belongs to.</summary>
+/// <summary>Builds pop-ups when they are shown. They stand on the object that the manager belongs to.</summary>
 public class BasePopUpsManager : Component, IPopUpsManager
 {
     private readonly List<BasePopUp> _opened = [];
@@ -273,7 +273,7 @@ public class BasePopUpsManager : Component, IPopUpsManager
         return popUp;
     }
 
-    /// <summary>Makes a pop-up, tells it what it is about, and shows it.</summary>
+    /// <summary>Makes a pop-up, prepares it, and shows it.</summary>
     public T Show<T>(Action<T>? prepare = null, bool isSingle = true, Widget? container = null)
         where T : BasePopUp, new()
     {
@@ -281,7 +281,7 @@ public class BasePopUpsManager : Component, IPopUpsManager
         prepare?.Invoke(popUp);
         ShowPopUp(popUp);
 
-        // A pop-up that wasn't allowed to open is never closed either, so it has to go now.
+        // A pop-up that wasn't allowed to open is never closed either, so it is destroyed here.
         if (!popUp.IsOpen && popUp.IsAlive)
             popUp.Destroy();
 

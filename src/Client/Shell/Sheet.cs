@@ -6,8 +6,8 @@ using Foundation.Values;
 namespace Client.Shell;
 
 /// <summary>
-/// A screen that needs room: a head where the frame of the map was, tabs, and a panel below them. Behind it the map rests. Whatever it is
-/// about goes into <see cref="Body"/>.
+/// A large screen: a head where the frame of the map was, tabs, and a panel below them. Behind it the map stands still. The content goes
+/// into <see cref="Body"/>.
 /// </summary>
 public class Sheet : Widget
 {
@@ -88,10 +88,10 @@ public class Sheet : Widget
     /// <summary>Beside full stores it has little room.</summary>
     public Label AboutText { get; } = new() { Style = Text.About, Smallest = Text.Small.Size };
 
-    /// <summary>What may be spent here besides money. Empty, it takes no room.</summary>
+    /// <summary>Goods that can be spent here besides money. Empty, it takes no room.</summary>
     public Row Resources { get; } = new() { Gap = 24 };
 
-    /// <summary>At the right end of the tabs: what can be done with the whole, such as "Attack".</summary>
+    /// <summary>At the right end of the tabs: actions for the whole, such as "Attack".</summary>
     public Row BesideTabs { get; } = new() { Anchors = Anchors.TopRight, Margin = new Edges(0, TabsTop - 7, 0, 0), Gap = 12 };
 
     public MoneyPanel MoneyPanel { get; } = new();
@@ -127,7 +127,7 @@ public class Sheet : Widget
 
     public IReadOnlyList<Button> Tabs => [.. _tabs.Children.OfType<Button>()];
 
-    /// <summary>Adds a tab. The first one is open; which one is open later, <see cref="OpenTab"/> says.</summary>
+    /// <summary>Adds a tab. The first one is open; <see cref="OpenTab"/> changes that.</summary>
     /// <param name="term">The name of its text.</param>
     public Button AddTab(string term, Action choose)
     {

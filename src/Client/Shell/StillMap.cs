@@ -57,10 +57,10 @@ public sealed partial class StillMap : Widget
 
         protected override void WhenDisabled()
         {
-            // The next sheet may need another picture of the map, and this one is still made of the last.
+            // The next sheet may show another picture of the map, but this one is still being made of the last.
             _darker?.Finish();
 
-            // A window of another size has a new one. Each closed sheet would keep the old one, which takes 4 MB in a large window.
+            // A window of another size needs a new one. Each closed sheet would else keep the old one, which takes 4 MB in a large window.
             Picture = null;
             _map?.ToggleMap(isVisible: true, owner);
         }

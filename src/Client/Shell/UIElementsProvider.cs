@@ -23,21 +23,21 @@ public interface IUIElementsProvider
     /// <summary>Whether an animation runs on the map. Everything that waits for the map waits for its end, too.</summary>
     bool IsShowRunning { get; }
 
-    /// <summary>Lets <see cref="IsShowRunning"/> be so until the show is over.</summary>
+    /// <summary><see cref="IsShowRunning"/> is true until the animation is over.</summary>
     Task Watch(Task show);
 
     /// <summary>
-    /// The same for a show that has the whole view to itself, as a battle of the player's has: the frame around the map leaves for it.
+    /// The same for an animation that fills the whole view, such as a battle of the player: the frame around the map is hidden.
     /// </summary>
     Task WatchAlone(Task show);
 
     /// <summary>
-    /// The queue of all that opens by itself. Ends when the player looks at his map, no lesson runs, and all that came before has been
-    /// closed. Nothing in it is dropped.
+    /// The queue of everything that opens by itself. Completes when the map is in view, no lesson runs, and all earlier ones have been
+    /// closed. None is dropped.
     /// </summary>
     /// <remarks>It waits for a pause between two clicks, since the next one would hit what opens there; see <see cref="LetSee"/>.</remarks>
-    /// <param name="patience">Real seconds for which it waits for such a pause once the map is free.</param>
-    /// <param name="isUrgent">Whether it comes before all others, as a danger does.</param>
+    /// <param name="patience">Real seconds for which it waits for a pause between two clicks, once the map is in view.</param>
+    /// <param name="isUrgent">Whether it comes before all others, for dangers.</param>
     Task WaitUntilMapSeen(CancellationToken token = default, double patience = UIElementsProvider.Patience, bool isUrgent = false);
 
     /// <summary>
@@ -143,7 +143,7 @@ public sealed partial class UIElementsProvider : IUIElementsProvider, ITickable
 
         void StepAside(int shows)
         {
-            // The world may have been left in the middle of the show.
+            // The world may have been left during the animation.
             if (_screens.GetUIScreen<GameplayScreen>() is { IsAlive: true } frame)
                 frame.StepAside(shows > 0);
         }

@@ -3,7 +3,7 @@ using Foundation.Numbers;
 
 namespace Client.Views;
 
-/// <summary>How figures are written everywhere. Money has its own way, see <see cref="Economy.Money"/>.</summary>
+/// <summary>How numbers are written everywhere. Money has its own way, see <see cref="Economy.Money"/>.</summary>
 public static class Figures
 {
     /// <summary>As long as a plus. A hyphen would be overlooked.</summary>

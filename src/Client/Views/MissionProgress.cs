@@ -4,9 +4,7 @@ using Game.Session;
 
 namespace Client.Views;
 
-/// <summary>
-/// How far a mission has come, for whatever moves with it in every frame. The rules take it a step further only now and then.
-/// </summary>
+/// <summary>The progress of a mission for animations in every frame. The rules only update it now and then.</summary>
 public sealed class MissionProgress
 {
     /// <summary>

@@ -91,7 +91,7 @@ public sealed class ArrivalsLine
     /// <summary>The whole line can be pressed.</summary>
     public Button Compose(Button line)
     {
-        // Long names make it a little higher, and it grows upwards.
+        // Long names make it a little higher, upwards.
         (line.Look, line.Padding, line.Width, line.MinSize, line.Anchors) =
             (ButtonLook.Card, new Edges(Margin, 9), Width, new Vector2(0, 72), Anchors.Bottom);
         if (HasSight)
@@ -104,7 +104,7 @@ public sealed class ArrivalsLine
         return line;
     }
 
-    /// <summary>Beside the words there is room below a sheet only.</summary>
+    /// <summary>Only below a sheet there is room beside the words.</summary>
     public void PutAnswer(bool isBeside)
     {
         if (Answer is { } answer)

@@ -4,7 +4,7 @@ using Foundation.Values;
 
 namespace Client.Widgets;
 
-/// <summary>Stands pale in the middle of a list that is still empty, and says what will come there.</summary>
+/// <summary>A pale text in the middle of an empty list, which says what will stand there.</summary>
 public sealed class EmptyListNote : Column
 {
     public EmptyListNote(Picture icon, string term)

@@ -1,11 +1,9 @@
 namespace Client.Widgets;
 
-/// <summary>
-/// How often something happens again while a button is held down: ever faster, and not at all before a click would be over.
-/// </summary>
+/// <summary>How often a held button repeats its action: ever faster, beginning after the time of a click.</summary>
 /// <param name="secondsOfClick">A shorter press is a click.</param>
 /// <param name="fasterEachSecond">A factor.</param>
-/// <param name="mostPerSecond">From here on it grows no faster.</param>
+/// <param name="mostPerSecond">The highest speed.</param>
 public sealed class HeldButtonRepeat(
     float secondsOfClick, float stepsInFirstSecond, float fasterEachSecond, float mostPerSecond = float.PositiveInfinity)
 {

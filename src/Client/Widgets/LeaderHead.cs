@@ -14,7 +14,7 @@ public static class LeaderHead
     /// <summary>Units of the screen by which the portrait reaches out of the picture.</summary>
     public const float Below = 28;
 
-    /// <summary>Puts it on the picture of the card, whose title then stands <see cref="Below"/> it.</summary>
+    /// <summary>Adds it to the picture of the card, whose title then stands <see cref="Below"/> it.</summary>
     public static void Compose<T>(
         PopUpCard card, FactsView<T> view, Fact<T, IGameCountryData?> country, Fact<T, Picture?> portrait, params IEnumerable<Widget> words)
         where T : class

@@ -5,7 +5,7 @@ using Foundation.Values;
 
 namespace Client.Widgets;
 
-/// <summary>A line of a menu. At its right end may stand what one likes to know before the click.</summary>
+/// <summary>A line of a menu, with room for a note at its right end.</summary>
 public sealed class MenuEntry : Button
 {
     private readonly Divider _wayToPanel = new()

@@ -3,7 +3,7 @@ using Engine.Widgets;
 
 namespace Client.Widgets;
 
-/// <summary>A panel beside the entries of a menu. It takes the place of the one that stood there before, and goes with the menu.</summary>
+/// <summary>A panel beside the entries of a menu. It replaces the last one, and closes with the menu.</summary>
 public abstract class MenuPanel : GameScreen, IInputCanClosedUI
 {
     private static readonly ControlLook CloseLook = ButtonLook.Plain with { IconSize = 18, Height = 36 };
@@ -23,7 +23,7 @@ public abstract class MenuPanel : GameScreen, IInputCanClosedUI
     /// <summary>The name of the text above it.</summary>
     protected abstract string Title { get; }
 
-    /// <param name="entry">Leads to it, and is marked as long as it is open.</param>
+    /// <param name="entry">The entry that opens it, marked while it is open.</param>
     public void Init(MenuEntry entry) => _entry = entry;
 
     public override void Open()

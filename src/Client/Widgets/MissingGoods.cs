@@ -6,7 +6,7 @@ using Game.Economy.Shops;
 namespace Client.Widgets;
 
 /// <summary>Buys all resources that are short for something, each from the cheapest seller.</summary>
-/// <param name="deals">Not none: then there is nothing to buy.</param>
+/// <param name="deals">At least one.</param>
 public sealed class MissingGoods(WorldSources world, IReadOnlyList<ResourceDeal> deals) : IPurchase
 {
     private readonly IReadOnlyList<ResourceDeal> _deals = deals;
@@ -21,7 +21,7 @@ public sealed class MissingGoods(WorldSources world, IReadOnlyList<ResourceDeal>
         $"{world.Texts.GetCountryNameLocalization(world.Players.GetPlayerData(deal.SellerKey)?.BaseCountryKey ?? "")}: "
         + $"{deal.Count} {world.Texts.GetResourceNameLocalization(deal.ResourceKey)}, {Money.Write(deal.Price)}"));
 
-    /// <summary>Deals are looked for whenever something is sold. As long as they are the same, the button needn't be read again.</summary>
+    /// <summary>Deals are searched again after every sale. With the same result, the button needn't change.</summary>
     public override bool Equals(object? other) => other is MissingGoods missing && _deals.SequenceEqual(missing._deals);
 
     public override int GetHashCode() => _deals.Count;

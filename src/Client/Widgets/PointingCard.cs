@@ -28,13 +28,13 @@ public sealed class PointingCard : Panel
         Add(new Appearing());
     }
 
-    /// <summary>How far something that stands at the free point reaches to both sides.</summary>
+    /// <summary>Units of the screen to both sides of the free point that stay free too.</summary>
     public float PlaceRoom { get; set; }
 
-    /// <summary>The card takes the side away from this point of the screen, if it has room there.</summary>
+    /// <summary>The card stands away from this point of the screen, if there is room.</summary>
     public Vector2? Avoided { get; set; }
 
-    /// <summary>Whether the card begins where the free point is, and hangs down from there: what lies above should be read.</summary>
+    /// <summary>Whether the card hangs down from the free point, so that the parts above it stay readable.</summary>
     public bool Hangs { get; set; }
 
     /// <summary>What the card leaves free at the edges of the screen.</summary>

@@ -132,7 +132,7 @@ public sealed class CardPicture : Image
         corners.SetRectRadii(room, [new(Corner, Corner), new(Corner, Corner), default, default]);
         canvas.ClipRoundRect(corners, antialias: true);
 
-        // It ends where nothing of it is left to see: at the edge of the clip, a line of it would shine through.
+        // Cut a little above its lower edge, where a line of it would shine through.
         canvas.Save();
         canvas.ClipRect(SKRect.Create(0, 0, size.Width, size.Height - 2));
         if (look.IsInMourning)

@@ -20,9 +20,7 @@ public sealed class UpgradeTrack : Row
     public PurchaseButton Button { get; } = new() { Width = 126 };
 }
 
-/// <summary>
-/// A row to buy: sign, name and what it brings, level, gain, and the price at its right end. What is locked turns grey and says why.
-/// </summary>
+/// <summary>A row to buy: sign, name and gain, level, and the price at its right end. If it is locked, it is grey and says why.</summary>
 public sealed class PurchaseRow : Box
 {
     private readonly Row _offer;
@@ -45,7 +43,7 @@ public sealed class PurchaseRow : Box
     /// <summary>Both of them, as the place of a tooltip.</summary>
     public Column Names { get; }
 
-    /// <summary>Columns of one's own, between the name and the level. Give them widths, and they line up from row to row.</summary>
+    /// <summary>Further columns between the name and the level. With fixed widths, they align from row to row.</summary>
     public Row Middle { get; } = new() { Gap = 24 };
 
     public LevelSteps Steps { get; } = new() { Active = false };

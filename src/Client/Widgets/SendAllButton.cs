@@ -26,7 +26,7 @@ public abstract partial class SendAllButton<T> : Row, IPurchase
     /// <summary>They have left.</summary>
     public event Action? OnSent;
 
-    /// <summary>Where each of them can be sent beside it, it is needed from two on.</summary>
+    /// <summary>The least number of journeys for this button: 2 where each has a button of its own.</summary>
     public int Fewest { get; init; } = 1;
 
     /// <summary>Active as long as there is something to send.</summary>

@@ -51,7 +51,7 @@ public partial class TickedPurchase : Row
         Button = button;
         Button.OnClick += () =>
         {
-            // It is bought now without the cart, which would else go on with the next level.
+            // It was bought without the cart, which would else buy the next level.
             _shop.RemoveShopItemFromCart(_item!);
             _tick.Show(_item);
         };
@@ -92,7 +92,7 @@ public sealed partial class CartView : BaseUIView
             OnBought?.Invoke();
         };
 
-        // The table mustn't jump when the button comes.
+        // The height of the button is reserved, so that the table doesn't move when it appears.
         return new Row { Gap = 16, MinSize = new(0, Theme.ControlHeight), Children = [_countText, BuyButton], Components = [this] };
     }
 

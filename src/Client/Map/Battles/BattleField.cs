@@ -19,12 +19,12 @@ internal sealed class BattleSide
 
     public required Colour Colour { get; init; }
 
-    /// <summary>The flags of the owner's other countries that come to help.</summary>
+    /// <summary>The flags of the owner's other countries that help him.</summary>
     public required IReadOnlyList<Drawing?> Helpers { get; init; }
 
     public Drawing? Flag { get; init; }
 
-    /// <summary>The rockets that it fires. None where the player doesn't know where they come from.</summary>
+    /// <summary>The rockets that it fires. Null where the player doesn't know their origin.</summary>
     public MissilesBattleResultData? Missiles { get; init; }
 
     public float Power { get; init; }
@@ -33,7 +33,7 @@ internal sealed class BattleSide
 }
 
 /// <summary>
-/// The rockets, tanks and explosions of one battle. How it looks at any moment follows from <see cref="Time"/> alone, so it may jump ahead.
+/// The rockets, tanks and explosions of one battle. The picture at any moment follows from <see cref="Time"/> alone, so it may jump ahead.
 /// </summary>
 internal sealed class BattleField : MissileField
 {
@@ -106,12 +106,12 @@ internal sealed class BattleField : MissileField
     /// <summary>How many explosions have gone off by now. Each of them can be heard.</summary>
     public int CountBlasts() => _blasts.Count(blast => Time >= blast.Start);
 
-    /// <summary>All of it is painted in every frame, so it is no larger than what is going on.</summary>
+    /// <summary>As small as the current events allow, since all of it is painted in every frame.</summary>
     protected override SKRect FieldBounds
     {
         get
         {
-            // Sparks fly far beyond a blast, and farthest from the tank that has lost.
+            // Sparks fly far beyond an explosion, and farthest from the destroyed tank.
             const float aside = 232;
             var along = Time < HopAt(Math.Max(_attack.Helpers.Count, _defence.Helpers.Count)) + HopSeconds
                 ? TankDistance + ArrivalDistance + 75
@@ -236,7 +236,7 @@ internal sealed class BattleField : MissileField
         {
             Alpha = isReadable ? Math.Min(time - _times.Arrival + 0.2f, _times.Settling - time) * 5 : 0;
 
-            // Setting a text costs time, so the number changes in steps and not with every frame.
+            // Setting a text costs time, so the number changes in steps, not with every frame.
             var step = (int)(fought * 20);
             if (_shown == step)
                 return;
@@ -249,7 +249,7 @@ internal sealed class BattleField : MissileField
     }
 }
 
-/// <summary>When what happens in one battle, in seconds from its first picture.</summary>
+/// <summary>The times of the events in a battle, in seconds from its first picture.</summary>
 internal sealed class BattleTimes
 {
     /// <summary>Seconds in which the tanks drive to their places.</summary>
@@ -265,7 +265,7 @@ internal sealed class BattleTimes
     private readonly bool _isAttackerWinning;
     private readonly float _taken;
 
-    /// <param name="rockets">When the last rocket has done its work. The tanks wait for it.</param>
+    /// <param name="rockets">When the last rocket has hit. The tanks wait for it.</param>
     public BattleTimes(BattleSide attack, BattleSide defence, float rockets)
     {
         _isAttackerWinning = attack.Result.IsWin;
@@ -289,8 +289,8 @@ internal sealed class BattleTimes
     /// <returns>How much of the fight is over, from 0 to 1.</returns>
     public float FoughtAt(float time) => Math.Clamp((time - Fight) / FightSeconds, 0, 1);
 
-    /// <param name="first">How much of the country lies behind the attacker's tank, from 0 to 1.</param>
-    /// <param name="last">And how much of it before that of the defender: neither ever fights on the other's colour.</param>
+    /// <param name="first">The share of the country behind the attacker's tank, from 0 to 1.</param>
+    /// <param name="last">The same up to the defender's tank. So neither fights on the other's colour.</param>
     /// <returns>How much of it the attacker holds.</returns>
     public float TakenAt(float time, float first, float last)
     {
@@ -303,8 +303,7 @@ internal sealed class BattleTimes
         return float.Lerp(held, _isAttackerWinning ? 1 : 0, settled * settled * (3 - 2 * settled));
     }
 
-    /// <returns>From 0 for a fight that one side wins easily to 1 for equal armies. Where the weaker side wins, it takes long,
-    /// too.</returns>
+    /// <returns>From 0 for a fight that one side wins easily to 1 for equal armies. A victory of the weaker side also takes long.</returns>
     private static float HowEven(BattleSide attack, BattleSide defence)
     {
         var (weaker, stronger) = (Math.Min(attack.Power, defence.Power), Math.Max(attack.Power, defence.Power));

@@ -7,8 +7,8 @@ using SkiaSharp;
 namespace Client.Map.Battles;
 
 /// <summary>
-/// How tanks, missiles and explosions look, seen from above. All count in units of the battle, x to the right and y down, and are drawn
-/// anew in every frame: their shapes are made once.
+/// The shapes of tanks, missiles and explosions, seen from above. All count in units of the battle, x to the right and y down. They are
+/// made once, and painted in every frame.
 /// </summary>
 internal static class BattleFigures
 {
@@ -35,9 +35,9 @@ internal static class BattleFigures
     private static readonly SKPath[] Stars = [Star(9, 1), Star(8, 2), Star(6, 3), Star(9, 4)];
 
     /// <param name="way">1 looks to the right, -1 to the left.</param>
-    /// <param name="slant">By how much the ground below it is turned.</param>
-    /// <param name="colour">Of its side. The land below may have the same, so the tank is a lighter one.</param>
-    /// <param name="shot">Seconds since it has fired last; below 0 it has no gun.</param>
+    /// <param name="slant">The angle of the ground below it.</param>
+    /// <param name="colour">The colour of its side. The tank is a little lighter, since the land below may have the same.</param>
+    /// <param name="shot">Seconds since its last shot; below 0 it has no gun.</param>
     /// <param name="driven">How far it has come. Its tracks turn with it.</param>
     public static void Tank(
         SKCanvas canvas, Vector2 place, float size, int way, float slant, Colour colour, Drawing? flag, float shot, float driven = 0)

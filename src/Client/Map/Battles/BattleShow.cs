@@ -29,9 +29,10 @@ internal sealed partial class BattleShow : SceneObject
     private float _time;
     private int _heardBlasts;
 
-    /// <param name="isMine">The player does nothing but watch, so it goes on in a pause, though not behind the menu, and takes the whole
-    /// stage.</param>
-    /// <param name="stop">Takes all away at once, unless the battle is decided.</param>
+    /// <param name="isMine">
+    /// Whether it is the player's own battle: it fills the view and also runs in a pause, but not behind the menu.
+    /// </param>
+    /// <param name="stop">Removes everything at once, unless the battle is decided.</param>
     public BattleShow(
         WorldMap world,
         MapCountry attacker,
@@ -109,7 +110,7 @@ internal sealed partial class BattleShow : SceneObject
 
     public bool IsMine { get; }
 
-    /// <summary>Ends when the country belongs to the winner. Its smoke still drifts away then.</summary>
+    /// <summary>Completes when the country belongs to the winner. Some smoke is still visible then.</summary>
     public Task Decided => _decided.Task;
 
     /// <summary>How much of the fight is over, from 0 to 1.</summary>
@@ -130,7 +131,7 @@ internal sealed partial class BattleShow : SceneObject
         _heardBlasts = _field.CountBlasts();
     }
 
-    /// <param name="unit">How many units of the screen a unit of the map takes up.</param>
+    /// <param name="unit">Units of the screen for each unit of the map.</param>
     private void Move(float seconds, float unit)
     {
         _time += seconds;
@@ -161,7 +162,7 @@ internal sealed partial class BattleShow : SceneObject
             _sign.Hide();
     }
 
-    /// <summary>As large as its country allows, so that a battle far away is a small one.</summary>
+    /// <summary>As large as its country allows, so that a distant battle is small.</summary>
     private sealed class FieldMark : MapMark
     {
         private readonly float _size;
@@ -211,7 +212,7 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
     /// <summary>From the attacker to the defender.</summary>
     public Vector2 Way => IsFromRight ? -LineOf(Slant) : LineOf(Slant);
 
-    /// <summary>Tanks don't swim: both stand on the land that they fight for or, where it is too narrow, at least on some land.</summary>
+    /// <summary>Both tanks must stand on land: on the fought land or, where it is too narrow, on a neighbour's.</summary>
     public static BattleGround Find(WorldMap world, MapCountry attacker, MapCountry defender)
     {
         var (best, most) = ((defender.MainRegion.Bounds.Center, 0f), -1);
@@ -236,7 +237,7 @@ internal readonly record struct BattleGround(Vector2 Middle, float Slant, bool I
         int LandAt(Vector2 place) => world.IsWater(place) ? 0 : world.CountryAt(place) == defender ? 3 : 2;
     }
 
-    /// <summary>How much land lies below each unit of the battle, as long as it is neither too small nor too large to look at.</summary>
+    /// <summary>Units of the map for each unit of the battle, within limits that keep it readable.</summary>
     public static float SizeOn(MapCountry country) =>
         Math.Max(country.MainRegion.Bounds.Height, country.MainRegion.Bounds.Width * 0.5625f) / 600;
 

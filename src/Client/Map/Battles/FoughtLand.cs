@@ -27,11 +27,11 @@ internal sealed class FoughtLand : Widget
     private readonly float _near;
     private readonly float _length;
 
-    /// <summary>How much of the map lay under a pixel when the shape was made.</summary>
+    /// <summary>Units of the map for each pixel when the shape was made.</summary>
     private float _pixel;
     private float _coastPixel;
 
-    /// <param name="way">Where the attacker goes. His colour begins on the side from which he comes.</param>
+    /// <param name="way">The direction of the attack. His colour begins on the opposite side.</param>
     public FoughtLand(WorldMap world, MapCountry country, Vector2 way, Colour attacker, Colour defender)
     {
         (_country, _detail) = (country, world.Details[0]);
@@ -73,7 +73,7 @@ internal sealed class FoughtLand : Widget
 
     public float Opacity { get; set { if (field != value) { field = value; Redraw(); } } } = 1;
 
-    /// <summary>The way from one country to another, not too steep: the front stands like one on a map of generals.</summary>
+    /// <summary>The direction from one country to another, not too steep, so that the front looks like one on a military map.</summary>
     public static Vector2 WayBetween(MapCountry from, MapCountry to)
     {
         var way = to.Center - from.Center;
@@ -118,7 +118,7 @@ internal sealed class FoughtLand : Widget
         painter.Canvas.DrawPath(_coast, Brushes.Fill(Coast.WithOpacity(0.85f * Opacity)));
     }
 
-    /// <summary>Both stripes lie outside at the beginning and at the end.</summary>
+    /// <summary>Both stripes are outside of the country at the beginning and at the end.</summary>
     private static float FrontAt(float taken) => taken * (1 + Stripe + SecondStripe) - Stripe - SecondStripe;
 
     /// <summary>A slanted strip from the upper to the lower end of the country, between two shares of the way over it.</summary>
@@ -172,7 +172,7 @@ internal sealed class FoughtLand : Widget
     }
 }
 
-/// <summary>Keeps the rest of the world in the dark, so that one looks at the battle.</summary>
+/// <summary>Darkens the rest of the world during a battle.</summary>
 internal sealed class WorldVeil : Widget
 {
     public WorldVeil()

@@ -9,9 +9,7 @@ using SkiaSharp;
 
 namespace Client.Map.Battles;
 
-/// <summary>
-/// Missiles that come from afar, and what they do. How it looks at any moment follows from <see cref="Time"/> alone, so it may jump ahead.
-/// </summary>
+/// <summary>Missiles and their explosions. The picture at any moment follows from <see cref="Time"/> alone, so it may jump ahead.</summary>
 internal class MissileField : Widget
 {
     protected const float BlastSeconds = 0.95f;
@@ -57,7 +55,7 @@ internal class MissileField : Widget
 
     public float FlightSeconds { get; init; } = 1.5f;
 
-    /// <summary>How much larger than others its missiles and their blasts are.</summary>
+    /// <summary>A factor on the size of its missiles and explosions.</summary>
     public float MissileSize { get; init; } = 1;
 
     /// <summary>When the last smoke is gone.</summary>
@@ -162,7 +160,7 @@ internal class MissileField : Widget
             PaintMissile(canvas, missile);
     }
 
-    /// <summary>Only for show: what a missile destroys is decided elsewhere.</summary>
+    /// <summary>Only for show: the damage is worked out elsewhere.</summary>
     private Label NewNumber(int damage)
     {
         var number = new Label { Text = $"\u2212{damage}", Style = DamageStyle, Anchors = Anchors.Centre, Active = false };
@@ -210,7 +208,7 @@ internal class MissileField : Widget
         Burst(canvas, At(from, to, end), (missile.IsHit ? 44 : 24) * MissileSize, missile.Kind, passed - end * FlightSeconds);
     }
 
-    /// <summary>An interceptor comes to where the rocket will be. If it fails, it burns out short of it.</summary>
+    /// <summary>An interceptor flies to where the rocket will be. If it fails, it burns out before.</summary>
     private void PaintAnswer(SKCanvas canvas, Shot missile, Vector2 from, float share)
     {
         const float launch = 0.3f;

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Client.Map.Battles;
 
-/// <summary>The cloud of a nuclear strike. It stands on its lower edge, and is drawn in three tones as all explosions are.</summary>
+/// <summary>The cloud of a nuclear strike. Its position is its lower edge. It is drawn in three tones like all explosions.</summary>
 internal sealed class MushroomCloud : Widget
 {
     /// <summary>Seconds until the cloud is gone.</summary>
@@ -111,7 +111,7 @@ internal sealed class MushroomCloud : Widget
         }
     }
 
-    /// <summary>All balls in the dark tone, then smaller ones towards the light in the other two: so they join to one form.</summary>
+    /// <summary>All balls in the dark tone, then smaller ones towards the light in the other two: so they join to one shape.</summary>
     private static void PaintBalls(SKCanvas canvas, (float X, float Y, float Radius)[] balls, Tones tones, float size, float y)
     {
         canvas.Save();

@@ -69,7 +69,7 @@ public sealed partial class NuclearMapView : BaseWorldMapView, INuclearMapView
         ShakeCamera().Forget();
     }
 
-    /// <summary>Names and marks give way to the cloud, and the land lies in the dark below it.</summary>
+    /// <summary>Names and marks are hidden, and the land below is darkened.</summary>
     private async Task Rise(Vector2 place)
     {
         var cloud = new MushroomCloud();

@@ -62,7 +62,7 @@ public sealed partial class RevoltShow : Component
     /// <returns>Whether the game goes on.</returns>
     private async Task<bool> Play(CountryRevoltResultData revolt, MapCountry country)
     {
-        // The country has the colour of its old owner for the last time in this frame.
+        // After this frame the country no longer has the colour of its old owner.
         var before = _map.Ground.ColourOf(country) with { Alpha = byte.MaxValue };
         var mine = PlayerFacts.Colour.Read(_world, _world.Me) ?? Theme.KnownLand;
         var home = _map.World.FindByKey(_world.Me.BaseCountryKey)!;
@@ -88,7 +88,7 @@ public sealed partial class RevoltShow : Component
         {
             await _screens.CloseAllCountryScreens();
 
-            // If this was the last country, the game is won, and the map belongs to its last screen.
+            // The last country wins the game, and then the last screen uses the map.
             if (_screens.AllOpenedScreens.Any(static screen => screen is GameOverResultScreen))
                 return false;
 

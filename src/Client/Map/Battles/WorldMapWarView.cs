@@ -19,11 +19,11 @@ using Geography;
 
 namespace Client.Map.Battles;
 
-/// <summary>Lets the player watch battles on the map. They are decided already, and several may go on at once.</summary>
+/// <summary>Shows battles on the map. Their results are known already, and several may run at once.</summary>
 public interface IWorldMapWarView : IWorldMapView
 {
     /// <summary>Done when the winner holds the country.</summary>
-    /// <param name="isMine">The player has attacked: the camera flies there, and all else is dark.</param>
+    /// <param name="isMine">Whether the player is the attacker: then the camera flies there, and the rest of the map is dark.</param>
     Task ShowCountriesBattle(CountriesBattleResultData battle, bool isMine, CancellationToken stop);
 
     /// <summary>Done when the last smoke is gone.</summary>
@@ -32,7 +32,7 @@ public interface IWorldMapWarView : IWorldMapView
     /// <summary>The colours in which the two sides fight, on the map and on all sheets about it.</summary>
     (Colour Attacker, Colour Defender) ColoursOf(CountriesBattleResultData battle);
 
-    /// <summary>How much of the player's own battle has been fought, from 0 to 1.</summary>
+    /// <summary>The part of the player's own battle that is over, from 0 to 1.</summary>
     float Fought { get; }
 
     /// <summary>Goes on with the end of the player's own battle.</summary>

@@ -44,7 +44,7 @@ public sealed partial class TreasuresView : BaseWorldMapView
     /// <summary>What a treasure looks like on the map.</summary>
     public MapMark? PlaceOf(TreasureItem treasure) => _marks.GetValueOrDefault(treasure)?.Place;
 
-    /// <summary>Stands above a treasure when a submarine has come. That may lie over the treasure itself.</summary>
+    /// <summary>Opens a treasure that a submarine has reached. The submarine may cover the treasure itself.</summary>
     public Button? OpenButtonOf(TreasureItem treasure) => _marks.GetValueOrDefault(treasure)?.OpenButton;
 
     public override void Init()

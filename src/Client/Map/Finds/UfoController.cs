@@ -26,7 +26,7 @@ public sealed partial class UfoController : Component
 
     private static readonly Vector2[] StartPoints = [new(-60, 30), new(60, 30), new(-60, -10), new(60, -10)];
 
-    /// <summary>Of its own: what only looks nice must not change what the world draws.</summary>
+    /// <summary>A source of chance of its own: this code is only for show, and must not change the draws of the world.</summary>
     private readonly RandomSource _random = new();
     private readonly UfoObject _ufo = new();
     [Service] private GameMap _map;
@@ -52,7 +52,7 @@ public sealed partial class UfoController : Component
 
     private void Begin() => _isStarted = true;
 
-    /// <summary>The first one waits for the end of the first lesson, which has enough to show already.</summary>
+    /// <summary>Begins after the first lesson, which shows enough by itself.</summary>
     private void CountDown()
     {
         if (!_isStarted || _isHere || _tutorial.IsNeedToShowTutorial(TutorialType.Basic) || _world.GetCurrentWorldData() is not { } world)

@@ -4,7 +4,7 @@ using Geography;
 
 namespace Client.Map.Ground;
 
-/// <summary>A colour that sweeps over a country from one side: how far an attack has come, or how a faith spreads.</summary>
+/// <summary>A colour that moves over a country from one side: the progress of an attack or a faith.</summary>
 public sealed class CountryFill(MapCountry country)
 {
     private Vector2 _way = Vector2.UnitY;
@@ -28,7 +28,7 @@ public sealed class CountryFill(MapCountry country)
         set => Set(ref field, value);
     }
 
-    /// <summary>Where it comes from in degrees, counter-clockwise: 0 is above.</summary>
+    /// <summary>The side from which it comes, in degrees counter-clockwise: 0 is above.</summary>
     public float Angle
     {
         get;
@@ -44,7 +44,7 @@ public sealed class CountryFill(MapCountry country)
 
     internal uint Pixel { get; private set; }
 
-    /// <summary>Works out where the front runs, before its pixels are asked for.</summary>
+    /// <summary>Works out the position of the front. Call it before <see cref="At"/>.</summary>
     internal void Measure()
     {
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Angle));

@@ -6,7 +6,7 @@ using Geography;
 
 namespace Client.Map.Ground;
 
-/// <summary>A line around all land of a country, which can be switched on and off at no cost.</summary>
+/// <summary>A line around all land of a country, which can be switched on and off quickly.</summary>
 public sealed class CountryOutline(MapCountry country, OutlineStyle style)
 {
     internal event Action<CountryOutline>? OnSwitched;

@@ -3,7 +3,7 @@ using Foundation.Values;
 
 namespace Client.Map.Ground;
 
-/// <summary>What colour each land has, ready to be put into pixels, and when it got it.</summary>
+/// <summary>The colours of all land as pixels, and when each of them last changed.</summary>
 internal sealed class GroundColours
 {
     /// <summary>Land without an owner, water, then all provinces.</summary>
@@ -20,7 +20,7 @@ internal sealed class GroundColours
         _fills = new CountryFill[]?[provinces + BeforeProvinces];
     }
 
-    /// <summary>Grows with every change, so that a tile knows which of its lands are out of date.</summary>
+    /// <summary>Grows with every change, so that a tile can tell which of its colours are out of date.</summary>
     public int Version { get; private set; } = 1;
 
     /// <summary>Of all borders.</summary>

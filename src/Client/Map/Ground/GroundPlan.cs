@@ -3,7 +3,9 @@ using Geography;
 
 namespace Client.Map.Ground;
 
-/// <summary>The shapes of the world made ready for drawing. It never changes: any thread may make it, and all maps share it.</summary>
+/// <summary>
+/// The shapes of the world in a form that is quick to draw. It never changes: any thread may make it, and all maps share it.
+/// </summary>
 public sealed class GroundPlan
 {
     private readonly GroundShapes[] _shapes;
@@ -25,7 +27,7 @@ public sealed class GroundPlan
 
     public WorldMap World { get; }
 
-    /// <summary>For each province the one that stands for its whole country where provinces aren't shown.</summary>
+    /// <summary>For each province, the one that stands for the whole country where provinces aren't shown.</summary>
     internal short[] Homes { get; }
 
     internal Sea Sea { get; }
@@ -37,7 +39,7 @@ public sealed class GroundPlan
     }
 }
 
-/// <summary>The borders and lakes of one level of detail, cut up for quick looks at a small part of the map.</summary>
+/// <summary>The borders and lakes of one level of detail, in short pieces, so that a small part of the map is found quickly.</summary>
 internal sealed class GroundShapes
 {
     private const int SegmentsOfStretch = 32;
@@ -101,5 +103,5 @@ internal sealed class GroundShapes
 /// <summary>A short piece of a border. Long coasts are cut up, so that a small part of the map has little to look at.</summary>
 /// <param name="Start">Where its points start among those of the <see cref="MapDetail"/>.</param>
 /// <param name="Left">What lies on its left: a province, water or land without an owner.</param>
-/// <param name="Way">How far its start lies from the start of the border, for dashes that run on evenly.</param>
+/// <param name="Way">The distance of its start from the start of the border, for continuous dashes.</param>
 internal readonly record struct Stretch(int Start, int Count, BorderKind Kind, short Left, short Right, float Way, MapRect Bounds);

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Client.Map.Ground;
 
-/// <summary>How the map is laid out in pixels at one zoom: it is cut into tiles that stay true while the camera only moves.</summary>
+/// <summary>
+/// The layout of the map in pixels at one zoom. It is cut into tiles, which can be used as long as the zoom stays the same.
+/// </summary>
 /// <param name="Scale">Pixels of a unit.</param>
 /// <param name="Phase">How far the map's top left corner lies beyond that of its first tile, in pixels.</param>
 internal readonly record struct Sheet(float Scale, Vector2 Phase, bool WithProvinces)
@@ -28,10 +30,10 @@ internal sealed class GroundSheet(Sheet layout, GroundShapes shapes, BorderInk i
 
     public int Count => _tiles.Count;
 
-    /// <summary>Whether the map is seen at just this zoom, and pixels lie on pixels.</summary>
+    /// <summary>Whether the view has this zoom, so that tiles can be copied pixel by pixel.</summary>
     public bool Fits(in SKMatrix view)
     {
-        // Where the camera was expected and where it arrives differ in the last digits.
+        // The expected and the real position of the camera differ in their last digits.
         var (x, y) = (view.TransX - layout.Phase.X, view.TransY - layout.Phase.Y);
         return HasScale(view.ScaleX) && MathF.Abs(x - MathF.Round(x)) < 0.03f && MathF.Abs(y - MathF.Round(y)) < 0.03f;
     }

@@ -8,9 +8,9 @@ using SkiaSharp;
 namespace Client.Map.Ground;
 
 /// <summary>
-/// A square of the map in the pixels it is shown in. It knows which land lies where, so new colours cost little more than a copy.
+/// A square of the map in the pixels it is shown in. It knows the land of each pixel, so new colours cost little more than a copy.
 /// </summary>
-/// <param name="memory">Where its pixels lie, beside those of others.</param>
+/// <param name="memory">The memory of its pixels, shared with other tiles.</param>
 internal sealed class GroundTile(PixelBuffer memory, int start = 0) : IDisposable
 {
     public const int Side = 256;
@@ -22,12 +22,12 @@ internal sealed class GroundTile(PixelBuffer memory, int start = 0) : IDisposabl
 
     private readonly float[] _depths = new float[Sea.DepthsOfTile];
 
-    // Outlines follow the pointer from country to country, so one serves as the next.
+    // Outlines follow the pointer from country to country, so their memory is used again.
     private readonly Stack<OutlineOnTile> _spareOutlines = [];
     private SKImage? _image;
     private int _version;
 
-    /// <summary>Its rims, then its runs. Lists would keep room in each tile for the longest coast that it has ever shown.</summary>
+    /// <summary>Its mixed pixels, then its runs. Lists would keep room for the longest coast of each tile.</summary>
     private PixelBuffer? _survey;
     private int _rims;
     private int _runs;
@@ -48,13 +48,13 @@ internal sealed class GroundTile(PixelBuffer memory, int start = 0) : IDisposabl
     /// <summary>The frame that showed it last.</summary>
     public long Shown { get; set; }
 
-    /// <summary>Whether its lands have to be found before it can be painted.</summary>
+    /// <summary>Whether the lands of its pixels still have to be found.</summary>
     public bool IsUnknown { get; set; }
 
     /// <summary>Those that lie on it now, in the order in which they were put on.</summary>
     public List<OutlineOnTile> Outlines { get; } = [];
 
-    /// <summary>Whether outlines came, went or ran on since it was painted.</summary>
+    /// <summary>Whether outlines were added, removed or moved since it was painted.</summary>
     public bool HasOldOutlines { get; set; }
 
     public Span<uint> Pixels => memory.All.Slice(start, Side * Side);

@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Client.Map.Ground;
 
 /// <summary>
-/// Keeps the land that is seen, in tiles that only move with the camera. Where it comes to new places, new tiles are surveyed within the
-/// same frame. While it zooms, the old ones are stretched, and those of the zoom where it will rest are surveyed on the way.
+/// Keeps the visible land in tiles that move with the camera. New places get their tiles within the same frame. During a zoom, the old
+/// tiles are stretched while those of the final zoom are prepared.
 /// </summary>
 internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadOnlyList<CountryOutline> outlines)
 {
@@ -48,14 +48,14 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
     private bool _isAboutProvinces;
     private long _frame;
 
-    /// <summary>Whether the last picture was stretched. It has to be drawn again when the camera rests.</summary>
+    /// <summary>Whether the last picture was stretched. It has to be drawn again when the camera stops.</summary>
     public bool IsStretched { get; private set; }
 
-    /// <summary>So many tiles are kept while the camera rests. A zoom needs more for a moment.</summary>
+    /// <summary>Tiles that are kept while the camera stands still. A zoom needs more for a moment.</summary>
     private int MostAtRest => _most * 5 / 4 + Reserve;
 
     /// <param name="view">From units of the map, counted from its top left corner, to pixels of the window.</param>
-    /// <param name="goal">The same for where the camera is heading to, if that is known.</param>
+    /// <param name="goal">The same for the end of a running movement, if that is known.</param>
     /// <param name="isAboutProvinces">Whether provinces are what the map shows, and not just a detail of its countries.</param>
     public void Draw(Painter painter, in SKMatrix view, in SKMatrix? goal, float screenScale, bool isAboutProvinces)
     {
@@ -132,7 +132,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
     private static bool IsNear(GroundSheet sheet, float scale) => scale / sheet.Layout.Scale is > 1 / MostStretch and < MostStretch;
 
     /// <summary>Which tiles show a part of the window.</summary>
-    /// <param name="isStretched">Whether pixels don't lie on pixels, be it at the tiles' own zoom.</param>
+    /// <param name="isStretched">Whether the tiles are stretched, or lie between the pixels of the window.</param>
     private static SKRectI TilesOf(GroundSheet sheet, in SKMatrix view, SKRectI part, bool isStretched)
     {
         var ratio = sheet.Layout.Scale / view.ScaleX;
@@ -167,7 +167,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
 
         _lastCorner = new Vector2(left, top);
 
-        // Not while only a small part is repaired: the rest is seen as well.
+        // Not while only a small part is repaired: the rest of the window needs its tiles too.
         _most = Math.Max(_most, _seen.Count);
         if (_seen.Count * 2 > _most && sheet.Count > MostAtRest)
             sheet.Drop(_frame);
@@ -220,14 +220,14 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
             if (AimOf(_sheet!, view, goal) is not { } aim)
                 return false;
 
-            // What the old ones won't show on the way there, the new ones can use.
+            // New tiles can use the memory of old ones that won't be visible any more.
             _sheet!.DropOutside(SKRectI.Union(
                 TilesOf(_sheet, view, part, isStretched: true), TilesOf(_sheet, aim, part, isStretched: true)));
             _next = SheetFor(aim);
             _nextPart = TilesOf(_next, aim, part, isStretched: false);
         }
 
-        // First the place where the camera will rest, then what it passes on the way there.
+        // First the place where the camera will stop, then the places on its way.
         var most = Math.Max(_nextPart.Width * _nextPart.Height / FramesOfSurvey, 1);
         var left = Survey(_next, _nextPart, most);
         return left > 0 && Survey(_next, TilesOf(_next, view, part, isStretched: true), left) > 0;
@@ -287,7 +287,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
     {
         var withProvinces = _isAboutProvinces || BorderInk.ShowsProvinces(view.ScaleX, _screenScale);
 
-        // The tiles begin at the corner of the window, so that as few as possible are needed while it zooms.
+        // The first tile begins at the corner of the window, so that as few as possible are needed during a zoom.
         var corner = new Vector2(view.TransX, view.TransY);
         var start = new Vector2(MathF.Floor(corner.X / GroundTile.Side), MathF.Floor(corner.Y / GroundTile.Side)) * GroundTile.Side;
         var layout = new Sheet(view.ScaleX, corner - start, withProvinces);
@@ -312,7 +312,7 @@ internal sealed class GroundTiles(GroundPlan plan, GroundColours colours, IReadO
     }
 
     /// <summary>
-    /// While the camera glides, prepares one tile a frame where it is heading, so that no frame has to do a whole row of them.
+    /// While the camera glides, prepares one tile in each frame in its direction, so that a whole row never falls into one frame.
     /// </summary>
     private void LookAhead(GroundSheet sheet, float left, float top)
     {

@@ -8,7 +8,7 @@ using SkiaSharp;
 
 namespace Client.Map.Ground;
 
-/// <summary>How water, land and borders look: their colours, and the lines and colours that lie on top.</summary>
+/// <summary>Draws water, land and borders, with their colours, and the lines and colours on top.</summary>
 public sealed class MapGround : Widget
 {
     /// <summary>The depth of the land; all that stands in front of it has less.</summary>
@@ -54,10 +54,10 @@ public sealed class MapGround : Widget
 
     public override bool IsOpaque => true;
 
-    /// <summary>The camera that looks at it. Where it is heading to, the land is prepared.</summary>
+    /// <summary>The camera over this map. The land at the end of its movements is prepared ahead.</summary>
     public MapCamera? Camera { get; init; }
 
-    /// <summary>Whether countries have their colours. Below lies the bare land.</summary>
+    /// <summary>Whether countries have their colours. Without them, all land looks the same.</summary>
     public bool ShowsCountries
     {
         get;
@@ -93,7 +93,7 @@ public sealed class MapGround : Widget
 
     public Colour ColourOf(MapProvince province) => _provinces[province.WorldIndex];
 
-    /// <summary>Colours a country; the bare land shines through as the colour lets it.</summary>
+    /// <summary>Colours a country; a transparent colour lets the land shine through.</summary>
     public void SetColour(MapCountry country, Colour colour)
     {
         if (_countries[country.Index] == colour)
@@ -115,7 +115,7 @@ public sealed class MapGround : Widget
             Changed(province.Bounds);
     }
 
-    /// <summary>Prepares a line around a country. Nothing is seen of it before it is switched on.</summary>
+    /// <summary>Prepares a line around a country. It is invisible until it is switched on.</summary>
     public CountryOutline AddOutline(MapCountry country, OutlineStyle style)
     {
         var outline = new CountryOutline(country, style);
@@ -129,7 +129,7 @@ public sealed class MapGround : Widget
             _outlines[i].IsShown = false;
     }
 
-    /// <summary>Lays a further colour over a country, to sweep over it in its own time.</summary>
+    /// <summary>Adds a further colour over a country, which starts empty.</summary>
     public CountryFill AddFill(MapCountry country)
     {
         var fill = new CountryFill(country);
@@ -239,7 +239,7 @@ public sealed class MapGround : Widget
         Redraw(new SKRect(part.Left - left, top - part.Top, part.Right - left, top - part.Bottom));
     }
 
-    /// <summary>How the map will be seen where the camera comes to rest.</summary>
+    /// <summary>The view at the end of the camera's movement.</summary>
     private SKMatrix? GoalFrom(in SKMatrix view)
     {
         if (Camera?.Goal is not { } goal)
@@ -255,7 +255,7 @@ public sealed class MapGround : Widget
     }
 }
 
-/// <summary>Draws the map once more when it has come to rest after a zoom.</summary>
+/// <summary>Draws the map sharply after a zoom.</summary>
 internal sealed class Sharpening(MapGround ground, GroundTiles tiles) : Component
 {
     protected override void EachFrame()

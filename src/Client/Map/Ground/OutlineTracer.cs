@@ -6,7 +6,7 @@ using Geography;
 
 namespace Client.Map.Ground;
 
-/// <summary>An outline on one tile. It can be put on, run on and taken off again without another look at the map.</summary>
+/// <summary>An outline on one tile. It can be shown, moved and hidden without reading the map again.</summary>
 internal sealed class OutlineOnTile
 {
     // Most tiles have no pixel of the line, and some have thousands.
@@ -60,7 +60,7 @@ internal sealed class OutlineOnTile
 /// <param name="Below">Its colour without the outline.</param>
 internal record struct LinePixel(int Place, byte Line, byte Light, byte Phase, uint Below);
 
-/// <summary>Traces the lines around single countries, with the light that falls from them on the land.</summary>
+/// <summary>Traces the lines around single countries, with the glow on their land.</summary>
 internal sealed class OutlineTracer(Proximity near)
 {
     private const int Side = GroundTile.Side;

@@ -4,12 +4,12 @@ using System.Runtime.Intrinsics;
 
 namespace Client.Map.Ground;
 
-/// <summary>How near each pixel of a tile lies to a border, and to which one.</summary>
+/// <summary>For each pixel of a tile, the distance to the nearest border, and which one that is.</summary>
 internal sealed class Proximity
 {
     private const int Side = GroundTile.Side;
 
-    /// <summary>Lets pixels note where along the dashes they lie, in parts of <see cref="PartsOfDash"/>, for dashes that run.</summary>
+    /// <summary>Makes pixels note their place along the dashes, in parts of <see cref="PartsOfDash"/>, for moving dashes.</summary>
     public const int Phase = int.MinValue;
     public const int PartsOfDash = 256;
 
@@ -23,7 +23,7 @@ internal sealed class Proximity
 
     public Proximity() => Array.Fill(_distances, float.MaxValue);
 
-    /// <summary>Notes for all pixels near a border how near it is and what it parts.</summary>
+    /// <summary>Notes for all pixels near a border the distance to it, and the lands on both sides.</summary>
     /// <param name="gap">What the pixels note instead in the gaps between dashes, or <see cref="Phase"/>.</param>
     public void Touch(Vector2 from, Vector2 to, Vector2 low, Vector2 high, float reach, int sides, int gap, float dash, float way)
     {
@@ -84,7 +84,7 @@ internal sealed class Proximity
         }
     }
 
-    /// <summary>Goes to the next pixel that a border touches, and forgets those it has passed.</summary>
+    /// <summary>Goes to the next pixel near a border, and clears those it has passed.</summary>
     /// <param name="reach">Pixels farther off are passed over.</param>
     public Reader Read(float reach) => new(this, reach);
 

@@ -30,7 +30,7 @@ internal sealed class Sea
     private readonly int _width;
     private readonly int _height;
 
-    /// <param name="isWater">Row by row from the top left, <see cref="CellsPerUnit"/> for each unit of the map.</param>
+    /// <param name="isWater">Rows from the top left, <see cref="CellsPerUnit"/> cells for each unit of the map.</param>
     private Sea(float[] land, int width, int height)
     {
         (_width, _height) = (width, height);
@@ -94,7 +94,7 @@ internal sealed class Sea
         }
     }
 
-    /// <summary>Notes the depths in a tile, at every fourth pixel of every fourth row.</summary>
+    /// <summary>Reads the depths in a tile, at every fourth pixel of every fourth row.</summary>
     public void Sound(float[] depths, int left, int top, in Sheet sheet)
     {
         var step = CellsPerUnit / sheet.Scale;
@@ -154,7 +154,7 @@ internal sealed class Sea
             var four = x + Gap <= end && x % Gap == 0 ? pixels.Slice(x - column, Gap) : default;
             if (four.Length == Gap)
             {
-                // Depths are never below 0 nor above the last tone, so nothing needs to be checked.
+                // Depths always lie between 0 and the last tone, so no check is needed.
                 four[0] = Unsafe.Add(ref tones, (int)before + grain[0]);
                 four[1] = Unsafe.Add(ref tones, (int)(before + step) + grain[1]);
                 four[2] = Unsafe.Add(ref tones, (int)(before + 2 * step) + grain[2]);
@@ -172,7 +172,7 @@ internal sealed class Sea
         }
     }
 
-    /// <summary>Spreads each cell over its neighbours; three rounds look like a soft brush.</summary>
+    /// <summary>Blurs all cells; three rounds look like a soft brush.</summary>
     private static void Blur(float[] cells, int width, int height, int radius)
     {
         var line = new float[width];
@@ -192,7 +192,7 @@ internal sealed class Sea
             }
         }
 
-        // All columns at once: going down them one by one would jump through the memory.
+        // All columns at once: going down column by column would be slow, since it jumps through the memory.
         var before = (float[])cells.Clone();
         var sums = new float[width];
         for (var y = -radius; y < radius; y++)

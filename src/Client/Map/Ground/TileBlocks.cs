@@ -3,8 +3,8 @@ using Engine.Display;
 namespace Client.Map.Ground;
 
 /// <summary>
-/// The tiles that wait for the next place to show. Those of a block share their memory, which comes and goes as a whole: a zoom in a large
-/// window needs hundreds of them within moments.
+/// Free tiles. Those of a block share their memory, which is allocated and freed as a whole: a zoom in a large window needs hundreds of
+/// tiles within moments.
 /// </summary>
 internal sealed class TileBlocks
 {
@@ -12,7 +12,7 @@ internal sealed class TileBlocks
 
     public GroundTile Take()
     {
-        // From the first block that has one, so that the last ones are given up before the others.
+        // From the first block that has one, so that the last blocks become empty and can be freed.
         foreach (var block in _blocks)
             if (block.Spare.TryPop(out var spare))
                 return spare;

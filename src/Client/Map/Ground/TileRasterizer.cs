@@ -5,15 +5,15 @@ using Geography;
 namespace Client.Map.Ground;
 
 /// <summary>
-/// Finds out which land each pixel of a tile shows. A general drawing library would fill thousands of shapes, one over the other; here
-/// every border is walked once, and it says what lies on its two sides. That is some ten times faster.
+/// Finds the land of each pixel of a tile. A general drawing library would fill thousands of shapes, one over the other; here every border
+/// is followed once, and the lands on its two sides fill the rows. That is some ten times faster.
 /// </summary>
 internal sealed class TileRasterizer(Proximity near)
 {
     private const int Side = GroundTile.Side;
     private const short Shore = short.MinValue;
 
-    // Beside the left land of a border between provinces stands whether a dash or a gap is there.
+    // A flag beside the left land of a border between provinces: whether there is a dash or a gap.
     private const short InnerBorder = 0x2000;
     private const short Gap = 0x4000;
 
@@ -97,7 +97,7 @@ internal sealed class TileRasterizer(Proximity near)
         {
             var to = (points[i] - corner) * toPixels;
 
-            // What is shorter than a pixel's corner makes no difference, but all borders must meet where they end.
+            // Tiny segments are skipped, except for the last one: borders must meet at their ends.
             if (Vector2.DistanceSquared(from, to) < 0.5f && i < points.Length - 1)
                 continue;
 
@@ -122,10 +122,10 @@ internal sealed class TileRasterizer(Proximity near)
 
     private static int Sides(int left, int right) => left << 16 | (right & 0xFFFF);
 
-    /// <summary>Dashes keep their place on the map while the camera comes closer, and split in two when they get too long.</summary>
+    /// <summary>Dashes keep their place on the map during a zoom, and split in two when they get too long.</summary>
     private static float DashOf(float scale) => scale * MathF.Pow(2, MathF.Round(MathF.Log2(7 / scale)));
 
-    /// <summary>Notes in which rows of pixels the border passes from one land to the other.</summary>
+    /// <summary>Notes for all rows of pixels where the border crosses them.</summary>
     private void Cross(Vector2 from, Vector2 to, short left, short right)
     {
         // Only borders right of the tile's left edge count. Where one crosses that edge, it tells the land above and below.
@@ -162,7 +162,7 @@ internal sealed class TileRasterizer(Proximity near)
         var row = 0;
         for (var i = 0; i <= _entries.Count; i++)
         {
-            // From one border that comes in over the left edge to the next, all rows begin in the same land.
+            // Between two borders that cross the left edge, all rows begin with the same land.
             var end = i < _entries.Count ? Math.Clamp((int)MathF.Ceiling(_entries[i].Y - 0.5f), row, Side) : Side;
             if (row == end)
                 continue;
@@ -174,8 +174,8 @@ internal sealed class TileRasterizer(Proximity near)
     }
 
     /// <summary>
-    /// What the left edge shows in some rows. Where borders touch, simplified shapes may overlap by a hair and name the wrong land, and a
-    /// whole row would be filled with it: so only a border that stands alone is believed. Beyond the right edge, some borders are missing.
+    /// The land at the left edge in some rows. Where borders touch, simplified shapes may overlap and name the wrong land, which would then
+    /// fill a whole row: so only single borders are trusted. Beyond the right edge, some borders are missing.
     /// </summary>
     private short FindEdge(int row, int end, int entry, in Probe probe)
     {
@@ -212,14 +212,14 @@ internal sealed class TileRasterizer(Proximity near)
             (start, land) = (end, crossings[i].After);
         }
 
-        // A wrong land is noticed at the border that ends it. The last stretch of a row has none, so it is compared with the row above.
+        // A wrong land is found at the border that ends it. The last part of a row has none, so it is compared with the row above.
         if (start < Side - Hair && row > 0 && _land[row * Side - 1] != land)
             land = probe.At((start + Side) / 2f, row + 0.5f);
 
         pixels[start..].Fill(land);
     }
 
-    /// <summary>Puts the crossings of each row into their order from left to right.</summary>
+    /// <summary>Sorts the crossings of each row from left to right.</summary>
     private void SortCrossings()
     {
         if (_sorted.Length < _crossings.Count)
@@ -346,10 +346,10 @@ internal sealed class TileRasterizer(Proximity near)
         }
     }
 
-    /// <summary>Asks the map itself where the borders near a tile don't tell.</summary>
+    /// <summary>Asks the map itself where the borders near a tile don't name the land.</summary>
     private readonly struct Probe(GroundShapes shapes, Vector2 corner, Sheet sheet)
     {
-        /// <summary>Three questions, since one may meet an island that is too small to be drawn.</summary>
+        /// <summary>Three points, since one may lie on an island that is too small to be drawn.</summary>
         public short Ask(float x, int top, int bottom)
         {
             var (first, second, third) = (At(x, top + 0.5f), At(x, (top + bottom) / 2f), At(x, bottom - 0.5f));

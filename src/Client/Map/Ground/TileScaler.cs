@@ -15,7 +15,7 @@ internal sealed class TileScaler
 {
     private const int Side = GroundTile.Side;
 
-    // Shares are counted in so many parts that their products still fit.
+    // The number of parts that shares are counted in: small enough for their products to fit.
     private const int Bits = 6;
     private const int Whole = 1 << Bits;
 
@@ -28,14 +28,14 @@ internal sealed class TileScaler
     private int[] _columns = [];
     private ulong[] _shares = [];
 
-    /// <summary>Pixels of one tile that stay side by side in the window.</summary>
+    /// <summary>Pixels of one tile that are side by side in the window, too.</summary>
     private readonly List<(int Target, int Source, int Length)> _runs = [];
 
     /// <param name="tiles">All that reach into the part, row by row.</param>
     /// <param name="part">The pixels of the window to fill.</param>
-    /// <param name="corner">Where the tiles' own pixels have their start in the window.</param>
+    /// <param name="corner">Where the pixels of the tiles begin in the window.</param>
     /// <param name="ratio">Pixels of a tile for each pixel of the window.</param>
-    /// <param name="isFine">Whether single pixels will do, which takes half the time.</param>
+    /// <param name="isFine">Whether to take single pixels without mixing, which takes half the time.</param>
     public void Stretch(List<GroundTile> tiles, SKPixmap window, SKRectI part, Vector2 corner, float ratio, bool isFine)
     {
         // Without mixing, the nearest pixel is the one that a place lies in.

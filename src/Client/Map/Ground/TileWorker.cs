@@ -3,7 +3,8 @@ using System.Collections.Concurrent;
 namespace Client.Map.Ground;
 
 /// <summary>
-/// What a core needs to prepare tiles. That takes more than a megabyte, so the next tile uses it again, and so does the next map.
+/// The memory that a core needs to prepare tiles. It takes more than a megabyte, so it is used again for the next tile, and for the next
+/// map.
 /// </summary>
 internal sealed class TileWorker
 {
@@ -13,7 +14,7 @@ internal sealed class TileWorker
 
     private TileWorker() => (TileRasterizer, Outlines) = (new TileRasterizer(_near), new OutlineTracer(_near));
 
-    /// <summary>No more workers than cores: the others would only wait.</summary>
+    /// <summary>As many workers as cores: more would only wait.</summary>
     public static ParallelOptions AllCores { get; } = new() { MaxDegreeOfParallelism = Environment.ProcessorCount };
 
     public TileRasterizer TileRasterizer { get; }

@@ -1,6 +1,6 @@
 namespace Client.Map.Input;
 
-/// <summary>Says which countries answer when the player clicks them. Lessons and battles narrow it.</summary>
+/// <summary>Says which countries react to clicks. Lessons and battles limit them.</summary>
 public interface ICountryMapInteractionValidator
 {
     bool CanInteractWithCountry(string countryKey);

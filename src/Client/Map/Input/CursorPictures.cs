@@ -18,16 +18,16 @@ public static class CursorPictures
     private static readonly Lazy<SKImage> MovementPicture = new(() => Draw(LargeSide, DrawMovement));
     private static readonly Lazy<SKImage> TargetPicture = new(() => Draw(LargeSide, DrawTarget));
 
-    /// <summary>An arrow with a flag: here lies a country that can be visited.</summary>
+    /// <summary>An arrow with a flag, over a country that can be visited.</summary>
     public static SKImage Country => FlagPicture.Value;
 
     /// <summary>A pointing hand, for everything that can be pressed.</summary>
     public static SKImage Control => HandPicture.Value;
 
-    /// <summary>An arrow that comes down where a unit is to go. It points with the middle of its lower edge.</summary>
+    /// <summary>An arrow that points down, for the target of a journey. Its hot spot is the middle of its lower edge.</summary>
     public static SKImage Movement => MovementPicture.Value;
 
-    /// <summary>Cross-hairs around what is to be attacked. They point with their middle.</summary>
+    /// <summary>Cross-hairs for a target. The hot spot is in the middle.</summary>
     public static SKImage Target => TargetPicture.Value;
 
     private static SKImage Draw(int side, Action<SKCanvas> draw)

@@ -5,7 +5,7 @@ using Foundation.Services;
 
 namespace Client.Map.Input;
 
-/// <summary>Puts together how the map listens to the mouse, and which cursor the player sees.</summary>
+/// <summary>Connects the map with the mouse and its cursors.</summary>
 public static class MapInput
 {
     /// <summary>Registers its services. The answer belongs to the map.</summary>

@@ -7,8 +7,8 @@ using Geography;
 namespace Client.Map.Input;
 
 /// <summary>
-/// Tells which country lies under the pointer and what is clicked on the map, in a pause as well. A name stands for its country, also where
-/// it lies on a neighbour or on the sea.
+/// Finds the country under the pointer, and reports clicks on the map, in a pause as well. A name counts as its country, also where it lies
+/// on a neighbour or on the sea.
 /// </summary>
 public sealed partial class MapPointer : Component, IPressTarget
 {
@@ -29,7 +29,7 @@ public sealed partial class MapPointer : Component, IPressTarget
 
     public required GameMap Map { get; init; }
 
-    /// <summary>The country's land under the pointer; none over water, and none where something covers the map.</summary>
+    /// <summary>The land under the pointer; null over water, and where something covers the map.</summary>
     public MapRegion? Region { get; private set; }
 
     public MapCountry? Country => Region?.Country;

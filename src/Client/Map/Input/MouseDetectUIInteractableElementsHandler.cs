@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Client.Map.Input;
 
-/// <summary>Tells when the player used the interface, so that the click isn't taken for an order on the map.</summary>
+/// <summary>Raised when the player has used a control, so that the click doesn't count as an order on the map.</summary>
 public interface IMouseDetectUIInteractableElementsHandler
 {
     /// <summary>The left button was released over a control of the screens.</summary>
@@ -33,7 +33,7 @@ public sealed partial class MouseDetectUIInteractableElementsHandler
 
     public event Action? OnMouseClickedOverInteractableAnyUI;
 
-    /// <summary>The cursor over a control, if it is another than elsewhere.</summary>
+    /// <summary>The cursor over a control, if it is different there.</summary>
     public SKImage? MouseTexture { get; init; }
 
     public void OnRaycastSent(IReadOnlyList<Widget> hits)
@@ -49,7 +49,7 @@ public sealed partial class MouseDetectUIInteractableElementsHandler
                 return;
         }
 
-        // Over a control that is switched off, the last answer stays. It only ends when nothing lies under the pointer.
+        // Over a disabled control the last answer stays, until nothing lies under the pointer.
         if (hits.Count == 0)
             _isOverInteractableUI = _isOverInteractableAnyUI = false;
     }

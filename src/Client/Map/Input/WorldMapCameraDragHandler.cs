@@ -11,10 +11,10 @@ public interface IWorldMapCameraDragHandler
 {
     bool IsEnabled { get; }
 
-    /// <param name="isBlockAll">Whether the player can't drag and zoom either.</param>
+    /// <param name="isBlockAll">Whether dragging and zooming are blocked, too.</param>
     void BlockUserInteractions(bool isBlockAll);
 
-    /// <param name="isBlockAll">Whether the player can drag and zoom again, too.</param>
+    /// <param name="isBlockAll">Whether dragging and zooming are allowed again, too.</param>
     void EnableUserInteractions(bool isBlockAll);
 }
 

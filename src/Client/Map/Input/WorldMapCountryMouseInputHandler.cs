@@ -11,7 +11,7 @@ public interface IWorldMapCountryMouseInputHandler
 {
     event OnCountryClickEvent? OnCountryClick;
 
-    /// <summary>Follows <see cref="OnCountryClick"/> on the second click, and on every further quick one.</summary>
+    /// <summary>Comes after <see cref="OnCountryClick"/> on the second click, and on every further quick one.</summary>
     event OnCountryClickEvent? OnCountryDoubleClick;
 
     event OnCountryEvent? OnCountryEnter;
@@ -46,7 +46,7 @@ public sealed partial class WorldMapCountryMouseInputHandler : BaseWorldMouseHan
     /// <summary>In seconds of real time.</summary>
     public float MaxDoubleClickTime { get; init; } = 0.3f;
 
-    /// <summary>The cursor over a country, if it is another than elsewhere.</summary>
+    /// <summary>The cursor over a country, if it is different there.</summary>
     public SKImage? OnCursorOnCountryTexture { get; init; }
 
     protected override void WhenCreated()

@@ -29,7 +29,7 @@ public abstract partial class BaseCountriesWorldMapLayerView : BaseWorldMapLayer
 
     protected abstract Colour GetDefaultCountryFillColor();
 
-    /// <param name="player">None has the colour of land without an owner.</param>
+    /// <param name="player">Null has the colour of land without an owner.</param>
     protected Colour ColourOf(PlayerColorData? player) => player switch
     {
         null => GetDefaultCountryFillColor(),

@@ -37,7 +37,7 @@ public sealed class WorldMapCountriesSurfacesView : BaseWorldMapView, IWorldMapC
     }
 }
 
-/// <summary>What covers the land of a country: its colour, and whatever sweeps over it for a while.</summary>
+/// <summary>The colours over the land of a country: its own, and those that move over it for a while.</summary>
 public sealed class CountrySurfaceData(MapGround ground, MapCountry country)
 {
     private readonly List<CountryFill> _surfaces = [];
@@ -46,7 +46,7 @@ public sealed class CountrySurfaceData(MapGround ground, MapCountry country)
 
     public int CountryIndex => country.Index;
 
-    /// <summary>What lies over the country's own colour, the lowest first.</summary>
+    /// <summary>The further colours, the lowest first.</summary>
     public IReadOnlyList<CountryFill> Surfaces => _surfaces;
 
     /// <summary>Reaches also what lies over the country.</summary>
@@ -65,7 +65,7 @@ public sealed class CountrySurfaceData(MapGround ground, MapCountry country)
         }
     }
 
-    /// <summary>Lays a further colour over the country. Nothing is seen of it before it is filled.</summary>
+    /// <summary>Adds a further colour over the country. It is invisible until it is filled.</summary>
     public CountryFill CreateSurface(Colour color)
     {
         var surface = ground.AddFill(country);

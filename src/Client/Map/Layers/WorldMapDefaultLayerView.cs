@@ -22,10 +22,10 @@ public interface IWorldMapDefaultLayerView : ICountriesWorldMapLayerView
 
     void UpdateWorldMapCountry(PlayerCountryData country, PlayerData owner, PlayerData me);
 
-    /// <summary>Gives all countries of a player his colour, however many they are.</summary>
+    /// <summary>Gives all countries of a player his colour.</summary>
     void SetPlayersCountriesColor(PlayerData player);
 
-    /// <param name="playerColor">None is the colour of owners without a second country.</param>
+    /// <param name="playerColor">Null is the colour of owners with a single country.</param>
     void SetCountryColor(string countryName, PlayerColorData? playerColor);
 
     void SetCountryColor(string countryName, Colour targetColor);

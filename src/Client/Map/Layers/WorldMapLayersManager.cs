@@ -19,7 +19,7 @@ public enum WorldMapLayer
 /// <summary>Switches between the layers of the map.</summary>
 public interface IWorldMapLayersManager : IWorldMapView
 {
-    /// <summary>Raised also when the layer that was chosen is the one that was shown.</summary>
+    /// <summary>Also raised when the chosen layer was shown already.</summary>
     event Action<WorldMapLayer>? OnChangedWorldMapLayer;
 
     WorldMapLayer CurrentShowWorldMapLayer { get; }

@@ -51,7 +51,7 @@ public sealed class AttackSigns : BaseWorldMapView
     }
 }
 
-/// <summary>The way of an army, and the plate at the country that it goes for.</summary>
+/// <summary>The way of an announced attack, and a plate at its target.</summary>
 public sealed class AttackSign : SceneObject
 {
     internal AttackSign(CountrySign plate, Vector2 from, Vector2 to)

@@ -11,8 +11,8 @@ using Geography;
 namespace Client.Map.Marks;
 
 /// <summary>
-/// A capital on the map: flag, name, how strong the army of its country is, and whether it is a friend or an enemy. Where there is no room
-/// for that, only the flag, or the sign of a mission, with an edge in the same colour.
+/// A capital on the map: flag, name, the power of its army, and whether it is a friend or an enemy. Without enough room only the flag, or
+/// the sign of a mission, with an edge in the same colour.
 /// </summary>
 public sealed class CountryCitylWorldMark : MapMark
 {
@@ -93,7 +93,7 @@ public sealed class CountryCitylWorldMark : MapMark
         set => _letter.Active = _smallLetter.Active = value;
     }
 
-    /// <summary>Shows how strong the army is by now, in green where the player would win, and what the country is to him.</summary>
+    /// <summary>Shows the current power of the army, in green where the player would win, and the relation to the player.</summary>
     public void UpdateView(WorldSources world)
     {
         var power = CountryFacts.IsKnown.Read(world, CountryData) ? CountryFacts.ArmyPower.Read(world, CountryData) : null;
@@ -171,7 +171,7 @@ public sealed class CountryCitylWorldMark : MapMark
         return edge is { } colour ? look with { Normal = BoxStyles.Mark with { Edge = colour, EdgeWidth = 2 } } : look;
     }
 
-    /// <summary>Larger than its sign, as it is all that one clicks to read it.</summary>
+    /// <summary>Larger than its sign, since it is the only part that opens the letter.</summary>
     private static Button Letter(float size, float height)
     {
         var sign = Sign("signs/letter", size);

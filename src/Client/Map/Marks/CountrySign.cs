@@ -6,7 +6,7 @@ using Geography;
 
 namespace Client.Map.Marks;
 
-/// <summary>A plate at the name of a country that tells by a sign, and maybe by how much time is left, what is going on there.</summary>
+/// <summary>A plate beside the name of a country, with a sign for an event there, and maybe the time that is left.</summary>
 public sealed class CountrySign : MapMark
 {
     private const float PlateHeight = 38;

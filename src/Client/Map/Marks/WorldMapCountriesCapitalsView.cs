@@ -114,14 +114,14 @@ public sealed partial class WorldMapCountriesCapitalsView : CountryMarksView<Cou
         _units.OnAimChanged -= LetAim;
     }
 
-    /// <summary>While a unit aims, a click on a capital chooses the country as a target instead of opening its menu.</summary>
+    /// <summary>While a unit aims, a click on a capital chooses the target instead of opening the menu.</summary>
     private void LetAim(bool isAiming)
     {
         foreach (var country in World.Countries.GetAllWorldCountriesData())
             Find(country.Key)?.CanBeClicked = !isAiming && _menu.HasUse(country.Key);
     }
 
-    /// <summary>Allies write, too, but wait for no answer. Late in the game there would be a hundred of them.</summary>
+    /// <summary>Letters of allies have no sign: late in the game there would be a hundred of them.</summary>
     private void BringLetters()
     {
         foreach (var mark in All)

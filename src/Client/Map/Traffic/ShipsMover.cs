@@ -10,7 +10,7 @@ namespace Client.Map.Traffic;
 /// <summary>Small ships on the open sea.</summary>
 public sealed class ShipsMover : BaseMover
 {
-    /// <summary>Their lanes. No land lies in the way, the bend included.</summary>
+    /// <summary>Their lanes. None of them crosses land.</summary>
     public static IReadOnlyList<Route> StartEndPointPairs { get; } =
     [
         // Mediterranean and Black Sea

@@ -8,7 +8,7 @@ using SkiaSharp;
 namespace Client.Map.Travellers;
 
 /// <summary>
-/// A way over the map through any number of points: a line that ends in an arrow. Signs may stand at its start and along it.
+/// A way over the map through any number of points: a line with an arrow at its end. Signs may stand at its start and along it.
 /// </summary>
 public sealed class PathRenderer : Polyline
 {
@@ -17,7 +17,7 @@ public sealed class PathRenderer : Polyline
 
     private readonly List<Vector2> _iconPlaces = [];
 
-    /// <summary>Looks to the right, and is turned to where the way begins to go.</summary>
+    /// <summary>Drawn to the right, and turned to the beginning of the way.</summary>
     public Picture? StartIcon { get; init; }
 
     /// <summary>Repeated along the way.</summary>

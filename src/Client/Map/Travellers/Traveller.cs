@@ -62,8 +62,8 @@ public sealed class Traveller
             Figure.Place = place;
     }
 
-    /// <summary>Keeps the line as thin as it is, however near the map is.</summary>
-    /// <param name="unitsPerPoint">How much of the map lies under a unit of the screen.</param>
+    /// <summary>Keeps the width of the line at every zoom.</summary>
+    /// <param name="unitsPerPoint">Units of the map for each unit of the screen.</param>
     public void Fit(float unitsPerPoint)
     {
         (Way.StartWidth, Way.EndWidth, Way.Dash) = (LineWidth * unitsPerPoint, LineWidth * unitsPerPoint, Dash * unitsPerPoint);
@@ -76,6 +76,6 @@ public sealed class Traveller
         Figure.Destroy();
     }
 
-    /// <summary>There in one half of the time, back in the other, setting out and arriving without haste.</summary>
+    /// <summary>There in one half of the time, and back in the other, with soft starts and ends.</summary>
     private static float WayAt(float share) => (1 - MathF.Cos(share * MathF.Tau)) / 2;
 }

@@ -10,8 +10,7 @@ using Game.World.Players;
 namespace Client.Map.Travellers;
 
 /// <summary>
-/// Lets the player's air ships carry his goods over the map: to the country that wants them and home again, as far as the missions have
-/// come.
+/// Moves the player's air ships over the map: to the country that wants the goods and home again, following the missions.
 /// </summary>
 public sealed partial class WorldMapTradingView : BaseWorldMapView
 {
@@ -120,7 +119,7 @@ public sealed class AirShip
     {
         _progress.Move(seconds);
 
-        // There in one half of the time, back in the other, setting out and arriving without haste.
+        // There in one half of the time, and back in the other, with soft starts and ends.
         var place = Vector2.Lerp(_home, _target, (1 - MathF.Cos(_progress.Share * MathF.Tau)) / 2);
         if (Vector2.Distance(place, new Vector2(Figure.LocalPosition.X, Figure.LocalPosition.Y)) < _smallestStep)
             return;
@@ -130,10 +129,9 @@ public sealed class AirShip
     }
 
     /// <summary>
-    /// Keeps everything as large as it is on the screen, however near the map is. From afar the air ships are smaller, or they would cover
-    /// whole countries.
+    /// Keeps all sizes on the screen at every zoom. From afar the air ships are smaller, or they would cover whole countries.
     /// </summary>
-    /// <param name="unitsPerPoint">How much of the map lies under a unit of the screen.</param>
+    /// <param name="unitsPerPoint">Units of the map for each unit of the screen.</param>
     public void Fit(float unitsPerPoint)
     {
         Figure.LocalScale = new Vector2(Math.Clamp(2, SmallestSize * unitsPerPoint, LargestSize * unitsPerPoint));

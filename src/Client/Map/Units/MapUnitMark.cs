@@ -27,8 +27,8 @@ public sealed class MapUnitMark : MapMark
     private static readonly BoxStyle Plate = BoxStyles.Mark with { Radius = 999, EdgeWidth = 2 };
 
     /// <summary>
-    /// Beside its place, where the land is so small that its capital covers it all, and in a port. Elsewhere it stands where it is: on the
-    /// other side of the border it would seem to belong to a neighbour.
+    /// Beside its place in a port, and where the capital covers the whole land. Elsewhere right at its place: across the border it would
+    /// seem to belong to a neighbour.
     /// </summary>
     private static readonly Vector2[] Aside = [new(0.5f, -0.6f), new(0.5f, 1.6f), new(-1, 0.5f), new(2, 0.5f)];
 
@@ -109,7 +109,7 @@ public sealed class MapUnitMark : MapMark
         }
     }
 
-    /// <summary>A ship under way takes no room, so that marks on the coast stay where they are.</summary>
+    /// <summary>A ship under way takes no room, so that marks on the coast don't move.</summary>
     public bool IsSailing
     {
         set

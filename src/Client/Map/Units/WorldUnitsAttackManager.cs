@@ -15,13 +15,13 @@ using Geography;
 
 namespace Client.Map.Units;
 
-/// <summary>Lets the selected unit choose what it strikes. Clicks on countries belong to it as long as it does.</summary>
+/// <summary>Aims with the selected unit. Clicks on countries choose its target meanwhile.</summary>
 public interface IWorldUnitsAttackManager
 {
     /// <summary>The unit has begun to aim, or has ended it.</summary>
     event Action<bool>? OnAimChanged;
 
-    /// <summary>A click fires nothing. Tells the country, and the name of the text that says why.</summary>
+    /// <summary>A click has no effect. Gives the country, and the name of the text with the reason.</summary>
     event Action<IGameCountryData, string>? OnRefused;
 
     bool IsWorldUnitStartAttack { get; }
@@ -31,7 +31,7 @@ public interface IWorldUnitsAttackManager
 
     void CancelAttack();
 
-    /// <summary>Fires at this place of the country, or says why not. Nothing happens unless a unit aims.</summary>
+    /// <summary>Fires at this place of the country, or says why that isn't possible. Without an aiming unit it does nothing.</summary>
     void Strike(IGameCountryData country, Vector2 place);
 }
 
@@ -170,7 +170,7 @@ public sealed partial class WorldUnitsAttackManager : BaseWorldMapView, IWorldUn
 
     private void CancelOther(PlayerWorldArmyUnitData? selected) => CancelAttack();
 
-    /// <summary>The mark follows the pointer as far as the missiles reach.</summary>
+    /// <summary>The mark follows the pointer within the reach of the missiles.</summary>
     private void Aim()
     {
         if (_unit is not { } unit)
@@ -195,7 +195,7 @@ public sealed partial class WorldUnitsAttackManager : BaseWorldMapView, IWorldUn
         Forecast(unit, target, place);
         _mark.Colour = isTarget ? Theme.Bad : Theme.Pale;
 
-        // The cursor says what a click will do: here it fires, elsewhere it does nothing.
+        // The cursor shows where a click fires.
         _cursors.ResetMouseCursorTexture(this);
         if (seen.IsOnMap && isTarget)
             _cursors.SetSelectTargetCursor(this, CursorPriority);
@@ -203,7 +203,7 @@ public sealed partial class WorldUnitsAttackManager : BaseWorldMapView, IWorldUn
             _cursors.SetDefaultMouseTexture(this, CursorPriority);
     }
 
-    /// <summary>All missiles fly together, so the player reads before the click what they can do.</summary>
+    /// <summary>Shows the expected damage before the click, since all missiles are fired at once.</summary>
     private void Forecast(PlayerWorldArmyUnitData unit, IGameCountryData? target, Vector2 place)
     {
         if (target is null)
@@ -221,7 +221,7 @@ public sealed partial class WorldUnitsAttackManager : BaseWorldMapView, IWorldUn
         _forecast.Show();
     }
 
-    /// <summary>The right button begins to aim at land, and gives it up again. It never fires: missiles are dear.</summary>
+    /// <summary>The right button starts and stops aiming at land. It never fires, since missiles are expensive.</summary>
     private void AimOrNot(Vector2 place, PointerButton button)
     {
         if (button != PointerButton.Right)

@@ -18,7 +18,7 @@ public interface IWorldUnitsSelectorManager
 
     PlayerWorldArmyUnitData? GetFirsSelectedUnit();
 
-    /// <summary>Lets go of the unit that was selected before. Only the player's own units can be selected.</summary>
+    /// <summary>Selects one of the player's own units, in place of the last one.</summary>
     void SelectUnit(PlayerWorldArmyUnitData unit);
 
     void UnselectAllUnits();

@@ -12,7 +12,7 @@ using Game.World.Records;
 
 namespace Client.Screens.Army;
 
-/// <summary>The armies of a country of the player: what they have, whom he can hire, and how they get better.</summary>
+/// <summary>The armies of a country of the player: their units, new ones to hire, and their upgrades.</summary>
 [FillsTab(CountryTab.Army)]
 public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInputCanClosedUI
 {
@@ -38,7 +38,7 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
     private readonly SelectedArmyUpgradesShop _upgrades = new();
     private readonly ArmyHospital _hospital = new();
 
-    /// <summary>Where the units on the map stand. Other armies need the room for their own.</summary>
+    /// <summary>A picture behind the units on the map. Other armies need the room for their units.</summary>
     private readonly CountryScenery _scenery = new() { IsShaded = false, StripMiddle = 0.66f };
     private readonly FactsView<IGameArmyData> _army = new();
     private readonly LaunchingPlace _launching = new();
@@ -174,7 +174,7 @@ public sealed partial class CountryUpgradeArmyScreen : BaseCountryScreen, IInput
         return button;
     }
 
-    /// <summary>Units are hired for this country. What makes armies better lies at home, for all countries of the player.</summary>
+    /// <summary>Units are hired for this country. Upgrades belong to the home, and count for all countries of the player.</summary>
     private void Select(IGameArmyData army)
     {
         _selected = army.Key;

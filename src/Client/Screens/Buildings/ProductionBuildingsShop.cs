@@ -10,8 +10,8 @@ using FactoryView = Client.Views.Facts.FactsView<Game.Economy.Productions.IGameP
 namespace Client.Screens.Buildings;
 
 /// <summary>
-/// The factories of a country: those that work, with what makes them better, and those that can be built. Each keeps its place when it is
-/// built, so that the next click hits what the player sees.
+/// The factories of a country: working ones with their upgrades, and those that can be built. Each keeps its place when it is built, so
+/// that the next click hits the same one.
 /// </summary>
 public sealed partial class ProductionBuildingsShop : Column
 {

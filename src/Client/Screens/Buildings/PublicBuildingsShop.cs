@@ -91,7 +91,7 @@ public sealed partial class PublicBuildingsShop : Column
         };
     }
 
-    /// <summary>The percent of the description in figures, which can be compared with what factories and other buildings bring.</summary>
+    /// <summary>The percentage of the description as an amount, to be compared with factories and other buildings.</summary>
     private CountryManagerGain? GainOf(WorldSources world, IGameBuildingData building) =>
         _country.Data is { } country
         && BuildingFacts.NextLevel.Read(

@@ -58,7 +58,7 @@ public sealed partial class CountryMenuScreen : BaseCountryScreen, IInputCanClos
 
     public override void Close()
     {
-        // The veil may still be lifting. It must not go on when the next country is shown.
+        // The veil may still be moving. It must not go on when the next country is shown.
         _reveal.Kill();
         base.Close();
     }

@@ -32,16 +32,16 @@ public sealed class CountryScenery : Widget
 
     public Picture? Picture { get; set { if (field != value) { field = value; Redraw(); } } }
 
-    /// <summary>Where in the picture the middle of a low strip lies, as a share of its height from the top.</summary>
+    /// <summary>Which height of the picture is at the middle of a low strip, as a share from the top.</summary>
     public float StripMiddle { get; set { if (field != value) { field = value; Redraw(); } } } = 0.5f;
 
     /// <summary>How much of the country is hidden: 1 is all of it.</summary>
     public float Veil { get; set { if (field != value) { field = value; Redraw(); } } }
 
-    /// <summary>Whether the first tab of the sheet stands on its corner.</summary>
+    /// <summary>Whether the first tab of the sheet covers its corner.</summary>
     public bool HasTabs { get; set { if (field != value) { field = value; Redraw(); } } }
 
-    /// <summary>Whether a portrait and words stand at the left, and cards below.</summary>
+    /// <summary>Whether it is darker at the left for a portrait and words, and below for cards.</summary>
     public bool IsShaded { get; init; } = true;
 
     public override bool IsComplete => _clear.IsDone && _veiled.IsDone;
@@ -62,7 +62,7 @@ public sealed class CountryScenery : Widget
             PaintParting(painter, PaintBounds, look);
     }
 
-    /// <summary>The veil parts in the middle and draws back to the edges.</summary>
+    /// <summary>The veil opens in the middle and moves to the edges.</summary>
     private void PaintParting(Painter painter, SKRect room, Look look)
     {
         _paint.Color = SKColors.Black.WithAlpha((byte)(Math.Min(Veil * 4, 1) * byte.MaxValue));
@@ -136,7 +136,7 @@ public sealed class CountryScenery : Widget
         canvas.DrawRect(room, below);
     }
 
-    /// <summary>Light and colours of the country without its shapes, as through thick fog at night.</summary>
+    /// <summary>Light and colours of the country without its shapes, like thick fog at night.</summary>
     private static SKImage Weave(Drawing picture)
     {
         using var surface = SKSurface.Create(new SKImageInfo(VeilSize.Width, VeilSize.Height));

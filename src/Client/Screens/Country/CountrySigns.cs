@@ -2,7 +2,7 @@ using Foundation.Values;
 
 namespace Client.Screens.Country;
 
-/// <summary>The signs of what a country is about, the same on its card and on its sheet.</summary>
+/// <summary>The signs of a country's tabs and numbers, the same on its card and on its sheet.</summary>
 public static class CountrySigns
 {
     public static readonly Picture Attack = new("icons/crossed-swords");

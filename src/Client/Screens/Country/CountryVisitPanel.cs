@@ -30,13 +30,13 @@ namespace Client.Screens.Country;
 public sealed partial class CountryVisitPanel : GameScreen
 {
     /// <summary>
-    /// How a war would end now, fight by fight: the sum of all armies alone doesn't tell. Then what each side has, with help from its other
-    /// countries, in the numbers of the attack sheet.
+    /// The result of a war now, fight by fight, since the sum of all armies says too little. Then the armies of both sides, with help from
+    /// their other countries, in the numbers of the attack sheet.
     /// </summary>
     private static readonly Fact<IGameCountryData, Forecast?> Outlook = new(
         (world, country) =>
         {
-            // Rockets can turn a fight, but the armies are told as they stand now.
+            // Rockets can turn a fight, but the numbers are those of the armies now.
             if (country.CurrentOwnerKey == world.Me.Key
                 || world.Wars.CalculateCountriesBattleResult(world.Me.Key, country.Key) is not { AttackCountryBattleResult: var outcome }
                 || world.Wars.CalculateSimplifiedCountriesBattleResult(world.Me.Key, country.Key) is not { } armies)
@@ -56,7 +56,7 @@ public sealed partial class CountryVisitPanel : GameScreen
         },
         News.Armies | News.Owners);
 
-    /// <summary>The area is shown in the place of the relation, where there is none.</summary>
+    /// <summary>The area, in the place of the relation, for countries without one.</summary>
     private static readonly Figure<IGameCountryData> Area = new(
         (world, country) => CountryFacts.Relation.Read(world, country) == null
             ? CountryFacts.Info.Read(world, country)?.TotalAreaKm2
@@ -64,7 +64,7 @@ public sealed partial class CountryVisitPanel : GameScreen
         Figures.Area,
         News.Owners);
 
-    /// <summary>At home they stand in the frame around the map, with their numbers.</summary>
+    /// <summary>Null at home, where they stand in the frame around the map, with their numbers.</summary>
     private static readonly Fact<IGameCountryData, IReadOnlyList<IGameStrategicResourceData>?> Goods = new(
         (world, country) => country.Key == world.Me.BaseCountryKey ? null : country.StrategicResources,
         News.Owners | News.Resources);
@@ -72,7 +72,7 @@ public sealed partial class CountryVisitPanel : GameScreen
     private readonly CountryView _country = new();
     private readonly Fact _army = new() { Term = Terms.PowerHeld };
 
-    /// <summary>The same that stands on the map: here it is beside the word for it.</summary>
+    /// <summary>The sign of the relation, as on the map, beside its name.</summary>
     private readonly Image _sign = new() { Width = 22, Height = 22, Anchors = Anchors.Right, Offset = new Vector2(-22, 0) };
 
     [Service] private GameMap _map;
@@ -95,7 +95,7 @@ public sealed partial class CountryVisitPanel : GameScreen
     /// <summary>The country that it tells about.</summary>
     public IGameCountryData? Shown { get; private set; }
 
-    /// <summary>Is seen only once the player has explored the country.</summary>
+    /// <summary>Only visible once the player has explored the country.</summary>
     public Column KnownPart { get; } = new() { Gap = 16 };
 
     /// <summary>How a war against it would end now.</summary>
@@ -340,7 +340,7 @@ public sealed partial class CountryVisitPanel : GameScreen
         ],
     });
 
-    /// <summary>How far the country reaches to both sides of a place in it. Beyond that, the card would point at a neighbour.</summary>
+    /// <summary>How far the country reaches to both sides of a place in it. Outside, the card would point at a neighbour.</summary>
     private (Vector2 Left, Vector2 Right) RowThrough(Vector2 place)
     {
         const int Steps = 100;
@@ -349,7 +349,7 @@ public sealed partial class CountryVisitPanel : GameScreen
 
         Vector2 End(Vector2 step)
         {
-            // An islet may be so small that a step leads nowhere.
+            // On a tiny islet, even one step may leave the land.
             var end = place;
             for (var i = 0; i < Steps && _map.World.RegionAt(end + step) == _region; i++)
                 end += step;
@@ -358,7 +358,7 @@ public sealed partial class CountryVisitPanel : GameScreen
         }
     }
 
-    /// <summary>A little less than the row, so that the card points into the country and not only towards it.</summary>
+    /// <summary>A little narrower than the row, so that the pointer ends inside the country.</summary>
     private (Vector2 Left, Vector2 Right) RowOnScreen()
     {
         const float Inside = 20;

@@ -123,7 +123,7 @@ public sealed partial class DiplomacyCommunicationView : DataView<IGameCountryDa
         OnAnswered?.Invoke();
     }
 
-    /// <summary>Once all is said, the leader gets the room of the answers.</summary>
+    /// <summary>After the answer, the leader gets the room of the buttons.</summary>
     private void Frame(bool isWaiting)
     {
         ((Card)Owner).Style = isWaiting ? Waiting : BoxStyles.Card;
@@ -134,7 +134,7 @@ public sealed partial class DiplomacyCommunicationView : DataView<IGameCountryDa
 
     private string Say(string? key) => string.IsNullOrEmpty(key) ? "" : _texts.GetDiplomacyText(key) ?? key;
 
-    /// <summary>Something that the player can say, and at its right end what comes of it.</summary>
+    /// <summary>An answer of the player, with its effect at the right end.</summary>
     public sealed class Answer : Button
     {
         private readonly Label _text;
@@ -160,7 +160,7 @@ public sealed partial class DiplomacyCommunicationView : DataView<IGameCountryDa
 
         public override string? VisibleText => null;
 
-        /// <param name="text">Empty when there is nothing to answer.</param>
+        /// <param name="text">Empty when there is no letter.</param>
         public void Show(string text, string effect) => (_text.Text, _effect.Text, Active) = (text, effect, text.Length > 0);
     }
 }

@@ -31,7 +31,7 @@ public sealed class CountryDashboardLoansView : Column
             ],
         };
 
-        // The list itself is seen whenever there are loans, so what folds is around it.
+        // The list itself is shown whenever there are loans, so the column around it is folded.
         var loans = new Column
         {
             Children = [_me.ShowEach(BankFacts.Loans, new Column { Gap = 8, Padding = new Edges(12, 4, 12, 8) }, ComposeLoan)],

@@ -35,7 +35,7 @@ public abstract partial class BaseTableDashboardPanel<T, TView> : BaseCountriesD
         return new Row { Gap = 12, Children = [sign, name] };
     }
 
-    /// <summary>Cells that follow by themselves what they are about.</summary>
+    /// <summary>Cells that show facts, and so keep themselves up to date.</summary>
     protected static Cells<T> Cells(TableColumn column, Func<TView, Widget> compose) => new(
         column,
         () =>
@@ -53,10 +53,7 @@ public abstract partial class BaseTableDashboardPanel<T, TView> : BaseCountriesD
         Cells(column, compose) with { Key = subject => (IComparable)key.Read(World, subject)! };
 }
 
-/// <summary>
-/// The whole empire in tables. The game stands still meanwhile, so that the player can buy in peace. It opens at the tab that was seen
-/// last.
-/// </summary>
+/// <summary>The whole empire in tables. The game is paused, so that the player can buy without a hurry. It opens at the last tab.</summary>
 public sealed class PlayerDashboardersScreen : GameScreen, IInputCanClosedUI
 {
     private readonly Sheet _sheet = new();

@@ -8,7 +8,7 @@ using Figure = Client.Views.Facts.Figure<Game.World.Records.PlayerData>;
 
 namespace Client.Screens.Dashboards;
 
-/// <summary>What the player has done since the game began, a band for each part of it. What he hasn't done yet isn't there.</summary>
+/// <summary>The player's achievements since the game began, a band for each kind. Figures of 0 are left out.</summary>
 public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
 {
     private readonly PlayerView _me = new();
@@ -82,7 +82,7 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
     public override Fact<PlayerData, string?> About { get; } = new(
         (world, player) => world.Say(Terms.Played, StatisticsFacts.PlayedTime.Read(world, player)));
 
-    /// <summary>The numbers rest while the player looks at them: so does the game.</summary>
+    /// <summary>Read once: the game is paused meanwhile.</summary>
     public override void Init() => _me.UpdateView();
 
     private static Figure UnlessZero(Figure figure) => new(
@@ -95,7 +95,7 @@ public sealed class StatisticsDashboard : BaseCountriesDashboardPanel
     {
         var hasAny = new Fact<PlayerData, bool>((world, player) => figures.Any(line => line.Figure.Read(world, player) is not (null or 0)));
 
-        // Asked before its figures: in a hidden band they wouldn't be read.
+        // Added before its figures: in a hidden band they wouldn't be read.
         var band = _me.ShowIf(hasAny, new Box { Style = BoxStyles.Row, Padding = new Edges(24, 15) });
         band.Add(new Row
         {

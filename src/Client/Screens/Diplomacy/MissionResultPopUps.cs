@@ -152,7 +152,7 @@ public sealed partial class DiplomacyNewsHandler : Component
 
     private void TellOfGift(RelationGift gift) => OnMap(_gifts, gift, _popUps.ShowGiftPopUp).Forget();
 
-    /// <summary>What comes while others of its kind wait for the map shares their card.</summary>
+    /// <summary>Several of the same kind that wait for the map share a card.</summary>
     private async Task OnMap<T>(List<T> waiting, T news, Action<T> tell)
     {
         waiting.Add(news);

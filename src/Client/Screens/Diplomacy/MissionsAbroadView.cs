@@ -220,7 +220,7 @@ public sealed class MissionsAbroadView : Column
         Add(_me);
     }
 
-    /// <summary>Whether business is the best that the player can do for the relation now.</summary>
+    /// <summary>Whether business is the best next step for a better relation.</summary>
     public bool IsBusinessNext { set => _start.StartBusinessMissionButton.Look = value ? ButtonLook.Primary : ButtonLook.Secondary; }
 
     public void Show(IGameCountryData country)

@@ -15,7 +15,7 @@ public sealed record ChorelaneConfig(
             Read("MERIDIAN_REPORTS_PROJECT"),
             Read("MERIDIAN_REPORTS_ASSIGNEE"));
 
-    /// <returns>None when something is missing, or when others could read the key on its way.</returns>
+    /// <returns>Null when a part is missing, or when the address isn't encrypted.</returns>
     public ChorelaneAPI? GenerateApi(HttpClient? client = null)
     {
         if (Uri.TryCreate(Address, UriKind.Absolute, out var address)

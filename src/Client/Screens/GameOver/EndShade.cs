@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Client.Screens.GameOver;
 
-/// <summary>Darkens the map where the words stand, and takes every click that no button wants.</summary>
+/// <summary>Darkens the map below the words, and takes all clicks beside the buttons.</summary>
 internal sealed class EndShade : Widget, IPressTarget
 {
     private static readonly SKColor Dark = new(0x08, 0x12, 0x20);

@@ -6,7 +6,7 @@ using SkiaSharp;
 
 namespace Client.Screens.GameOver;
 
-/// <summary>A portrait without a frame: its edges dissolve in what lies behind it.</summary>
+/// <summary>A portrait without a frame: its edges fade into the background.</summary>
 public sealed class FadedPortrait : Widget
 {
     private static readonly SKColor[] Mask = [SKColors.Black, SKColors.Black, SKColors.Transparent];

@@ -51,7 +51,7 @@ public sealed partial class GameOverResultScreen : GameScreen
     private readonly Row _headline;
     private readonly RunningLight _light;
 
-    /// <summary>The victor's flag over the capital that has fallen.</summary>
+    /// <summary>The flag of the conqueror over the lost capital.</summary>
     private readonly Box _fallenCapital;
 
     [Service] private WorldSources _world;
@@ -320,7 +320,7 @@ public sealed partial class GameOverOpener : Component
 
     private async Task Show(bool isWin)
     {
-        // The game is lost before the countries have their new owners. The story needs those, so it waits for them.
+        // The game is lost before the countries have their new owners. The figures need those, so the screen waits.
         await Frames.Next(Owner.WhileAlive);
         await Frames.Until(() => !_dispatcher.HasWork, Owner.WhileAlive);
         _popUps.CloseAllPopUps();

@@ -63,7 +63,7 @@ public sealed partial class LastViewOfMap : Component
     public Vector2 ToScreen(Vector2 place) => _map.Camera.ToScreen(place);
 
     /// <summary>Gives a country of the won world its colour.</summary>
-    /// <param name="late">How late the light has come there, from 0 to 1.</param>
+    /// <param name="late">How late the light has reached it, from 0 to 1.</param>
     /// <param name="shine">How much brighter it is for a moment, from 0 to 1.</param>
     public void Light(MapCountry country, float late, float shine)
     {
@@ -78,7 +78,7 @@ public sealed partial class LastViewOfMap : Component
         _landPastDateLine?.Redraw();
     }
 
-    /// <summary>Colours the land and flies to where all is seen. Done when the camera has arrived.</summary>
+    /// <summary>Colours the land and flies to the last view. Completes when the camera has arrived.</summary>
     public Task Show(bool isWin)
     {
         _layers.ShowWorldMapLayer(WorldMapLayer.Default);

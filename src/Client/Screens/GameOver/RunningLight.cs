@@ -29,7 +29,7 @@ public sealed class RunningLight : Widget
     /// <summary>Where on the screen a point of the map is seen, counted from the lower left corner.</summary>
     public required Func<Vector2, Vector2> OnScreen { get; init; }
 
-    /// <summary>A country is lit: how late the light has come there, and how bright it shines now, both from 0 to 1.</summary>
+    /// <summary>A country was reached: how late, and how bright it is now, both from 0 to 1.</summary>
     public event Action<MapCountry, float, float>? OnLit;
 
     /// <summary>How much of its way it has run, from 0 to 1.</summary>
@@ -47,7 +47,7 @@ public sealed class RunningLight : Widget
         }
     }
 
-    /// <summary>Finds its ways: many short ones, so that it seldom crosses an ocean.</summary>
+    /// <summary>Finds the ways of the light: many short ones, so that it rarely crosses an ocean.</summary>
     public void Begin(IReadOnlyList<MapCountry> countries, MapCountry home)
     {
         _beams.Clear();
@@ -116,6 +116,6 @@ public sealed class RunningLight : Widget
         return new Vector2(seen.X, Size.Y - seen.Y);
     }
 
-    /// <param name="Start">When the light leaves the country before, and when it is here, as shares of its whole way.</param>
+    /// <param name="Start">When the light leaves the last country, and when it arrives here, as shares of its whole way.</param>
     private readonly record struct Beam(MapCountry Country, Vector2 From, Vector2 To, float Start, float End);
 }

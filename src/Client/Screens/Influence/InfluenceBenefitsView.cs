@@ -11,11 +11,11 @@ using FaithStep = Client.Widgets.ProgressStep<Client.Screens.Influence.Followers
 
 namespace Client.Screens.Influence;
 
-/// <summary>Something that followers in a country bring once they are enough.</summary>
+/// <summary>A gift that the followers in a country give from a certain number on.</summary>
 public sealed record FollowersGift(string CountryKey, SphereOfInfluenceTierSO Tier);
 
 /// <summary>
-/// What the player's followers in a country abroad bring him, step by step, and when they are enough for the next one. At home, only how
+/// What the player's followers in a foreign country bring him, step by step, and when there are enough for the next one. At home, only how
 /// many more come.
 /// </summary>
 public sealed class InfluenceBenefitsView : Column
@@ -56,7 +56,7 @@ public sealed class InfluenceBenefitsView : Column
             step => ProgressSteps.Compose(step, Figures.Percent, Icon, GiftName, Note)),
     ];
 
-    /// <summary>From this share of followers on, the people of a country rise for the player.</summary>
+    /// <summary>The share of followers from which on a revolt is possible.</summary>
     public static double RevoltShare(WorldSources world, string countryKey) =>
         AllTiers(world, countryKey).Find(tier => tier.BenefitType == SphereOfInfluenceBenefitType.UnlockRevolt)?.Threshold ?? 1;
 

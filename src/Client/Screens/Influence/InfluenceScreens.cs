@@ -7,7 +7,7 @@ namespace Client.Shell;
 public partial interface IGameplayScreensManager
 {
     /// <summary>For an unexplored country, only the overview opens.</summary>
-    /// <param name="influenceType">So far, only faiths spread: they stand in for all other kinds.</param>
+    /// <param name="influenceType">Only faiths exist so far, so every kind opens them.</param>
     void ShowCountryInfluenceScreen(IGameCountryData country, SphereOfInfluenceType influenceType);
 }
 

@@ -62,7 +62,7 @@ public sealed class CreditsView : Column
     }
 }
 
-/// <summary>Ends a window that is only read, by a click wherever nothing else wants it.</summary>
+/// <summary>Closes a window without buttons by a click anywhere.</summary>
 public sealed class ClosedByClick : Component, IPressTarget
 {
     public void Clicked(Pointer pointer) => Owner.Destroy();

@@ -195,7 +195,7 @@ public sealed partial class MainMenuScreen : GameScreen
 
     private void OpenNewGame()
     {
-        // The rules of a custom game played before must not go on.
+        // The rules of the last custom game must not stay.
         _customData.SetCustomMode(false);
         _map.Prepare();
         _compilerWarmUp?.Begin().Forget();

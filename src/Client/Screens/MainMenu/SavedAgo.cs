@@ -20,7 +20,7 @@ public static class SavedAgo
         return string.Format(null, texts.GetLocalization(term) ?? "", (int)count);
     }
 
-    /// <returns>The day in its world, or nothing where that isn't known.</returns>
+    /// <returns>The date in its world, or empty where that isn't known.</returns>
     public static string GetGameDate(this SaveData save, ILocalizationService texts) =>
         save.GameDate is { } date ? texts.GetShortDate(date) : "";
 }

@@ -17,7 +17,7 @@ public sealed class ManagerFace : Image
 
     public ManagerFace() => _aside = new(this, Draw) { IsSharp = true };
 
-    /// <summary>Whether the lower corners are round, too. Else something goes on below it.</summary>
+    /// <summary>Whether the lower corners are round, too. Off where the card goes on below.</summary>
     public bool IsRoundBelow { get; init; } = true;
 
     /// <summary>Whether its size is animated: then it has to be painted in each size.</summary>
@@ -35,7 +35,7 @@ public sealed class ManagerFace : Image
         _ => "portraits/unit_seven_manager",
     });
 
-    /// <summary>It takes the room that it gets, and asks for none.</summary>
+    /// <summary>It adapts to its place, and needs no room by itself.</summary>
     protected override Vector2 MeasureContent(Vector2 room) => Vector2.Zero;
 
     protected override void Paint(Painter painter)

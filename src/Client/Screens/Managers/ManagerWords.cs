@@ -20,7 +20,7 @@ public static class ManagerWords
     public static string Percent(this CountryManagerConfig manager, int level) =>
         manager.GetBonus(level) is { } bonus ? Figures.Signed(Math.Round(bonus.Share * 100)) + "%" : "";
 
-    /// <summary>"+24% income": all that he brings at this level, so that one sees what the next one is worth.</summary>
+    /// <summary>"+24% income": the whole bonus at this level, to be compared with the next one.</summary>
     public static string LevelOf(this WorldSources world, CountryManagerConfig manager, int level) =>
         world.Texts.GetSkillDescription($"{manager.Key}_level_{level}") is { } text && manager.GetBonus(level) is { } bonus
             ? string.Format(CultureInfo.InvariantCulture, text, Math.Round(bonus.Share * 100))

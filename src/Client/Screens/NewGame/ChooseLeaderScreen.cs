@@ -22,7 +22,7 @@ public sealed partial class ChooseLeaderScreen : NewGameStep
     private Image _portraitBefore = new() { Anchors = Anchors.TopEdge, Height = 320, Radius = Theme.PanelRadius };
     private readonly RandomSelectEffect _randomColour;
 
-    /// <summary>These texts make room when the player chooses the bonuses of his leader.</summary>
+    /// <summary>Texts that are hidden while the player chooses the bonuses of his leader.</summary>
     private readonly Widget[] _onlyToRead;
 
     [Service] private IPreStartGameWorldSettingsManager _choices;

@@ -41,7 +41,7 @@ public sealed partial class CountryMap : Widget
 
     public Colour Colour { get; set { if (field != value) { field = value; Redraw(); } } }
 
-    /// <summary>Room at the edges that the country leaves free, since other things stand there.</summary>
+    /// <summary>Units of the screen at the edges that other things cover.</summary>
     public Edges Frame { get; init; }
 
     protected override void Paint(Painter painter)

@@ -27,7 +27,7 @@ public sealed partial class LeaderBonusesChoice : Column
         }
     }
 
-    /// <summary>The player has chosen another one. Tells all that he has chosen.</summary>
+    /// <summary>The player has changed a bonus. Gives all chosen ones.</summary>
     public event Action<IReadOnlyList<IModificatorsInfo>>? OnChosen;
 
     public IReadOnlyList<DropDown> Slots => _slots;

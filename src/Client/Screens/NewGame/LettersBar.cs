@@ -22,7 +22,7 @@ public sealed class LettersBar : Column
 
     public event Action<char>? OnLetterClicked;
 
-    /// <summary>Another character than those of the alphabet selects none.</summary>
+    /// <summary>A character outside of the alphabet selects none.</summary>
     public char Selected
     {
         get;

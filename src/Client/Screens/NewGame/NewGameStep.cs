@@ -55,7 +55,7 @@ public abstract partial class NewGameStep : GameScreen, IInputCanClosedUI
     /// <summary>Its lower edge is hidden by the foot.</summary>
     protected abstract Widget ComposePicture();
 
-    /// <summary>What the picture shows, in words, left of the gold button.</summary>
+    /// <summary>Describes the picture in words, left of the gold button.</summary>
     protected abstract IReadOnlyList<Widget> ComposeFoot();
 
     protected abstract void GoBack();
@@ -71,7 +71,7 @@ public abstract partial class NewGameStep : GameScreen, IInputCanClosedUI
         show();
     }
 
-    /// <summary>Lets what was seen before fade away over what is seen now.</summary>
+    /// <summary>Fades from the last view to the new one.</summary>
     protected void FadeAway(Widget before, Widget now, float seconds)
     {
         _tweens.Kill(before);

@@ -8,7 +8,7 @@ using Foundation.Time;
 namespace Client.Screens.NewGame;
 
 /// <summary>
-/// Runs through some choices, more and more slowly, and stays at the last one. Meanwhile the rest of the screen fades away.
+/// Runs through some choices, more and more slowly, and stops at the last one. Meanwhile the rest of the screen is faded.
 /// </summary>
 public sealed partial class RandomSelectEffect : Component
 {

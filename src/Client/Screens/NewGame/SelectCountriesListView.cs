@@ -33,7 +33,7 @@ public sealed partial class SelectCountriesListView : Column
     [Service] private ICountriesLocalization _texts;
     [Service] private ICustomDataService _customData;
 
-    /// <param name="around">What fades away with the tools of the list while chance chooses.</param>
+    /// <param name="around">Widgets that fade together with the list during a random choice.</param>
     public SelectCountriesListView(IReadOnlyList<Widget> around)
     {
         (Grow, Gap) = (1, 14);
@@ -180,7 +180,7 @@ public sealed partial class SelectCountriesListView : Column
         Letters.Selected = letter;
     }
 
-    /// <summary>That of the selected country as long as it is in view, else that of the first row.</summary>
+    /// <summary>The letter of the selected country while it is in view, else of the first row.</summary>
     private void ShowLetter()
     {
         // A row that is half hidden no longer counts.
@@ -207,8 +207,8 @@ public sealed partial class SelectCountriesListView : Column
     private sealed record Choice(ICountrySettingsData Country, string Name, string[] OtherNames, bool IsStarred)
     {
         /// <returns>
-        /// The more, the better one of its names fits what was typed; below 0 when none does. The name that stands in the list comes before
-        /// others: "p" finds Pakistan, and Iran, once Persia, after all that begin with it.
+        /// How well one of its names fits the typed text; below 0 when none does. The name in the list comes before others: "p" finds
+        /// Pakistan, and Iran, once Persia, after all that begin with it.
         /// </returns>
         public int FitTo(string typed) => OtherNames.Select(name => Fit(name, typed) * 2).Append(Fit(Name, typed) * 2 + 1).Max();
 

@@ -83,7 +83,7 @@ public sealed partial class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
         _launchButton.OnClick += Launch;
     }
 
-    /// <summary>What the strike would do. Without a target there is nothing to say.</summary>
+    /// <summary>The expected damage. Empty without a target.</summary>
     private Column ComposeForecast() => new()
     {
         Gap = 16,
@@ -166,7 +166,7 @@ public sealed partial class NuclearWelcomeScreen : GameScreen, IInputCanClosedUI
         if (_targets.Selected is not { } target || !_strikes.CanLaunch())
             return;
 
-        // The screens close so that the player sees the rocket on the map.
+        // The screens close, so that the rocket on the map can be seen.
         Close();
         _screens.CloseScreen<CountryUpgradeArmyScreen>();
         _strikes.Launch(target.Key).Forget();

@@ -11,7 +11,7 @@ namespace Client.Screens.Nuclear;
 /// <summary>Four digits on a slip of paper. They protect nothing: typing them gives the player time to think.</summary>
 public sealed class PinCode
 {
-    /// <summary>Of its own: what is only for show must not change what the world draws.</summary>
+    /// <summary>A source of chance of its own: this code is only for show, and must not change the draws of the world.</summary>
     private readonly RandomSource _chance = new();
 
     public int LastPinCode { get; private set; }

@@ -73,7 +73,7 @@ public sealed partial class StrikePriceView : Column
 
     public void ShowCode(int code) => _codeText.Text = code.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Looks at everything again. While it is read, the world goes on.</summary>
+    /// <summary>Updates all lines. The world goes on meanwhile.</summary>
     public void UpdateView()
     {
         var (price, balance) = (_strikes.GetPrice(), _world.Me.Balance);
@@ -101,7 +101,7 @@ public sealed partial class StrikePriceView : Column
         _missingText.Active = !_slip.Active;
     }
 
-    /// <summary>Says how many of them there are, where they aren't enough.</summary>
+    /// <summary>Shows the missing amount, if there is one.</summary>
     private void Show(Line line, MissingResourcesArg resource)
     {
         line.Icon = _world.Goods.GetGameStrategicResourceInfo(resource.Key)?.Icon;

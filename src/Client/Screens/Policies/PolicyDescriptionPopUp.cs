@@ -104,7 +104,7 @@ public sealed partial class PolicyDescriptionPopUp : BasePopUp, IInputCanClosedU
         _policies.OnUpdatedPoliciesTime -= ShowTime;
     }
 
-    /// <summary>Once they have ended, there is nothing left to read.</summary>
+    /// <summary>Closes when the policies have ended.</summary>
     private void Update(Game.World.Records.PlayerPoliciesData policies)
     {
         if (policies.PoliciesCards.Count > 0)

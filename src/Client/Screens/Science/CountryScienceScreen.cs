@@ -11,7 +11,7 @@ using Game.World.Records;
 namespace Client.Screens.Science;
 
 /// <summary>
-/// What the player's home can learn: four ways, each from skill to skill, and beside them all about the one that is selected.
+/// The skills of the player's home: four ways, each from skill to skill, and beside them the details of the selected one.
 /// </summary>
 [FillsTab(CountryTab.Science)]
 public sealed partial class CountryScienceScreen : BaseCountryScreen, IInputCanClosedUI
@@ -34,7 +34,7 @@ public sealed partial class CountryScienceScreen : BaseCountryScreen, IInputCanC
     {
         base.Init(country, tab);
 
-        // The one that was seen last stays, as long as there is more to learn.
+        // The last selected skill stays, as long as it has levels left.
         if (!_nodes.Exists(node => node.IsSelected && !IsFull(node)))
             Select(_nodes.Find(node => !IsFull(node) && ScienceFacts.Standing.Read(_world, node.Skill).IsOpen) ?? _nodes[0]);
 

@@ -105,7 +105,7 @@ public sealed partial class InfoSkillPanel : Widget
         });
         Add(_view);
 
-        // What it costs stands on the button only when a click pays it.
+        // The price stands on the button only while it can be paid.
         var paid = new Row
         {
             Anchors = Anchors.Centre,
@@ -121,14 +121,14 @@ public sealed partial class InfoSkillPanel : Widget
         _view.Follow(ScienceFacts.Shortage, shortage => BuyButton.WritePrice = _ => BuyButton.IsTooDear ? shortage ?? "" : "");
     }
 
-    /// <summary>Says why not, as long as the next level can't be had.</summary>
+    /// <summary>Says why, while the next level can't be bought.</summary>
     public PurchaseButton BuyButton { get; } = new() { Height = 60 };
 
     public void Show(ISkillTreeElement skill)
     {
         _view.Init(skill);
 
-        // Two skills may stand alike, and then the view has nothing new to tell.
+        // Two skills may have the same level, and then the ring isn't told of a change.
         _ring.Show(skill, ScienceFacts.Standing.Read(_world, skill));
         BuyButton.Purchase = new SkillPurchase(_world, skill);
     }

@@ -5,15 +5,15 @@ using Game.Progress.SkillTree;
 
 namespace Client.Screens.Science;
 
-/// <summary>Learns all for which there are goods at home: the cheapest levels first, so that the goods last for most of them.</summary>
+/// <summary>Learns everything that the goods at home are enough for: the cheapest levels first, to get as many as possible.</summary>
 public sealed class LearnAllButton : SendAllButton<ISkillTreeElement>
 {
-    /// <summary>A single level is learned where all about it can be read.</summary>
+    /// <summary>For a single level, the button beside the skill is enough.</summary>
     public LearnAllButton() => Fewest = 2;
 
     protected override News OldAfter => News.Science | News.Resources;
 
-    /// <returns>A skill for each level, in an order in which they can be learned.</returns>
+    /// <returns>One entry for each level, in a possible order.</returns>
     protected override IReadOnlyList<ISkillTreeElement> FindJourneys()
     {
         var left = new Dictionary<string, int>();

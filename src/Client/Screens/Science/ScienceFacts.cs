@@ -29,7 +29,7 @@ public static class ScienceFacts
     public static readonly Fact<ISkillTreeElement, SkillStanding> Standing = new(StandingOf, Stock);
     public static readonly Fact<ISkillTreeElement, bool> IsFull = new(IsHighest, News.Science);
 
-    /// <summary>What the next level changes in the player's own game, or, at the highest, what all of them do.</summary>
+    /// <summary>What the next level changes in the player's own game, or, at the highest, what all levels do.</summary>
     public static readonly Fact<ISkillTreeElement, string?> Gain = new(
         (world, skill) => IsHighest(world, skill)
             ? Describe(world, skill, GetGainInAll(world, skill, skill.LevelsCount), skill.LevelsCount)
@@ -41,7 +41,7 @@ public static class ScienceFacts
         (world, skill) => IsHighest(world, skill) ? null : [.. PricesOf(world, skill, LevelOf(world, skill) + 1)],
         Stock);
 
-    /// <summary>The same for what is learned to the end: then the last level counts.</summary>
+    /// <summary>The same for a finished skill: the price of its last level.</summary>
     public static readonly Fact<ISkillTreeElement, IReadOnlyList<SkillPrice>?> LastPrice = new(
         (world, skill) => [.. PricesOf(world, skill, Math.Min(LevelOf(world, skill) + 1, skill.LevelsCount))], Stock);
 
@@ -62,7 +62,7 @@ public static class ScienceFacts
     public static readonly Fact<ISkillTreeElement, bool> HasNoSeller = new(
         (world, skill) => Shortage.Read(world, skill) != null && Deals.Read(world, skill) == null, Deals.OldAfter);
 
-    /// <summary>What has to be learned before the next level can be paid at all.</summary>
+    /// <summary>The skills that are needed first.</summary>
     public static readonly Fact<ISkillTreeElement, string?> WhyClosed = new(WhyClosedTo, Stock);
 
     /// <summary>What becomes possible with the first level.</summary>

@@ -29,7 +29,7 @@ public sealed class SkillTreeElementViewItem : Button
         (Skill, Look) = (skill, Node);
         var view = new FactsView<ISkillTreeElement>();
 
-        // Gold says that it can be paid. A frame would make it look like a button, but it is learned at the right.
+        // Gold means that it can be paid. It has no frame, since it isn't a button: levels are bought at the right.
         var price = new Row { Gap = 12, Children = [_lock, view.ShowEach(ScienceFacts.Price, new Row { Gap = 12 }, ComposePrice)] };
         Add(new Column
         {

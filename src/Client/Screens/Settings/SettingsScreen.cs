@@ -25,7 +25,7 @@ public sealed partial class SettingsScreen : MenuPanel
     public Switch FullScreenSwitch { get; } = new() { Name = "Full screen" };
     public Switch SmoothPictureSwitch { get; } = new() { Name = "Smooth picture" };
 
-    /// <summary>Whether the game may note down what is done in it.</summary>
+    /// <summary>The player's consent to a diary of his game.</summary>
     public Switch DiarySwitch { get; } = new() { Name = "Diary" };
 
     protected override string Title => Terms.Settings;

@@ -14,7 +14,7 @@ using Game.Rewards.Daily;
 namespace Client.Screens.Shop;
 
 /// <summary>
-/// The calendar of presents, a week in each row, and above it the letter that comes with today's. Opening it is enough to get the present.
+/// The calendar of presents, a week in each row, and above it the letter that comes with today's. Opening the screen gives the present.
 /// </summary>
 public sealed partial class DailyRewardsScreen : ExtrasScreen
 {

@@ -35,7 +35,7 @@ public abstract partial class ExtrasScreen : GameScreen, IInputCanClosedUI
 
     protected Sheet Sheet { get; } = new() { Title = Terms.Extras, Icon = new Picture("icons/desk") };
 
-    /// <summary>Where tickets and books are counted, as a goal for those that fly there.</summary>
+    /// <summary>The counter of tickets and books, where new ones fly to.</summary>
     protected Widget TicketsCounter => _tickets;
 
     /// <inheritdoc cref="TicketsCounter"/>
@@ -64,7 +64,7 @@ public abstract partial class ExtrasScreen : GameScreen, IInputCanClosedUI
     /// <inheritdoc cref="GameScreen.Compose"/>
     protected abstract Widget ComposeTab();
 
-    /// <summary>Shows how things are now. Called a few times a second, as long as the tab is open.</summary>
+    /// <summary>Updates the tab. Called a few times a second while it is open.</summary>
     protected abstract void Refresh();
 
     protected override void WhenEnabled() => Look();

@@ -18,7 +18,7 @@ using Game.World.Players;
 
 namespace Client.Screens.Shop;
 
-/// <summary>The card of a <see cref="RepeatedOffer"/>. Whichever it is, one says yes and no to it in the same places.</summary>
+/// <summary>The card of a <see cref="RepeatedOffer"/>, with its answers always in the same places.</summary>
 public abstract class RepeatedOfferScreen : CardScreen, IInputCanClosedUI
 {
     private readonly RewardButton _reward;
@@ -81,7 +81,7 @@ public abstract partial class RepeatedOffer : Component
     /// <summary>Whether the player could have it: by a ticket or by the courier.</summary>
     protected virtual bool CanBeTaken => RewardButton.CanBeEarned(_tickets, _ads);
 
-    /// <summary>Whether an offer that falls into a lesson comes right after it. Else the next one comes at its own time.</summary>
+    /// <summary>Whether an offer that is due during a lesson comes right after it. Else it is skipped.</summary>
     protected virtual bool WaitsForLessons => false;
 
     /// <param name="isContinue">Whether it has just ended, or is new to the player.</param>

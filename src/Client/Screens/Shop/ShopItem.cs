@@ -73,10 +73,10 @@ public sealed partial class ShopItem : Box
 
     public required Action Take { get; init; }
 
-    /// <summary>Whether it is on offer at all; by default it always is.</summary>
+    /// <summary>Whether it is offered at all; by default it always is.</summary>
     public Func<bool> IsThere { get; init; } = () => true;
 
-    /// <summary>Where the courier is asked to bring it. Without one it costs nothing.</summary>
+    /// <summary>The name of the reward for the courier. Without one the offer is free.</summary>
     public string? Placement { get; set; }
 
     /// <summary>A gold edge that draws attention to it.</summary>
@@ -84,7 +84,7 @@ public sealed partial class ShopItem : Box
 
     public bool IsAvailable => TimeLeft() <= TimeSpan.Zero;
 
-    /// <summary>The courier is there at once while the player is taught.</summary>
+    /// <summary>In lessons the courier comes at once.</summary>
     private bool IsFree => Placement is null || _tutorial.IsAnyTutorialActive;
 
     public void Refresh()

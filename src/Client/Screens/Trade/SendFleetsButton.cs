@@ -6,7 +6,7 @@ using Game.Economy.Trading;
 
 namespace Client.Screens.Trade;
 
-/// <summary>Sends all free fleets, as if the player clicked the offers one after the other from the top of the list.</summary>
+/// <summary>Sends all free fleets, each to the first possible offer in the list.</summary>
 public sealed class SendFleetsButton : SendAllButton<TradingMissionData>
 {
     protected override News OldAfter => News.Trade | News.Resources | News.Relations;

@@ -16,7 +16,7 @@ internal static class TradeLook
     private static readonly Gain Received = new((_, resource) => resource.Count == 0);
     private static readonly Gain Promised = new((world, resource) => ResourceFacts.IsStoreFull(world, resource.Key));
 
-    /// <summary>Goods that the player has got. Those for which there was no room say so.</summary>
+    /// <summary>Goods that the player has got, with a note on those that found no room.</summary>
     public static Widget ComposeGain(FactsView<IGameStrategicResourceData> resource) => Received.Compose(resource);
 
     /// <summary>Goods that the player gets, as far as his store has room by then.</summary>

@@ -9,7 +9,7 @@ using SkiaSharp;
 
 namespace Client.Screens.Treasures;
 
-/// <summary>A drum with values on it. All that it shows follows from its time, and it ends exactly on its result.</summary>
+/// <summary>A drum with values on it. Its whole movement follows from the time, and ends exactly on its result.</summary>
 public sealed class SubmarineLootSlotColumnView : Box
 {
     private const float Radius = 134;
@@ -40,7 +40,7 @@ public sealed class SubmarineLootSlotColumnView : Box
         Add(new Shade());
     }
 
-    /// <summary>Real seconds from the start of the drums until this one stands.</summary>
+    /// <summary>Real seconds from the start of all drums until this one stops.</summary>
     public required float Duration { get; init; }
 
     /// <summary>How long it slows down.</summary>
@@ -49,7 +49,7 @@ public sealed class SubmarineLootSlotColumnView : Box
     /// <summary>Values that pass in a second, more or less.</summary>
     public float Speed { get; init; } = 9;
 
-    /// <summary>The value that passes the middle now, counted from the start.</summary>
+    /// <summary>The number of values that have passed the middle.</summary>
     public int Passed { get; private set; }
 
     /// <summary>Stands still before the first turn.</summary>
@@ -75,7 +75,7 @@ public sealed class SubmarineLootSlotColumnView : Box
             return;
         }
 
-        // One speed between start and stop, so that nothing jerks.
+        // One speed between start and stop, for an even movement.
         var speed = _last / FullSpeedSeconds;
         var stopping = Duration - StopSpinDuration;
         if (seconds < StartSpinDuration)
@@ -86,7 +86,7 @@ public sealed class SubmarineLootSlotColumnView : Box
             Show(_last - speed * StopSpinDuration / 3 * MathF.Pow(1 - (seconds - stopping) / StopSpinDuration, 3));
     }
 
-    /// <summary>How long the same way would take without start and stop.</summary>
+    /// <summary>How long the same way would take without acceleration.</summary>
     private float FullSpeedSeconds => Duration - StopSpinDuration - StartSpinDuration / 2 + StopSpinDuration / 3;
 
     /// <summary>The result steps forward for a moment.</summary>
@@ -144,7 +144,7 @@ public sealed class SubmarineLootSlotColumnView : Box
         }
     }
 
-    /// <summary>The drum turns away from the light above and below.</summary>
+    /// <summary>Darkens the drum above and below, where it is turned away from the light.</summary>
     private sealed class Shade : Widget
     {
         private static readonly SKColor Dark = new(0x08, 0x0E, 0x17, 0xF2);

@@ -7,7 +7,7 @@ using SkiaSharp;
 
 namespace Client.Screens.Treasures;
 
-/// <summary>A submarine above a strongbox on the ground of the sea. Below, it fades into the card.</summary>
+/// <summary>A submarine above a strongbox on the ground of the sea. The picture fades into the card below.</summary>
 public sealed class SunkenView : Widget
 {
     public const float SeaHeight = 250;

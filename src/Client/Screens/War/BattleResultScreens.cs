@@ -49,7 +49,7 @@ public abstract partial class BaseBattleResultScreen : GameScreen, IInputCanClos
 
     protected override bool HoldsTime => true;
 
-    /// <summary>Where the resources come from that the soldiers carry.</summary>
+    /// <summary>The text about the origin of the looted resources.</summary>
     protected abstract string LootTerm { get; }
 
     protected abstract bool IsVictory { get; }

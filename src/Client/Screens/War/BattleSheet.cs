@@ -17,14 +17,14 @@ using SkiaSharp;
 namespace Client.Screens.War;
 
 /// <summary>
-/// Two countries face to face, the player's at the left, and between them army against army: before a war as it would go, after a battle as
-/// it went. What the player can do stands in <see cref="Foot"/>.
+/// Two countries side by side, the player's at the left, and between them army against army: before a war the forecast, after a battle the
+/// result. The buttons stand in <see cref="Foot"/>.
 /// </summary>
 public sealed partial class BattleSheet : Sheet
 {
     private static readonly Edges Inside = new(44, 36, 44, 0);
 
-    /// <summary>What stands between the powers of both: what decided, or what the numbers are.</summary>
+    /// <summary>The text between the powers of both: the reason of the victory, or a caption.</summary>
     private static readonly Fact<CountriesBattleResultData, string?> BetweenPowers = new((world, battle) => BattleFacts.Decision.Read(
         world, battle)
         ?? world.Say(
@@ -44,10 +44,10 @@ public sealed partial class BattleSheet : Sheet
     private readonly CountryBattleResultCompareView _countryBattleCompareView;
     private readonly RocketExchange _rockets;
 
-    /// <summary>All that led to the outcome: a forecast shows it on demand.</summary>
+    /// <summary>Everything that explains the result: a forecast shows it on demand.</summary>
     private readonly Widget[] _reasons;
 
-    /// <summary>Without the reasons, they keep the outcome in the middle.</summary>
+    /// <summary>Gaps that keep the result in the middle while the reasons are hidden.</summary>
     private readonly Widget[] _air = [new() { Grow = 1 }, new() { Grow = 1 }];
     [Service] private IWorldMapWarView _map;
     [Service] private WorldSources _world;
@@ -65,7 +65,7 @@ public sealed partial class BattleSheet : Sheet
             new Fact<IGameCountryData, string?>((world, country) => world.Say(title, CountryFacts.NameInText.Read(world, country))),
             text => TitleText.Text = text ?? "");
 
-        // After a victory, its income stands below with all that comes with it.
+        // After a victory, its income stands below, with everything else that was won.
         _target.Show(isForecast ? CountryFacts.LongSummary : CountryFacts.Summary, AboutText);
         _battle.Show(BattleFacts.Score, ScoreText);
         Score.Add(ScoreText);
@@ -104,7 +104,7 @@ public sealed partial class BattleSheet : Sheet
         Margin = new Edges(0, 14, 0, 0),
     };
 
-    /// <summary>Its place, which can be left out where the fights below say enough.</summary>
+    /// <summary>The row of the score, hidden where the fights below are enough.</summary>
     public Column Score { get; } = new();
 
     /// <summary>The country that was fought for, behind the headline.</summary>

@@ -65,7 +65,7 @@ public sealed class Fights : Column
         Show(battle, Lighter(mine), Lighter(theirs));
     }
 
-    /// <summary>On dark ground a player's colour needs a little light.</summary>
+    /// <summary>Makes a player's colour light enough for a dark background.</summary>
     public static Colour Lighter(Colour colour) => colour.Towards(Colour.White, 0.2f);
 
     private Widget ComposeArmy(FactsView<Duel> army)
@@ -158,7 +158,7 @@ public sealed class Fights : Column
         });
     }
 
-    /// <summary>The stronger one is full. Both begin in the middle, where the armies meet.</summary>
+    /// <summary>The stronger side is full. Both bars begin in the middle.</summary>
     private Box ComposeBar(FactsView<Duel> duel, bool isArmy, bool isMine)
     {
         var bar = new Box();
@@ -183,7 +183,7 @@ public sealed class Fights : Column
             ? Math.Clamp(SideOf(duel, isMine).FightingPower / most, 0, 1)
             : 0;
 
-    /// <summary>Power first: each side loses as much of it as the other brings, in however many units.</summary>
+    /// <summary>Power first: each side loses as much of it as the other has, whatever the number of units.</summary>
     private string LossesOf(WorldSources world, DuelSide side)
     {
         var power = world.Say(_isForecast ? Terms.Loses : Terms.Lost, Figures.Power(side.LostPower));

@@ -40,7 +40,7 @@ internal sealed partial class MarchToWar : Component
         Owner.GetInParents<CountryPreWarScreen>()!.Close();
         _layers.ShowWorldMapLayer(WorldMapLayer.Default);
 
-        // A pause of the player ends for the battle, and goes on afterwards.
+        // The player's own pause is lifted for the battle, and restored afterwards.
         if (_time.GetCurrentGameTimeScale() == 0)
             _time.SetGameTimeScale(_time.DefaultNormalTime, isSetCurrentNormalTime: false);
 

@@ -137,7 +137,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
             Forecast();
     }
 
-    /// <summary>Both countries, each a way to itself, and between them the fights that they would win.</summary>
+    /// <summary>Both countries, as buttons that lead to them, and between them the won fights of both.</summary>
     private Row ComposeSides()
     {
         return new Row { Children = [Side(Target, isRight: false), _scoreText, Side(Attacker, isRight: true)] };
@@ -178,7 +178,7 @@ public sealed partial class MilitaryWarningPopUp : AsyncSingleButtonPopUp, IInpu
         ShowOthers();
     }
 
-    /// <summary>Gold is what helps, as long as the player can pay it.</summary>
+    /// <summary>The gold button is the most useful one that the player can pay.</summary>
     private void ShowBestAnswer() =>
         AnswerButton.Look = _hireButton is { Active: true, Offer.State: OfferState.Open, IsTooDear: false }
             ? ButtonLook.Answer

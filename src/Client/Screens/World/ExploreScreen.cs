@@ -7,7 +7,7 @@ using Game.Configuration.Keys;
 
 namespace Client.Screens.World;
 
-/// <summary>The world as far as the player knows it, and the way to know more of it.</summary>
+/// <summary>The explored part of the world, and buttons to explore more.</summary>
 public sealed class ExploreScreen : GameScreen, IInputCanClosedUI
 {
     private readonly PlayerView _me = new();

@@ -13,8 +13,7 @@ using Game.World.Records;
 namespace Client.Screens.World;
 
 /// <summary>
-/// Researchers are back: what they bring, and the way to the country that they have explored. Where several are back, it leads to the list
-/// of all.
+/// Researchers are back: what they bring, and a button to the explored country. For several at once, it opens the list of all.
 /// </summary>
 public sealed partial class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopUp, IInputCanClosedUI
 {
@@ -57,7 +56,7 @@ public sealed partial class ExploringCountryCompletedPopUp : AsyncTwoButtonsPopU
 
     protected override void OnClickTrueAnswerButton()
     {
-        // The sheets of other countries would lie over it, or below it when it closes.
+        // Other sheets would cover it, or be left open below it.
         foreach (var screen in _screens.AllOpenedScreens.OfType<BaseCountryScreen>().ToArray())
             screen.Close();
 

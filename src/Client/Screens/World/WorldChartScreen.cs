@@ -30,7 +30,7 @@ public sealed class WorldChartScreen : GameScreen, IInputCanClosedUI
 
     public override void Open()
     {
-        // Countries and allies may have come and gone while the player was away.
+        // Owners and allies may have changed since the last time.
         HeldCountries.Init();
         base.Open();
 

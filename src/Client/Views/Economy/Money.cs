@@ -36,8 +36,8 @@ public static class Money
         return Math.Round(amount / step) * step;
     }
 
-    /// <summary>Why something costs more or less than its data set says.</summary>
-    /// <returns>A line for the base price and one for each reason; empty when there is nothing to tell.</returns>
+    /// <summary>Why a price differs from its data set.</summary>
+    /// <returns>A line for the base price and one for each reason; empty without any.</returns>
     public static string Explain(Offer offer, WorldSources world)
     {
         IReadOnlyList<PricePart> parts = offer switch

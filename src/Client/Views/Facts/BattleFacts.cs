@@ -44,7 +44,7 @@ public static class BattleFacts
                     world, mine, theirs)),
         ]);
 
-    /// <summary>Tanks decided it, by a hair. None for a battle that the player has lost.</summary>
+    /// <summary>Tanks decided it, by a hair. Null for a lost battle.</summary>
     public static readonly Fact<CountriesBattleResultData, string?> Decision = new(DecisionOf);
 
     /// <summary>Two won fights are enough, so the closer one of them decides.</summary>
@@ -102,7 +102,7 @@ public static class BattleSideFacts
             ? (side.IsWin ? ContentFacts.GladLeader : ContentFacts.BeatenLeader).Read(world, leader)
             : null);
 
-    /// <summary>The same as on the map: what stands in the country itself. Only that can fall.</summary>
+    /// <summary>The same number as on the map: units in the country itself, since only these can be lost.</summary>
     public static readonly Figure<CountryBattleResultData> ArmyPower = new(
         (_, side) => side.ArmiesBattlesResults.Sum(army => Math.Truncate((double)army.GetTotalPower())), Figures.Short);
 
@@ -124,9 +124,7 @@ public static class BattleSideFacts
             ? world.Say(Terms.GuardsStay, Figures.Power(guards))
             : null);
 
-    /// <summary>
-    /// An army's own power as it stands everywhere, and behind it, smaller, the help from other countries, as far as it counts.
-    /// </summary>
+    /// <summary>An army's own power, and behind it, smaller, the help from other countries that counts.</summary>
     public static string WithHelp(WorldSources world, double power, double help) => help >= Math.Max(LeastHelp * power, 1)
         ? $"{Figures.Power(power)}<size=75%><color={Theme.Pale}> {world.Say(Terms.PowerOfHelp, Figures.Power(help))}</color></size>"
         : Figures.Power(power);

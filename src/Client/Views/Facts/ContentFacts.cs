@@ -7,7 +7,7 @@ using Game.World.Effects;
 
 namespace Client.Views.Facts;
 
-/// <summary>Names, descriptions and pictures of whatever the data sets hold and no other table of facts is about.</summary>
+/// <summary>Names, descriptions and pictures from the data sets that belong to no other group of facts.</summary>
 public static class ContentFacts
 {
     public static readonly Fact<ILeaderInfo, string?> LeaderName = new(
@@ -70,7 +70,7 @@ public static class ContentFacts
     public static readonly Fact<IGameConditionData, string?> Condition = new(
         (world, condition) => world.Texts.GetLocalization(condition.Info.Description));
 
-    /// <summary>Everything that has to be reached, each on its own line.</summary>
+    /// <summary>All conditions, each on its own line.</summary>
     public static readonly Fact<IGameConditionsContainerData, string?> Conditions = new(
         (world, all) => string.Join('\n', all.Conditions.Select(condition => world.Texts.GetLocalization(condition.Info.Description))));
 

@@ -15,7 +15,8 @@ namespace Client.Views.Facts;
 /// like stand in the files of these.
 /// </summary>
 /// <remarks>
-/// A fact that is made from another at once, by <c>Of</c>, <c>OutOf</c> or <c>OldAfter</c>, stands below it in the same file.
+/// A fact that is made from another one by <c>Of</c>, <c>OutOf</c> or <c>OldAfter</c> must stand below it in the same file: static fields
+/// are set in that order.
 /// </remarks>
 public static partial class CountryFacts
 {
@@ -112,7 +113,7 @@ public static partial class CountryFacts
             var earned = $"<color={(income < 0 ? Theme.Bad : Theme.Good)}>{Money.PerSecond(income)}</color> {sources}".TrimEnd();
             var mine = $"{Status.Read(world, country)}{Text.Dot}{earned}";
 
-            // The stores of all countries stand beside that of the home.
+            // At home, the stores beside the name leave no room for it.
             return IsHome.Read(world, country) ? mine : mine + Text.Dot + People.Read(world, country);
         }
 

@@ -6,7 +6,7 @@ using TextFact = Client.Views.Facts.Fact<Game.World.Countries.ICountryInfo, stri
 
 namespace Client.Views.Facts;
 
-/// <summary>What is known about a country before anything is played: for the menu, and for what never changes.</summary>
+/// <summary>Facts about a country that never change, also for the menu.</summary>
 public static class CountryInfoFacts
 {
     private const double SquareMilesPerKm2 = 0.386102;

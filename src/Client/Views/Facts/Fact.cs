@@ -3,11 +3,11 @@ using System.Runtime.CompilerServices;
 namespace Client.Views.Facts;
 
 /// <summary>
-/// One thing that can be known about a country, a player or anything else, and how to find it out. <see cref="FactsView{T}"/> shows it.
+/// Something that can be known about a country, a player or anything else, and how to read it. <see cref="FactsView{T}"/> shows it.
 /// </summary>
 /// <param name="read">Answers null while the value is unknown. Then the widget is hidden.</param>
 /// <param name="oldAfter">The news after which it has to be read again.</param>
-/// <param name="name">The name of its widget in the log: by itself that of the field or the method that holds the fact.</param>
+/// <param name="name">The name of its widget in the log. By default, that of the field or method with the fact.</param>
 public class Fact<T, TValue>(Func<WorldSources, T, TValue> read, News oldAfter = News.None, [CallerMemberName] string name = "")
     where T : class
 {

@@ -81,7 +81,7 @@ public static class FactoryFacts
     public static readonly IReadOnlyList<FactoryTrack> Tracks = [Capacity, Speed];
 }
 
-/// <summary>One of the ways in which a factory can be made better, and what can be known about it.</summary>
+/// <summary>One of the upgrades of a factory, and what can be known about it.</summary>
 public sealed class FactoryTrack
 {
     private readonly Func<IGameProductionBuildingData, IGameUpgradeData> _track;

@@ -17,8 +17,8 @@ namespace Client.Views.Facts;
 internal interface IReadAhead
 {
     /// <summary>
-    /// Reads everything once, and builds the rows of its lists. It is read again when it is shown, but only the first time takes long: code
-    /// that has never run is slow.
+    /// Reads everything once, and builds the rows of its lists. It is read again when it is shown, but the first time takes longest, since
+    /// its code has to be compiled.
     /// </summary>
     void ReadAhead();
 }
@@ -50,7 +50,7 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
     private readonly List<Line> _lines = [];
     private readonly List<Counter> _running = [];
 
-    /// <summary>Lists that get their other rows in the next frames.</summary>
+    /// <summary>Lists that get their remaining rows in the next frames.</summary>
     private Dictionary<Widget, Action>? _growing;
     [Service] private WorldNews? _news;
     [Service] private Foreground? _foreground;
@@ -59,14 +59,12 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
     /// <summary>Numbers that are written anew show their value at once, instead of running to it.</summary>
     private bool _isShownAnew;
 
-    /// <summary>
-    /// Whether it has shown itself since it can be seen. Before that, data that arrives is shown with all the rest, and only once.
-    /// </summary>
+    /// <summary>Whether it has been updated since it became visible. Before that, new data waits for the first update.</summary>
     private bool _isShown;
 
     private bool _isBuilding;
 
-    /// <summary>Whether it is a row that has stood in its list before.</summary>
+    /// <summary>Whether it is a row that was in its list before.</summary>
     private bool _hasPlace;
 
     /// <summary>Frames until it shows itself.</summary>
@@ -128,7 +126,7 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
         return label;
     }
 
-    /// <summary>A number below its caption, and below both another fact about it.</summary>
+    /// <summary>A number below its caption, with another fact below both.</summary>
     public Fact Show(Figure<T> fact, Fact widget, Fact<T, string?>? about = null)
     {
         KeepStill(widget.ValueText);
@@ -163,7 +161,7 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
         return image;
     }
 
-    /// <summary>A text in the colour of what it says. Without one it keeps that of its style.</summary>
+    /// <summary>A text in a colour that depends on its meaning. Null keeps that of its style.</summary>
     public Label Tint(Fact<T, Colour?> fact, Label label)
     {
         Follow(fact, colour => label.Colour = colour);
@@ -177,7 +175,7 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
         return image;
     }
 
-    /// <summary>Lets a part be seen only while a fact is true, or, where it is no question, known.</summary>
+    /// <summary>Shows a part only while a fact is true, or known, if it isn't a question.</summary>
     public TWidget ShowIf<TWidget, TValue>(Fact<T, TValue> fact, TWidget part)
         where TWidget : Widget
     {
@@ -204,7 +202,7 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
     }
 
     /// <summary>One row for each thing of a list. Rows are used again when the list changes.</summary>
-    /// <param name="compose">Puts a row together from the facts about its thing.</param>
+    /// <param name="compose">Builds a row from the facts about its thing.</param>
     public TPlace ShowEach<TPlace, TItem>(Fact<T, IReadOnlyList<TItem>?> fact, TPlace place, Func<FactsView<TItem>, Widget> compose)
         where TPlace : Widget
         where TItem : class
@@ -213,7 +211,7 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
         return place;
     }
 
-    /// <summary>The same for a long list, which scrolls and has only the rows that can be seen.</summary>
+    /// <summary>The same for a long list, which scrolls and has only the visible rows.</summary>
     public VirtualList ShowEach<TItem>(Fact<T, IReadOnlyList<TItem>?> fact, Func<FactsView<TItem>, Widget> compose)
         where TItem : class
     {
@@ -228,7 +226,7 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
         return list;
     }
 
-    /// <summary>For whatever isn't a widget of its own: the code hears each new value, null too.</summary>
+    /// <summary>For values without a widget: calls the code with each new value, also null.</summary>
     public void Follow<TValue>(Fact<T, TValue> fact, Action<TValue?> write) => _lines.Add(new Line<TValue>(fact, null, write));
 
     protected override void WhenEnabled()
@@ -306,7 +304,7 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
             if (i == place.Children.Count)
                 place.Add(row);
 
-            // They may have rows of their own. What has been read in the first one is quick to read in all others.
+            // The rows may have rows of their own. Only the first of them is slow to read.
             if (_isBuilding && i == 0)
                 view.ReadAhead();
             else if (_isBuilding)
@@ -362,7 +360,7 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
 
     private void Update(Line line)
     {
-        // A fact that can't be read fails once, and not in every frame.
+        // Marked before reading: a fact that fails is logged once, and not in every frame.
         line.Seen = _news?.CountOf(line.OldAfter) ?? 0;
         line.Update(World, Subject, Owner);
     }
@@ -380,12 +378,12 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
     {
         public News OldAfter => oldAfter;
 
-        /// <summary>The count of news at the last reading. Once there are more, it is out of date.</summary>
+        /// <summary>The count of news at the last reading. A higher count means that it is out of date.</summary>
         public long Seen { get; set; }
 
         public bool IsWritten { get; set; }
 
-        /// <summary>A list stays the same while others change what is in it.</summary>
+        /// <summary>For lists: the same items may have changed inside.</summary>
         public bool IsAlwaysNew { get; init; }
 
         /// <summary>Asks the parent: the widget itself is hidden while its fact is unknown, and must still be updated.</summary>
@@ -393,7 +391,7 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
 
         protected Widget? Widget => widget;
 
-        /// <param name="owner">What the view belongs to. It would never hear again if it hid itself.</param>
+        /// <param name="owner">The object of the view. It is never hidden, since it would no longer be updated.</param>
         public abstract void Update(WorldSources? world, T? subject, SceneObject owner);
     }
 
@@ -415,7 +413,9 @@ public partial class FactsView<T> : DataView<T>, ITranslated, IReadAhead
         }
     }
 
-    /// <summary>A number that runs to a new value. If that changes on the way, as money does in each frame, it runs on smoothly.</summary>
+    /// <summary>
+    /// A number that runs to a new value. If that changes on the way, as money does in each frame, it continues smoothly.
+    /// </summary>
     private sealed class Counter(Figure<T> figure, Label label)
     {
         private double _end;
@@ -460,9 +460,7 @@ public sealed partial class CountryView : FactsView<IGameCountryData>
 {
     [Service] private IWorldMapViewsManager? _map;
 
-    /// <summary>
-    /// Lets a click fly to the country, or to another that has to do with it, such as <see cref="CountryFacts.OwnersHome"/>.
-    /// </summary>
+    /// <summary>A click flies to the country, or to a related one, such as <see cref="CountryFacts.OwnersHome"/>.</summary>
     public Button FlyOnClick(Button button, Fact<IGameCountryData, IGameCountryData?>? to = null)
     {
         button.OnClick += () =>

@@ -12,7 +12,7 @@ using Game.World.Records;
 
 namespace Client.Views.Facts;
 
-/// <summary>What can be known about a policy. The first of its modifiers is what it is about.</summary>
+/// <summary>What can be known about a policy. Its first modifier is the main one.</summary>
 public static class PolicyFacts
 {
     private const double LeastMoney = 0.01;
@@ -40,7 +40,7 @@ public static class PolicyFacts
             : Has(card, Tags.Exploration) || Has(card, Tags.Diplomacy) ? Theme.Pale
             : OfMoney);
 
-    /// <summary>The same in the player's own figures of now, where there are any and <see cref="Number"/> isn't one: +3.8 / s.</summary>
+    /// <summary>The same as an amount in the player's current game, if <see cref="Number"/> isn't one: +3.8 / s.</summary>
     public static readonly Fact<IPoliciesCardInfo, string?> Gain = new(
         (world, card) => card.Modificators.Count > 0 ? WriteGain(world, card.Modificators[0]) : null);
 

@@ -48,7 +48,7 @@ public static partial class QuestFacts
 
     public static readonly Fact<IWorldQuestData, bool> IsCompleted = new((_, quest) => quest.IsCompleted, News.Owners);
 
-    /// <summary>How far it has come, or what it brings now: "2/3 countries"</summary>
+    /// <summary>The progress, or the bonus of a completed mission: "2/3 countries"</summary>
     public static readonly TextFact State = new(
         (world, quest) => quest.IsCompleted ? Reward.Read(world, quest) : world.Say(Terms.MissionProgress, DoneOfAll.Read(world, quest)),
         News.Owners);
@@ -56,7 +56,7 @@ public static partial class QuestFacts
     /// <summary>For a row for each task.</summary>
     public static readonly Fact<IWorldQuestData, IReadOnlyList<IWorldQuestTaskData>?> EachTask = new((_, quest) => quest.Tasks);
 
-    /// <summary>Those that stand beside the map: the open ones that have come farthest, and of these the nearest.</summary>
+    /// <summary>The missions beside the map: the open ones with the most progress, and of these the nearest.</summary>
     public static readonly Fact<PlayerData, IReadOnlyList<IWorldQuestData>?> InSight = new(
         (world, me) =>
         {

@@ -32,7 +32,8 @@ public static partial class CountryFacts
         Feelings);
 
     /// <summary>
-    /// With those whose home it is, also under a foreign ruler: they get letters and visits, and their friendship counts for the victory.
+    /// The relation with the people whose home it is, also under a foreign ruler: they get letters and visits, and their friendship counts
+    /// for the victory.
     /// </summary>
     public static readonly Figure<IGameCountryData> PeoplesRelation = new(
         (world, country) => IsMine.Read(world, country) ? null : RelationWith(world, country.BaseOwnerKey),
@@ -75,7 +76,7 @@ public static partial class CountryFacts
         playerKey is not null && playerKey != world.Me.Key ? world.Relations.GetRelationValueFromTo(playerKey, world.Me.Key) : null;
 }
 
-/// <summary>How relations, from -100 to 100, are put into words and colours.</summary>
+/// <summary>The words and colours for relations from -100 to 100.</summary>
 public static class Relations
 {
     private static readonly Picture Friend = new("icons/peace-dove");

@@ -6,7 +6,7 @@ namespace Client.Views.Facts;
 /// <summary>A kind of resource and how much of it there is. The tooltip tells its name, and what it is for.</summary>
 public sealed class ResourceCount : Row
 {
-    /// <param name="isStock">It is what the player has in store, and not what he gets or gives.</param>
+    /// <param name="isStock">For the player's own store, instead of an amount that he gets or gives.</param>
     public ResourceCount(FactsView<IGameStrategicResourceData> resource, bool isStock = false)
     {
         // In a full row, each number stands closer to its own sign than to the next.

@@ -34,13 +34,13 @@ public static class ResourceFacts
         }.OfType<string>()),
         News.Resources | News.Production | News.Owners | News.Trade);
 
-    /// <summary>Where the player gets rid of it: a fleet sells it, and scientists spend it.</summary>
+    /// <summary>The tab where the resource is used: trade sells it, and science spends it.</summary>
     public static readonly Fact<IGameStrategicResourceData, CountryTab> UsedIn = new(
         (world, resource) => !BuyersOf(world, resource.Key).Any() && SkillsThatNeed(world, resource.Key).Any()
             ? CountryTab.Science
             : CountryTab.Trade);
 
-    /// <summary>What the player has. A store that takes no more says so, or its number would seem to be stuck: full</summary>
+    /// <summary>The amount in store. A full store says so, or its number would seem to be stuck: full</summary>
     public static readonly Fact<IGameStrategicResourceData, string?> Stock = new(
         (world, resource) => IsStoreFull(world, resource.Key) ? world.Say(Terms.StoreFull)
             : Count.Read(world, resource) is { } count ? Count.Write(count)

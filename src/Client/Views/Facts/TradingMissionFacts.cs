@@ -35,7 +35,7 @@ public static class TradingMissionFacts
     public static readonly Fact<TradingMissionData, IReadOnlyList<IGameStrategicResourceData>?> Brought = new(
         (world, mission) => GoodsOf(world, mission.RewardResources));
 
-    /// <summary>By how much it makes the relation better. The player has none with his own provinces.</summary>
+    /// <summary>By how much it improves the relation. Null for the player's own provinces.</summary>
     public static readonly Figure Relation = new(RelationOf, Figures.Signed, Dealings | News.Owners);
 
     public static readonly Figure Duration = new((_, mission) => mission.ProgressDurationTimeData.TargetTime, Figures.Clock);
@@ -46,7 +46,7 @@ public static class TradingMissionFacts
     /// <summary>Whether a fleet has left for it and isn't back.</summary>
     public static readonly Question IsUnderWay = new((_, mission) => mission.CurrentStatus == TradingMissionStatus.Processing, News.Trade);
 
-    /// <summary>Who sells what is short for it.</summary>
+    /// <summary>The cheapest sellers of what is short for it.</summary>
     public static readonly Fact<TradingMissionData, IReadOnlyList<ResourceDeal>?> Deals = new(
         (world, mission) => mission.CurrentStatus == TradingMissionStatus.Default
             ? ResourceFacts.FindDeals(world, mission.RequiredResources.Select(static goods => (goods.Key, goods.Count)))
@@ -56,7 +56,7 @@ public static class TradingMissionFacts
     /// <summary>What no fleet can load, as nobody sells it, a line for each kind: 10 Steel short</summary>
     public static readonly Fact<TradingMissionData, string?> Shortage = new(ShortageOf, Deals.OldAfter);
 
-    // Once it is completed, the extras are in the one sum that was paid.
+    // For a completed mission, the bonuses are part of the paid sum.
     private static float MoneyOf(TradingMissionData mission) =>
         mission.CurrentStatus == TradingMissionStatus.Completed ? mission.IncomeReward : mission.IncomeReward + mission.AdditionalReward;
 
@@ -86,7 +86,7 @@ public static class TradingMissionFacts
         return string.Join('\n', missing) is { Length: > 0 } lines ? lines : null;
     }
 
-    // A saved game may speak of a resource that is no more.
+    // An old save may name a resource that no longer exists.
     private static List<IGameStrategicResourceData> GoodsOf(WorldSources world, List<PlayerGameStrategicResourceData> goods)
     {
         var known = new List<IGameStrategicResourceData>(goods.Count);

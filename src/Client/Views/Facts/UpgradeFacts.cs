@@ -24,7 +24,7 @@ public static class UpgradeFacts
     public static readonly Fact<IGameUpgradeData, string?> Sight = new(
         (_, track) => track.GetUpgradeLevel(track.CurrentUpgradeLevel)?.Description);
 
-    /// <summary>The same below what the track is for, where its row has no room for that.</summary>
+    /// <summary>The same below the description, where its row has no room for that.</summary>
     public static readonly Fact<IGameUpgradeData, string?> DescriptionAndSight = new(
         (world, track) => $"{Description.Read(world, track)}\n{Sight.Read(world, track)}".TrimEnd());
 

@@ -14,7 +14,7 @@ public enum News
 {
     None = 0,
 
-    /// <summary>Balances and the player's income: with every tick.</summary>
+    /// <summary>Balances and the player's income: news with every tick.</summary>
     Money = 1 << 0,
 
     /// <summary>What countries earn.</summary>
@@ -43,9 +43,7 @@ public enum News
     /// <summary>Banks, trading centres and the like.</summary>
     PublicBuildings = 1 << 13,
 
-    /// <summary>
-    /// Which loans there are, and on which terms there are more. They are paid back with the <see cref="Money"/> of each tick.
-    /// </summary>
+    /// <summary>The list of loans, and their terms. Repayments belong to the <see cref="Money"/> of each tick.</summary>
     Loans = 1 << 14,
 
     /// <summary>What the player's home has learned.</summary>
@@ -56,8 +54,8 @@ public enum News
 }
 
 /// <summary>
-/// Listens to the world for all views at once. They ask in each frame whether there is news of their kind, which costs next to nothing, and
-/// so need no subscriptions of their own.
+/// Listens to the world for all views at once. They check in each frame whether there is news of their kind, which costs next to nothing,
+/// and so need no subscriptions of their own.
 /// </summary>
 public sealed partial class WorldNews : IInitializable
 {

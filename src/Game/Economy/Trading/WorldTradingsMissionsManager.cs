@@ -34,7 +34,7 @@ public interface IWorldTradingsMissionsManager
     /// <summary>A mission was begun or has ended.</summary>
     event Action<TradingMissionData>? OnChangedStateMission;
 
-    /// <summary>It is no longer among the missions, whether it is completed or was offered in vain.</summary>
+    /// <summary>It was removed: completed, or expired as an offer.</summary>
     event Action<TradingMissionData>? OnRemovedMission;
 
     /// <summary>A country that was explored makes an offer.</summary>
@@ -137,7 +137,7 @@ public sealed partial class WorldTradingsMissionsManager
     [Service] private IGameplayEconomyManager _economy;
     [Service] private IDiplomaticRelationsService _relations;
 
-    // While a world comes up, its bonuses come one by one: what missions pay is worked out when all are there.
+    // While a world starts, its bonuses come one by one: the rewards are worked out once, after the last of them.
     private bool _isTrading;
 
     /// <summary>What friends grant is only known once all have heard of the new relation, so it is read in the next step.</summary>
@@ -333,7 +333,7 @@ public sealed partial class WorldTradingsMissionsManager
 
     private void Complete(TradingMissionData mission)
     {
-        // Whatever listeners do from here on, it is paid only once.
+        // Set before the events, so that no listener can pay it again.
         mission.CurrentStatus = TradingMissionStatus.Completed;
         Missions.Remove(mission);
         _fleets.Trade.AddCompletedMission(mission);

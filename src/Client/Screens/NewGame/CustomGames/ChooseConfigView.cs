@@ -13,7 +13,7 @@ public sealed partial class ChooseConfigView : ScrollArea
 {
     private static readonly ControlLook New = Dashed(new BoxStyle { Edge = Theme.Edge, IsDashed = true, Radius = Theme.PanelRadius });
 
-    /// <summary>Once the last set-up is deleted, it is all that can be done here.</summary>
+    /// <summary>The only tile after the last set-up was deleted.</summary>
     private static readonly ControlLook First = Dashed(
         new BoxStyle
         {
@@ -44,7 +44,7 @@ public sealed partial class ChooseConfigView : ScrollArea
     /// <summary>Another set-up is open now, or none.</summary>
     public event Action? OnCustomModeSelected;
 
-    /// <summary>The name of a text that says what is wrong, or null when all is well again.</summary>
+    /// <summary>The name of a text with the problem, or null when it is solved.</summary>
     public event Action<string?>? OnProblem;
 
     public Button NewButton { get; } = new();

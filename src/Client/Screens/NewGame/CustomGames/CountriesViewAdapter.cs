@@ -40,7 +40,7 @@ public sealed partial class CountriesViewAdapter : Row
         Map.OnPointed += ShowMapText;
         Map.OnClicked += Choose;
 
-        // The number stands above the list: rows open and close in it, and the next click shall meet the same button.
+        // The number stands above the list: rows open and close in it, and the button must not move.
         Across = Alignment.Fill;
         Children =
         [

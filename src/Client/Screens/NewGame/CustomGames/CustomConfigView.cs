@@ -81,7 +81,7 @@ public sealed class CustomConfigView : Button
         NameField.Focus();
     }
 
-    /// <summary>Enter waits for a name that can be used. Escape brings the old one back.</summary>
+    /// <summary>Enter only accepts a valid name. Escape restores the old one.</summary>
     private bool TakeKey(Key key)
     {
         if (key == Key.Escape)

@@ -44,7 +44,7 @@ public sealed partial class CustomGameScreen : GameScreen, IInputCanClosedUI
         MinSize = new Vector2(210, 0),
     };
 
-    /// <summary>The set-up that is open. Without one, the usual rules stand there pale.</summary>
+    /// <summary>The rules of the open set-up. Without one, the usual rules are shown pale.</summary>
     public Column Editor { get; } = new();
 
     public Label NothingOpenText { get; } = new() { Term = Terms.ChooseSetUp, Style = Text.Heading };
@@ -121,7 +121,7 @@ public sealed partial class CustomGameScreen : GameScreen, IInputCanClosedUI
         ShowNext();
     }
 
-    /// <summary>Says what comes next, or why the game can't begin yet.</summary>
+    /// <summary>The next step for the player, or why the game can't begin yet.</summary>
     private void ShowNext()
     {
         var homeless = _players.Homeless is { } player ? _players.All.ToList().IndexOf(player) : 0;

@@ -109,7 +109,7 @@ public sealed partial class RuleRow : Row
 
     public Slider Slider { get; }
 
-    /// <summary>Whether it comes on top of what the difficulty adds to a price. 0 adds nothing, and is the only usual one.</summary>
+    /// <summary>Whether it is added to the difficulty's surcharge on a price. Its usual value is 0.</summary>
     public bool IsSurcharge { get; init; }
 
     public TextField Field { get; } = new()
