@@ -24,7 +24,7 @@ namespace Game.Analytics;
 /// <summary>Counts what the player does in his world, for achievements and for the record of events.</summary>
 public sealed partial class PlayerDeeds : BaseDisposableEventSubscriber, IInitializable
 {
-    /// <summary>The power of his armies that each of the nine achievements asks for.</summary>
+    /// <summary>The army power for each of the nine achievements.</summary>
     private static readonly int[] Powers = [1_000, 2_500, 5_000, 10_000, 25_000, 50_000, 100_000, 250_000, 500_000];
 
     [Service] private AnalyticsManager _events;

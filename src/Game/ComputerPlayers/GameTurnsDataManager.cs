@@ -10,10 +10,10 @@ public sealed class GameTurnsSettingsData : IRemoteConfigsData
     public int Version { get; set; }
     public float SecondsForTurn { get; set; }
 
-    /// <summary>The most that chance adds to a country's points, or takes from them.</summary>
+    /// <summary>The largest random change of a country's points, up or down.</summary>
     public float RandomActionPointsForEveryCountry { get; set; }
 
-    /// <summary>Earlier countries go first when two have gathered as much.</summary>
+    /// <summary>With equal points, earlier countries of the list go first.</summary>
     public List<CountryAIData> CountryAIData { get; set; } = [];
 
     /// <summary>No computer country attacks these, also under another owner.</summary>
@@ -27,7 +27,7 @@ public sealed class GameTurnsSettingsData : IRemoteConfigsData
     public bool IsValidate => SecondsForTurn > 0 && RandomActionPointsForEveryCountry > 0 && CountryAIData is { Count: > 0 };
 }
 
-/// <summary>When computer countries attack, and how they choose whom. All times are seconds of game time.</summary>
+/// <summary>When computer countries attack, and how they choose their targets. All times are seconds of game time.</summary>
 public sealed class AttackSettingsData
 {
     /// <summary>So long after the beginning of a world no computer country attacks the player.</summary>
@@ -39,20 +39,23 @@ public sealed class AttackSettingsData
     /// <summary>From the announcement of an attack until it may come.</summary>
     public float AttackDelay { get; set; } = 60;
 
-    /// <summary>The part of all attacks among computer countries that is in the news.</summary>
+    /// <summary>The share of attacks among computer countries that is announced in the news.</summary>
     public float AttackBotAlertChance { get; set; } = 0.25f;
 
-    /// <summary>The part by which a country may be wrong about its losses.</summary>
+    /// <summary>The largest error in a country's estimate of its losses, as a share.</summary>
     public float ErrorFactorInLossesCalculation { get; set; } = 0.25f;
 
-    /// <summary>How often a country attacks any neighbour, and not the one that costs it the fewest soldiers.</summary>
+    /// <summary>The chance that a country attacks any neighbour instead of the one that costs the fewest soldiers.</summary>
     public float RandomOpponentPickChance { get; set; } = 0.2f;
 }
 
 /// <summary>How fast computer countries arm, and how strong they want to be.</summary>
 public sealed class ArmamentSettingsData
 {
-    /// <summary>How gladly a country adds soldiers, drones and tanks; launchers and their missiles; or better weapons.</summary>
+    /// <summary>
+    /// The chance of a turn for more soldiers, drones and tanks. The next two are those for launchers with their missiles, and for better
+    /// weapons.
+    /// </summary>
     public float ChanceBuyAbstractArmy { get; set; } = 0.5f;
     public float ChanceBuyWorldMapArmy { get; set; } = 0.5f;
     public float ChanceToUpgradeArmyUnit { get; set; } = 0.05f;
@@ -68,12 +71,12 @@ public sealed class ArmamentSettingsData
     public CountRange Upgrades { get; set; } = new() { Min = 1, Max = 18 };
 
     /// <summary>
-    /// How much faster a country arms with each turn in which it is weaker than it wants to be, compared with the player.
+    /// By how much a country's pace of arming grows with each turn in which it is weaker than its goal, compared with the player.
     /// </summary>
     public float AccelerationPerTurn { get; set; } = 0.3f;
     public float MaxMomentumMultiplier { get; set; } = 2.5f;
 
-    /// <summary>What is left of its pace with each turn in which it is strong enough.</summary>
+    /// <summary>A factor on its pace with each turn in which it is strong enough.</summary>
     public float CoolDownFactor { get; set; } = 0.5f;
 
     /// <summary>
@@ -85,7 +88,9 @@ public sealed class ArmamentSettingsData
     /// <summary>Whether all armies of both sides are compared, or only those in their homes.</summary>
     public bool UsePlayerArmies { get; set; }
 
-    /// <summary>Countries with the fewest action points want to be so strong, compared with the player, and those with the most.</summary>
+    /// <summary>
+    /// The wanted strength compared with the player: for countries with the fewest action points, and for those with the most.
+    /// </summary>
     public float MinTargetRatio { get; set; } = 0.3f;
     public float MaxTargetRatio { get; set; } = 1.25f;
     public float MinTierPoints { get; set; } = 1;
@@ -119,7 +124,7 @@ public sealed class CountryAIData
     public List<AIBehaviorData> AIBehaviorData { get; set; } = [];
 }
 
-/// <summary>How gladly a country does one thing with its turn, compared with others.</summary>
+/// <summary>The weight of one kind of move in a country's turns.</summary>
 public sealed class AIBehaviorData
 {
     public AIBehaviourTemplate AIBehaviorTemplate { get; set; }

@@ -40,7 +40,7 @@ namespace Game.Configuration;
 /// </remarks>
 public static class GameDataServices
 {
-    /// <summary>Lets others read the data sets already, while the program has yet to open its window.</summary>
+    /// <summary>Starts to read the data sets before the program opens its window.</summary>
     /// <returns>All of them, for the container of the game to take.</returns>
     /// <inheritdoc cref="AddGameData"/>
     public static Container BeginLoading(GameFolders folders, bool usesSavedCopies = true)

@@ -8,7 +8,7 @@ public interface IGamePictures
     /// <returns>Null when there is no such picture.</returns>
     Picture? Find(string key);
 
-    /// <summary>The picture of the key, else the one that all of this kind share. There is always a name to draw by.</summary>
+    /// <summary>The picture of the key, or else the common one of its kind. Never empty.</summary>
     Picture Get(string key, string kind);
 }
 

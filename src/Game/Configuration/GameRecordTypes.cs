@@ -9,7 +9,7 @@ using Game.World.Records;
 
 namespace Game.Configuration;
 
-/// <summary>The records that data files and saves may name. The names stay as they are, wherever the classes move.</summary>
+/// <summary>The record types that data files and saves may name. These names never change, even if the classes move.</summary>
 public static class GameRecordTypes
 {
     public static RecordTypes Create() => new RecordTypes("Game")

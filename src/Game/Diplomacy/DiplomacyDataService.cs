@@ -5,7 +5,7 @@ using Newtonsoft.Json;
 
 namespace Game.Diplomacy;
 
-/// <summary>How relations change, and what players say to each other.</summary>
+/// <summary>How relations change, and the letters between players.</summary>
 public sealed class DiplomacyData : IRemoteConfigsData
 {
     public int Version { get; set; }
@@ -31,7 +31,7 @@ public sealed class DiplomacyData : IRemoteConfigsData
         DiplomacyMessages is { Count: > 0 } && PlayerFriendlyMessages is { Count: > 0 } && PlayerNeutralMessages is { Count: > 0 };
 }
 
-/// <summary>What other players say while relations lie in a range. Both ends belong to it.</summary>
+/// <summary>The letters of other players while the relation lies in a range, with both ends included.</summary>
 public sealed class DiplomacyMessage
 {
     public int FriendlyPointsLowerBound { get; set; }
@@ -91,7 +91,7 @@ public sealed class DiplomacyDataService : BaseRemoteDataManager<DiplomacyData>,
     public override void CheckAndUpdatedSettingsData() { }
 }
 
-/// <summary>Checks what players say to each other, and what good relations bring.</summary>
+/// <summary>Checks the letters, and the gifts of good relations.</summary>
 public sealed class DiplomacyCheck : ContentCheck
 {
     private const int WorstRelation = -100;

@@ -29,20 +29,20 @@ public sealed class RelationTier
 /// <param name="ResourceKey">None for a gift of money.</param>
 public sealed record RelationGift(string GiverKey, string? ResourceKey, int Count);
 
-/// <summary>What the good will of others brings to the player at this computer. To all other players it brings nothing.</summary>
+/// <summary>Gives the player at this computer what good relations bring. Other players get nothing.</summary>
 public interface IDiplomaticRelationsBenefitsService
 {
     event Action<RelationGift>? OnGift;
 
     void Init();
 
-    /// <summary>What partners from that country pay per second, or would pay.</summary>
+    /// <summary>The income per second from partners in that country, now or after reaching the tier.</summary>
     float GetIncome(RelationTier tier, string giverKey);
 
     /// <summary>How much money a new friend is likely to send.</summary>
     double GetGift(RelationTier tier);
 
-    /// <summary>Gives what a changed relation brings, and ends what it no longer does.</summary>
+    /// <summary>Adds the benefits of a changed relation, and removes those that were lost.</summary>
     void EvaluateBenefits(string fromPlayerKey, string toPlayerKey);
 
     /// <summary>What all partners from that people bring per second.</summary>
@@ -209,9 +209,9 @@ public sealed partial class DiplomaticRelationsBenefitsService : BaseDisposableE
         }
     }
 
-    /// <summary>All steps of one kind give as much as the lowest of them.</summary>
+    /// <summary>All tiers of one kind give the amount of the lowest of them.</summary>
     private float AmountOf(RelationTier tier) => _tiers.Find(first => first.TierName == tier.TierName)!.Amount;
 
-    /// <param name="Bonuses">None where others ask for the step itself.</param>
+    /// <param name="Bonuses">Null where only the tier itself matters.</param>
     private sealed record ActiveTier(RelationTier Tier, TagsFloatModificator[] Bonuses);
 }

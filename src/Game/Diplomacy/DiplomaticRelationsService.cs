@@ -31,9 +31,7 @@ public interface IDiplomaticRelationsService
 
     void SetRelationValueFromTo(string fromPlayerKey, string toPlayerKey, float value, bool isBothWays);
 
-    /// <summary>
-    /// Makes relations better, by more than that where the first player has bonuses for it. A value below 0 makes them worse.
-    /// </summary>
+    /// <summary>Changes a relation. Bonuses of the first player raise the gain; a value below 0 makes it worse.</summary>
     void AddRelationValueFromTo(string fromPlayerKey, string? toPlayerKey, float addValue, bool isBothWays);
 
     /// <summary>Makes relations worse. No bonus softens that.</summary>
@@ -186,7 +184,7 @@ public sealed partial class DiplomaticRelationsService : IDiplomaticRelationsSer
     }
 }
 
-/// <summary>Makes what a player does for his relations with others worth more.</summary>
+/// <summary>Bonuses on the player's gains in relations.</summary>
 public interface IDiplomacyModifiersService
 {
     /// <param name="targetCountryKey">The home of the other player.</param>

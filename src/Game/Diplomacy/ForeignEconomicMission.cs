@@ -12,7 +12,7 @@ public abstract class ForeignEconomicMission : TimedMission
     /// <summary>Seconds that the mission takes.</summary>
     public float TimeForMission { get; set; }
 
-    /// <summary>What the mission does to the relation; once it is over, what it has done.</summary>
+    /// <summary>The planned change of the relation; after the mission, the real one.</summary>
     public float RelationsImpact { get; set; }
 
     public override TimedMission Copy()

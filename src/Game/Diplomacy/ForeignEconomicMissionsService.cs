@@ -11,7 +11,7 @@ using Game.World.Records;
 
 namespace Game.Diplomacy;
 
-/// <summary>Sends researchers of the player at this computer abroad, and settles what comes of it when they are back.</summary>
+/// <summary>Sends researchers of the player at this computer abroad, and applies the results when they are back.</summary>
 public interface IForeignEconomicMissionsService<T>
     where T : ForeignEconomicMission
 {
@@ -185,7 +185,7 @@ public sealed class StealMissionService : BaseForeignEconomicMissionService<Stea
 
     public void StartStealMission(string targetCountryKey, int explorersCount) => StartMission(targetCountryKey, explorersCount);
 
-    /// <summary>The end is drawn at the start and saved with the mission.</summary>
+    /// <summary>The result is drawn at the start and saved with the mission, so that loading doesn't change it.</summary>
     protected override StealMission GenerateMission(PlayerCountryData target, int explorersCount)
     {
         var mission = base.GenerateMission(target, explorersCount);

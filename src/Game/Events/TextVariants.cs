@@ -8,7 +8,7 @@ namespace Game.Events;
 /// Picks one of several texts for the same thing: letters, news, what people say. None is repeated while there is an unread one, in the
 /// whole game and after a load.
 /// </summary>
-/// <remarks>A new way is only a new text, "WAR/decided_27" after "WAR/decided_26". The first one may do without its number.</remarks>
+/// <remarks>To add a variant, add a text: "WAR/decided_27" after "WAR/decided_26". The first one may be without a number.</remarks>
 public sealed class TextVariants
 {
     /// <summary>Seconds of game time after which a variant may be used again.</summary>
@@ -49,14 +49,14 @@ public sealed class TextVariants
         return ways;
     }
 
-    /// <summary>Whether there is a way that the player hasn't read lately.</summary>
+    /// <summary>Whether there is a variant that the player hasn't read lately.</summary>
     public bool HasNew(string name) => WaysOf(name).Any(way => Now - TimeOf(way) > TimeToForget);
 
     /// <returns>The term of an unread variant, or else of the one that was read longest ago.</returns>
     public string Draw(string name) => Draw(WaysOf(name));
 
     /// <inheritdoc cref="Draw(string)"/>
-    /// <param name="ways">Each of them has a name that nothing else has.</param>
+    /// <param name="ways">The variants, each with a unique name.</param>
     public string Draw(IEnumerable<string> ways)
     {
         var way = _random.Shuffle(ways).MinBy(TimeOf)!;
@@ -66,7 +66,7 @@ public sealed class TextVariants
         return way;
     }
 
-    /// <param name="about">What is told: a battle, a piece of news. It is always told in the same words.</param>
+    /// <param name="about">The subject: a battle, a piece of news. It always gets the same variant.</param>
     public string Draw(string name, object about)
     {
         if (_kept.TryGetValue((about, name), out var way))

@@ -12,15 +12,15 @@ namespace Game.Exploration;
 /// </summary>
 public interface ITimedMissionService
 {
-    /// <summary>Also told of the missions in a save, when its world comes up.</summary>
+    /// <summary>Also raised for the missions of a save when its world starts.</summary>
     event Action<PlayerData, TimedMission>? OnMissionStarted;
 
     event Action<PlayerData, TimedMission>? OnMissionUpdate;
 
-    /// <summary>The researchers are back. Until all have heard of it, their places aren't free.</summary>
+    /// <summary>The researchers are back. They become free after this event.</summary>
     event Action<PlayerData, TimedMission>? OnMissionCompleted;
 
-    /// <summary>The researchers were called back, by whomever: what they were sent for never happens.</summary>
+    /// <summary>The researchers were called back, so the mission has no result.</summary>
     event Action<PlayerData, TimedMission>? OnMissionCancelled;
 
     /// <summary>A researcher has left, has come back, or is new.</summary>
@@ -31,7 +31,7 @@ public interface ITimedMissionService
     /// <summary>Whether a researcher is at home, and none is on his way to the country.</summary>
     bool CanStartNewMission(IGameCountryData? country = null);
 
-    /// <summary>Below 0 when there are fewer researchers than have left.</summary>
+    /// <summary>Below 0 when more researchers are under way than the player has now.</summary>
     int GetFreeExplorersCount();
 
     /// <returns>False, and no mission starts, when all researchers are away.</returns>
@@ -40,13 +40,13 @@ public interface ITimedMissionService
     /// <summary>Calls the researchers back without any result.</summary>
     void CancelMission(TimedMission mission);
 
-    /// <summary>Brings the researchers home at once, with all that they would have brought later.</summary>
+    /// <summary>Ends the mission at once, with its full result.</summary>
     void SkipMission(TimedMission mission);
 
     /// <param name="seconds">Game time since the last call.</param>
     void UpdateMissions(float seconds);
 
-    /// <summary>There are more or fewer researchers, or they are faster or slower.</summary>
+    /// <summary>The number or the speed of researchers has changed.</summary>
     void UpdateCountExplorers();
 
     /// <summary>In the order in which they started.</summary>

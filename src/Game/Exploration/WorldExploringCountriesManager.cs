@@ -31,7 +31,7 @@ public interface IWorldExploringCountriesManager
     /// <summary>The country is known, and all is paid.</summary>
     event Action<PlayerData, ExploringCountryData>? OnPlayerCompletedExploringCountry;
 
-    /// <summary>There are more researchers or fewer, or they are faster.</summary>
+    /// <summary>The number or the speed of researchers has changed.</summary>
     event Action<PlayerData, PlayerExploringCountriesData, PlayerUpgradeData>? OnPlayerExploringUpgraded;
 
     void Init();
@@ -48,7 +48,7 @@ public interface IWorldExploringCountriesManager
     /// <summary>Does nothing when the country can't be explored now.</summary>
     void StartPlayerExploringCountry(string countryKey);
 
-    /// <summary>Calls the researcher back. The country stays unknown, and can be explored again.</summary>
+    /// <summary>Calls the researcher back. The country can be explored again.</summary>
     void StopPlayerExploringCountry(string countryKey);
 
     /// <returns>What an exploration would take and bring; null when there is no such country. It doesn't start yet.</returns>
@@ -78,7 +78,7 @@ public interface IWorldExploringCountriesManager
 
     bool IsPlayerExploringCanUpgrade(string upgradeKey);
 
-    /// <summary>Raises a track that is paid. <see cref="PlayerUpgradeShopItemData"/> sells it.</summary>
+    /// <summary>Raises a track without charging for it. <see cref="PlayerUpgradeShopItemData"/> is the purchase.</summary>
     void UpgradePlayerExploring(string upgradeKey);
 
     /// <summary>Takes a level away, as long as there is one.</summary>

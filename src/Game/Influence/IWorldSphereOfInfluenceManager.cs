@@ -13,7 +13,7 @@ public interface IWorldSphereOfInfluenceManager
     /// <summary>Everything has been counted anew, in all countries.</summary>
     event Action<IWorldSphereOfInfluenceManager>? OnUpdatedWorldSpheresOfInfluences;
 
-    /// <summary>Followers, temples or spheres of a country have changed. The list is the country's own: read it at once.</summary>
+    /// <summary>Followers, temples or spheres of a country have changed. The list is in use elsewhere: read it at once.</summary>
     event Action<IWorldSphereOfInfluenceManager, PlayerCountryData, IReadOnlyList<PlayerCountrySphereOfInfluenceData>>?
         OnUpdatedCountrySpheresOfInfluences;
 
@@ -32,7 +32,7 @@ public interface IWorldSphereOfInfluenceManager
     /// <summary>The key of the kind.</summary>
     string Key { get; }
 
-    /// <summary>How much faster than usual all followers spread. 1 at the start of each session.</summary>
+    /// <summary>A factor on the speed at which followers spread. 1 at the start of each session.</summary>
     float SpreadSpeedMultiplier { get; }
 
     void Init();
@@ -91,7 +91,7 @@ public interface IWorldSphereOfInfluenceManager
     /// <summary>Wherever the player has a sphere.</summary>
     IReadOnlyList<IGameCountrySphereOfInfluenceData> GetAllPlayerSpheresOfInfluenceInWorld(string playerKey);
 
-    /// <summary>Most followers first. The list is filled anew by the next call: read it at once.</summary>
+    /// <summary>The largest first. The next call fills the same list again: read it at once.</summary>
     IReadOnlyList<PlayerCountrySphereOfInfluenceData> GetCountrySortedByFollowers(string countryKey);
 
     /// <summary>The share of a country's people who follow a player, from 0 to 1.</summary>
@@ -106,13 +106,13 @@ public interface IWorldSphereOfInfluenceManager
     /// <summary>The share of all people in the world who follow a player, from 0 to 1.</summary>
     float GetPlayerSpheresOfInfluenceFollowersInWorldNormalizedValue(PlayerData player);
 
-    /// <summary>How strongly a sphere pulls: its temples, and what makes them better.</summary>
+    /// <summary>The power of a sphere: its temples, with all bonuses.</summary>
     float GetCurrentCountrySphereOfInfluencePower(PlayerCountryData country, PlayerCountrySphereOfInfluenceData sphere);
 
     /// <summary>New followers in each second, for each temple.</summary>
     int GetCountrySpreadingSpeedSphereOfInfluence(string countryKey, string ownerKey);
 
-    /// <summary>How many followers a player wins in each second, by all that he has there and against all others.</summary>
+    /// <summary>New followers in each second, against all other spheres there.</summary>
     /// <param name="moreTemples">Count as if they stood there already.</param>
     /// <param name="morePreachers">So many levels of them, too.</param>
     int GetNewFollowersPerSecond(string countryKey, string ownerKey, int moreTemples = 0, int morePreachers = 0);
@@ -140,9 +140,7 @@ public interface IWorldSphereOfInfluenceManager
     bool IsCountrySphereOfInfluenceBenefitsBenefitActivated(string countryKey, string ownerKey, string benefitKey);
 }
 
-/// <summary>
-/// Something that belongs to one kind of influence and comes up with it. Found by <see cref="IWorldSphereOfInfluenceManager.GetHandler"/>.
-/// </summary>
+/// <summary>A service for one kind of influence. Found by <see cref="IWorldSphereOfInfluenceManager.GetHandler"/>.</summary>
 public interface IWorldSphereOfInfluenceHandler
 {
     void Init(IWorldSphereOfInfluenceManager manager);

@@ -3,7 +3,7 @@ using Game.World.Records;
 namespace Game.Influence;
 
 /// <summary>How strong a sphere is while the followers of its country are counted.</summary>
-/// <param name="Power">Its temples, with all that makes them better.</param>
+/// <param name="Power">Its temples, with all bonuses.</param>
 /// <param name="Reach">The people whom it could win in each second.</param>
 public readonly record struct SphereStrength(PlayerCountrySphereOfInfluenceData Sphere, float Power, int Reach);
 

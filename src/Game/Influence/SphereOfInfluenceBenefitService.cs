@@ -9,12 +9,12 @@ using Game.World.Records;
 
 namespace Game.Influence;
 
-/// <summary>What followers in foreign countries bring to the player at this computer. To all other players they bring nothing.</summary>
+/// <summary>Gives the player at this computer what his followers in foreign countries bring. Other players get nothing.</summary>
 public interface ISphereOfInfluenceBenefitService
 {
     void Init();
 
-    /// <summary>Gives what a changed share of followers brings, and ends what it no longer does.</summary>
+    /// <summary>Adds the benefits of a changed share of followers, and removes those that were lost.</summary>
     /// <param name="followersPercent">From 0 to 1.</param>
     void EvaluateBenefits(string sphereOwnerKey, string countryKey, float followersPercent);
 
@@ -196,7 +196,7 @@ public sealed partial class SphereOfInfluenceBenefitService : BaseDisposableEven
         var bonuses = active[index].Bonuses;
         active.RemoveAt(index);
 
-        // What the country earns and makes may have changed since: exactly what was given has to go.
+        // The country's income and products may have changed since: exactly the given modifiers have to go.
         _modifiers.RemoveModificators(_players.GetMyPlayerData().Key, bonuses);
     }
 
@@ -235,6 +235,6 @@ public sealed partial class SphereOfInfluenceBenefitService : BaseDisposableEven
     private static TagsFloatModificator Multiply(float value, IReadOnlyList<string> tags) =>
         new(FloatModificatorOperation.Multiply, value, 0, tags);
 
-    /// <param name="Bonuses">None where others ask for the step itself.</param>
+    /// <param name="Bonuses">Null where only the tier itself matters.</param>
     private sealed record ActiveTier(SphereOfInfluenceTierSO Tier, List<TagsFloatModificator> Bonuses);
 }

@@ -11,7 +11,7 @@ public enum SphereOfInfluenceType
     Business = 3,
 }
 
-/// <summary>How many people follow somebody's faith, culture or business.</summary>
+/// <summary>The number of followers of a faith, a culture or a business.</summary>
 public class SphereOfInfluenceData
 {
     public string Key { get; set; } = "";

@@ -39,7 +39,7 @@ public interface ISphereOfInfluenceRewards
     /// <returns>False when it was gone already.</returns>
     bool Collect(GameSphereOfInfluenceWorldMapRewardData reward);
 
-    /// <summary>From now on every change of the player's followers leaves a reward: a lesson needs one soon.</summary>
+    /// <summary>From now on every change of the player's followers leaves a reward, for a lesson.</summary>
     void EnableRewardSpheresAlwaysAppear(SphereOfInfluenceType type);
 
     void DisableRewardSpheresAlwaysAppear();
@@ -114,7 +114,7 @@ public sealed partial class SphereOfInfluenceRewards : ISphereOfInfluenceRewards
             Leave(country.Key, manager.Key);
     }
 
-    /// <summary>One at most lies in each country, and only in a province where most people follow the player.</summary>
+    /// <summary>At most one in each country, and only in a province where most people follow the player.</summary>
     private void Leave(string country, string sphere)
     {
         if (_rewards.Exists(reward => reward.CountryKey == country && reward.SphereOfInfluenceKey == sphere)

@@ -12,7 +12,7 @@ public sealed class SpheresOfInfluenceSettingsData : IRemoteConfigsData
     public List<SphereOfInfluenceSettingsData> SpheresOfInfluenceSettings { get; set; } = [];
     public SphereOfInfluenceWorldMapRewardSettingsData? WorldMapRewardSettings { get; set; }
 
-    /// <summary>A failed revolt leaves this part of the followers: 2 leaves half of them.</summary>
+    /// <summary>After a failed revolt the followers are divided by this: 2 leaves half of them.</summary>
     public float RevoltFailedFollowersDivideValue { get; set; }
 
     [JsonIgnore]
@@ -113,7 +113,7 @@ public sealed partial class SpheresOfInfluenceDataManager
             Pictures.SetIcons(sphere.GetAllUpgrades());
         }
 
-        // Anything up to 1 would reward a failed revolt with new followers.
+        // With 1 or less, a failed revolt would bring new followers.
         if (CurrentSettingsData.RevoltFailedFollowersDivideValue <= 1)
             CurrentSettingsData.RevoltFailedFollowersDivideValue = UsualDivideValue;
     }

@@ -13,7 +13,7 @@ public interface IWorldRevoltManager
     /// <summary>Also raised for failed revolts. The country changes hands right after it.</summary>
     event Action<CountryRevoltResultData>? OnRevoltedInCountry;
 
-    /// <summary>Whether a player can let the people of a country rise now.</summary>
+    /// <summary>Whether a player can start a revolt in a country now.</summary>
     /// <param name="revoltSourceKey">The key of the sphere that gives him the right to; null asks for any.</param>
     bool ContainRevolt(string countryKey, string revoltOwnerKey, string? revoltSourceKey);
 
@@ -23,7 +23,7 @@ public interface IWorldRevoltManager
     /// <returns>Null, and nothing has happened, when he has no right to it or the country is fighting.</returns>
     CountryRevoltResultData? TryCountryRevolt(string countryKey, string revoltOwnerKey, string revoltSourceKey);
 
-    /// <summary>How likely it is to succeed, from 0 to 1, with all that makes it better.</summary>
+    /// <summary>The chance of success, from 0 to 1, with all bonuses.</summary>
     float GetChance(CountryRevoltData revolt);
 
     void AddCountryRevoltData(CountryRevoltData revolt);
@@ -113,7 +113,8 @@ public sealed partial class WorldRevoltManager : IWorldRevoltManager
     }
 
     /// <summary>
-    /// Effects name the country before the sphere. Only there: the key of an owner may hold the name of the country, too.
+    /// Effects name the country before the sphere. Only that part counts, since the key of an owner may contain the name of the country,
+    /// too.
     /// </summary>
     private static string SphereKeyOf(CountryRevoltData revolt)
     {

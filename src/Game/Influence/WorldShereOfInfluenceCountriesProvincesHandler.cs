@@ -70,7 +70,7 @@ public sealed partial class WorldShereOfInfluenceCountriesProvincesHandler : IWo
             country = _countries[countryKey] = new CountryProvinces(place);
         }
 
-        // Only a few of the countries that have changed are ever looked at.
+        // Divided when they are first read: few of the changed countries are ever shown.
         if (country.IsOld)
             Divide(country, _manager);
 
@@ -148,9 +148,7 @@ public sealed partial class WorldShereOfInfluenceCountriesProvincesHandler : IWo
                 _provinces[i] = new CountryProvinceSphereOfInfluenceData(place.Provinces[i].WorldIndex, "", 0);
         }
 
-        /// <summary>
-        /// Firm near its home, and fading out towards the end: all together it fills as many provinces as its share is worth.
-        /// </summary>
+        /// <summary>Strong near its origin, and weaker towards the end, over as many provinces as its share is worth.</summary>
         /// <param name="share">Of the country's people, from 0 to 1.</param>
         public void Spread(string owner, float share, MapCountry home)
         {
@@ -164,7 +162,7 @@ public sealed partial class WorldShereOfInfluenceCountriesProvincesHandler : IWo
                 if (value <= 0)
                     return;
 
-                // A province stays with another faith unless this one is more than twice as firm there.
+                // A province changes its faith only if this one is more than twice as strong there.
                 ref var province = ref _provinces[i];
                 if (province.SpreadValue * 2 >= value)
                     continue;

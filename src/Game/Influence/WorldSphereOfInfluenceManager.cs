@@ -136,7 +136,7 @@ public abstract partial class WorldSphereOfInfluenceManager : IWorldSphereOfInfl
         if (GetCountrySphereOfInfluenceByOwner(country, playerKey) is not { } sphere)
             return;
 
-        // Set to 0 before it goes, so that everything that the followers have brought is taken back.
+        // Set to 0 before it is removed, so that all benefits of the followers end.
         SetCountrySphereOfInfluenceFollowers(country, sphere, 0);
         SpheresIn(country).Remove(sphere);
         _views.Remove(sphere);
@@ -391,7 +391,7 @@ public abstract partial class WorldSphereOfInfluenceManager : IWorldSphereOfInfl
         var power = PowerOf(sphere, temples);
         var speed = SpeedOf(sphere, morePreachers);
 
-        // Abroad, what makes temples better helps to win over others, but not to find new followers.
+        // Abroad, bonuses on temples only help against other faiths, not to win free people.
         var isMine = country.CurrentOwnerPlayerKey == _players.GetMyPlayerData().Key;
         return new SphereStrength(sphere, power, (int)((isMine ? power : temples) * SpreadSpeedMultiplier * speed));
     }

@@ -5,7 +5,7 @@ using Game.World.Effects;
 
 namespace Game.Influence;
 
-/// <summary>What makes the influence of a player stronger, everywhere or in one country.</summary>
+/// <summary>Bonuses on the influence of a player, everywhere or in one country.</summary>
 public interface IWorldSphereOfInfluenceModificatorsProvider
 {
     /// <param name="tags">What is changed: one of the <see cref="TagSets"/>.</param>
@@ -16,7 +16,7 @@ public interface IWorldSphereOfInfluenceModificatorsProvider
 public sealed partial class WorldSphereOfInfluenceModificatorsProvider
     : BaseDisposableEventSubscriber, IWorldSphereOfInfluenceModificatorsProvider, IInitializable
 {
-    // Each count of all followers asks for every sphere of the world. By owners, so that what changes for one isn't asked anew for all.
+    // Each count of all followers reads this for every sphere of the world. Sorted by owners, so that a change for one doesn't clear all.
     private readonly Dictionary<string, Dictionary<(IReadOnlyList<string> Tags, string CountryKey), List<ITagsFloatModificator>>> _known =
         [];
 

@@ -5,15 +5,13 @@ using Game.World.Records;
 
 namespace Game.NewGame;
 
-/// <summary>
-/// Fills an army with units that together are as strong as wanted: many weak ones in a weak army, some of every kind in a strong one.
-/// </summary>
+/// <summary>Fills an army with units of a given total power: many weak ones in a weak army, some of every kind in a strong one.</summary>
 internal sealed class ArmyPowerDistribution(IRandomSource random)
 {
     /// <summary>Units of one kind that a new army has at most: all further power goes into stronger kinds.</summary>
     private const int MostUnitsOfOneKind = 600;
 
-    /// <summary>For an army below this power: how much of it goes to the weakest kinds, the next, and so on.</summary>
+    /// <summary>For armies up to this power, the shares of it for the weakest kinds, the next, and so on.</summary>
     private static readonly (int Below, float[] Shares)[] TierShares =
     [
         (400, [0.7f, 0.3f, 0, 0, 0, 0]),
@@ -80,7 +78,7 @@ internal sealed class ArmyPowerDistribution(IRandomSource random)
         return shares;
     }
 
-    /// <summary>Takes units away, the strongest first, until the excess is gone.</summary>
+    /// <summary>Removes units, the strongest first, until the excess is gone.</summary>
     private static void Trim(Kind[][] tiers, int excess)
     {
         for (var i = tiers.Length - 1; i >= 0; i--)
@@ -126,7 +124,7 @@ internal sealed class ArmyPowerDistribution(IRandomSource random)
         }
     }
 
-    /// <summary>No two armies are alike: from a fifth less to a tenth more.</summary>
+    /// <summary>A random factor, from a fifth less to a tenth more.</summary>
     private float Chance() => (float)(random.Double() * 0.3 - 0.2) + 1;
 
     private static int PowerOf(Kind[][] tiers) => tiers.Sum(tier => tier.Sum(kind => kind.Unit.TotalCount * kind.Power));
@@ -139,6 +137,6 @@ internal sealed class ArmyPowerDistribution(IRandomSource random)
     private static int UnitsToCover(int power, int powerPerUnit) =>
         powerPerUnit > 0 && power > 0 ? (power + powerPerUnit - 1) / powerPerUnit : 0;
 
-    /// <summary>Units are counted in whole power, but grouped by what they really have.</summary>
+    /// <summary>Units are counted in whole power, but grouped by their exact one.</summary>
     private sealed record Kind(PlayerArmyUnitData Unit, int Power, float ExactPower, int MinCount);
 }

@@ -32,7 +32,7 @@ public sealed partial class BuildingsGameplaySettingsDataGenerator : IGameplaySe
     public List<PlayerBuildingData> GeneratePlayerCountryBuildings(CountryBuildingsDataPreset preset) =>
         [.. preset.Buildings.Select(building => new PlayerBuildingData { Key = building.Key, CurrentUpgradeLevel = building.Level })];
 
-    /// <summary>The kinds of buildings with these keys, without those that the catalogue has lost.</summary>
+    /// <summary>The buildings with these keys, without unknown ones.</summary>
     public List<IBuildingInfo> GenerateCountryBuildings(IEnumerable<string> buildingKeys) =>
         [.. buildingKeys.Select(_buildingsDataManager.GetBuildingInfo).OfType<IBuildingInfo>()];
 }

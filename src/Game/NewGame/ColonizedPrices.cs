@@ -1,6 +1,6 @@
 namespace Game.NewGame;
 
-/// <summary>What armies cost more in colonies, for each difficulty.</summary>
+/// <summary>The surcharge on armies in colonies, for each difficulty.</summary>
 public sealed class ColonizedCountryArmyPriceSettings
 {
     public List<ColonizedCountryArmyPriceSettingsWithDifficulty> DefaultColonizedCountryArmyPriceSettingsList { get; set; } = [];
@@ -37,7 +37,7 @@ public sealed class ColonizedCountryArmyPriceSettings
         DefaultColonizedCountryArmyPriceSettingsList.Find(prices => prices.DifficultyKey == difficultyKey);
 }
 
-/// <summary>What armies cost more in colonies, as a share of the price: 0.5 is half as much again.</summary>
+/// <summary>The surcharge on armies in colonies, as a share of the price: 0.5 is half as much again.</summary>
 public sealed class ColonizedCountryArmyPriceSettingsWithDifficulty
 {
     public string DifficultyKey { get; set; } = "";
@@ -46,7 +46,7 @@ public sealed class ColonizedCountryArmyPriceSettingsWithDifficulty
     public float BaseCountryArmyUpgradePricePercentage { get; set; }
 }
 
-/// <summary>What buildings cost more in colonies, for each difficulty. Unlike with armies, 0 counts as 1.</summary>
+/// <summary>The surcharge on buildings in colonies, for each difficulty. Unlike with armies, 0 counts as 1.</summary>
 public sealed class ColonizedBuildingPrice
 {
     public List<ColonizedBuildingPriceDifficulty> DefaultColonizedBuildingPriceList { get; set; } = [];
@@ -75,7 +75,7 @@ public sealed class ColonizedBuildingPrice
     private static float OneForZero(float? percentage) => percentage is null or 0 ? 1 : percentage.Value;
 }
 
-/// <summary>What buildings cost more in colonies, as a share of the price.</summary>
+/// <summary>The surcharge on buildings in colonies, as a share of the price.</summary>
 public sealed class ColonizedBuildingPriceDifficulty
 {
     public string DifficultyKey { get; set; } = "";

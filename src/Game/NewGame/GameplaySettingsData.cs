@@ -18,7 +18,7 @@ public sealed class GameplaySettingsData : IRemoteConfigsData
     public GameplayArmiesSettingsData? GameplayArmiesSettings { get; set; }
     public GameplayBuildingsSettingsData? GameplayBuildingsSettings { get; set; }
 
-    /// <summary>The second one is chosen until the player chooses another.</summary>
+    /// <summary>The second one is chosen by default.</summary>
     public List<GameplayDifficultySettingsData>? GameplayDifficultiesSettings { get; set; }
 
     public ColonizedCountryArmyPriceSettings? DefaultColonizedCountryArmyPriceSettings { get; set; }
@@ -78,7 +78,7 @@ public interface IGameplayDifficultySettingsData
     string Key { get; }
     string Name { get; }
 
-    /// <summary>How much faster or slower computer countries gather their turns.</summary>
+    /// <summary>A factor on the speed at which computer countries gather points for their turns.</summary>
     float MultiplierAIActionPointsValue { get; }
 
     string Description { get; }

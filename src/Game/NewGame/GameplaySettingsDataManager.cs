@@ -85,7 +85,7 @@ public sealed partial class GameplaySettingsDataManager : BaseRemoteDataManager<
     }
 }
 
-/// <summary>Makes what a country starts with from the settings of the game.</summary>
+/// <summary>Generates what a country starts with.</summary>
 public interface IGameplaySettingsDataGenerator
 {
     void Init(GameplaySettingsData settings);

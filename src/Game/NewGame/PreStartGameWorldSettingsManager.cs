@@ -18,7 +18,7 @@ public sealed class PreStartGameWorldSettingsData
     public IGameplayDifficultySettingsData? WorldDifficulty { get; set; }
 }
 
-/// <summary>Carries what the player chooses in the menu into the world that is made later.</summary>
+/// <summary>Keeps the player's choices in the menu until the world is made.</summary>
 public interface IPreStartGameWorldSettingsManager
 {
     /// <summary>Clears the last choice.</summary>

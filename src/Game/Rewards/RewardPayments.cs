@@ -5,8 +5,8 @@ using Game.World;
 namespace Game.Rewards;
 
 /// <summary>
-/// Pays rewards of which one part belongs to the world and the other to the player. Each is saved in a file of its own, yet the player gets
-/// all of it or nothing, also when the game is closed in the middle.
+/// Pays rewards of which one part belongs to the world and the other to the player. Each part is saved in a file of its own, yet the player
+/// gets both or none, also when the game is closed in the middle.
 /// </summary>
 public sealed partial class RewardPayments
 {
@@ -16,18 +16,18 @@ public sealed partial class RewardPayments
     [Service] private IAutoSaveService _worldSaves;
     [Service] private IGlobalSaveService _saves;
 
-    /// <summary>
-    /// Whether the world has such a reward already, but isn't saved with it. The player has taken it, and can't take it again.
-    /// </summary>
+    /// <summary>Whether such a reward is in the world already, but not saved yet. It can't be taken again meanwhile.</summary>
     public bool IsPaying(string reward) => _running.Contains(reward);
 
-    /// <param name="reward">The kind of reward. While one is paid, the next of its kind isn't.</param>
-    /// <param name="turn">Which one of them it is: no world pays for the same turn twice.</param>
+    /// <param name="reward">The kind of reward. Only one of a kind is paid at a time.</param>
+    /// <param name="turn">Identifies the reward: no world pays the same one twice.</param>
     /// <param name="toWorld">Gives money and goods, at once.</param>
-    /// <param name="toPlayer">Gives what outlasts the world, and notes that the reward was taken, as soon as the world is saved with its
-    /// part.</param>
-    /// <returns>False, and the reward can still be taken, while another one is being paid, or when the player has left the world without
-    /// saving it.</returns>
+    /// <param name="toPlayer">
+    /// Gives the part that outlives the world, and notes that the reward was taken, as soon as the world is saved.
+    /// </param>
+    /// <returns>
+    /// False, and the reward can still be taken, while another one is being paid, or when the world was left without a save.
+    /// </returns>
     public async Task<bool> Pay(string reward, string turn, Action toWorld, Action toPlayer)
     {
         if (!_running.Add(reward))

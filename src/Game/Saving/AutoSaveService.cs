@@ -151,7 +151,7 @@ public sealed partial class AutoSaveService : BaseDisposableEventSubscriber, IAu
 
     private Task SaveOrWait()
     {
-        // The next save counts as due: if it can't be made now, the first tick that may save will do it.
+        // Counts as due, so that the first tick that may save does it.
         _timeSinceLastAutoSave = AUTO_SAVE_INTERVAL_SECONDS;
         return _wars.IsPlayerFighting ? Task.CompletedTask : PerformAutoSaveAsync(showLoading: false);
     }

@@ -36,16 +36,16 @@ public interface IGameLoader
     /// <summary>Begins a game as a country, with the usual choices for everything else.</summary>
     Task<bool> TryLoadNewGame(ICountrySettingsData country);
 
-    /// <returns>The save that was written last, but for those that couldn't be played; none when nothing is left.</returns>
+    /// <returns>The newest save, without those that couldn't be played; null when none is left.</returns>
     SaveData? GetSaveToContinue();
 
-    /// <summary>The save that the player asked for last, when it can't be played. He has to be told.</summary>
+    /// <summary>The last requested save, if it can't be played. The menu reports it.</summary>
     SaveData? BrokenSave { get; }
 
-    /// <summary>The world of the current save was loaded, or made, but doesn't come up.</summary>
+    /// <summary>The world of the current save was loaded, or made, but couldn't be started.</summary>
     void GiveUpCurrentSave();
 
-    /// <summary>Goes on with a saved game. If this save can't be played, another save of the same game may do.</summary>
+    /// <summary>Continues a saved game. If this save is damaged, another one of the same game is tried.</summary>
     Task<bool> TryContinue(SaveData save);
 }
 
@@ -176,7 +176,7 @@ public sealed partial class GameLoader : IGameLoader
         return false;
     }
 
-    /// <summary>An error says the same as a false answer: the player can't have this world, but maybe another.</summary>
+    /// <summary>An exception counts like a false answer: another save may still be playable.</summary>
     private async Task<bool> TryLoadWorld(SaveData save)
     {
         try

@@ -12,7 +12,9 @@ public sealed class GlobalSaveData
     public DateTime LastFreeTicketTime { get; set; }
     public DateTime LastFreeIncomeBoostTime { get; set; }
 
-    /// <summary>How older versions kept the time left of a boost. It moves into <see cref="IncomeBoostsSecondsDurationLeft"/>.</summary>
+    /// <summary>
+    /// The time left of a boost in saves of older versions. It is moved to <see cref="IncomeBoostsSecondsDurationLeft"/>.
+    /// </summary>
     public int IncomeBoostSecondsDurationLeft { get; set; }
 
     /// <inheritdoc cref="IncomeBoostSecondsDurationLeft"/>
@@ -99,7 +101,7 @@ public sealed class GlobalSaveData
     }
 }
 
-/// <summary>How much the player has of a currency that outlasts a game.</summary>
+/// <summary>The amount of a currency that outlives a game.</summary>
 public sealed class CurrencySaveData
 {
     public string Key { get; set; } = "";

@@ -24,7 +24,7 @@ public interface IGlobalSaveService : IDisposable
 
     Task SaveData();
 
-    /// <summary>Whatever changes in the call lies in the file together, or not at all.</summary>
+    /// <summary>Saves all changes of the call together: after a crash all are there, or none.</summary>
     Task SaveTogether(Action changes);
 
     void ResetColonizedCountries();

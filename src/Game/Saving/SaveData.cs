@@ -20,7 +20,7 @@ public sealed class SaveData
     /// <summary>When it was last saved, in local time.</summary>
     public string Date { get; set; } = "";
 
-    /// <summary>The day in its world. Saves of earlier versions don't tell it here.</summary>
+    /// <summary>The day in its world. Missing in saves of earlier versions.</summary>
     public DateTime? GameDate { get; set; }
 
     /// <summary>The name of the player's country.</summary>
@@ -30,14 +30,16 @@ public sealed class SaveData
     public ConfigType ConfigType { get; set; }
     public SaveType SaveType { get; set; }
 
-    /// <summary>The player has won the game since. He may look at his world again, but there is nothing left to go on with.</summary>
+    /// <summary>The player has won the game since. He may look at his world again, but can't continue it.</summary>
     public bool IsWon { get; set; }
 
-    /// <summary>It couldn't be played since the program began. A later version of the game may do better, so no file says it.</summary>
+    /// <summary>
+    /// It couldn't be played since the program began. Not saved, since a later version of the game may be able to load it.
+    /// </summary>
     [JsonIgnore]
     public bool IsBroken { get; set; }
 
-    /// <returns>The earliest of all dates when the text can't be understood.</returns>
+    /// <returns>The earliest of all dates for an unreadable text.</returns>
     public DateTime GetDateTime() =>
         DateTime.TryParseExact(Date, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
         || DateTime.TryParse(Date, CultureInfo.InvariantCulture, DateTimeStyles.None, out date)
@@ -45,7 +47,7 @@ public sealed class SaveData
             : DateTime.MinValue;
 }
 
-/// <summary>What a saved game was written by. Its name is part of the file's name.</summary>
+/// <summary>The reason of a save. Its name is part of the file's name.</summary>
 public enum SaveType
 {
     Auto = 0,

@@ -41,7 +41,7 @@ public interface ISaveService
     /// <returns>None when there is no world that can be understood.</returns>
     Task<WorldData?> LoadData(string key);
 
-    /// <summary>The current game is won. Each of its saves says so, until the player goes on from one of them.</summary>
+    /// <summary>The current game is won. All its saves are marked, until the player continues one of them.</summary>
     void MarkAsWon();
 
     /// <summary>The game that "continue" means.</summary>
@@ -71,8 +71,8 @@ public sealed partial class SaveService : ISaveService
         var keys = _storage.GetAllKeys();
         _allSaves = await LoadList();
 
-        // An entry that no game wrote can't be loaded, and its key could mean the files of others. The game may also have ended between
-        // the entry and its world.
+        // Entries that the game didn't write can't be loaded, and their keys could match files of others. The game may also have ended
+        // between the entry and its world.
         _allSaves.AllSaves.RemoveAll(save => NumberOf(save) == null || !keys.Contains(SaveNames.World + save.SaveType + save.Key));
         if (_allSaves.AllSaves.Count == 0)
             await FindLostGames(keys);
@@ -88,7 +88,7 @@ public sealed partial class SaveService : ISaveService
 
     public SaveData CreateNewSaving(string country, string name, ConfigType configType, SaveType saveType)
     {
-        // The preferences may be lost while the games are still there.
+        // The preferences may be lost while the saves are still there.
         var last = Math.Max(_preferences.GetInt(PreferenceKeys.LastGameNumber), _allSaves.AllSaves.Max(NumberOf) ?? 0);
         var number = saveType == SaveType.Auto ? last : last + 1;
         _preferences.SetInt(PreferenceKeys.LastGameNumber, number);
@@ -199,7 +199,7 @@ public sealed partial class SaveService : ISaveService
         }
     }
 
-    /// <summary>Writes the list anew from the worlds themselves, when it is gone and they are still there.</summary>
+    /// <summary>Builds the list again from the saved worlds, when it is lost.</summary>
     private async Task FindLostGames(IEnumerable<string> keys)
     {
         foreach (var key in keys)

@@ -5,7 +5,7 @@ using Foundation.Storage;
 namespace Game.Saving;
 
 /// <summary>Keeps the records that the game saves, one file for each key.</summary>
-/// <remarks>What is asked for one key happens in the order of the calls, so a read sees every write begun before it.</remarks>
+/// <remarks>Calls for the same key run in their order, so a read sees every write before it.</remarks>
 public interface IStorageService
 {
     /// <param name="data">A record, or a text that is JSON already.</param>
@@ -18,7 +18,7 @@ public interface IStorageService
     /// <summary>Reads a record as the first versions of the game kept it.</summary>
     Task<string?> GetJSONOld(string key, bool isUseNewThread);
 
-    /// <returns>The keys of all records that there are, if only as a backup.</returns>
+    /// <returns>The keys of all records, also of those that exist only as a backup.</returns>
     IReadOnlySet<string> GetAllKeys();
 
     /// <summary>Deletes one record and its backup.</summary>
@@ -28,10 +28,10 @@ public interface IStorageService
     /// <param name="key">The number of the game.</param>
     Task DeleteAllJSONWithKey(string key);
 
-    /// <summary>Writes a large record. What it holds at the time of the call counts, so it may change at once.</summary>
+    /// <summary>Writes a large record as it is now. It may change right after the call.</summary>
     Task SaveJSONStreamed<T>(string key, T? record) where T : class;
 
-    /// <param name="isWhole">Says whether a record that can be understood is of any use. Without it, all are.</param>
+    /// <param name="isWhole">Whether a readable record is usable. Without it, all are.</param>
     /// <returns>The record, from the backup if need be; null when there is none that can be used.</returns>
     Task<T?> LoadJSONStreamed<T>(string key, Predicate<T>? isWhole = null) where T : class;
 }
@@ -105,14 +105,14 @@ public sealed class StorageService(DataFolder folder, GameJson json) : IStorageS
         T? Read(Stream stream, GameJson json) => json.Read<T>(stream) is { } record && isWhole?.Invoke(record) != false ? record : null;
     }
 
-    /// <summary>The program ends: everything that is being written gets the time it needs.</summary>
+    /// <summary>The end of the program: waits for all writes.</summary>
     public void Dispose()
     {
         foreach (var queue in _queues.Values)
             queue.RunHere(static () => true);
     }
 
-    /// <summary>Fixes the content now: the game goes on while a worker writes.</summary>
+    /// <summary>Copies the content now: the game goes on while a worker writes.</summary>
     private Action<Stream> WriterOf(object record)
     {
         if (record is ISnapshot living)

@@ -20,7 +20,7 @@ public sealed partial class GameInitializer : IGameInitializer
 
     public async Task Init()
     {
-        // Both are read from the disk, and neither needs the other.
+        // Both are read from the disk at the same time.
         var global = _globalSave.Init();
         await _data.InitAsync();
         await global;

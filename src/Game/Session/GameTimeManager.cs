@@ -49,7 +49,7 @@ public interface IGameTimeManager
     /// <summary>Whether time stands still, for whatever reason.</summary>
     bool IsTimePaused();
 
-    /// <summary>Real seconds of this frame, for what was lent for a few minutes; 0 in a pause.</summary>
+    /// <summary>Real seconds of this frame, for things that last for real minutes; 0 in a pause.</summary>
     float GetUnscaledDeltaTimeWithPause();
 }
 

@@ -1,6 +1,6 @@
 namespace Game.Session;
 
-/// <summary>Leads one session of the game from its start to its end.</summary>
+/// <summary>Runs one session of the game from its start to its end.</summary>
 public interface IGameManager : IDisposable
 {
     /// <summary>The camera has arrived at the player's country, and the calendar begins.</summary>
@@ -18,7 +18,7 @@ public interface IGameManager : IDisposable
 
     TimerController GameTimer { get; }
 
-    /// <summary>Makes sure that there is a world, and brings up all its services.</summary>
+    /// <summary>Makes sure that there is a world, and starts all its services.</summary>
     /// <returns>False when that failed. The world then stands still.</returns>
     Task<bool> InitGameAsync();
 

@@ -14,11 +14,11 @@ public interface IGameScenesManager
 
     SceneType TargetScene { get; }
 
-    /// <param name="isUseLoadingScene">False only for the loading scene itself, which fetches the scene that comes after it.</param>
+    /// <param name="isUseLoadingScene">False only for the loading scene itself, which then loads the next scene.</param>
     Task LoadSceneAsync(SceneType target, bool isUseLoadingScene);
 }
 
-/// <summary>Notes where the player wants to go, in a game that shows no scenes.</summary>
+/// <summary>Notes the scene that the game asks for, in programs without scenes.</summary>
 public sealed class WishedScene : IGameScenesManager
 {
     public event Action? OnSceneChanged;

@@ -14,7 +14,7 @@ public interface IMapAnimations
 
     /// <summary>Shows a battle that is decided already.</summary>
     /// <param name="flyThere">Whether the camera moves there first.</param>
-    /// <param name="stop">The battle is over, whatever is still to be seen.</param>
+    /// <param name="stop">Ends the animation at once.</param>
     Task PlayBattle(CountriesBattleResultData battle, bool flyThere, CancellationToken stop);
 
     /// <summary>Shows the missiles of a unit on the map that have hit already.</summary>

@@ -4,7 +4,7 @@ using Game.Events.Policies;
 
 namespace Game.Session;
 
-/// <summary>Stops services that would disturb the player, and lets them go on.</summary>
+/// <summary>Pauses services that would disturb a lesson, and resumes them.</summary>
 public interface IServicesValidatorProvider
 {
     /// <returns>Null when none is registered for the service.</returns>
@@ -15,7 +15,7 @@ public interface IServicesValidatorProvider
 
     void SetValidatorValue<T>(bool isValid);
 
-    /// <summary>While the player learns, no policy, no request and no computer player comes in between.</summary>
+    /// <summary>During a lesson there are no policies, no requests and no moves of computer players.</summary>
     void DisableTutorialInterruptServices();
 
     void EnableTutorialInterruptServices();

@@ -6,7 +6,7 @@ namespace Game.Texts;
 /// <summary>Checks that no two texts are alike, and that no language lacks one.</summary>
 public sealed partial class TextsCheck : ContentCheck
 {
-    /// <summary>Texts that tell people and places apart: only their names may be the same.</summary>
+    /// <summary>Texts that distinguish people and places: between two of them, only names may be equal.</summary>
     private static readonly string[] Kinds =
     [
         "COUNTRY/|_description",
@@ -74,7 +74,7 @@ public sealed partial class TextsCheck : ContentCheck
             .Where(word => char.IsUpper(word[0])),
     ];
 
-    /// <summary>What is left of a text without capital words, except where a sentence begins with one that is no name.</summary>
+    /// <summary>The rest of a text without capitalised words, except at the beginning of a sentence if the word is no name.</summary>
     private static string WithoutNames(string text, HashSet<string> names)
     {
         var words = new List<string>();

@@ -20,7 +20,7 @@ public sealed partial class CountryResourcesGenerator
     [Service] private IGameplaySettingsDataManager _gameplaySettings;
     [Service] private ICountriesDataManager _countries;
 
-    /// <summary>Gives a country without resources what fits its wealth.</summary>
+    /// <summary>Gives a country without resources those that fit its wealth.</summary>
     public void GenerateStartResources(PlayerCountryData country)
     {
         country.StrategicResources.BoostProductionUpgradeData =

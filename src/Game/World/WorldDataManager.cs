@@ -13,18 +13,18 @@ namespace Game.World;
 /// <summary>Holds the <see cref="WorldData"/> that is played: makes, loads and saves it. It lives as long as the program.</summary>
 public interface IWorldDataManager
 {
-    /// <summary>The world is about to be saved. Whatever can't be saved halfway has to end now.</summary>
+    /// <summary>The world is about to be saved. Everything that can't be saved half done must be completed now.</summary>
     event Action? OnBeforeSaving;
 
     /// <summary>Makes a world and saves it as two new entries, so that it can be continued from its first second on.</summary>
-    /// <returns>The saving, which goes on while the world is already played.</returns>
+    /// <returns>The running save. The world can be played meanwhile.</returns>
     Task<Task> GenerateNewWorldData(WorldSettingsPresetData settings);
 
     /// <summary>Makes the world ahead that will probably be asked for.</summary>
     void PrepareNewWorldData(WorldSettingsPresetData settings);
 
     /// <summary>Loads the world of the current saved game.</summary>
-    /// <returns>False when there is no world that can be played. The one that is played now then stays, and can still be saved.</returns>
+    /// <returns>False without a playable world. The present world then stays, and can still be saved.</returns>
     Task<bool> TryLoadWorldData(SaveType saveType);
 
     /// <summary>Whether the current world was made, and not loaded.</summary>
@@ -33,8 +33,8 @@ public interface IWorldDataManager
     /// <returns>None after a world was left, and before the first one.</returns>
     WorldData? GetCurrentWorldData();
 
-    /// <summary>Saves the world as it is when all that has been decided has happened. Wait for it before you leave the world.</summary>
-    /// <remarks>A game that is over isn't saved: the player can go back to what he saved last.</remarks>
+    /// <summary>Saves the world after all pending actions. Wait for it before leaving the world.</summary>
+    /// <remarks>A finished game isn't saved: the player can go back to his last save.</remarks>
     Task SaveGameState(SaveType saveType);
 
     void ResetWorldData();
@@ -75,7 +75,7 @@ public sealed partial class WorldDataManager : IWorldDataManager
         PrepareNewWorldData(settings);
         var making = _prepared!.Value.World;
 
-        // The prepared world is taken now. The next game needs another one.
+        // The prepared world is used up. The next game needs another one.
         _prepared = null;
         var world = await making;
         var isCustom = _customData.IsCustomMode();
@@ -144,7 +144,7 @@ public sealed partial class WorldDataManager : IWorldDataManager
 
     private Task SaveNow(WorldData world, SaveType saveType)
     {
-        // The player has left without waiting. By now another game may be the current one, and would be overwritten.
+        // The player has left without waiting. Another game may be the current one now, and would be overwritten.
         if (world != _world)
             return Task.CompletedTask;
 

@@ -61,7 +61,7 @@ public sealed class ArmyTests : IDisposable
         _player.Wait(0.5);
         Assert.Equal(had + 2, units[0].CurrentCount);
 
-        // As many of all kinds as the rest of it pays. Who has chosen as many needs no second button for it.
+        // As many of all kinds as the rest of it pays. The second button is hidden where it would hire the same number.
         Assert.DoesNotContain("Hire max", _player.Texts());
         _player.FindAll<PurchaseButton>().Last(button => button.Verb == Terms.Hire
             && button.ActiveInHierarchy).Parent!.AllBelow<Slider>().First().Value = 1;

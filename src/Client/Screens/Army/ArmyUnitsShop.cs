@@ -20,12 +20,12 @@ public sealed class ArmyUnitsShop : Box
     internal const float HaveWidth = 64;
     internal const float HireWidth = 176;
 
-    /// <summary>Six kinds and the row for all of them fit into the sheet.</summary>
+    /// <summary>Units of the screen: six kinds and the row for all of them fit into the sheet.</summary>
     internal const float RowHeight = 84;
 
     private const float HeadHeight = 42;
 
-    /// <summary>Armies on the map tell above their shop what they are for.</summary>
+    /// <summary>Armies on the map have a description above their shop instead.</summary>
     private static readonly Fact<IGameArmyData, bool> IsInFights = new((_, army) => army is IGameAbstractArmyData);
 
     private readonly FactsView<IGameArmyData> _army = new();
@@ -132,7 +132,7 @@ public sealed class ArmyUnitsShop : Box
         kinds?.Army.GetUnlockedUnits() is { } units ? [.. units] : [],
         count => new ArmyKindsShopItemData(kinds!.Army.OwnerCountryKey, kinds.Army.Key, count));
 
-    /// <summary>Lets the player hire more as his money grows.</summary>
+    /// <summary>Allows more units as soon as the money is there.</summary>
     private void FollowMoney()
     {
         foreach (var hiring in _hirings)

@@ -110,7 +110,7 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         return _sheet;
     }
 
-    // Armies grow and countries change hands while the player weighs it up.
+    // Armies and owners may change while the screen is open.
     protected override void EachFrame()
     {
         if (_news.CountOf(Changes) > _seenNews)
@@ -126,7 +126,7 @@ public sealed partial class CountryPreWarScreen : GameScreen, IInputCanClosedUI
         _hasEnemy = battle != null;
         if (battle == null)
         {
-            // It has become his own, or he has lost the country from which he wanted to march.
+            // The target belongs to the player by now, or he has lost the country that was to attack.
             Close();
             return;
         }

@@ -6,7 +6,7 @@ using TextFact = Client.Views.Facts.Fact<Game.Military.War.CountriesBattleResult
 
 namespace Client.Screens.War;
 
-/// <summary>What the player reads about a war before he begins it.</summary>
+/// <summary>What the player reads about a war before he starts it.</summary>
 internal static class ForecastFacts
 {
     public static readonly Fact<CountriesBattleResultData, IGameCountryData?> Target =
@@ -19,7 +19,7 @@ internal static class ForecastFacts
 
     public static readonly TextFact Losses = new(SayLosses);
 
-    /// <summary>What the war costs with whoever holds the country.</summary>
+    /// <summary>How much worse the relation with the country's ruler gets.</summary>
     public static readonly TextFact Relation = new((world, battle) => world.Say(
         CountryFacts.IsHeldByOthers.Of(Target).Read(world, battle) ? Terms.CostsRelationEitherWay : Terms.CostsRelation,
         CountryFacts.OwnerInText.Of(Target).Read(world, battle),

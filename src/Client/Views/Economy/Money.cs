@@ -8,16 +8,16 @@ namespace Client.Views.Economy;
 /// <summary>How money is written everywhere.</summary>
 public static class Money
 {
-    /// <summary>From here on an income is shortened as prices are.</summary>
+    /// <summary>Money per second. Larger incomes are shortened like prices.</summary>
     private const double LongestIncome = 10_000;
 
-    /// <summary>Prices are whole dollars, so a sum is never quite what it is made of.</summary>
+    /// <summary>A share of the price. Smaller differences come from rounding and aren't shown.</summary>
     private const double LeastShareToTell = 0.005;
 
     /// <summary>48.62k$; −120$</summary>
     public static string Write(double amount) => Shorten(amount) + "$";
 
-    /// <summary>48.6k$, where nobody counts with it.</summary>
+    /// <summary>48.6k$, where exact numbers don't matter.</summary>
     public static string WriteRoughly(double amount) => Write(Round(amount, digits: 3));
 
     /// <summary>+48.62k$; −120$</summary>
@@ -28,7 +28,7 @@ public static class Money
         ? Figures.Signed(amount, decimals: 2) + " / s"
         : $"{(amount > 0 ? "+" : "")}{Shorten(amount)} / s";
 
-    /// <summary>For sums that nobody counts with.</summary>
+    /// <summary>Rounded, for sums where exact numbers don't matter.</summary>
     /// <returns>So many digits and zeros: 1234 becomes 1200.</returns>
     public static double Round(double amount, int digits = 2)
     {

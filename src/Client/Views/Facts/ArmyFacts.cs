@@ -83,7 +83,7 @@ public static class ArmyFacts
     public static string Missiles(WorldSources world, ArmyType army, int count) =>
         world.Say(army == ArmyType.AirDeffense ? Terms.CountOfInterceptors : Terms.CountOfMissiles, Figures.Whole(count));
 
-    /// <summary>A colony doesn't list what it can't have: the home shows what the military opens next.</summary>
+    /// <summary>A colony only lists units that it can have: the home also shows the next ones.</summary>
     public static readonly Fact<IGameArmyData, IReadOnlyList<IGameArmyUnitData>?> Kinds = new(
         (world, army) => army.OwnerCountryKey == world.Me.BaseCountryKey ? army.Units : [.. army.GetUnlockedUnits()],
         News.Armies);
@@ -132,7 +132,7 @@ public static class UnitFacts
 
     public static readonly Figure<IGameArmyUnitData> Level = new((_, unit) => unit.UpgradeLevel, Figures.Whole, News.Armies);
 
-    /// <summary>None for those who never get any better.</summary>
+    /// <summary>Null for units without levels.</summary>
     public static readonly Figure<IGameArmyUnitData> MostLevels = new(
         (world, unit) => world.Units.GetArmyUnitInfo(unit.Key)?.UpgradeLevels.Max(level => level.Level) is > 0 and var most ? most : null,
         Figures.Whole);
@@ -145,7 +145,7 @@ public static class UnitFacts
             : null,
         News.Armies);
 
-    /// <summary>What the country still needs for them. Nobody knows it where nothing is missing.</summary>
+    /// <summary>What the country still needs for them. Null where nothing is missing.</summary>
     public static readonly Fact<IGameArmyUnitData, string?> Lock = new(
         (world, unit) => unit.ConditionsForUnlockingResult?.ConditionsResults.Find(condition => !condition.Result) is { } missing
             ? world.Say(missing.Condition.Info.Description)
@@ -170,7 +170,7 @@ public static class TrackFacts
 /// <summary>How strong a country is.</summary>
 public static partial class CountryFacts
 {
-    /// <summary>Armies change all the time. Ranks are told every few seconds, and that is soon enough.</summary>
+    /// <summary>Armies change all the time, but ranks are only announced every few seconds, which is often enough here.</summary>
     private const News Threats = News.Owners | News.Relations | News.Ranks;
 
     /// <summary>With rockets. Armies are cut to whole numbers one by one, so that the sum fits the numbers beside it.</summary>
@@ -179,19 +179,19 @@ public static partial class CountryFacts
         Figures.Short);
 
     /// <summary>
-    /// The home of whoever is on the march to it, or of the strongest ruler beside it. Friends don't come, and nobody attacks the player's
-    /// home.
+    /// The home of an announced attacker, or else of the strongest ruler beside it. Friends don't count, and the player's home is never
+    /// attacked.
     /// </summary>
     public static readonly Fact<IGameCountryData, IGameCountryData?> StrongestBeside = new(StrongestBesideOf, Threats);
 
-    /// <summary>threat 4.5k: Serbia, where that is more than stands in the country itself. Else null.</summary>
+    /// <summary>threat 4.5k: Serbia, if that is more than the country's own army. Else null.</summary>
     public static readonly Fact<IGameCountryData, string?> Danger = new(DangerOf, Threats);
 
     /// <summary>Without rockets: what a strike can destroy.</summary>
     public static readonly Figure<IGameCountryData> UnitsPower = Sum(
         (_, army) => army is IGameAbstractArmyData ? (int)army.GetCurrentTotalPower() : 0, Figures.Short);
 
-    /// <summary>The power of those who don't stand on the map: 31/110</summary>
+    /// <summary>The power of the armies that aren't on the map: 31/110</summary>
     public static readonly Fact<IGameCountryData, string?> UnitsPowerOfMost = SumOfUnits(army => army.GetCurrentTotalPower())
         .OutOf(SumOfUnits(army => army.GetMaxPower()));
 
@@ -240,7 +240,7 @@ public static partial class CountryFacts
     private static IEnumerable<PlayerData> RulersBeside(WorldSources world, IGameCountryData country) =>
         country.Key == world.Me.BaseCountryKey ? [] : RulersBeside(world, [country.Key]);
 
-    /// <summary>Whose land lies beside these countries, but for the player's friends.</summary>
+    /// <summary>The rulers of all land beside these countries, except for the player's friends.</summary>
     public static IEnumerable<PlayerData> RulersBeside(WorldSources world, IEnumerable<string> countriesKeys) => countriesKeys
         .SelectMany(key => world.Map.Value.FindByKey(key)?.Neighbours ?? [])
         .Select(neighbour => world.Countries.GetCountryOwner(neighbour.Key)).OfType<PlayerData>().Distinct()

@@ -86,7 +86,7 @@ public sealed partial class AggressiveBehaviourTemplate : BaseBehaviourTemplate
             ? side.GetTotalArmiesLosses()
             : null;
 
-    /// <param name="isFinalCheck">Whether the country itself has chosen the target before.</param>
+    /// <param name="isFinalCheck">Whether the country has chosen the target before, and now checks it for the last time.</param>
     private bool IsCountryValid(string targetKey, string countryKey, bool isFinalCheck) =>
         _attacks.CanAttackCountry(countryKey, targetKey)
         && targetKey != Players.GetMyPlayerData().BaseCountryKey

@@ -4,7 +4,7 @@ using Game.Texts;
 
 namespace Game.Configuration.Checks;
 
-/// <summary>Looks for mistakes in one file of content that no player should ever meet.</summary>
+/// <summary>Looks for mistakes in one file of the content.</summary>
 public abstract class ContentCheck
 {
     private readonly List<ContentFinding> _findings = [];
@@ -105,7 +105,7 @@ public abstract class ContentCheck
     }
 }
 
-/// <summary>A mistake in what ships: where it is, and what to do about it.</summary>
+/// <summary>A mistake in the content: where it is, and how to correct it.</summary>
 public sealed record ContentFinding(string File, string Key, string Remedy)
 {
     public override string ToString() => $"{File}: '{Key}' {Remedy}";

@@ -1,6 +1,6 @@
 namespace Game.Configuration.Keys;
 
-/// <summary>The six armies, and what is named after them. Two spellings are odd: saves hold them.</summary>
+/// <summary>The six armies, and keys that are derived from them. Two spellings are odd: saves hold them.</summary>
 public static class ArmyKeys
 {
     public const string Soldiers = "soldiers_army";
@@ -14,7 +14,7 @@ public static class ArmyKeys
     public const string Nuclear = "nuclear_army";
     public const string NuclearWeapon = "nuclear_weapon";
 
-    /// <summary>The order counts: the first three take the power table, the last three are units on the map.</summary>
+    /// <summary>The order counts: the first three are filled by the table of powers, the last three are units on the map.</summary>
     public static IReadOnlyList<string> All { get; } = [Soldiers, Drones, Tanks, RocketSystem, AirDefence, Submarine];
 
     public static string MapUnit(string armyKey, int id) => $"{armyKey}_world_unit_{id}";

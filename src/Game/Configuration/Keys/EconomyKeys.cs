@@ -55,6 +55,6 @@ public static class UpgradeKeys
     public const string ProductionCapacity = "production_capacity_upgrade";
     public const string ProductionSpeed = "production_speed_upgrade";
 
-    /// <summary>A track of an army whose key ends so raises the army's capacity.</summary>
+    /// <summary>The end of all keys of upgrades that raise an army's capacity.</summary>
     public const string ArmyCapacitySuffix = "army_capacity_upgrade";
 }

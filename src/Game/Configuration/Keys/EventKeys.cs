@@ -1,6 +1,6 @@
 namespace Game.Configuration.Keys;
 
-/// <summary>Named actions, sources of effects, and the effects that open a part of the game.</summary>
+/// <summary>Keys of actions, of sources of effects, and of effects that open a part of the game.</summary>
 public static class EffectKeys
 {
     public const string ExploreAllCountries = "explore_all_countries_action";

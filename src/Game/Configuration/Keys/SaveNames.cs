@@ -15,7 +15,7 @@ public static class SavedRecordKeys
     public const string Science = "science";
 }
 
-/// <summary>What the game remembers on this computer beside the saves.</summary>
+/// <summary>Settings that are kept on this computer beside the saves.</summary>
 public static class PreferenceKeys
 {
     public const string BasicTutorialDone = "is_tutorial_1";

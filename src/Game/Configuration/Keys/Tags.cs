@@ -56,8 +56,7 @@ public static class Tags
 }
 
 /// <summary>
-/// The sets of tags by which the rules ask for modifiers. A modifier counts only when its own set equals one of these,
-/// plus the keys that the asker adds.
+/// The sets of tags that the rules ask for. A modifier counts only when its own set equals one of these, plus the keys that the rule adds.
 /// </summary>
 public static class TagSets
 {

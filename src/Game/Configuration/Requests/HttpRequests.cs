@@ -5,7 +5,7 @@ using Newtonsoft.Json;
 
 namespace Game.Configuration.Requests;
 
-/// <summary>Speaks with a server in JSON. A failure is part of the answer, never an exception.</summary>
+/// <summary>Sends requests to a server in JSON. A failure is part of the result, never an exception.</summary>
 /// <remarks>Requests go only to http and https addresses; access tokens and headers only to https, where they are encrypted.</remarks>
 public sealed class HttpRequests(HttpClient client)
 {
@@ -20,9 +20,9 @@ public sealed class HttpRequests(HttpClient client)
     public Task<RequestResult<T>> SendPost<T>(string url, string data, string? accessToken = null, CancellationToken token = default)
         where T : class => Send<T>(HttpMethod.Post, url, new StringContent(data, GameJson.Utf8, Json), accessToken, token);
 
-    /// <summary>For servers that know their callers by headers of their own.</summary>
+    /// <summary>For servers that need further headers.</summary>
     /// <param name="data">A text in JSON.</param>
-    /// <param name="timeLimit">After this the server counts as not reached.</param>
+    /// <param name="timeLimit">Afterwards the request counts as failed.</param>
     public async Task<RequestResult<T>> SendPost<T>(
         string url, string data, IReadOnlyDictionary<string, string> headers, TimeSpan timeLimit, CancellationToken token = default)
         where T : class
@@ -109,7 +109,7 @@ public sealed class HttpRequests(HttpClient client)
 /// <summary>What a server has answered.</summary>
 public sealed record RequestResult<T>
 {
-    /// <summary>None when nothing came, or nothing that can be understood.</summary>
+    /// <summary>Null without an answer, or with one that can't be read.</summary>
     public T? ResponceData { get; init; }
 
     /// <summary>The server couldn't be reached, or there is none.</summary>
@@ -120,7 +120,7 @@ public sealed record RequestResult<T>
     public long Code { get; init; }
     public string Response { get; init; } = "";
 
-    /// <summary>What the server said when it refused, or when it couldn't be understood.</summary>
+    /// <summary>The message of a refusing server, or its unreadable answer.</summary>
     public string RequestErrorMessage { get; init; } = "";
 
     public bool IsValid => !IsNetworkError && !IsHttpError;

@@ -13,15 +13,15 @@ using Game.World.Players;
 namespace Game.Economy.Boosts;
 
 /// <summary>
-/// Raises the player's whole income for a while, in real time without pauses. What is left of it belongs to the player, not to the world:
-/// it goes on in his next game.
+/// Raises the player's whole income for a while, in real time without pauses. The rest of a boost belongs to the player, not to the world:
+/// it continues in his next game.
 /// </summary>
 public interface IIncomeBoostService
 {
     /// <summary>True with every boost that begins or grows longer; false when the last one ends.</summary>
     event Action<bool>? OnStateChanged;
 
-    /// <summary>Tells the time left of the longest boost, its share of the whole, and the income in percent of the usual one.</summary>
+    /// <summary>Gives the time left of the longest boost, its share of the whole, and the income in percent of the usual one.</summary>
     event Action<TimeSpan, float, int>? OnTimeLeftUpdated;
 
     /// <summary>Time until the daily gift, be it a boost or money.</summary>
@@ -34,15 +34,15 @@ public interface IIncomeBoostService
     /// <summary>What it adds to each second of the income now: 1 doubles it.</summary>
     double Share { get; }
 
-    /// <summary>What of the income ends within so many seconds of the game, because a boost does.</summary>
+    /// <summary>The part of the income that ends within so many seconds of the game, because a boost does.</summary>
     double GetIncomeEndingWithin(double seconds);
 
-    /// <summary>What a boost of so many percent brings in all at the speed of the game that the player has chosen.</summary>
+    /// <summary>The money that a boost brings in all, at the chosen speed of the game.</summary>
     double GetMoneyFrom(int percentage, int seconds);
 
     Task Init();
 
-    /// <summary>Raises the income by so many percent: 100 doubles it. One that runs already grows longer.</summary>
+    /// <summary>Raises the income by so many percent: 100 doubles it. A running boost gets longer.</summary>
     void ActivateIncomeBoostWithPercentage(int percentage, int seconds);
 
     /// <summary>Takes the daily gift as a doubled income.</summary>

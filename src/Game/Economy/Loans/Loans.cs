@@ -21,7 +21,7 @@ public interface ILoanSettingsData : IUpgradedInfo
     /// <summary>With less money than this the game is lost.</summary>
     float LooseEdge { get; }
 
-    /// <summary>Half of it is the debt at which the player gets a last chance.</summary>
+    /// <summary>Half of it is the debt at which the player gets his last warning.</summary>
     float LastChanceValue { get; }
 
     /// <summary>A level's value is the most that the player may owe.</summary>
@@ -101,7 +101,7 @@ public interface IWorldLoanManager
     /// <summary>It is paid back.</summary>
     event Action<PlayerData, PlayerLoanData>? OnRemovedLoanFromPlayer;
 
-    /// <summary>From now on the bank lends more or less, for another time or at another rate.</summary>
+    /// <summary>The limit, the term or the interest has changed.</summary>
     event Action? OnChangedTerms;
 
     void Init();
@@ -109,7 +109,7 @@ public interface IWorldLoanManager
     /// <param name="seconds">Game time since the last call.</param>
     void UpdateLoansTime(float seconds);
 
-    /// <summary>Lends the money, or as much of it as the bank still gives. At the limit that is nothing.</summary>
+    /// <summary>Lends the money, or as much of it as the limit allows.</summary>
     void TakeLoan(float money);
 
     bool IsCanTakeLoan();
@@ -142,7 +142,7 @@ public interface IWorldLoanManager
     /// <summary>What the next level adds to the limit or to the interest.</summary>
     float GetGainOfNextLevel(string upgradeKey);
 
-    /// <summary>Raises a track that is paid. <see cref="PlayerUpgradeShopItemData"/> sells it.</summary>
+    /// <summary>Raises an upgrade without charging for it. <see cref="PlayerUpgradeShopItemData"/> is the purchase.</summary>
     void UpgradePlayerLoan(string upgradeKey);
 }
 
@@ -157,7 +157,7 @@ public sealed partial class WorldLoanManager : BaseDisposableEventSubscriber, IW
     [Service] private IWorldPlayersManager _players;
     [Service] private IWorldModificatorsManager _store;
 
-    // All loans follow it, several times a second. Null after a change.
+    // Read for all loans several times a second. Null after a change.
     private float? _interestRate;
 
     public event Action<PlayerData, PlayerLoansData>? OnUpdatedTimePlayerLoans;

@@ -27,7 +27,7 @@ public sealed partial class PlayerUpgradeShopItemHandler : BaseCountryShopItemHa
 
     protected override Offer Look(PlayerUpgradeShopItemData item) => Look(item, []);
 
-    /// <summary>Several levels of one track cost what they cost one after the other.</summary>
+    /// <summary>Several levels of one track cost as much as one after the other.</summary>
     protected override Offer Look(PlayerUpgradeShopItemData item, IReadOnlyList<CountryShopItemData> before)
     {
         var track = Find(item.UpgradeKey).Track;

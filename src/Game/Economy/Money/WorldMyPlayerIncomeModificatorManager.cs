@@ -5,7 +5,7 @@ using Game.World.Effects;
 
 namespace Game.Economy.Money;
 
-/// <summary>Applies to incomes what skills, policies and benefits add to them.</summary>
+/// <summary>Applies skills, policies and benefits to incomes.</summary>
 public interface IWorldMyPlayerIncomeModificatorManager
 {
     /// <summary>The own income of one country, without its factories.</summary>
@@ -14,10 +14,10 @@ public interface IWorldMyPlayerIncomeModificatorManager
     /// <summary>An income that belongs to no single country.</summary>
     float GetModifiedIncomePerSecondWithSkillModificators(string ownerKey, float income);
 
-    /// <summary>Adds to the income of each country. A negative value takes back what was added.</summary>
+    /// <summary>Adds to the income of each country. A negative value removes it again.</summary>
     void AddModifiedIncomePerSecondModificators(string ownerKey, float value);
 
-    /// <summary>What missions, policies, leaders and boosts make of all of it.</summary>
+    /// <summary>The whole income with the bonuses of missions, policies, leaders and boosts.</summary>
     float GetModifiedTotalIncome(string playerKey, float income);
 }
 

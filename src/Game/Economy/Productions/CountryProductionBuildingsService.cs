@@ -11,7 +11,7 @@ public interface ICountryProductionBuildingsService : IDisposable
     void GenerateDataFromResources(PlayerCountryData country);
 
     /// <summary>
-    /// Adds the factories that the country could have and doesn't know yet. They still have to be built. Each makes one of the start
+    /// Adds the factories that the country may have and doesn't list yet. They still have to be built. Each makes one of the start
     /// resources, in the order of both.
     /// </summary>
     void AddMissing(PlayerCountryData country, PlayerProductionsData productions);
@@ -81,8 +81,8 @@ public sealed partial class CountryProductionBuildingsService : ICountryProducti
 }
 
 /// <summary>The six places for factories that a country has.</summary>
-/// <param name="resourceKeys">What the allowed factories make, in their order. More than there are places are left out.</param>
-/// <param name="hasStocks">Without any stock, no factory is known by its resource.</param>
+/// <param name="resourceKeys">The products of the allowed factories, in their order. Those without a place are left out.</param>
+/// <param name="hasStocks">Without any stock, factories can't be found by their resource.</param>
 public sealed class ProductionCountryIndustriesData(List<string> resourceKeys, bool hasStocks)
 {
     private readonly HashSet<string> _built = [];

@@ -33,24 +33,24 @@ public interface IWorldProductionsManager
     /// <param name="seconds">Game time since the last call.</param>
     void UpdateAllProductionsBuildingsIncomeTime(float seconds);
 
-    /// <summary>Does nothing when <see cref="IsCanBuildProductionBuildingInCountry"/> says no.</summary>
+    /// <summary>Does nothing unless <see cref="IsCanBuildProductionBuildingInCountry"/>.</summary>
     Task BuildProductionBuildingInCountry(string countryKey, string buildingKey);
 
     bool IsCanBuildProductionBuildingInCountry(string countryKey, string buildingKey);
 
-    /// <summary>Does nothing when <see cref="IsCountryProductionBuildingCanUpgraded"/> says no.</summary>
+    /// <summary>Does nothing unless <see cref="IsCountryProductionBuildingCanUpgraded"/>.</summary>
     Task UpgradeCountryProductionBuilding(string countryKey, string buildingKey, string upgradeKey);
 
-    /// <summary>Whether the factory stands, and neither its track nor its country has reached the end.</summary>
+    /// <summary>Whether the factory stands, and the track has a next level within the country's limit.</summary>
     bool IsCountryProductionBuildingCanUpgraded(string countryKey, string buildingKey, string upgradeKey);
 
-    /// <summary>Leaves nothing of the country's factories but the places for them.</summary>
+    /// <summary>Removes all factories of the country. Their places stay.</summary>
     void ResetCountryProduction(string countryKey);
 
     /// <summary>Works out anew what a country's factories earn and need.</summary>
     void UpdateAllGameCountryProduction(PlayerCountryData country);
 
-    /// <summary>The same object answers as long as the world is played, and shows what is true now.</summary>
+    /// <summary>The same object as long as the world is played. It always shows the current values.</summary>
     IGameProductionsData? GetCountryProductionsGameData(PlayerCountryData country);
 
     IGameProductionBuildingData? GetCountryProductionBuildingGameData(string countryKey, string buildingKey);
@@ -63,10 +63,10 @@ public interface IWorldProductionsManager
 
     int GetCountCountryProductionsBuildedBuildings(string countryKey);
 
-    /// <summary>Money that all factories of a country make in one round.</summary>
+    /// <summary>Money that all factories of a country make in one cycle.</summary>
     float GetTotalCountryProductionsIncomeCapacity(string countryKey);
 
-    /// <summary>Seconds that a round takes on average; 0 without a factory.</summary>
+    /// <summary>Seconds of an average cycle; 0 without a factory.</summary>
     float GetCountryProductionsAvarageIncomeCapacityTime(string countryKey);
 
     bool IsBuildingBuildedByResource(string countryKey, string resourceKey);

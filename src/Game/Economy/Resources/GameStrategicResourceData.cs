@@ -27,11 +27,11 @@ public interface IGameStrategicResourceData
 public sealed class GameStrategicResourceData(
     IGameStrategicResourceInfo info, PlayerGameStrategicResourceData stock) : IGameStrategicResourceData
 {
-    /// <summary>An amount that lies in no country, such as a price or a reward.</summary>
+    /// <summary>An amount outside of any country, such as a price or a reward.</summary>
     public GameStrategicResourceData(IGameStrategicResourceInfo info, int count)
         : this(info, new PlayerGameStrategicResourceData { Key = info.Key, Count = count }) { }
 
-    /// <summary>The amount as it is now, whatever becomes of the stock.</summary>
+    /// <summary>A copy with the present amount.</summary>
     public GameStrategicResourceData(IGameStrategicResourceData source) : this(source.Info, source.Count) { }
 
     public event Action<int>? OnAmountChanged;

@@ -26,7 +26,7 @@ public sealed class GameStrategicResourceInfo : IGameStrategicResourceInfo
     public float Price { get; set; }
     public ResourceRarity Rarity { get; set; }
 
-    /// <summary>How many units a player can store before anything raises it.</summary>
+    /// <summary>How many units a player can store without bonuses.</summary>
     public int StorageCapacity { get; set; }
 
     public float ProductionCooldown { get; set; } = 10;

@@ -10,7 +10,7 @@ public interface IWorldResourcesModificatorsProvider
 {
     int GetStorageCapacityWithModificators(string playerKey, string resourceKey, float baseValue);
 
-    /// <param name="added">Units that come on top, which no bonus multiplies.</param>
+    /// <param name="added">Units that are added afterwards, without bonuses.</param>
     int GetResourceProductionSpeedPerTickWithModificators(string playerKey, string resourceKey, float baseValue, float added = 0);
 }
 
@@ -23,7 +23,7 @@ public sealed partial class WorldStrategicResourcesModificatorsProvider : IWorld
         Round(_store.Modify(playerKey, baseValue, TagSets.ResourceStorage, resourceKey));
 
     public int GetResourceProductionSpeedPerTickWithModificators(string playerKey, string resourceKey, float baseValue, float added = 0) =>
-        // What helps all resources counts twice, once for all and once for each. The bonuses are balanced for it.
+        // A bonus on all resources counts twice, once for all and once for each. The bonuses are balanced for it.
         Round(_store.Modify(playerKey, baseValue, TagSets.ResourceSpeed, resourceKey, alsoTags: TagSets.ResourceSpeed) + added);
 
     private static int Round(float value) => (int)Math.Round((double)value);

@@ -43,7 +43,7 @@ public interface IStrategicResourcesTradingService
     /// <returns>Nothing when they don't have all of it together.</returns>
     IReadOnlyList<ResourceDeal> FindDeals(IEnumerable<(string ResourceKey, int Count)> wanted);
 
-    /// <returns>False, and nothing has happened, when the player hasn't the money for all of it.</returns>
+    /// <returns>False, and nothing has happened, when the money isn't enough for all of it.</returns>
     bool Buy(IReadOnlyList<ResourceDeal> deals);
 
     /// <returns>How many units the player has bought, and how many he may.</returns>

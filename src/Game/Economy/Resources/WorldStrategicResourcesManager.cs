@@ -18,13 +18,13 @@ namespace Game.Economy.Resources;
 /// </summary>
 public interface IWorldStrategicResourcesManager
 {
-    /// <summary>Tells the country and the resource, whether it got or lost some.</summary>
+    /// <summary>Gives the country and the resource.</summary>
     event Action<string, string>? OnCountryResourceUpdated;
 
     /// <summary>Some resource of the country is more or less than before.</summary>
     event Action<string>? OnCountryResourcesUpdated;
 
-    /// <summary>Tells the country and how much of what it was given has found room.</summary>
+    /// <summary>Gives the country and how much of an added amount found room.</summary>
     event Action<string, int>? OnCountryResourceAdded;
 
     /// <summary>Tells the country and the resource that it got.</summary>
@@ -36,7 +36,7 @@ public interface IWorldStrategicResourcesManager
     /// <summary>The player makes more or less of this resource.</summary>
     event Action<string>? OnCountryResourceSpeedIncomeUpdated;
 
-    /// <summary>Tells the resource and how much of it the player can store now.</summary>
+    /// <summary>Gives the resource and the new limit of the player's store.</summary>
     event Action<string, int>? OnResourceCapacityChanged;
 
     void Init();
@@ -75,7 +75,7 @@ public interface IWorldStrategicResourcesManager
     /// <summary>Splits a total by chance over the kinds of resources that a player has. Only a draw: nothing changes hands.</summary>
     List<IGameStrategicResourceData> GetRandomStrategicResourcesToCountry(string giverPlayerKey, float total);
 
-    /// <summary>Takes what is there. Ask <see cref="HasEnoughResources"/> before, where it has to be all.</summary>
+    /// <summary>Takes as much as there is. Ask <see cref="HasEnoughResources"/> before, if it has to be all.</summary>
     void RemoveStrategicResourceFromCountry(string countryKey, string resourceKey, int amount);
 
     /// <summary>Whether the player at this computer has no room for more, whatever the country.</summary>
@@ -84,7 +84,7 @@ public interface IWorldStrategicResourcesManager
     /// <summary>How much of a resource the player at this computer can store.</summary>
     int GetResourcesStorageCapacity(string resourceKey);
 
-    /// <summary>Makes the player's stores so many times larger than usual.</summary>
+    /// <summary>Multiplies the size of the player's stores.</summary>
     void ApplyResourceStorageModifier(float multiplier);
 
     /// <summary>Lifts the limits of the player's stores, for trying something out.</summary>
@@ -116,7 +116,9 @@ public interface IWorldStrategicResourcesManager
     /// <inheritdoc cref="AddProductionSpeedPerTickToResource"/>
     void RemoveProductionSpeedPerTickFromResource(string resourceKey, int amount);
 
-    /// <summary>Lets all resources of the player's home come faster. <see cref="PlayerUpgradeShopItemData"/> sells it.</summary>
+    /// <summary>
+    /// Raises the production in the player's home without charging for it. <see cref="PlayerUpgradeShopItemData"/> is the purchase.
+    /// </summary>
     void UpgradeResourceProduction();
 }
 
@@ -152,7 +154,7 @@ public sealed partial class WorldStrategicResourcesManager
 
     public void Init()
     {
-        // Prices and values come from the data of today, the level from the save.
+        // Prices and values come from the current data set, the level from the save.
         if (_countries.GetMyCountryData() is { } home)
             home.StrategicResources.BoostProductionUpgradeData ??=
                 new GameUpgradeData(_data.GetBoostProductionUpgradeData(), currentLevel: 0);
@@ -369,7 +371,7 @@ public sealed partial class WorldStrategicResourcesManager
         return _modificators.GetResourceProductionSpeedPerTickWithModificators(Me.Key, resourceKey, speed, boost);
     }
 
-    /// <summary>Countries of others have stocks only of what their own industries make.</summary>
+    /// <summary>Foreign countries have stocks only of their own products.</summary>
     private PlayerGameStrategicResourceData FindOrAddStock(PlayerCountryData country, string resourceKey)
     {
         if (country.GetStrategicResource(resourceKey) is { } known)

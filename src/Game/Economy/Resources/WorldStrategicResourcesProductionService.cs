@@ -11,7 +11,7 @@ public interface IWorldStrategicResourcesProductionService
     /// <param name="seconds">Game time since the last call.</param>
     void Update(float seconds);
 
-    /// <summary>Lets the factories deliver so many times as much as usual.</summary>
+    /// <summary>Multiplies what the factories deliver.</summary>
     void ApplyResourceProductionModifier(float multiplier);
 
     /// <summary>Units in each round of production.</summary>

@@ -13,7 +13,7 @@ public interface IWorldScienceManager
 
     void Init();
 
-    /// <summary>Does nothing when <see cref="IsCanUpgradeCountryScience"/> says no.</summary>
+    /// <summary>Does nothing unless <see cref="IsCanUpgradeCountryScience"/>.</summary>
     void UpgradeCountryScience(string countryKey);
 
     bool IsCanUpgradeCountryScience(string countryKey);

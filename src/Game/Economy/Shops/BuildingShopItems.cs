@@ -34,7 +34,7 @@ public sealed partial class CountryProductionBuildingShopItemHandler : BaseCount
             : Offer.For(_prices.GetPriceOf(item.CountryKey, factory.BuildPrice, PriceRule.Factory, CountFactories(before)));
     }
 
-    /// <summary>Each of them makes dearer what comes after it in a cart.</summary>
+    /// <summary>Each factory in the cart raises the price of the next one.</summary>
     internal static int CountFactories(IReadOnlyList<CountryShopItemData> items) =>
         items.Count(item => item is CountryProductionBuildingShopItemData);
 

@@ -41,7 +41,7 @@ public sealed partial class TradingFleets
 
     private ITradingMissionSettingsData Settings => _data.GetCurrentTradingMissionSettingsData();
 
-    /// <summary>Gives a new player his tracks, and takes back levels that there are no more.</summary>
+    /// <summary>Gives a new player his tracks, and lowers saved levels that no longer exist.</summary>
     public void Init()
     {
         var trade = Trade;
@@ -62,7 +62,7 @@ public sealed partial class TradingFleets
 
     public bool CanRaise(string upgradeKey) => Settings.GetUpgrade(upgradeKey)?.GetUpgradeLevel(LevelOf(upgradeKey) + 1) != null;
 
-    /// <returns>What was raised. None, and nothing has happened, at the last level.</returns>
+    /// <returns>The raised track. Null, and nothing has happened, at the last level.</returns>
     public PlayerUpgradeData? Raise(string upgradeKey)
     {
         if (!CanRaise(upgradeKey) || Trade.GetUpgrade(upgradeKey) is not { } upgrade)

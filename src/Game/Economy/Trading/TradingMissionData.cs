@@ -12,10 +12,10 @@ public sealed class TradingMissionData : ISavedRecord<TradingMissionData>
     public TimerTimeData RefreshDurationTimeData { get; set; }
     public List<PlayerGameStrategicResourceData> RequiredResources { get; set; } = [];
 
-    /// <summary>What it promises; once the mission is completed, what found room in the player's stores.</summary>
+    /// <summary>The promised goods; for a completed mission, those that found room in the player's stores.</summary>
     public List<PlayerGameStrategicResourceData> RewardResources { get; set; } = [];
 
-    /// <summary>The money without any extras; once the mission is completed, the money that was paid.</summary>
+    /// <summary>The money without bonuses; for a completed mission, the paid sum.</summary>
     public float IncomeReward { get; set; }
 
     /// <summary>Drawn once for each mission, 0 until then.</summary>

@@ -55,7 +55,7 @@ public sealed partial class TradingOffers
         static bool IsOffer(TradingMissionData mission) => mission.CurrentStatus != TradingMissionStatus.Processing;
     }
 
-    /// <returns>False where there is no country to trade with, or where it has made its offer already.</returns>
+    /// <returns>False without a country to trade with, or where it has an offer already.</returns>
     public bool TryAdd(string countryKey)
     {
         var me = _players.GetMyPlayerData();
@@ -71,7 +71,7 @@ public sealed partial class TradingOffers
         return true;
     }
 
-    /// <returns>What the country has offered until now, if no fleet is on its way there.</returns>
+    /// <returns>The offer of the country, if no fleet is on its way there.</returns>
     public TradingMissionData? Remove(string countryKey)
     {
         if (Missions.Find(mission => mission.ClientCountryKey == countryKey) is not { CurrentStatus: TradingMissionStatus.Default } offer)

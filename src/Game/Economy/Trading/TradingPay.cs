@@ -29,7 +29,7 @@ public sealed partial class TradingPay
     /// <summary>Writes down what a mission pays as things stand now.</summary>
     public void Promise(TradingMissionData mission)
     {
-        // A fleet that is under way is loaded already: larger ships don't help it, only what is paid on top.
+        // A fleet under way has its load already: larger ships don't change it, only bonuses on the reward.
         if (mission.CurrentStatus == TradingMissionStatus.Default)
             mission.IncomeReward = mission.RewardRandomMultiplier * CalculateUsualReward();
 

@@ -46,7 +46,7 @@ public sealed class TradingMissionSettingsData : ITradingMissionSettingsData
     public IReadOnlyList<UpgradeData> GetAllUpgrades() => [CountShipsUpgrade, ShipsCapacityUpgrade];
 }
 
-/// <summary>How trading missions are made up at one difficulty. Percentages are shares: 1 is everything.</summary>
+/// <summary>How missions are generated at one difficulty. Percentages are shares: 1 is everything.</summary>
 public sealed class TradingMissionGeneratingSettingsData
 {
     public string DifficultyKey { get; set; } = "";

@@ -11,7 +11,7 @@ public interface IWorldTradingModificatorManager
     /// <summary>The money for a mission, with bonuses for all of them and for those to one country.</summary>
     float GetMissionRewardWithModificators(string ownerKey, float baseValue, string targetCountryKey);
 
-    /// <summary>Adds a share to what missions to a country pay. A negative one takes back what was added.</summary>
+    /// <summary>Adds a share to the pay of missions to a country. A negative one removes it again.</summary>
     void AddMissionRewardModifier(string ownerKey, float value, string targetCountryKey);
 
     int GetCountryFleetsAmountWithModificators(string ownerKey, float baseValue);

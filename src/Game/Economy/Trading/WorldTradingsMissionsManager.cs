@@ -57,10 +57,10 @@ public interface IWorldTradingsMissionsManager
     /// <summary>A bonus on fleets or on what they carry has come or gone.</summary>
     event Action? OnTradingUpgradeModifiersChanged;
 
-    /// <summary>Whether there are the fleet and the goods for one of the offers.</summary>
+    /// <summary>Whether a fleet and the goods for one of the offers are there.</summary>
     bool IsPlayerHasMissionThatHeCanStart { get; }
 
-    /// <summary>Game time until there are new offers. A loaded game has new ones at once.</summary>
+    /// <summary>Seconds of game time until there are new offers. A loaded game has new ones at once.</summary>
     float SecondsToNewMissions { get; }
 
     void Init();
@@ -80,7 +80,7 @@ public interface IWorldTradingsMissionsManager
     /// <returns>Whether it has left.</returns>
     bool StartMission(TradingMissionData mission);
 
-    /// <summary>Brings a fleet home at once. One that is home already stays there.</summary>
+    /// <summary>Brings a fleet home at once. Does nothing for one that is home.</summary>
     void SkipMissionTime(TradingMissionData mission);
 
     /// <summary>What is on offer and what is under way.</summary>
@@ -114,15 +114,15 @@ public interface IWorldTradingsMissionsManager
     /// <summary>How much more money a mission pays on average with the next level of the ships' capacity, bonuses included.</summary>
     float GetGainOfNextCapacity();
 
-    /// <summary>Raises a track that is paid. <see cref="PlayerUpgradeShopItemData"/> sells it.</summary>
+    /// <summary>Raises a track without charging for it. <see cref="PlayerUpgradeShopItemData"/> is the purchase.</summary>
     void UpgradePlayerTrading(string upgradeKey);
 }
 
 /// <inheritdoc cref="IWorldTradingsMissionsManager"/>
 /// <remarks>
-/// <para>It sends fleets, brings them home, and tells of everything. What is on offer says <see cref="TradingOffers"/>, what a mission pays
-/// <see cref="TradingPay"/>, and how many fleets there are <see cref="TradingFleets"/>.</para>
-/// <para>A war stops no merchant: missions to a country go on when it changes hands, and when the player loses sight of it.</para>
+/// <para>It sends fleets, brings them home, and raises all events. <see cref="TradingOffers"/> has the offers, <see cref="TradingPay"/> the
+/// money for missions, and <see cref="TradingFleets"/> the number of fleets.</para>
+/// <para>Missions to a country go on when it changes hands, and when the player loses sight of it.</para>
 /// </remarks>
 public sealed partial class WorldTradingsMissionsManager
     : BaseDisposableEventSubscriber, IWorldTradingsMissionsManager, IPlayerUpgradeTracks, ICustomDataHandler, IInitializable
@@ -208,7 +208,7 @@ public sealed partial class WorldTradingsMissionsManager
             if (mission.CurrentStatus == TradingMissionStatus.Processing)
                 Advance(mission, seconds);
 
-            // A mission that has just ended is gone from the list, and the next one has its place.
+            // A mission that has just ended is gone from the list, and the next one is at its index.
             if (i < missions.Count && missions[i] == mission)
                 i++;
         }

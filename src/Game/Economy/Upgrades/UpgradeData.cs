@@ -5,7 +5,7 @@ using Newtonsoft.Json;
 
 namespace Game.Economy.Upgrades;
 
-/// <summary>An upgrade track: everything that a player raises level by level.</summary>
+/// <summary>An upgrade track: something that is raised level by level.</summary>
 public interface IUpgradeData
 {
     string Key { get; }
@@ -17,11 +17,11 @@ public interface IUpgradeData
     /// <returns>None when the track has no such level.</returns>
     IUpgradeLeveData? GetUpgradeLevel(int level);
 
-    /// <summary>All levels reached at this one, in the order of the data. The same list answers every time.</summary>
+    /// <summary>All levels up to this one, in the order of the data. Each call gives the same list.</summary>
     IReadOnlyList<IUpgradeLeveData> GetUpgradeLevelsUpTo(int level);
 }
 
-/// <summary>What every upgrade track has. Incomes and views ask for its levels many times a second, so answers are kept.</summary>
+/// <summary>The base of all upgrade tracks. Its levels are read many times a second, so the answers are kept.</summary>
 public abstract class UpgradeTrack : IUpgradeData
 {
     private readonly Dictionary<int, IReadOnlyList<IUpgradeLeveData>> _levelsUpTo = [];
@@ -100,7 +100,7 @@ public static class UpgradedInfos
         info.GetAllUpgrades().FirstOrDefault(upgrade => upgrade.Key == upgradeKey);
 }
 
-/// <summary>Gives upgrade tracks their pictures, which no data set holds.</summary>
+/// <summary>Adds the pictures of upgrade tracks, which aren't part of the data sets.</summary>
 public static class UpgradeIcons
 {
     public static void SetIcons(this IGamePictures pictures, params IEnumerable<UpgradeData?> tracks)

@@ -19,10 +19,10 @@ public interface IWorldCountriesEventsManager
     /// <summary>Whether the player has the money.</summary>
     bool IsWorldCountryEventCanResolve(WorldCountryEventData request);
 
-    /// <summary>How much better relations become by the help, with all that makes the player's friendships grow.</summary>
+    /// <summary>By how much the relation improves after the help, with all bonuses.</summary>
     float GetRelationReward(WorldCountryEventData request);
 
-    /// <summary>Pays for the help. <see cref="CompleteWorldCountryEvent"/> brings the thanks.</summary>
+    /// <summary>Pays for the help. <see cref="CompleteWorldCountryEvent"/> then shows the thanks.</summary>
     /// <returns>False, and nothing is paid, when the request has ended or the money isn't there.</returns>
     bool TryResolveWorldCountryEvent(WorldCountryEventData request);
 

@@ -126,7 +126,7 @@ public sealed class CountryEventsCheck : ContentCheck
                 country.Key,
                 "has nothing to ask for: add a request that fits its tags");
     }
-    /// <summary>A request is remembered by its picture, so nothing else may look like it.</summary>
+    /// <summary>The picture identifies a request, so each needs its own.</summary>
     private void RequireFace(string key)
     {
         RequireTexts(LocCategory.EVENTS_CATEGORY, key);

@@ -46,7 +46,7 @@ public sealed partial class WorldCountriesEventsManager : IWorldCountriesEventsM
         var saved = _world.GetCurrentWorldData()!.WorldEvents ??= new WorldEventsData();
         _events = saved.WorldCountriesEvents ??= new WorldCountriesEventsData { TimerToStartEvent = DrawTimer() };
 
-        // If the player left the game while a country was asking, that counts as a no.
+        // A request that was open when the player left the game counts as refused.
         CompleteWorldCountryEvent(isResolve: false);
     }
 

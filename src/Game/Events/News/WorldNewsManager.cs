@@ -2,7 +2,7 @@ using Foundation.Services;
 
 namespace Game.Events.News;
 
-/// <summary>What the world talks about. It forgets all when a game ends.</summary>
+/// <summary>The list of news. It is cleared at the end of a game.</summary>
 public interface IWorldNewsManager
 {
     event Action<BreakingNewsData>? OnAddedNewNews;

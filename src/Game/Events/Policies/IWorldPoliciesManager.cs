@@ -16,7 +16,7 @@ public enum PolicyCardSlotType
 /// </summary>
 public interface IWorldPoliciesManager
 {
-    /// <summary>Cards are in force: new ones, or those of a game that was loaded.</summary>
+    /// <summary>Policies have begun: new ones, or those of a loaded game.</summary>
     event Action<PlayerPoliciesData>? OnActivatedPolicies;
 
     event Action<PlayerPoliciesData>? OnUpdatedPolicies;
@@ -37,7 +37,7 @@ public interface IWorldPoliciesManager
     /// <param name="seconds">Game time since the last call.</param>
     void UpdatePoliciesTime(float seconds);
 
-    /// <summary>Puts cards in force for one period. The same card may come more than once, and then counts as often.</summary>
+    /// <summary>Starts policies for one period. A card may be chosen more than once, and then counts as often.</summary>
     void SelectPoliciesCards(IReadOnlyList<IPoliciesCardInfo> cards);
 
     /// <summary>Seconds until the player chooses again.</summary>

@@ -7,10 +7,10 @@ namespace Game.Events.Policies;
 /// <summary>What a policy has done in its period, in one sentence.</summary>
 public sealed record WorldPoliceReportData(string PoliceKey, string ReportText);
 
-/// <summary>Lets count what the cards in force do, and puts it into words.</summary>
+/// <summary>Counts what policies do, and writes the report.</summary>
 public interface IWorldPolicesReportsManager
 {
-    /// <summary>One for each card in force, or, while the player has still to choose, of the last period.</summary>
+    /// <summary>One for each policy in force, or, before the next choice, of the last period.</summary>
     List<WorldPoliceReportData> GetCurrentProcessingReports();
 }
 
@@ -75,7 +75,7 @@ public sealed partial class WorldPolicesReportsManager : BaseDisposableEventSubs
         if (HandlerOf(card) is not { } handler)
             return sentence;
 
-        // What the card costs has other tags, and must not make its use look smaller.
+        // The drawbacks of a card have other tags, and must not reduce its shown use.
         var bonus = card.Modificators
             .Where(modificator => modificator.TagsSet.SetEquals(handler.Tags))
             .Sum(modificator => modificator.Value) * times;

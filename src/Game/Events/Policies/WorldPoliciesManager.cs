@@ -28,7 +28,7 @@ public sealed partial class WorldPoliciesManager : IWorldPoliciesManager
         _vip.IsVip ? [PolicyCardSlotType.Default, PolicyCardSlotType.Default, PolicyCardSlotType.Vip, PolicyCardSlotType.Reward]
         : [PolicyCardSlotType.Default, PolicyCardSlotType.Default, PolicyCardSlotType.Reward];
 
-    // It follows from what is saved, so a game that was left before the choice comes back to it.
+    // Derived from saved data, so the choice comes again if the game was left before it.
     public bool IsWaitingForChoice => _policies is { PoliciesCards.Count: 0 } && GetLeftTimeUntilToNewPolicies() <= 0;
 
     public void Init()

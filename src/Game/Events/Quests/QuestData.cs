@@ -2,7 +2,7 @@ using Game.World.Effects;
 
 namespace Game.Events.Quests;
 
-/// <summary>A quest: what to do, and what it brings while it is done.</summary>
+/// <summary>A quest: its tasks, and the bonus while they are fulfilled.</summary>
 public interface IQuestData
 {
     string Key { get; }

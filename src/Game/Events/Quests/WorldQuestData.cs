@@ -7,7 +7,7 @@ public interface IWorldQuestData : IQuestData
 {
     new IReadOnlyList<IWorldQuestTaskData> Tasks { get; }
 
-    /// <summary>Whether all of its tasks are done now. What is lost later has to be done again.</summary>
+    /// <summary>Whether all of its tasks are fulfilled now. A lost country has to be taken again.</summary>
     bool IsCompleted { get; }
 }
 

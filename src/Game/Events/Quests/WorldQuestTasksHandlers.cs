@@ -14,7 +14,7 @@ public interface IWorldQuestTasksHandler
     /// <summary>Begins anew, without tasks.</summary>
     void Init();
 
-    /// <summary>Judges the task at once, and again whenever the world may have changed it.</summary>
+    /// <summary>Checks the task at once, and again after every relevant change.</summary>
     void AddQuestTask(WorldQuestTaskData task);
 
     bool IsQuestTaskCanProcessed(WorldQuestTaskData task);

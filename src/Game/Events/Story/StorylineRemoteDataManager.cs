@@ -36,7 +36,7 @@ public interface IStorylineRemoteDataManager : IRemoteDataManager
 {
     IReadOnlyList<StorylineChapterData> GetAllChapters();
 
-    /// <returns>Nothing for a chapter that doesn't exist or brings nothing.</returns>
+    /// <returns>Empty for an unknown chapter, or one without benefits.</returns>
     IEnumerable<BenefitWithIconData> GetChapterBenefits(string chapterKey);
 }
 

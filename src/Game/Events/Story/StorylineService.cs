@@ -6,10 +6,10 @@ using Game.World.Players;
 
 namespace Game.Events.Story;
 
-/// <summary>Knows the chapter of history in which the world is, and gives the player what its years bring.</summary>
+/// <summary>Knows the current chapter of history, and gives the player its benefits.</summary>
 public interface IStorylineService : IDisposable
 {
-    /// <summary>Tells the key of the chapter before, which the first one of a session doesn't have, and of the new one.</summary>
+    /// <summary>Gives the key of the last chapter, null at the start of a session, and that of the new one.</summary>
     event Action<string?, string>? OnChapterChanged;
 
     Task Init();

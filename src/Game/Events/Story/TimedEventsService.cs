@@ -8,9 +8,7 @@ using Game.World.Records;
 
 namespace Game.Events.Story;
 
-/// <summary>
-/// What happens on certain days of the calendar. Each day comes once; when all are over, they come again at even distances.
-/// </summary>
+/// <summary>Events on certain days of the calendar. Each comes once; after the last one they are repeated at even distances.</summary>
 public interface ITimedEventsService
 {
     /// <summary>The day has come. The event takes effect only once it is begun, so it can wait until the player has time for it.</summary>
@@ -18,16 +16,14 @@ public interface ITimedEventsService
 
     void Init();
 
-    /// <summary>
-    /// What comes, or goes if it is negative, in units of its resource. Nothing goes that isn't there, and what finds no room doesn't come.
-    /// </summary>
+    /// <summary>The gain, or the loss if it is negative, in units of its resource, as far as the stores allow.</summary>
     int GetResource(TimedEvent happening);
 
     /// <summary>Lets it happen, and takes what it costs.</summary>
-    /// <returns>False, and nothing changes, when it has happened already.</returns>
+    /// <returns>False, and nothing changes, when it has begun already.</returns>
     bool Begin(TimedEvent happening);
 
-    /// <summary>The player has done something about it: he gets what a good day brings, or back what a bad one took.</summary>
+    /// <summary>The player has reacted: he gets the reward of a good event, or back what a bad one took.</summary>
     void Reward(TimedEvent happening);
 }
 
@@ -40,7 +36,7 @@ public sealed partial class TimedEventsService : ITimedEventsService, IDisposabl
     // In the order of their days.
     private readonly Queue<TimedEvent> _upcoming = [];
 
-    /// <summary>What the last one took from the stores, which may have held less than it wanted.</summary>
+    /// <summary>What the last event took from the stores, which may have been less than its data say.</summary>
     private int _taken;
 
     private TimedEvent? _last;

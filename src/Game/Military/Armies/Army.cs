@@ -62,7 +62,7 @@ public abstract class ArmyInfo : IArmyInfo
     IReadOnlyList<IArmyUnitInfo> IArmyInfo.Units => Units;
     IReadOnlyList<IUpgradeData> IArmyInfo.Upgrades => Upgrades;
 
-    /// <summary>Whether nothing pays the player for buying it, and no unit weakens its army.</summary>
+    /// <summary>Whether no price is below 0, and no unit weakens its army.</summary>
     public virtual bool HasSoundNumbers() =>
         Upgrades.TrueForAll(upgrade => upgrade.HasSoundPrices())
         && Units.TrueForAll(unit => unit is { PricePerUnit: >= 0, PowerPerUnit: >= 0 }
@@ -122,7 +122,7 @@ public interface IGameArmyData : IBaseArmyData
 /// <summary>An army for reading. In a country it shows the saved one, so it is always current.</summary>
 public abstract class GameArmyData : IGameArmyData
 {
-    // None for an army that belongs to no country. It stays as it was put together.
+    // Null for an army outside of any country, which never changes.
     private readonly PlayerCountryData? _country;
     private readonly ArmyRules? _rules;
 
@@ -280,7 +280,7 @@ public abstract class GameArmyData : IGameArmyData
         Refresh();
     }
 
-    /// <summary>Something outside has made the army stronger, weaker, larger or smaller.</summary>
+    /// <summary>The power, the size or the bonuses of the army have changed.</summary>
     internal void Refresh()
     {
         _maxCount = null;

@@ -8,7 +8,7 @@ using Newtonsoft.Json;
 
 namespace Game.Military.Armies;
 
-/// <summary>What can be said of soldiers, drones or tanks of one kind, in the catalogue and in an army.</summary>
+/// <summary>The data of one kind of soldiers, drones or tanks, in the catalogue and in an army.</summary>
 public interface IBaseArmyUnitData
 {
     string Key { get; }
@@ -28,7 +28,7 @@ public interface IArmyUnitInfo : IBaseArmyUnitData
     /// <returns>None when the unit has no such level.</returns>
     IArmyUnitUpgradeLevelData? GetUpgradeLevel(int level);
 
-    /// <summary>All levels reached at this one. The same list answers every time.</summary>
+    /// <summary>All levels up to this one. Each call gives the same list.</summary>
     IReadOnlyList<IArmyUnitUpgradeLevelData> GetUpgradeLevelsUpTo(int targetLevel);
 }
 
@@ -124,13 +124,13 @@ public class GameArmyUnitData : IGameArmyUnitData
 
     private readonly IArmyUnitInfo? _info;
 
-    // None for units that stand in no country. They stay as they were put together.
+    // Null for units outside of any country, which never change.
     private GameArmyData? _army;
 
     private PlayerArmyUnitData _unit = new();
     private int _levelOfPower = Unknown;
 
-    // Battles add up thousands of units, and need no more than these two numbers beside the saved ones.
+    // Battles add up thousands of units, and only need these two numbers beside the saved ones.
     private float _power;
     private int _wounded;
 
@@ -215,7 +215,7 @@ public class GameArmyUnitData : IGameArmyUnitData
     /// <summary>The country has new units of this kind.</summary>
     internal void Follow(PlayerArmyUnitData unit) => (_unit, _levelOfPower) = (unit, Unknown);
 
-    /// <summary>Something outside has made the units stronger or weaker, or sent them to hospital.</summary>
+    /// <summary>The power of the units, or the number of their wounded, has changed.</summary>
     internal void Refresh() => _levelOfPower = Unknown;
 
     /// <summary>The units as they are now, for records of a country as it was.</summary>
@@ -228,7 +228,7 @@ public class GameArmyUnitData : IGameArmyUnitData
         return copy;
     }
 
-    /// <summary>Only for copies: those of a country are lost through the army manager.</summary>
+    /// <summary>Only for copies: the army manager removes units of a country.</summary>
     internal void Lose(int count) => _unit.TotalCount -= count;
 
     /// <summary>Worked out when it is first read: the world has thousands of units, and few are ever shown.</summary>
@@ -255,11 +255,11 @@ public sealed partial class ArmyRules
     [Service] private IWorldMedicineManager _medicine;
     [Service] private IWorldConditionsManager _conditions;
 
-    /// <summary>For how many units there is room; on the map, for how many objects.</summary>
+    /// <summary>How many units have room; on the map, how many objects.</summary>
     public int GetRoom(PlayerCountryData country, PlayerArmyData army) =>
         _armiesData.GetArmyInfo(army.Key) is IWorldMapArmyInfo onMap ? onMap.MaxCount : _armies.GetArmyMaxCount(country, army);
 
-    /// <summary>That of the catalogue, all levels that were paid for it, and then what makes the whole army stronger.</summary>
+    /// <summary>The power from the catalogue, with the bought levels and all bonuses of the army.</summary>
     public ITaggedAdvencedFloat GetPower(PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit, IArmyUnitInfo info)
     {
         var power = info.PowerPerUnit;

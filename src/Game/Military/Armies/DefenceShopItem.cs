@@ -9,7 +9,7 @@ using Game.World.Records;
 
 namespace Game.Military.Armies;
 
-/// <summary>As many soldiers, drones and tanks as a country still needs to withstand an attack, or to come before it.</summary>
+/// <summary>The soldiers, drones and tanks that a country still needs to repel an attack, or to strike first.</summary>
 /// <param name="StrikesFirst">Whether they are to beat the attacker in his own country. Only possible from the player's home.</param>
 public sealed record DefenceShopItemData(
     string CountryKey, string AttackerKey, bool StrikesFirst = false) : CountryShopItemData(CountryKey);
@@ -53,7 +53,7 @@ public sealed partial class DefenceShopItemHandler : BaseRecruiter<DefenceShopIt
 
     private static Offer PriceOf(IEnumerable<Reinforcement> plan) => plan.Aggregate(Offer.Free, (sum, army) => sum + army.Offer);
 
-    /// <returns>The two cheapest fights to win, nothing where two are won already, and null where there is no room for enough.</returns>
+    /// <returns>The two cheapest fights to win; empty where two are won already, and null where there is no room for enough.</returns>
     private List<Reinforcement>? FindPlan(DefenceShopItemData item)
     {
         if (_countries.GetCountryData(item.CountryKey) is not { CurrentOwnerPlayerKey: { } owner }
@@ -81,9 +81,7 @@ public sealed partial class DefenceShopItemHandler : BaseRecruiter<DefenceShopIt
         return fights.Count < 2 ? null : fights[..2];
     }
 
-    /// <summary>
-    /// The cheapest way to win one fight. Where room is short, some of a stronger kind make up for it, or there will be more room.
-    /// </summary>
+    /// <summary>The cheapest way to win one fight. Where room is short, it takes stronger kinds or buys more room.</summary>
     /// <param name="needed">How strong the army has to be.</param>
     /// <returns>Null where there is no room for enough, and none can be made.</returns>
     private Reinforcement? FindReinforcement(string countryKey, CountryArmyBattleResultData fight, float needed)

@@ -5,7 +5,7 @@ using Game.World.Effects;
 
 namespace Game.Military.Armies;
 
-/// <summary>The same army of several countries, shown as one. It follows its members, and nothing can be changed through it.</summary>
+/// <summary>The same army of several countries, shown as one. It follows its members, and can't be changed.</summary>
 public sealed class MergetGameArmyData : IGameArmyData
 {
     private int? _maxCount;
@@ -27,7 +27,7 @@ public sealed class MergetGameArmyData : IGameArmyData
     public string OwnerPlayerKey => First?.OwnerPlayerKey ?? "";
     public List<IGameArmyData> MergetArmies { get; private set; } = [];
 
-    /// <summary>Put together anew each time: ask once for each refresh.</summary>
+    /// <summary>Built again by each call: read it once for each refresh.</summary>
     public IReadOnlyList<IGameArmyUnitData> Units
     {
         get

@@ -101,7 +101,7 @@ public interface IWorldMilitaryManager
 
     void Init();
 
-    /// <summary>It is paid. Does nothing when <see cref="IsCountryMilitaryCanUpgrade"/> says no.</summary>
+    /// <summary>Raises the military without charging for it. Does nothing unless <see cref="IsCountryMilitaryCanUpgrade"/>.</summary>
     void UpgradeCountryMilitary(string countryKey, string upgradeKey);
 
     bool IsCountryMilitaryCanUpgrade(string countryKey, string upgradeKey);

@@ -32,7 +32,7 @@ public interface IWorldArmyManager : ICustomDataHandler
 
     event Action<PlayerData, PlayerCountryData, PlayerWorldMapArmyData>? OnAddedWorldMapArmyToPlayerCountry;
 
-    /// <summary>The number is what was asked for; an army never has fewer than 0 units.</summary>
+    /// <summary>The number is the requested one, though an army never has fewer than 0 units.</summary>
     event Action<PlayerData, PlayerCountryData, PlayerArmyData, PlayerArmyUnitData, int>? OnAddedArmyUnitsToPlayerCountryArmy;
 
     /// <summary>Tells the armies that the country had.</summary>
@@ -52,7 +52,7 @@ public interface IWorldArmyManager : ICustomDataHandler
     /// <summary>More or fewer objects on the map.</summary>
     void AddWorldMapArmyToPlayerCountryArmy(string playerKey, string countryKey, string armyKey, int addCount);
 
-    /// <summary>Makes units of one kind better in all countries of the player. It is paid.</summary>
+    /// <summary>Improves units of one kind in all countries of the player, without charging for it.</summary>
     void UpgradePlayerCountryArmyUnit(string playerKey, string countryKey, string armyKey, string armyUnitKey);
 
     /// <summary>Raises a track of one country's army. It is paid.</summary>
@@ -79,7 +79,7 @@ public interface IWorldArmyManager : ICustomDataHandler
     /// <summary>Takes fired missiles out of the stocks of both sides.</summary>
     void RemoveLossesMissilesCountryArmy(MissilesBattleResultData missilesBattleResult);
 
-    /// <returns>None for an army that isn't in the catalogue. The same record answers as long as the world is played.</returns>
+    /// <returns>Null for an army that isn't in the catalogue. Else the same record as long as the world is played.</returns>
     IGameArmyData? GetGameArmyData(string countryKey, string armyKey);
 
     /// <inheritdoc cref="GetGameArmyData(string, string)"/>
@@ -115,7 +115,7 @@ public interface IWorldArmyManager : ICustomDataHandler
     ITaggedAdvencedFloat GetArmyUnitPowerPerUnit(
         PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData armyUnit, IArmyUnitInfo armyUnitInfo);
 
-    /// <summary>The losses of the player at this computer are divided by it. Above 1 only where a custom game wants it.</summary>
+    /// <summary>A divisor for the losses of the player at this computer. Only custom games change it from 1.</summary>
     int GetPlayerLossesMul();
 
     /// <summary>How many units the army may hold now. Colonies make room in all countries of their owner.</summary>
@@ -139,7 +139,7 @@ public sealed partial class WorldArmyManager : BaseDisposableEventSubscriber, IW
     // By country and army. What the catalogue doesn't know stays null here, so it is looked for only once.
     private readonly Dictionary<string, Dictionary<string, GameArmyData?>> _gameArmies = [];
 
-    /// <summary>Room that the colonies of a player make for an army. An empire asks for it hundreds of times.</summary>
+    /// <summary>The room for an army that a player's colonies add. In an empire it is read hundreds of times.</summary>
     private readonly Dictionary<(string PlayerKey, string ArmyKey), int> _roomOfColonies = [];
 
     private int _playerLossesMul = 1;

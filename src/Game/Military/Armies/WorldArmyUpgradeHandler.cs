@@ -31,7 +31,7 @@ public sealed partial class WorldArmyUpgradeHandler : BaseDisposableEventSubscri
         _countries.OnPlayerLostCountry -= DeactivateLost;
     }
 
-    /// <summary>Computer players too, or their armies would be weaker after each load.</summary>
+    /// <summary>Also for computer players, or their armies would be weaker after each load.</summary>
     private void ActivateReached()
     {
         foreach (var country in _countries.GetAllWorldCountriesData())

@@ -28,7 +28,7 @@ public interface IWorldMedicineManager
     /// Sends the saved back to their army, and notes them in the result of the battle. The whole loss must still be taken out of the army
     /// afterwards.
     /// </summary>
-    /// <returns>What became of each kind of unit of the country's own army.</returns>
+    /// <returns>The losses and the saved of each kind of unit in the country's own army.</returns>
     List<MedicineSaveArmyUnitsLivesResult> TrySaveArmyUnitsLives(string countryKey, CountryArmyBattleResultData? armyBattleResult);
 
     /// <summary>Notes in the result of a forecast how many can be expected to survive. No army changes.</summary>
@@ -202,7 +202,7 @@ public sealed partial class WorldMedicineManager : IWorldMedicineManager, IReset
         _modificators.GetCountryArmyMedicineValueWithModificators(
             playerKey, countryKey, armyKey, _medicineData.GetArmyMedicineInfoByArmyKey(armyKey)?.ChanceSurviveArmyUnit ?? 0);
 
-    /// <returns>How many can be healed at once, and which part of the fallen survives.</returns>
+    /// <returns>How many can be healed at once, and the share of the fallen that survives.</returns>
     private (int Places, float Share) FindBeds(string countryKey, string armyKey) =>
         _countries.GetCountryData(countryKey)?.CurrentOwnerPlayerKey is { } owner
             ? (

@@ -19,7 +19,7 @@ public sealed class TreasureItem(Vector2 worldPoint)
     public bool IsSubmarineNear { get; internal set; }
 }
 
-/// <summary>Knows where treasures lie, and which of them a submarine of the player has reached.</summary>
+/// <summary>Knows the places of treasures, and which of them a submarine of the player has reached.</summary>
 public interface IOceanLootSpawnerHandler
 {
     event Action<TreasureItem>? OnTreasureSpawned;
@@ -32,7 +32,7 @@ public interface IOceanLootSpawnerHandler
     /// <summary>In the order in which they came.</summary>
     IReadOnlyList<TreasureItem> ActiveTreasures { get; }
 
-    /// <summary>Puts one more near the player's home, for his first journey.</summary>
+    /// <summary>Places one near the player's home, for the lesson.</summary>
     void SpawnOnTutorialPoint();
 
     TreasureItem? GetTutorialTreasure();
@@ -47,7 +47,7 @@ public sealed partial class OceanLootSpawnerHandler : BaseDisposableEventSubscri
     /// <summary>Units of the map from the harbour to the treasure of the lesson.</summary>
     private const float TutorialDistance = 6;
 
-    /// <summary>Degrees east and north, in all oceans, and in seas where a ship has company.</summary>
+    /// <summary>Degrees east and north, in all oceans and in large seas.</summary>
     private static readonly Vector2[] Points =
     [
         .. new (double East, double North)[]

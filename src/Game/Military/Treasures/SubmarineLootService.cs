@@ -2,7 +2,7 @@ using Foundation.Services;
 
 namespace Game.Military.Treasures;
 
-/// <summary>Decides how many treasures lie in the sea, and when the next one comes.</summary>
+/// <summary>Decides the number of treasures in the sea, and when the next one comes.</summary>
 public interface ISubmarineLootService
 {
     /// <summary>It is time for one more.</summary>
@@ -10,15 +10,15 @@ public interface ISubmarineLootService
 
     event Action<TreasureItem>? OnLootDespawnRequested;
 
-    /// <summary>The player has opened one, and wants to see what is in it.</summary>
+    /// <summary>The player has opened one: its content has to be shown.</summary>
     event Action? OnTreasureOpened;
 
     void Init();
 
-    /// <summary>Nothing happens unless one of the player's submarines is beside it.</summary>
+    /// <summary>Does nothing unless one of the player's submarines is beside it.</summary>
     void OpenTreasure(TreasureItem treasure);
 
-    /// <summary>One that was asked for has found no place. It comes later.</summary>
+    /// <summary>Puts a treasure without a place back into the queue.</summary>
     void PutOff();
 
     /// <param name="seconds">Of game time.</param>
@@ -82,7 +82,7 @@ public sealed partial class SubmarineLootService : ISubmarineLootService
         for (var i = 0; i < _cooldownsToSpawn.Count; i++)
             _cooldownsToSpawn[i] -= LOOP_REPEAT_DURATION;
 
-        // Those that find no place wait again, at the end of the list.
+        // Those without a place wait again, at the end of the list.
         for (var due = _cooldownsToSpawn.RemoveAll(static seconds => seconds <= 0); due > 0; due--)
             OnLootSpawnRequested.Tell();
     }

@@ -12,9 +12,7 @@ public enum MapTerrain
     Water,
 }
 
-/// <summary>
-/// Moves one thing over the map, step by step. It goes on only while it is ticked with game time, so it stands still in a pause.
-/// </summary>
+/// <summary>Moves one thing over the map, step by step. It is ticked with game time, so it stands still in a pause.</summary>
 public sealed class MapMover(WorldMap map)
 {
     /// <summary>Units of the map, as long as a ship's step, so that everything travels equally fast.</summary>
@@ -52,7 +50,7 @@ public sealed class MapMover(WorldMap map)
 
     public MapTerrain Terrain { get; set; }
 
-    /// <returns>Equal steps from here to the target, both included; null where its terrain offers no way.</returns>
+    /// <returns>Equal steps from here to the target, both included; null without a way.</returns>
     public List<Vector2>? FindRoute(Vector2 target)
     {
         if (Terrain == MapTerrain.Water)

@@ -17,10 +17,10 @@ namespace Game.Military.Units;
 /// <summary>Lets units on the map fire their missiles at countries.</summary>
 public interface IShipAttackSystem
 {
-    /// <summary>A strike was seen by the player, and its report is due.</summary>
+    /// <summary>The player has seen a strike, and its report can be shown.</summary>
     event Action<WorldUnitAttackToCountryBattleResultData>? OnStrikeShown;
 
-    /// <summary>Whether it is made for strikes. Air defences only answer those of others.</summary>
+    /// <summary>Whether it can strike. Air defences only answer strikes.</summary>
     bool CanStrike(PlayerWorldArmyUnitData unit);
 
     int GetCurrentCountMissiles(PlayerWorldArmyUnitData unit);
@@ -40,8 +40,8 @@ public interface IShipAttackSystem
     /// <summary>Why the unit can't strike at this place of the country now.</summary>
     StrikeObstacle WhyNot(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place);
 
-    /// <summary>Fires all missiles of the unit's army. What they hit is settled before anything is seen.</summary>
-    /// <returns>Done when it was shown. False, and nothing happens, where there is an obstacle.</returns>
+    /// <summary>Fires all missiles of the unit's army. The damage is done before the animation.</summary>
+    /// <returns>Completes after the animation. False, and nothing happens, where there is an obstacle.</returns>
     Task<bool> AttackCountry(PlayerWorldArmyUnitData unit, IGameCountryData country, Vector2 place);
 }
 
@@ -85,7 +85,7 @@ public sealed partial class ShipAttackSystem : IShipAttackSystem
         {
             there += Math.Max(0, army.GetCurrentAvailablePower());
 
-            // Only whole units fall, so of each army half a unit is spared on average.
+            // Only whole units are destroyed, so on average half a unit of each army is spared.
             spared += army.Units.FirstOrDefault(static kind => kind.AvailableCount > 0)?.PowerPerUnit.Value / 2 ?? 0;
         }
 
@@ -103,7 +103,7 @@ public sealed partial class ShipAttackSystem : IShipAttackSystem
 
     public float GetCurrentRadiusAttack(PlayerWorldArmyUnitData unit) =>
         _parameters.GetArmyAttackRadiusParameter(unit.ArmyKey) is not { } radius ? 0
-        // Training lets missiles fly farther, but not interceptors.
+        // Training adds to the reach of missiles, but not of interceptors.
         : !CanStrike(unit) ? radius.Value
         : _modificators.GetCountryArmyUniRadiusAttackValueWithModificators(
             unit.PlayerOwner, unit.CountryKey, unit.ArmyKey, radius.Value).Value;

@@ -35,7 +35,7 @@ public interface IWorldMapUnitsManager
     /// <summary>Whether units of this army can be built there: submarines need a coast.</summary>
     bool HasPlaceFor(string countryKey, string armyKey);
 
-    /// <summary>The rocket system that the player would build next in this country of his, where it would stand.</summary>
+    /// <summary>The next rocket system of this country, at the place where it would stand.</summary>
     PlayerWorldArmyUnitData FindNextLauncher(string countryKey);
 }
 
@@ -159,10 +159,10 @@ public sealed partial class WorldMapUnitsManager : BaseDisposableEventSubscriber
                 Muster(owner, country, onMap);
     }
 
-    /// <summary>Lets exactly as many units stand on the map as the army has.</summary>
+    /// <summary>Adds or removes units on the map until there are as many as in the army.</summary>
     private void Muster(PlayerData owner, PlayerCountryData country, PlayerWorldMapArmyData army)
     {
-        // Another version of the game may have had this army. Its units stay in the save, but not on the map.
+        // The army may belong to another version of the game. Its units stay in the save, but not on the map.
         if (_armiesData.GetArmyInfo(army.Key) == null)
             return;
 
@@ -226,8 +226,8 @@ public sealed partial class WorldMapUnitsManager : BaseDisposableEventSubscriber
     private bool IsShip(string armyKey) => _armiesData.GetArmyInfo(armyKey)?.ArmyType == ArmyType.Submarine;
 
     /// <summary>
-    /// A rocket system never moves, so it stands where it reaches the most countries: always the same place, which can be shown before it
-    /// is bought.
+    /// A rocket system never moves, so it stands where it reaches the most countries: always the same place, which is shown before the
+    /// purchase.
     /// </summary>
     private Vector2 FindPlaceToStrike(PlayerWorldArmyUnitData launcher)
     {
@@ -263,11 +263,11 @@ public sealed partial class WorldMapUnitsManager : BaseDisposableEventSubscriber
         if (isShip && !comrades.Contains(country.Harbour))
             return country.Harbour;
 
-        // The capital counts as a comrade, so that units keep away from its badge.
+        // The capital counts as another unit, so that its badge stays free.
         comrades.Add(country.CapitalPosition);
         var (best, farthest) = (country.Harbour, -1f);
 
-        // Around a harbour in a narrow bay, chance may have to look for water a little longer.
+        // Around a harbour in a narrow bay, more attempts are needed to find water.
         for (var i = 0; i < PlacesToChooseFrom || (farthest < 0 && i < PlacesToChooseFrom * 20); i++)
         {
             var place = isShip

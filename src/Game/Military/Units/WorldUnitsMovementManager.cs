@@ -7,7 +7,7 @@ using Game.World.Records;
 
 namespace Game.Military.Units;
 
-/// <summary>Lets submarines sail. Their records hold at any time where they are, and where they want to go.</summary>
+/// <summary>Moves submarines. Their records always hold their place and their target.</summary>
 public interface IWorldUnitsMovementManager
 {
     event Action<PlayerWorldArmyUnitData>? OnUnitMoveStatred;
@@ -21,7 +21,7 @@ public interface IWorldUnitsMovementManager
     /// <summary>Rocket systems and air defences stay where they were built.</summary>
     bool IsCanMoving(PlayerWorldArmyUnitData unit);
 
-    /// <returns>False, and it goes on as before, when no way leads there.</returns>
+    /// <returns>False without a way there. Then it continues as before.</returns>
     bool MoveTo(PlayerWorldArmyUnitData unit, Vector2 target);
 
     void StopMove(PlayerWorldArmyUnitData unit);

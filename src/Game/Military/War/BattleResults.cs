@@ -17,7 +17,7 @@ public sealed class CountriesBattleResultData
         DefenceCountryBattleResult = defender;
         IsLiberation = isLiberation;
 
-        // Each kind of unit is compared with the one that stands opposite. A shorter line leaves some without an opponent.
+        // Each kind of unit is compared with the one at the same place of the other army. In a longer army, the last ones have no opponent.
         foreach (var (attack, defence) in attacker.ArmiesBattlesResults.Zip(defender.ArmiesBattlesResults))
             foreach (var (mine, theirs) in attack.GetAllBaseUnitsBattleResults().Zip(defence.GetAllBaseUnitsBattleResults()))
                 mine.CompareWith(theirs);
@@ -29,12 +29,10 @@ public sealed class CountriesBattleResultData
     /// <summary>Whether the attacker fought to free the country.</summary>
     public bool IsLiberation { get; }
 
-    /// <summary>
-    /// Whether a forecast may still come out the other way, by where the rockets of both sides hit and how many get through.
-    /// </summary>
+    /// <summary>Whether the result may still be different, depending on where rockets hit and how many get through.</summary>
     public bool CanRocketsDecide { get; internal set; }
 
-    /// <summary>What the player at this computer carried home. Empty until the battle is completed.</summary>
+    /// <summary>The loot of the player at this computer. Empty until the battle is completed.</summary>
     public IReadOnlyList<IGameStrategicResourceData> Loot { get; internal set; } = [];
 
     /// <summary>The colonies that the winner got with a home.</summary>
@@ -80,7 +78,7 @@ public sealed class CountryBattleResultData(IGameCountryData country)
     public IReadOnlyList<CountryArmyBattleResultData> ArmiesBattlesResults { get; init; } = [];
 
     /// <summary>
-    /// The rockets that this side fired before the armies met. None for the target of a strike, and where only the armies were weighed.
+    /// The rockets that this side fired before the armies met. Null for the target of a strike, and in forecasts of the armies alone.
     /// </summary>
     public MissilesAttackCountryResultData? MissilesAttackBattleResult { get; init; }
 
@@ -104,7 +102,7 @@ public sealed record ArmiesBattleResultData(
 /// <summary>What a fight or a strike has done to an army.</summary>
 public sealed class CountryArmyBattleResultData(GameCountryArmyData army, IReadOnlyList<ArmyUnitBattleResultData> units)
 {
-    // Counted at once, since the army goes on changing after the battle.
+    // Counted at once, since the army changes after the battle.
     private readonly int _baseUnitsCount = army.BaseArmy.Units.Count;
 
     public GameCountryArmyData CountryArmy { get; } = army;
@@ -117,7 +115,7 @@ public sealed class CountryArmyBattleResultData(GameCountryArmyData army, IReadO
 
     public bool IsWin { get; init; }
 
-    /// <summary>What other countries of the same owner add to the fight. It helps to win, and is never lost.</summary>
+    /// <summary>The help of the owner's other countries. It counts for the victory, and is never lost.</summary>
     public float ColoniesPower { get; init; }
 
     /// <summary>The stronger one wins the fight.</summary>
@@ -150,7 +148,7 @@ public sealed class ArmyUnitBattleResultData(IGameArmyUnitData unit, int lossesC
 {
     public IGameArmyUnitData Unit { get; } = unit;
 
-    /// <summary>As strong as each of them was in the battle. A new owner may make them stronger or weaker.</summary>
+    /// <summary>The power of each of them in the battle. A new owner may change it.</summary>
     public float PowerPerUnit { get; } = unit.PowerPerUnit.Value;
 
     public int StartCount { get; } = unit.CurrentCount;
@@ -161,7 +159,7 @@ public sealed class ArmyUnitBattleResultData(IGameArmyUnitData unit, int lossesC
 
     public int FinalLosses => LossesCount - SavedCount;
 
-    /// <summary>Whether they were stronger than the kind of unit that stood opposite. The fight is won by the whole army.</summary>
+    /// <summary>Whether they were stronger than their opponents. Only the whole army decides the fight.</summary>
     public UnitBattleResult IsWin { get; private set; } = UnitBattleResult.Draw;
 
     internal void CompareWith(ArmyUnitBattleResultData opposite)
@@ -188,7 +186,7 @@ public enum UnitBattleResult
 }
 
 /// <summary>The rockets that were fired at a country.</summary>
-/// <param name="TargetArmiesAttackResult">What they did to each of its armies.</param>
+/// <param name="TargetArmiesAttackResult">The damage to each of its armies.</param>
 public sealed record MissilesAttackCountryResultData(
     string TargetCountryKey,
     MissilesBattleResultData MissilesBattleResult,

@@ -65,7 +65,7 @@ public sealed class AttackMissilesBattleSourceData(string playerKey, string coun
     protected override bool HasHit(AttackMissileBattleData missile) => missile.IsHitedTarget;
 }
 
-/// <summary>The interceptors of one army. All that flew at a rocket share the success.</summary>
+/// <summary>The interceptors of one army. All that were fired at the same rocket share the success.</summary>
 public sealed class DefenseMissilesBattleSourceData(string playerKey, string countryKey, IGameWorldMapArmyData army)
     : BaseMissilesBattleSourceData<DefenseMissileBattleData>(playerKey, countryKey, army)
 {
@@ -95,7 +95,7 @@ public sealed class AttackMissileBattleData(
     /// <summary>False once an interceptor has met it.</summary>
     public bool IsHitedTarget { get; internal set; } = true;
 
-    /// <summary>How likely it was to get past all interceptors that were fired at it, from 0 to 1.</summary>
+    /// <summary>The chance to get past all interceptors that were fired at it, from 0 to 1.</summary>
     public float ChanceToHit { get; internal set; } = 1;
 }
 

@@ -10,7 +10,7 @@ public interface IWarLootService
     /// <summary>The more he has lost, the more he takes. The country that was fought for keeps all of its own.</summary>
     List<IGameStrategicResourceData> GetResourcesAmount(CountriesBattleResultData? battle);
 
-    /// <summary>Afterwards the loot says how much of it has found room.</summary>
+    /// <summary>Afterwards the loot holds only what has found room.</summary>
     void AddLootResources(IReadOnlyList<IGameStrategicResourceData> loot, string countryKey);
 }
 

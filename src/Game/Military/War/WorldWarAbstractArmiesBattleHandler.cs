@@ -6,7 +6,7 @@ using Game.World.Players;
 
 namespace Game.Military.War;
 
-/// <summary>Lets armies fight, soldiers against soldiers and tanks against tanks, and works out what strikes do to them.</summary>
+/// <summary>Works out the fights between armies, soldiers against soldiers and tanks against tanks, and the damage of strikes.</summary>
 /// <remarks>
 /// It only counts losses, without applying them. There is no chance in it, so a forecast comes true unless an army changes.
 /// </remarks>
@@ -18,7 +18,7 @@ public sealed partial class WorldWarAbstractArmiesBattleHandler
     [Service] private IArmiesDataManager _data;
 
     /// <summary>One fight for each army of the attacker against the one of its kind. All begin at full strength.</summary>
-    /// <param name="strikeOnAttacker">What rockets would do to the attacker's armies before, for a forecast.</param>
+    /// <param name="strikeOnAttacker">For a forecast: the damage of rockets to the attacker's armies before the fights.</param>
     /// <param name="strikeOnDefender">The same for the defender's.</param>
     public List<ArmiesBattleResultData> StartArmiesBattle(
         IGameCountryData attackCountry,
@@ -41,7 +41,7 @@ public sealed partial class WorldWarAbstractArmiesBattleHandler
             ? fight.WinnerArmyBattleResult
             : fight.LoserArmyBattleResult);
 
-    /// <summary>Missiles hit the armies of a country as chance wants it.</summary>
+    /// <summary>The damage of missiles to the armies of a country, spread by chance.</summary>
     /// <param name="random">None for what they do on average.</param>
     /// <returns>Empty when nothing was hit.</returns>
     public List<CountryArmyBattleResultData> TakeDamageToCountryArmiesByMissiles(
@@ -75,7 +75,7 @@ public sealed partial class WorldWarAbstractArmiesBattleHandler
     {
         var (attackPower, defensePower) = (GetPower(attacker), GetPower(defender));
 
-        // The armies of colonies help to win, but stay at home: they neither kill nor fall.
+        // The armies of colonies only add power: they cause no losses, and have none.
         var (attackHelp, defenseHelp) = (GetColoniesPower(attackCountry, attacker), GetColoniesPower(defenseCountry, defender));
         var isAttackerWinning = attackPower + attackHelp > defensePower + defenseHelp;
         var attack = new CountryArmyBattleResultData(
@@ -121,9 +121,7 @@ public sealed partial class WorldWarAbstractArmiesBattleHandler
     private int GetLossesDivider(IGameCountryData country) =>
         country.CurrentOwnerKey == _players.GetMyPlayerData().Key ? Math.Max(1, _armies.GetPlayerLossesMul()) : 1;
 
-    /// <summary>
-    /// The enemy's power decides how many fall, but no army loses more than it has. Kind after kind stands in the way of the next.
-    /// </summary>
+    /// <summary>The losses depend on the enemy's power, up to the whole army. They hit one kind after the other.</summary>
     /// <param name="isEverybodyThere">Whether units that are away or in hospital fall too, once all others have.</param>
     private static List<ArmyUnitBattleResultData> GetLosses(GameCountryArmyData army, float enemyPower, int divider, bool isEverybodyThere)
     {
@@ -142,9 +140,7 @@ public sealed partial class WorldWarAbstractArmiesBattleHandler
         return results;
     }
 
-    /// <summary>
-    /// No army gets more than it has power. What is left after the first round fills up the armies from the first one on.
-    /// </summary>
+    /// <summary>No army gets more damage than it has power. The rest after the first round goes to the armies in their order.</summary>
     private static float[] DistributeDamageRandomly(float totalDamage, List<GameCountryArmyData> armies, IRandomSource? random)
     {
         var shares = new float[armies.Count];

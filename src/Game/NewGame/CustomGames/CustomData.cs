@@ -59,7 +59,7 @@ public sealed class CustomData
         return rules;
     }
 
-    /// <summary>The rules of play for another custom game, with players of its own. Its name and its prices are the usual ones.</summary>
+    /// <summary>A copy of the rules for another custom game, with players of its own. Its name and its prices are the usual ones.</summary>
     public CustomData Clone() => new()
     {
         IsExplored = IsExplored,

@@ -69,7 +69,7 @@ public sealed class CustomDataSaveHandler(GameFolders folders)
     /// <summary>Whether renaming would replace another custom game.</summary>
     public bool IsTakenByAnother(string newName, string oldName) => Exists(newName) && PathOf(newName) != PathOf(oldName);
 
-    /// <summary>Leaves the old file alone until the new one is written.</summary>
+    /// <summary>The old file stays until the new one is written.</summary>
     /// <returns>False when the custom game can't be read.</returns>
     public bool RenameCustomData(string oldName, string newName)
     {
@@ -132,7 +132,7 @@ public sealed class CustomDataSaveHandler(GameFolders folders)
     private string[] ReadNames() =>
         [.. new DataFolder(_folder).Files("*" + Extension).Select(file => Path.GetFileNameWithoutExtension(file))];
 
-    /// <summary>Always in the folder, whatever the name. Some systems keep "Tea" and "tea" apart; players shouldn't have to.</summary>
+    /// <summary>Always inside the folder, whatever the name. "Tea" and "tea" are the same file, on every system.</summary>
     private string PathOf(string name)
     {
         var file = FileNameOf(name);

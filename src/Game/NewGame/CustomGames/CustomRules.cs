@@ -7,7 +7,7 @@ public sealed class CustomRule(Func<CustomData, float> read, Action<CustomData, 
     public float Max => max;
     public bool IsWhole => isWhole;
 
-    /// <summary>Between two numbers that a slider offers. Any other can be typed.</summary>
+    /// <summary>The distance between two values of the slider. Any other can be typed.</summary>
     public float Step => !isWhole ? 0.1f : max > 100 ? 100 : 1;
 
     /// <summary>Its value where the player changes nothing.</summary>
@@ -19,10 +19,10 @@ public sealed class CustomRule(Func<CustomData, float> read, Action<CustomData, 
     public void Set(CustomData data, float value) => write(data, MathF.Round(Math.Clamp(value, min, max), isWhole ? 0 : 1));
 }
 
-/// <summary>All rules that a custom game can change, in the order in which players see them.</summary>
+/// <summary>All rules that a custom game can change, in the order on the screen.</summary>
 public static class CustomRules
 {
-    // A multiplier can't be 0: the world takes that for the usual 1.
+    // A multiplier can't be 0: that counts as the usual 1.
     private const float Least = 0.1f;
     private const float Most = 5;
 

@@ -1,6 +1,6 @@
 namespace Game.Progress.Achievements;
 
-/// <summary>What a player can be proud of. Saves know each by its place, so new ones come last.</summary>
+/// <summary>The achievements. Saves hold each by its number, so new ones come last.</summary>
 public enum Achievement
 {
     None,
@@ -46,7 +46,7 @@ public enum Achievement
     MILITARY_POWER_9,
 }
 
-/// <summary>How far the player has come with all achievements, in all his games together.</summary>
+/// <summary>The player's progress in all achievements, over all his games.</summary>
 public sealed class AchievementSaveData
 {
     public List<AchievementCompleteData> AchievementCompleteData { get; set; } = [];
@@ -57,7 +57,7 @@ public sealed class AchievementSaveData
     public bool IsAchievementCompleted(Achievement achievement, int step) =>
         AchievementCompleteData.Exists(known => known.IsCompleted && known.Key == KeyOf(achievement, step));
 
-    /// <summary>Completes every step up to the new value, also those that were jumped over.</summary>
+    /// <summary>Completes every step up to the new value.</summary>
     public void AddAchievementProgressValue(Achievement achievement, int value)
     {
         if (Find(achievement) is not { } progress)

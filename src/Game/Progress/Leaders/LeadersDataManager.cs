@@ -23,7 +23,7 @@ public interface ILeadersDataManager : IRemoteDataManager
     /// <summary>The leaders of a country: those that its data names, or else generated ones.</summary>
     IReadOnlyList<ILeaderInfo> GetLeadersOf(ICountryInfo country);
 
-    /// <summary>Makes up leaders for a country. The same country gets the same ones again, also after a restart.</summary>
+    /// <summary>Generates leaders for a country: always the same ones, also after a restart.</summary>
     List<ILeaderInfo> GenerateRandomLeadersInfo(int count, string countryOwnerKey, bool withBonusCards);
 
     IReadOnlyList<IModificatorsInfo> GetAllLeaderModificators();
@@ -126,6 +126,6 @@ public sealed partial class LeadersDataManager : BaseRemoteDataManager<LeadersSe
 
     private Picture Emblem => Pictures.Get("leader_emblem", "leader");
 
-    /// <summary>A leader must be the same person at every start, so chance hangs on the key alone.</summary>
+    /// <summary>A leader must be the same person at every start, so the chance depends only on the key.</summary>
     private static RandomSource ChanceOf(string key) => new(key.Aggregate(17, (hash, letter) => unchecked(hash * 31 + letter)));
 }

@@ -6,7 +6,7 @@ namespace Game.Progress.Leaders;
 /// <summary>Knows what the skills of countries and leaders do.</summary>
 public interface IWorldSkillsManager
 {
-    /// <returns>Copies, for one player alone. None when the game no longer has the skill.</returns>
+    /// <returns>Copies, for one player alone. Null when the skill no longer exists.</returns>
     List<TagsFloatModificator> GetTagFloatModificatorByKey(string? skillKey);
 }
 

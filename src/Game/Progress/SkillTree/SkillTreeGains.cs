@@ -11,12 +11,12 @@ using Game.World.Records;
 
 namespace Game.Progress.SkillTree;
 
-/// <summary>Works out what a skill would change in the player's own game, in the figures that he reads elsewhere.</summary>
+/// <summary>Works out what a skill would change in the player's own game, in the numbers of other screens.</summary>
 public interface ISkillTreeGains
 {
     /// <summary>
-    /// What more levels would add: money per second from factories, strength of armies. Below 0 where less is better, as with the seconds
-    /// of a journey.
+    /// The gain of more levels: money per second from factories, power of armies. Below 0 where less is better, as with the seconds of a
+    /// journey.
     /// </summary>
     double GetGain(ISkillTreeElement skill, int levels);
 
@@ -46,7 +46,7 @@ public sealed partial class SkillTreeGains : ISkillTreeGains
     [Service] private IWorldArmyManager _armies;
     [Service] private IWorldExploringCountriesManager _explorations;
 
-    // The shares are those that the skills raise by percent. All others are read as they are.
+    // Gains that are shown as a percentage. All others are amounts.
     public SkillTreeGains() => _gains =
     [
         (TagSets.ProductionCapacity, share => EarnedMoreBy(_factories.GetCapacity, (factory, plain) => _factories.GetIncomePerSecond(
@@ -96,7 +96,7 @@ public sealed partial class SkillTreeGains : ISkillTreeGains
     private static float Plain(float withBonuses, float ofNothing, float ofOne) =>
         (withBonuses - ofNothing) / (ofOne - ofNothing) is var plain && float.IsFinite(plain) ? plain : 0;
 
-    /// <param name="earnedThen">What a factory would earn, by the way from a number to the same one before its bonuses.</param>
+    /// <param name="earnedThen">Works out a factory's income from a changed number.</param>
     private double EarnedMoreBy(
         Func<PlayerCountryData, float, float> addBonuses, Func<IGameProductionBuildingData, Func<float, float>, float> earnedThen)
     {

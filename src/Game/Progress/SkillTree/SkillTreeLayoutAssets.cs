@@ -8,7 +8,7 @@ public sealed class SkillTreeLayout
     public List<SkillTreeNode> Nodes { get; set; } = [];
 }
 
-/// <summary>Where a skill stands in the tree, and which ones lead to it.</summary>
+/// <summary>The place of a skill in the tree, and the skills before it.</summary>
 public sealed class SkillTreeNode
 {
     public string Key { get; set; } = "";

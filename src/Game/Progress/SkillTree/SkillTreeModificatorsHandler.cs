@@ -36,7 +36,7 @@ public sealed partial class SkillTreeModificatorsHandler : BaseDisposableEventSu
 
     private void AddLevel(SkillPurchaseEventArg purchase) => Add(purchase.SkillTreeElement, levels: 1);
 
-    /// <summary>The store gets a copy: the skill itself is the same in every game.</summary>
+    /// <summary>A copy, since the skill itself is shared by all games.</summary>
     private void Add(ISkillTreeElement skill, int levels)
     {
         if (skill.ModificatorLevels is not [var level, ..])

@@ -6,7 +6,7 @@ using Game.World.Players;
 namespace Game.Progress.SkillTree;
 
 /// <summary>
-/// What the player's home has learned. Each level is paid with resources from its stores, and stays for good: only the home learns, and a
+/// The skills of the player's home. Each level is paid with resources from its stores, and stays for good: only the home learns, and a
 /// player who loses it has lost the game.
 /// </summary>
 public interface ISkillTreeService
@@ -21,7 +21,7 @@ public interface ISkillTreeService
     /// <returns>None for a skill that the game no longer has.</returns>
     ISkillTreeElement? GetSkill(string key);
 
-    /// <summary>Whether there is a next level, the skill before it is known, and the resources are there.</summary>
+    /// <summary>Whether there is a next level, the skill before it is learned, and the resources are there.</summary>
     bool CanBuySkill(string countryKey, ISkillTreeElement skill);
 
     /// <summary>Whether a skill that leads to this one has been begun. The first ones are always open.</summary>
@@ -29,7 +29,7 @@ public interface ISkillTreeService
 
     int GetCountryCurrentSkillLevel(string countryKey, string skillKey);
 
-    /// <summary>The price of the next level, and which part of it is there.</summary>
+    /// <summary>The price of the next level, and how much of it the player has.</summary>
     IEnumerable<MissingResourcesArg> HaveResourcesForSkill(string countryKey, string skillKey);
 }
 

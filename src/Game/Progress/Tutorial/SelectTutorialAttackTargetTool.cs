@@ -17,7 +17,7 @@ public interface ISelectTutorialAttackTargetTool
     /// <summary>The nearest country that suits, seen from this one.</summary>
     TutorialTarget SelectTarget(IGameCountryData? playerCountry);
 
-    /// <summary>The one that was chosen last, also before the player has left his lesson and come back.</summary>
+    /// <summary>The last chosen target, also after a lesson that was left and continued.</summary>
     TutorialTarget GetCurrentTarget();
 
     /// <summary>Chooses anew for the player's home.</summary>

@@ -44,7 +44,7 @@ public sealed partial class TutorialArmyHelper : ITutorialArmyHelper
                     || _armies.GetArmyUnitPowerPerUnit(country, army, unit, info).Value is not (> 0 and var power))
                     continue;
 
-                // A single heavy tank or rocket would beat all that a new player has.
+                // A single heavy tank or rocket would be stronger than a new player's whole army.
                 var wanted = power > MaxPowerForSingleUnitType ? 0 : (int)MathF.Ceiling(MaxPowerForSingleUnitType / power);
                 var missing = wanted - unit.TotalCount;
                 if (missing != 0)

@@ -1,6 +1,6 @@
 namespace Game.Progress.Tutorial;
 
-/// <summary>The screens that may open while the player is being taught. Only the exact type counts.</summary>
+/// <summary>The screens that may open during a lesson. Only the exact type counts.</summary>
 public interface ITutorialScreenRules
 {
     bool IsScreenAllowed(Type screen);
@@ -38,7 +38,7 @@ public sealed class TutorialScreenRules : ITutorialScreenRules
     public void ResetAllowedScreens() => _allowed.Clear();
 }
 
-/// <summary>The pop-ups that may open while the player is being taught. Only the exact type counts.</summary>
+/// <summary>The pop-ups that may open during a lesson. Only the exact type counts.</summary>
 public interface ITutorialPopupRules
 {
     bool IsPopupAllowed(Type popup);

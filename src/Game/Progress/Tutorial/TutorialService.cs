@@ -14,13 +14,13 @@ public enum TutorialType
     Army = 3,
 }
 
-/// <summary>Knows what the player has already been taught, and whether he is being taught now.</summary>
+/// <summary>Knows which lessons are finished, and whether one is running.</summary>
 public interface ITutorialService
 {
     /// <summary>Begins a lesson, also one that the player knows.</summary>
     void InvokeTutorial(TutorialType type);
 
-    /// <summary>Begins one lesson after the other. Each waits until the one before it is done.</summary>
+    /// <summary>Runs several lessons one after the other.</summary>
     void InvokeTutorialsSequence(IReadOnlyList<TutorialType> types);
 
     event EventHandler<TutorialType>? OnTutorialInvoked;
@@ -43,7 +43,7 @@ public interface ITutorialService
 
     ITutorialScreenRules ScreenRules { get; }
 
-    /// <summary>The player leaves the world in the middle of a lesson: nothing of it may reach the next world.</summary>
+    /// <summary>The player leaves the world during a lesson: its state must not reach the next world.</summary>
     void BreakOff();
 }
 
@@ -52,7 +52,7 @@ public sealed partial class TutorialService : ITutorialService, IInitializable
 {
     private static readonly TutorialType[] Lessons = [TutorialType.Basic, TutorialType.Trade, TutorialType.Army];
 
-    /// <summary>The lessons of a sequence that aren't done yet. The first of them is running.</summary>
+    /// <summary>The remaining lessons of a sequence. The first of them is running.</summary>
     private readonly Queue<TutorialType> _sequence = [];
 
     [Service] private IPreferences _preferences;

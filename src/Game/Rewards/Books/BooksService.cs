@@ -4,7 +4,7 @@ using Game.Saving;
 
 namespace Game.Rewards.Books;
 
-/// <summary>The books that the player gets each day: some for coming, some by the courier.</summary>
+/// <summary>The player's daily books: some for nothing, some by the courier.</summary>
 public interface IBooksService : IDisposable
 {
     event Action? OnDailyRewardAvailable;

@@ -1,6 +1,6 @@
 namespace Game.Rewards.Daily;
 
-/// <summary>What the player may take once a day, whichever game he plays. Counts from the last time to the next.</summary>
+/// <summary>Something that the player can take once a day, over all his games. Counts from the last time to the next.</summary>
 public sealed class DailyClaim : IDisposable
 {
     private readonly TimeProvider _time;
@@ -8,7 +8,7 @@ public sealed class DailyClaim : IDisposable
     private readonly Action<DateTime> _keep;
 
     /// <param name="lastTime">The earliest of all dates when it was never taken.</param>
-    /// <param name="keep">Puts the time of a claim where it is saved.</param>
+    /// <param name="keep">Saves the time of a claim.</param>
     public DailyClaim(TimeProvider time, DateTime lastTime, Action<DateTime> keep, Action onAvailable, Action<TimeSpan> onTimeLeft)
     {
         _time = time;
@@ -18,7 +18,7 @@ public sealed class DailyClaim : IDisposable
         _timer.OnTimeLeftUpdated += onTimeLeft;
         _timer.StartLoop();
 
-        // If the last time lay in the future, the timer has put it to now. That has to be saved, too.
+        // A last time in the future was set to now by the timer. That has to be saved, too.
         if (_timer.LastClaimTime != lastTime)
             keep(_timer.LastClaimTime);
     }

@@ -21,7 +21,7 @@ public sealed class DailyQuestTaskData
     [JsonIgnore]
     public bool IsCompleted => CurrentProgress >= TargetProgress;
 
-    /// <summary>The game may ask for less or more than when the task was drawn.</summary>
+    /// <summary>The goal of the task may have changed since it was drawn.</summary>
     public void Follow(DailyQuestTaskConfig config)
     {
         TargetProgress = config.TargetProgress;

@@ -16,7 +16,7 @@ using Game.World.Records;
 namespace Game.Rewards.Daily;
 
 /// <summary>
-/// A few small tasks for each day. They pay books, and a little more when all are done. They go with the player from game to game.
+/// A few small tasks for each day. They bring books, and a little more when all are done. They stay with the player from game to game.
 /// </summary>
 public interface IDailyQuestsService : IDisposable
 {

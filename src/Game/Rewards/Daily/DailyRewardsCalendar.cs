@@ -27,7 +27,7 @@ public sealed class ResourceReward
     public string ResourceKey { get; set; } = "";
     public int Amount { get; set; }
 
-    /// <summary>Calendars may still call a resource by the name of the one whose place it has taken.</summary>
+    /// <summary>Older calendars may use the old name of a resource.</summary>
     public void NormalizeResourceKey() => ResourceKey = ResourceKey switch
     {
         "rubber" => ResourceKeys.Plastic,

@@ -3,16 +3,14 @@ using Foundation.Time;
 
 namespace Game.Rewards.Daily;
 
-/// <summary>
-/// Something that the player can have again some time after he took it, by the clock on his wall. Its owner saves when that was.
-/// </summary>
+/// <summary>Something that the player can have again some time after he took it, in real time. Its owner saves when that was.</summary>
 public sealed class DailyTimer(double intervalSeconds, TimeProvider time)
 {
     public const double DayInSeconds = 86400;
 
     private const double SecondsBetweenLooks = 0.5;
 
-    // Each start has a number, so that a loop which still sleeps ends when another one has begun.
+    // The number of the current start, so that an older loop can tell that it has to end.
     private int _starts;
 
     public event Action<TimeSpan>? OnTimeLeftUpdated;
@@ -33,7 +31,7 @@ public sealed class DailyTimer(double intervalSeconds, TimeProvider time)
         var passed = LastClaimTime.GetSpanWithNow(time).TotalSeconds;
         if (passed < 0)
         {
-            // The clock was set back. The usual wait begins now, and not when that future moment has come.
+            // The clock was set back. The usual wait begins now, instead of after that future moment.
             LastClaimTime = time.GetLocalNow().DateTime;
             passed = 0;
         }

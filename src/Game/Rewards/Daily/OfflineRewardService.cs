@@ -16,7 +16,7 @@ public sealed record OfflineRewardData(float MoneyReward, IReadOnlyDictionary<st
 /// <summary>Pays the player for the whole hours of his absence.</summary>
 public interface IOfflineRewardService
 {
-    /// <summary>Tells from time to time whether there is something to fetch.</summary>
+    /// <summary>Reports from time to time whether there is something to collect.</summary>
     event Action<bool>? OnOfflineRewardReady;
 
     /// <summary>The player has come back to his world.</summary>

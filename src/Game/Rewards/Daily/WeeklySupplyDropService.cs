@@ -20,14 +20,14 @@ public enum WeeklySupplyDropClaimType
     InAppPurchase = 2,
 }
 
-/// <summary>Goods for the player's home that come a few times a week, one after the other, and more each time.</summary>
+/// <summary>Supplies for the player's home, a few times a week, and more each time.</summary>
 public interface IWeeklySupplyDropService
 {
     event Action? OnStateChanged;
 
     void Init();
 
-    /// <summary>How many have come this week, which is also the next one.</summary>
+    /// <summary>How many were taken this week, and so the number of the next one.</summary>
     int CurrentTier { get; }
 
     /// <summary>How many come in a week.</summary>
@@ -35,7 +35,7 @@ public interface IWeeklySupplyDropService
 
     bool IsWeeklyLimitReached { get; }
 
-    /// <summary>Whether anything of the next one would find room. Else it is better kept for later.</summary>
+    /// <summary>Whether there is room for any of it.</summary>
     bool HasRoom { get; }
 
     TimeSpan TimeUntilReset { get; }
@@ -107,7 +107,7 @@ public sealed partial class WeeklySupplyDropService : IWeeklySupplyDropService
         if (_save is null || IsWeeklyLimitReached)
             return;
 
-        // Each is a reward of its own: the next one may come before the world is saved with this one.
+        // Each is a reward of its own: the next one may be taken before the world is saved with this one.
         var (tier, week) = (CurrentTier++, _save.WeeklySupplyDropWeekStartTime);
         var paying = _payments.Pay(
             $"supplies {tier}",

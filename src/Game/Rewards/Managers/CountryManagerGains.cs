@@ -33,13 +33,13 @@ public enum CountryManagerGainKind
     FollowersPerSecond,
 }
 
-/// <summary>Knows what managers are worth in a country as it is now, whether they work there or not.</summary>
+/// <summary>Works out what managers bring in a country as it is now, whether they work there or not.</summary>
 public interface ICountryManagerGains
 {
     /// <param name="level">All levels up to this one count.</param>
     CountryManagerGain GetGain(CountryManagerConfig manager, int level, string countryKey);
 
-    /// <summary>The same for a bonus that comes from elsewhere, say from a building.</summary>
+    /// <summary>The same for another source of the bonus, such as a building.</summary>
     CountryManagerGain GetGain(IReadOnlySet<string> tags, double share, string countryKey);
 }
 
@@ -67,7 +67,7 @@ public sealed partial class CountryManagerGains : ICountryManagerGains
     public CountryManagerGain GetGain(IReadOnlySet<string> tags, double share, string countryKey) =>
         GetGain(tags, share, countryKey, isHere: false);
 
-    /// <param name="isHere">Whether it is part of what the country has now.</param>
+    /// <param name="isHere">Whether the country has this bonus now.</param>
     private CountryManagerGain GetGain(IReadOnlySet<string> tags, double share, string countryKey, bool isHere)
     {
         if (_countries.GetCountryData(countryKey) is not { } country)
@@ -100,13 +100,13 @@ public sealed partial class CountryManagerGains : ICountryManagerGains
         };
     }
 
-    /// <summary>What an average fleet brings home. Without any offer it is 0.</summary>
+    /// <summary>The pay of an average fleet. 0 without any offer.</summary>
     private double UsualPay =>
         _trade.GetAllMissions() is { Count: > 0 } missions
             ? missions.Average(mission => mission.IncomeReward + mission.AdditionalReward)
             : 0;
 
-    /// <summary>What exists now has grown by bonuses already, and a new one doesn't raise those.</summary>
+    /// <summary>The present value includes other bonuses, which a new one doesn't multiply.</summary>
     private double ShareOfNow(double share, IReadOnlySet<string> tags, string countryKey) =>
         share / Math.Max(
             1 + _store.GetModificators(Me.Key, tags, countryKey)

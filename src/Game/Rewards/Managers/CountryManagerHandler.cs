@@ -6,7 +6,7 @@ using Game.World.Records;
 
 namespace Game.Rewards.Managers;
 
-/// <summary>Brings to bear what managers do for their countries: all levels that they have learned, together.</summary>
+/// <summary>Applies the bonuses of managers to their countries: those of all learned levels together.</summary>
 public interface ICountryManagerHandler
 {
     Task Initialize();

@@ -60,7 +60,7 @@ public interface ICountryManagersController
     /// <returns>The new managers, the guaranteed one first.</returns>
     IReadOnlyList<CountryManagerConfig> AddRandomManagersFromChest(ManagerChestConfig chest, bool isAddGuaranteed);
 
-    /// <param name="pay">Comes before the level is saved, so that one save holds both.</param>
+    /// <param name="pay">Called before the level is saved, so that one save holds both.</param>
     void UpgradeManager(string managerKey, Action? pay = null);
 }
 

@@ -47,7 +47,7 @@ public sealed class CountryManagerConfig
         (level.Effects.FirstOrDefault() as ModificatorsEffectData)?.Modificators.FirstOrDefault();
 }
 
-/// <summary>What a manager makes better, and by how much: 0.12 is 12 %.</summary>
+/// <summary>The numbers that a manager improves, and by how much: 0.12 is 12 %.</summary>
 public sealed record CountryManagerBonus(IReadOnlySet<string> Tags, double Share);
 
 /// <summary>How rare a country manager is.</summary>

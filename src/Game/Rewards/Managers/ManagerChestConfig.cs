@@ -2,7 +2,7 @@ using Foundation.Randoms;
 
 namespace Game.Rewards.Managers;
 
-/// <summary>How many country managers lie in a chest, and how rare they are.</summary>
+/// <summary>The number of managers in a chest, and the odds of their rarities.</summary>
 public sealed record ManagerChestConfig
 {
     public ManagerChestConfig(
@@ -64,7 +64,7 @@ public sealed record ManagerRarityProbability(
             : Rarity.Special;
     }
 
-    /// <summary>A rarity between the two, both included; where the odds hardly allow one, any of them.</summary>
+    /// <summary>A rarity between the two, both included; with very low odds, any of them.</summary>
     public Rarity GetRandomRarityInRange(IRandomSource random, int min, int max)
     {
         for (var draw = 0; draw < MostDraws; draw++)

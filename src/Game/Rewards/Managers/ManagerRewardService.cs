@@ -24,7 +24,7 @@ public interface IManagerRewardService : IDisposable
 
     TimeSpan GetDailyPurchaseRemainingTime(string offerKey);
 
-    /// <summary>Comes after the managers were added, and saves them with the world.</summary>
+    /// <summary>Call it after the managers were added: it saves them with the world.</summary>
     void MarkDailyPurchaseUsed(string offerKey);
 
     bool IsFreeChestAvailable();
@@ -93,7 +93,7 @@ public sealed partial class ManagerRewardService : IManagerRewardService
             tell(left);
     }
 
-    /// <summary>The managers are in the world, the day is not: if the game ends in the middle, the player hasn't lost them.</summary>
+    /// <summary>The managers are saved before the used-up day: a crash in between must not cost them.</summary>
     private async Task Take(DailyClaim? claim)
     {
         if (claim == null)

@@ -1,8 +1,7 @@
 namespace Game.Rewards.Offers;
 
 /// <summary>
-/// The one source of all that other games sell: plans, packs, and more of what the shop gives. <see cref="Configuration.Keys.OfferKeys"/>
-/// names it.
+/// The source of everything that other games sell: plans, packs, and larger gifts. <see cref="Configuration.Keys.OfferKeys"/> names it.
 /// </summary>
 public interface IEntitlements
 {
@@ -15,7 +14,7 @@ public interface IEntitlements
     /// <summary>The plans and packs that the player has.</summary>
     IReadOnlyCollection<string> Held { get; }
 
-    /// <summary>Whether there is a way to get it. What can't be had isn't shown.</summary>
+    /// <summary>Whether it can be had at all. Else it isn't shown.</summary>
     bool CanHave(string key);
 
     /// <summary>Asks for it. <see cref="OnGranted"/> tells if it is given.</summary>
@@ -23,7 +22,7 @@ public interface IEntitlements
 }
 
 /// <inheritdoc cref="IEntitlements"/>
-/// <remarks>This game sells nothing, so there is nothing to be had.</remarks>
+/// <remarks>This game sells nothing, so nothing is ever granted.</remarks>
 public sealed class NoEntitlements : IEntitlements
 {
     public event Action<string>? OnGranted { add { } remove { } }

@@ -5,7 +5,7 @@ using Game.Saving;
 
 namespace Game.Rewards.Offers;
 
-/// <summary>An offer that is there for four hours of each day on which the player comes.</summary>
+/// <summary>An offer for four hours of each day on which the player comes.</summary>
 public interface ILimitedOfferService
 {
     Task Init();

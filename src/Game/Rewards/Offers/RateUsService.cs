@@ -16,7 +16,7 @@ public interface IRateUsService
 
     bool CanShowClientPopup { get; }
 
-    /// <summary>Asks for leave to put the question. With a yes, the days until the next time begin.</summary>
+    /// <summary>Whether the question may be shown now. Showing it starts the waiting time until the next one.</summary>
     bool TryShowClientPopup();
 
     /// <summary>Leads the player to where he can rate the game.</summary>

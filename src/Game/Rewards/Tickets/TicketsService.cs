@@ -36,7 +36,7 @@ public interface ITicketsService
     /// <summary>Gives the free tickets of the day. The next ones come a day later.</summary>
     void AddFreeTickets(int count);
 
-    /// <summary>Lets the player have the free ones of the next day now.</summary>
+    /// <summary>Allows the next free tickets at once.</summary>
     void MakeFreeTicketAvailable();
 }
 

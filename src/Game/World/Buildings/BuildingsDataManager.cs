@@ -31,7 +31,7 @@ public interface IBuildingsDataManager : IRemoteDataManager
     /// <summary>The buildings that have all these tags.</summary>
     List<IBuildingInfo> GetAllBuildings(IReadOnlyCollection<string> tags);
 
-    /// <summary>A building as it stands in a country, or none when the catalogue has lost its kind.</summary>
+    /// <summary>A building of a country, or null when its kind no longer exists.</summary>
     GameBuildingData? GetGameBuildingData(PlayerBuildingData building);
 
     IBuildingUpgradeLevelData? GetBuildingUpgradeLevelInfo(string buildingKey, int targetLevel);

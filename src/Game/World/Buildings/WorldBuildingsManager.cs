@@ -7,7 +7,7 @@ using Game.World.Records;
 
 namespace Game.World.Buildings;
 
-/// <summary>Upgrades and destroys the buildings of countries, and keeps what they do active for the owner.</summary>
+/// <summary>Upgrades and destroys the buildings of countries, and applies their effects for the owner.</summary>
 public interface IWorldBuildingsManager
 {
     event Action<PlayerCountryData, PlayerBuildingData>? OnUpgradedBuildingInCountry;
@@ -22,7 +22,7 @@ public interface IWorldBuildingsManager
 
     event Action<PlayerData, PlayerCountryData, PlayerBuildingData>? OnUpdatedBuildingInPlayerCountry;
 
-    /// <summary>Makes everything active that the buildings of a world do. Has to be called once for every world that is played.</summary>
+    /// <summary>Applies the effects of all buildings. Call it once for every world.</summary>
     void Init();
 
     void UpgradeBuildingInCountry(string countryKey, string buildingKey);

@@ -49,7 +49,7 @@ public sealed class CountriesAssets
     public List<string> StarredCountries { get; set; } = [];
 }
 
-/// <summary>The pictures of a country, and what it has that others don't.</summary>
+/// <summary>The pictures of a country, and its own industries.</summary>
 public sealed class CountryDataAsset
 {
     public string Key { get; set; } = "";

@@ -6,7 +6,7 @@ using Newtonsoft.Json;
 
 namespace Game.World.Countries;
 
-/// <summary>What is known about a country before anything is played.</summary>
+/// <summary>What is known about a country before a game begins.</summary>
 public interface ICountryInfo
 {
     string Key { get; }
@@ -40,7 +40,7 @@ public interface ICountryInfo
     Picture? SubmarinesBaseFullImage { get; }
 }
 
-/// <summary>A country of the catalogue with what it starts with and what it shows in its own way.</summary>
+/// <summary>A country of the catalogue, with its start values and its own texts and pictures.</summary>
 public interface ICountrySettingsData : ICountryInfo
 {
     CountryArmyDataPreset? DefaultArmyPreset { get; }

@@ -26,9 +26,7 @@ public interface IGameArmyUpdateHandler : IGameCountryUpdateHandler
 
     event Action? OnMilitaryUpgraded;
 
-    /// <summary>
-    /// Skills, policies or a drill have made the armies of this country stronger or weaker, or their room larger or smaller.
-    /// </summary>
+    /// <summary>The power or the room of this country's armies has changed, by skills, policies or training.</summary>
     event Action<PlayerCountryData>? OnArmiesModified;
 
     /// <summary>An army has room for more or fewer units than before.</summary>
@@ -102,7 +100,7 @@ public sealed partial class GameArmyUpdateHandler : BaseDisposableEventSubscribe
     private void TellChangedUnit(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit) =>
         TellArmy(country, army);
 
-    /// <summary>What one country has learned, all others of its ruler know, too.</summary>
+    /// <summary>Upgrades of a unit count in all countries of its owner.</summary>
     private void TellBetterUnit(PlayerData player, PlayerCountryData country, PlayerArmyData army, PlayerArmyUnitData unit)
     {
         foreach (var owned in _countries.GetAllPlayerCountriesData(player.Key))

@@ -11,7 +11,7 @@ namespace Game.World.Countries;
 /// <summary>Builds what is read of a country, from the catalogue, its saved record and the services that know its parts.</summary>
 public sealed partial class GameCountriesBuilder
 {
-    /// <summary>One for all: countries are asked for thousands of times a second.</summary>
+    /// <summary>Kept, since countries are read thousands of times a second.</summary>
     private readonly Action<GameCountryData, PlayerCountryData> _renew;
 
     [Service] private ICountriesDataManager _countriesData;
@@ -40,7 +40,7 @@ public sealed partial class GameCountriesBuilder
             BaseOwnerKey = country.BaseOwnerPlayerKey,
         };
 
-    /// <summary>Armies may ask for their country meanwhile, so it has to be known before.</summary>
+    /// <summary>Registered first, since armies may ask for their country meanwhile.</summary>
     public void Fill(GameCountryData view, PlayerCountryData country)
     {
         AddStocks(view, country);

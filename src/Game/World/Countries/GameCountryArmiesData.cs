@@ -30,7 +30,7 @@ public sealed class GameCountryArmiesData
     public GameCountryArmyData? GetTotalCountryArmyWithReinforcements(string armyKey) =>
         GetArmy(armyKey) is { } army ? new GameCountryArmyData(army) : null;
 
-    /// <summary>Every army as it would go into a battle, still without help from other countries.</summary>
+    /// <summary>Every army as it would fight now, without help from other countries.</summary>
     public List<GameCountryArmyData> GetAllCountryArmies() => BaseArmies.ConvertAll(army => new GameCountryArmyData(army));
 
     public List<IGameAbstractArmyData> GetAllAbstractArmies() => [.. BaseArmies.OfType<IGameAbstractArmyData>()];

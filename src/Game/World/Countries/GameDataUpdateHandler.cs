@@ -7,7 +7,7 @@ using Game.World.Records;
 
 namespace Game.World.Countries;
 
-/// <summary>Tells of changes in a part of all countries, for as long as a session lasts.</summary>
+/// <summary>Raises events for changes in one part of all countries during a session.</summary>
 public interface IGameCountryUpdateHandler : IDisposable
 {
     void Init();

@@ -245,7 +245,7 @@ public sealed partial class WorldCountriesManager : BaseDisposableEventSubscribe
         OnUpdatedCountry.Tell(country);
     });
 
-    /// <summary>Once all is done that is going on now; never, if the player leaves the world before.</summary>
+    /// <summary>Runs after everything that happens now; never, if the player leaves the world before.</summary>
     private void Later(Action tell) => _dispatcher.Enqueue(() =>
     {
         if (!IsDisposed)

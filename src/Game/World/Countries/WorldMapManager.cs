@@ -7,7 +7,7 @@ using Geography;
 
 namespace Game.World.Countries;
 
-/// <summary>Answers which countries an attack or a unit on the map can reach.</summary>
+/// <summary>Finds the countries that an attack or a unit on the map can reach.</summary>
 public interface IWorldMapManager
 {
     WorldMap WorldMap { get; }
@@ -16,7 +16,7 @@ public interface IWorldMapManager
     /// <param name="ignoreCountriesKeys">Countries that are passed over, by their keys.</param>
     List<MapCountry> GetAllCountriesInRadius(Vector2 center, float radius, IReadOnlyCollection<string>? ignoreCountriesKeys = null);
 
-    /// <summary>For each country within reach its first region that is.</summary>
+    /// <summary>For each country within reach, the first region that is.</summary>
     Dictionary<MapCountry, MapRegion> GetAllCountriesCitiesInRadius(
         Vector2 center, float radius, IReadOnlyCollection<string>? ignoreCountriesKeys = null);
 

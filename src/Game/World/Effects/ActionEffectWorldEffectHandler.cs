@@ -16,10 +16,10 @@ public sealed class ActionTimedEffectData : TimedModificatorsEffectData
     public bool HasDuration { get; set; }
 }
 
-/// <summary>Something that an effect lets happen, and how it is undone.</summary>
+/// <summary>An action that an effect starts, and how it is undone.</summary>
 public sealed record GeneralAction(Action Action, Action UndoAction);
 
-/// <summary>Lets things happen at once, and undoes them when the year of their end date begins.</summary>
+/// <summary>Starts actions at once, and undoes them when the year of their end date begins.</summary>
 public sealed class ActionEffectWorldEffectHandler : BaseWorldEffectHandler
 {
     /// <summary>Seconds from one explored country to the next, so that the map is redrawn step by step.</summary>

@@ -32,7 +32,7 @@ public abstract class BaseConditionInfo : IConditionInfo
     public string Description { get; set; } = "";
 }
 
-/// <summary>Asks for a level of a building. Nothing in the game grants it yet.</summary>
+/// <summary>Needs a level of a building. No content uses it yet.</summary>
 public interface ITargetBuildingConditionInfo : IConditionInfo
 {
     string TargetBuildingKey { get; }

@@ -10,7 +10,7 @@ public interface IEffectData
     string Description { get; set; }
 }
 
-/// <summary>An effect that only has to be there, such as the one that opens the bank.</summary>
+/// <summary>An effect that only has to exist, such as the one that opens the bank.</summary>
 public class EffectData : IEffectData
 {
     public string Key { get; set; } = "";

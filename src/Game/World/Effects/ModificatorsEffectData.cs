@@ -5,12 +5,14 @@ namespace Game.World.Effects;
 /// <summary>An effect that gives its owner modifiers.</summary>
 public interface IModificatorsEffectData : IEffectData
 {
-    /// <summary>The modifiers count for the country that brings them only.</summary>
+    /// <summary>The modifiers count only for the country that brings them.</summary>
     bool IsLocal { get; }
 
     IReadOnlyList<TagsFloatModificator> Modificators { get; }
 
-    /// <summary>Whether the modifiers join others of their kind. Their values add up in any case, and each goes with its effect.</summary>
+    /// <summary>
+    /// Whether the modifiers are merged with others of their kind. Their values add up in any case, and each is removed with its effect.
+    /// </summary>
     bool MergeSameModificators { get; set; }
 }
 
@@ -30,9 +32,7 @@ public class ModificatorsEffectData : EffectData, IModificatorsEffectData
         return copy;
     }
 
-    /// <summary>
-    /// Many countries share the effects of a catalogue, so one that counts for its country only becomes a copy that says so.
-    /// </summary>
+    /// <summary>Effects of the catalogue are shared, so one that counts for a single country is copied for it.</summary>
     public override EffectData For(string countryKey)
     {
         if (!IsLocal)

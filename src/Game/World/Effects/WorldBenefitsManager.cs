@@ -3,7 +3,7 @@ using Game.Influence;
 
 namespace Game.World.Effects;
 
-/// <summary>Gives players what their influence brings them, and takes it back when it is gone.</summary>
+/// <summary>Gives players the benefits of their influence, and removes them when it is gone.</summary>
 public interface IWorldBenefitsManager
 {
     /// <summary>Replaces everything that the owner has from this source.</summary>

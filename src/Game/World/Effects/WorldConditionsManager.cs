@@ -13,7 +13,7 @@ public interface IWorldConditionsManager
     ConditionResultData GetConditionResult(IGameConditionData condition);
 
     /// <summary>
-    /// Whether a country fulfils all of them. It doesn't tell which, and so it makes no garbage: each price of a unit asks.
+    /// Whether a country fulfils all of them, without naming the missing ones: called for each price, so it makes no garbage.
     /// </summary>
     bool AreFulfilled(IConditionsContainerInfo conditions, string countryKey);
 

@@ -4,9 +4,7 @@ using Foundation.Services;
 
 namespace Game.World.Effects;
 
-/// <summary>
-/// Keeps all modifiers of the world by their owners. A modifier answers when its tags are exactly those that are asked for.
-/// </summary>
+/// <summary>Keeps all modifiers of the world by their owners. A modifier counts when its tags are exactly the requested ones.</summary>
 public interface IWorldModificatorsManager
 {
     event Action<string, ITagsFloatModificator>? OnAddedModificator;
@@ -34,14 +32,14 @@ public interface IWorldModificatorsManager
 
     List<ITagsFloatModificator> GetModificators(string ownerKey, IEnumerable<string> tags);
 
-    /// <summary>Those with exactly these tags, and those that have all of the further ones too.</summary>
+    /// <summary>Those with exactly these tags, and those with the further ones as well.</summary>
     List<ITagsFloatModificator> GetModificators(string ownerKey, IEnumerable<string> tags, params string[] subTags);
 
     /// <summary>
-    /// What the owner's modifiers make of a value. It makes no garbage: a sheet over ninety countries asks thousands of times.
+    /// Applies the owner's modifiers to a value, without garbage: a table of ninety countries calls it thousands of times.
     /// </summary>
-    /// <param name="subTag">Those that have it beside the tags are heard, too.</param>
-    /// <param name="alsoTags">Those with exactly these tags are heard as well, and twice if they have been heard already.</param>
+    /// <param name="subTag">Modifiers with this further tag count, too.</param>
+    /// <param name="alsoTags">Modifiers with exactly these tags count as well, and twice if they are among the first.</param>
     float Modify(string ownerKey, float value, IReadOnlyList<string> tags, string? subTag = null, IReadOnlyList<string>? alsoTags = null);
 }
 

@@ -69,7 +69,7 @@ public abstract partial class BaseColorsDataManager : BaseRemoteDataManager<Game
         return _byHex.ContainsKey(hex);
     }
 
-    /// <summary>Gives a colour that isn't listed a place in the game. A text that is no colour gets none.</summary>
+    /// <summary>Adds an unknown colour. Does nothing for a text that is no colour.</summary>
     public void AddColor(string hex)
     {
         if (!_byHex.ContainsKey(hex) && TryConvertHexToColor(hex, out var colour))

@@ -133,8 +133,10 @@ public sealed partial class WorldColorsManager : IWorldColorsManager, ICustomDat
             (stack.Colors[next], stack.Colors[best]) = (stack.Colors[best], stack.Colors[next]);
     }
 
-    /// <returns>That of the nearest one. None when it isn't farther away than wanted: most are not, and a new world asks ten thousand
-    /// times.</returns>
+    /// <returns>
+    /// The distance to the nearest colour. Null when it is below the wanted one, which is found quickly: a new world asks ten thousand
+    /// times.
+    /// </returns>
     private static double? DistanceTo(List<(Colour Colour, double Distance)> around, Colour colour, double atLeast)
     {
         var nearest = double.MaxValue;

@@ -27,7 +27,7 @@ public sealed partial class WorldLeadersManager : IWorldLeadersManager
             if (player.Leader == null || _leaders.GetLeaderInfo(player.Leader.Key) is not { } leader)
                 continue;
 
-            // Copies: a modifier may grow later, and then it must not grow for everyone who has the same card.
+            // Copies: a modifier may grow later, and then must not grow for all players with the same card.
             var cards = _leaders.GetBonusesOf(player.Leader)
                 .SelectMany(card => card.Modificators)
                 .Select(modifier => new TagsFloatModificator(modifier));

@@ -13,7 +13,7 @@ public interface IWorldPlayersManager
 
     PlayerData? GetPlayerData(string? playerKey);
 
-    /// <summary>The player at this computer. There is none only while there is no world.</summary>
+    /// <summary>The player at this computer. Null only without a world.</summary>
     PlayerData GetMyPlayerData();
 
     /// <summary>The main player first. The list is the caller's own.</summary>

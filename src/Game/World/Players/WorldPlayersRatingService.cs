@@ -36,7 +36,7 @@ public sealed partial class WorldPlayersRatingService : IWorldPlayersRatingServi
     private List<PlayerData> _players = [];
     private Dictionary<PlayerData, float> _playersPower = [];
 
-    /// <summary>The rating in the making. The two take turns, since it never ends.</summary>
+    /// <summary>The next rating. The two lists take turns, since it never ends.</summary>
     private Dictionary<PlayerData, float> _nextPower = [];
 
     private CancellationTokenSource? _running;

@@ -3,7 +3,7 @@ namespace Game.World.Records;
 /// <summary>All armies of a country.</summary>
 public sealed class PlayerArmiesData : ISavedRecord<PlayerArmiesData>
 {
-    // Armies, hospitals and upgrades ask for the same few again and again. Also holds what isn't there.
+    // Armies, hospitals and upgrades ask for the same few again and again. Also holds missing ones, as null.
     private readonly Dictionary<string, PlayerArmyData?> _armiesByKey = [];
 
     public PlayerArmiesData() { }

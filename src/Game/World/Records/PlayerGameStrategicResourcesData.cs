@@ -40,7 +40,7 @@ public sealed class PlayerGameStrategicResourcesData : ISavedRecord<PlayerGameSt
         BoostProductionUpgradeData = BoostProductionUpgradeData == null ? null : new GameUpgradeData(BoostProductionUpgradeData),
     };
 
-    // A dozen entries are found faster by looking through them than through an index, which could also be out of date.
+    // A dozen entries are found faster by a search than through an index, which could also be out of date.
     private static PlayerGameStrategicResourceData? Find(List<PlayerGameStrategicResourceData> resources, string key)
     {
         foreach (var resource in resources)

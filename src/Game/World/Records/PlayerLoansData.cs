@@ -9,7 +9,7 @@ public sealed class PlayerLoansData : IUpgradedRecord, ISavedRecord<PlayerLoansD
     public PlayerUpgradeData? LoanLimitUpgrade { get; set; }
     public PlayerUpgradeData? InterestRateParcentUpgrade { get; set; }
 
-    /// <summary>What all loans together take from the player each second.</summary>
+    /// <summary>The repayment of all loans in each second.</summary>
     public float GetCurrentLoansReturnIncomeValue()
     {
         var sum = 0f;

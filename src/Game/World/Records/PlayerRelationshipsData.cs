@@ -11,7 +11,7 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
     private Dictionary<string, RelationsData>? _relationsCache;
     private HashSet<string>? _rewardCache;
 
-    /// <summary>The same list by the name under which the first versions look for it.</summary>
+    /// <summary>The same list under its name in the first versions.</summary>
     [JsonProperty("relationsDatas")]
     public List<RelationsData> FirstRelationsDatas { get => RelationsDatas; set => RelationsDatas = value; }
 
@@ -28,7 +28,7 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
 
     public bool IsRecievedMessageFromPlayer { get; set; }
 
-    /// <summary>Only players of whom this one thinks anything. Change it through the operations below.</summary>
+    /// <summary>Only players with a relation to this one. Change it through the operations below.</summary>
     public List<RelationsData> RelationsDatas
     {
         get;
@@ -68,7 +68,7 @@ public sealed class PlayerRelationshipsData : ISavedRecord<PlayerRelationshipsDa
             OneTimeRewardsReceived.Add(rewardKey);
     }
 
-    /// <summary>Prepares the first answers, which would otherwise take longer than the rest.</summary>
+    /// <summary>Builds the indexes ahead of the first call.</summary>
     public void BuildRuntimeCaches()
     {
         Relations();

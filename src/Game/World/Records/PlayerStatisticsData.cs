@@ -2,7 +2,7 @@ using Game.Influence;
 
 namespace Game.World.Records;
 
-/// <summary>Everything that is counted about the player. What an old save doesn't count yet begins at zero.</summary>
+/// <summary>All counts about the player. Those that are missing in an old save begin at 0.</summary>
 public sealed class PlayerStatisticsData : ISavedRecord<PlayerStatisticsData>
 {
     public PlayerTradingStatisticsData TradingStatisticsData { get => field ??= new(); set; }

@@ -44,24 +44,24 @@ public sealed class WorldData : ISnapshot
     /// <summary>The real time until which the player was paid for being away.</summary>
     public DateTime OfflineRewardPaidUntil { get; set; }
 
-    /// <summary>The last reward of each kind of which this world holds its part.</summary>
+    /// <summary>The last reward of each kind whose part for the world was paid here.</summary>
     public Dictionary<string, string> PaidRewards { get; set; } = [];
 
-    /// <summary>The lesson that the player is in the middle of. None before it and after it.</summary>
+    /// <summary>The running lesson; null before and after it.</summary>
     public LessonData? Lesson { get; set; }
 
     /// <summary>Seconds until the next nuclear strike.</summary>
     public int NuclearBombTimer { get; set; }
 
     /// <summary>
-    /// Real seconds of play until the next UFO. A save that is loaded again and again would bring endless money without it.
+    /// Real seconds of play until the next UFO. Saved, since loading a game again and again would else bring endless money.
     /// </summary>
     public double SecondsUntilUfo { get; set; }
 
     public WorldEventsData? WorldEvents { get; set; }
 
     /// <summary>
-    /// The second of <see cref="TotalTime"/> at which the peace of the beginning ends, if lessons have made it last longer than usual.
+    /// The second of <see cref="TotalTime"/> until which the player isn't attacked, if lessons have extended the usual truce.
     /// </summary>
     public float StartTruceEnd { get; set; }
 
@@ -141,7 +141,7 @@ public sealed class WorldData : ISnapshot
     public void UpdateCountryManagersData(IEnumerable<CountryManagerWorldSaveData> managers) =>
         CountryManagersWorldSaveData = new CountryManagersWorldSaveData { Managers = [.. managers] };
 
-    /// <summary>The whole world as it is now, without the indexes that make it fit to be played.</summary>
+    /// <summary>A copy of the whole world as it is now, without the indexes for playing.</summary>
     public object TakeSnapshot()
     {
         var copy = (WorldData)MemberwiseClone();
@@ -180,7 +180,7 @@ public sealed class PlannedAttackData : ISavedRecord<PlannedAttackData>
     public PlannedAttackData Copy() => (PlannedAttackData)MemberwiseClone();
 }
 
-/// <summary>How far the player has come in a lesson, so that he goes on there when he comes back.</summary>
+/// <summary>The player's progress in a lesson, so that it can be continued.</summary>
 public sealed class LessonData : ISavedRecord<LessonData>
 {
     public TutorialType Type { get; set; }
@@ -202,7 +202,7 @@ public sealed class GameWorldDifficultyData : ISavedRecord<GameWorldDifficultyDa
     public GameWorldDifficultyData Copy() => (GameWorldDifficultyData)MemberwiseClone();
 }
 
-/// <summary>The colours that computer players get, one after the other.</summary>
+/// <summary>The colours for computer players, in the order in which they are given.</summary>
 public sealed class WorldPlayersColorsData : ISavedRecord<WorldPlayersColorsData>
 {
     public List<PlayerColorData> Colors { get; set; } = [];

@@ -6,7 +6,7 @@ using Game.World.Records;
 
 namespace Game.World.Statistics;
 
-/// <summary>Hears of military actions that raise no event of their own.</summary>
+/// <summary>Counts military actions that raise no event of their own.</summary>
 public interface IWorldMilitaryStatisticHandler
 {
     void HandleMilitaryPurchase(float price);
